@@ -27,9 +27,14 @@ public sealed class PackedFolder
     public PackedFolder(string root)
     {
         this.root = root;
-        string list = Path.Combine(root, ListName);
+        Directory.CreateDirectory(root);
+        string list = PathOf(ListName);
         if (File.Exists(list))
             known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
+        if (File.Exists(PathOf(JournalName)))
+            foreach (string line in File.ReadLines(PathOf(JournalName)))
+                if (line.Split('\t') is [var name, var stamp])
+                    known[name] = stamp;
     }
 
     /// <summary>The files that belong here now.</summary>
@@ -65,9 +70,11 @@ public sealed class PackedFolder
             return;
         }
         ShowProgress($"Packing {name}");
+        Note(name, "");
         string[] files = await make(path);
         prints.TryRemove(path, out _);
         now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
+        Note(name, now[name]);
         Interlocked.Increment(ref made);
 
         string With(string[] found) =>
@@ -80,14 +87,15 @@ public sealed class PackedFolder
     public void Close()
     {
         ShowProgress("");
-        string path = Path.Combine(root, ListName);
+        string path = PathOf(ListName);
         // Another program may be copying the folder.
-        if (made > 0 || now.Count != known.Count)
+        if (File.Exists(PathOf(JournalName)) || now.Count != known.Count)
         {
             foreach (string gone in known.Keys.Except(now.Keys))
                 File.Delete(Path.Combine(root, gone));
             var list = new SortedDictionary<string, string>(now, StringComparer.Ordinal);
             Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(list));
+            File.Delete(PathOf(JournalName));
         }
         // A source that has changed in the meantime is newer.
         File.SetLastWriteTimeUtc(path, begin);
@@ -122,6 +130,15 @@ public sealed class PackedFolder
     }
 
     const string ListName = "made.json";
+
+    // What has been made since the list was written. If packing is interrupted, the next time goes on from there.
+    const string JournalName = "made.new";
+
+    void Note(string name, string stamp)
+    {
+        lock (known)
+            File.AppendAllText(PathOf(JournalName), $"{name}\t{stamp}\n");
+    }
 
     /// <summary>Writes all progress into one line, if the output is a terminal.</summary>
     internal static void ShowProgress(string text)

@@ -60,16 +60,17 @@ static partial class Samples
         {
             it.m_FriendRewardCallBack = it.Hide;
             it.Show(
-                RecommendType.Scout,
-                SideType.LightSide,
-                1,
-                new()
-                {
-                    Name = "Odile",
-                    Level = 27,
-                    FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
-                },
-                "",
+                new(
+                    RecommendType.Scout,
+                    SideType.LightSide,
+                    1,
+                    new()
+                    {
+                        Name = "Odile",
+                        Level = 27,
+                        FlagShip = NetworkManager.ins.userData.ShipList.Values.ElementAt(3),
+                    }
+                ),
                 static _ => { }
             );
         }),

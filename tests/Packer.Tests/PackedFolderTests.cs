@@ -32,6 +32,21 @@ public sealed class PackedFolderTests : IDisposable
     }
 
     [Fact]
+    public void After_an_interruption_the_next_pack_knows_what_has_been_made()
+    {
+        Write("scene", "1");
+        Pack();
+        Write("scene", "2");
+        Make();
+        Assert.Equal(0, Pack());
+
+        Write("scene", "3");
+        Make();
+        Write("scene", "2");
+        Assert.Equal(1, Pack());
+    }
+
+    [Fact]
     public void The_folder_is_older_once_a_source_has_changed_come_or_gone()
     {
         string sources = Directory.CreateDirectory(Source("sources/deep")).Parent!.FullName;
@@ -80,6 +95,13 @@ public sealed class PackedFolderTests : IDisposable
 
     int Pack(params string[] found)
     {
+        var folder = Make(found);
+        folder.Close();
+        return folder.Made;
+    }
+
+    PackedFolder Make(params string[] found)
+    {
         var folder = new PackedFolder(Path.Combine(root, "out"));
         folder
             .MakeAside(
@@ -92,8 +114,7 @@ public sealed class PackedFolderTests : IDisposable
                 }
             )
             .Wait();
-        folder.Close();
-        return folder.Made;
+        return folder;
     }
 
     string Source(string name) => Path.Combine(root, name);

@@ -148,7 +148,7 @@ public sealed class GuideTests : SceneTest
         var fitted = new C2S_EquipBoostCard
         {
             RecordID = Hub.userData.ShipList.Keys.First(),
-            ItemID = UILobbyShipsBoostCard.LentCard,
+            ItemID = IPractice.FirstCard,
             Equip = true,
         };
         (int Guide, object Request)[] steps =
@@ -432,7 +432,7 @@ public sealed class GuideTests : SceneTest
         Guides.StartTutorial(TUTORIAL_DATA_LIST.TutorialStartPage.Lobby);
         LogIn();
         OpenLobby();
-        Assert.DoesNotContain(UILobbyShipsBoostCard.LentCard, Hub.userData.BoostCardList.Keys);
+        Assert.DoesNotContain(IPractice.FirstCard, Hub.userData.BoostCardList.Keys);
         Assert.Equal((true, First), (Screen.m_Obj.IsShown, Guides.m_TutoID));
     }
 

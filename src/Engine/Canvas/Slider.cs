@@ -56,12 +56,17 @@ public sealed class Slider : Component, IPressed, IDragged
     public void SetRange(float min, float max, float value)
     {
         (this.min, this.max) = (min, max);
-        value = Math.Clamp(whole ? MathF.Round(value) : value, min, Math.Max(min, max));
-        bool changed = value != this.value;
-        this.value = value;
+        float before = this.value;
+        SetQuietly(value);
+        if (this.value != before)
+            Change.Emit(this.value);
+    }
+
+    /// <summary>Sets the value without a report.</summary>
+    public void SetQuietly(float value)
+    {
+        this.value = Math.Clamp(whole ? MathF.Round(value) : value, min, Math.Max(min, max));
         Show();
-        if (changed)
-            Change.Emit(value);
     }
 
     protected internal override void OnCreated() => Show();
@@ -97,8 +102,12 @@ public sealed class Slider : Component, IPressed, IDragged
         Share = Math.Clamp((local.X - area.X) / Math.Max(1, area.Width), 0, 1);
     }
 
-    /// <summary>Changes nothing: the press may still become a drag that scrolls the list around the slider.</summary>
-    void IPressed.Pressed(Press press) { }
+    void IPressed.Pressed(Press press)
+    {
+        // In a list the press may still become a drag that scrolls it.
+        if (GetAbove<ScrollView>() is null)
+            Follow(press);
+    }
 
     void IPressed.Released(Press press) { }
 

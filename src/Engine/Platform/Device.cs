@@ -70,7 +70,7 @@ public static unsafe class Device
         }
     }
 
-    static bool IsWebAddress(string address) =>
+    public static bool IsWebAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 

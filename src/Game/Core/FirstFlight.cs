@@ -13,10 +13,11 @@ public static class FirstFlight
     }
 
     /// <summary>Whether the opening has been shown. A second try begins with the first wave.</summary>
-    public static bool HasBegun => Preferences.GetInt(Key) > 0;
+    public static bool HasBegun => Preferences.GetInt(Key) == Begun;
 
-    public static void Begin() => Preferences.Set(Key, 1);
+    public static void Begin() => Preferences.Set(Key, Begun);
 
     const string Key = "FIRST_TUTORIAL_KEY";
+    const int Begun = 1;
     const int Flown = -1;
 }

@@ -33,42 +33,27 @@ public sealed record GoodsPrice
     public long TotalBefore(int count = 1) => (long)Before * count;
 
     /// <summary>"2 left this week"; empty without a limit.</summary>
-    public string LeftText =>
-        Left is not { } left
-            ? ""
-            : Utility.Fill(
-                Text.Strings(
-                    ResetType switch
-                    {
-                        ShopResetType.Daily when isGift => "SM_PackageGetCountD",
-                        ShopResetType.Daily => "SM_PackagePurchaseCountD",
-                        ShopResetType.Weekly => "SM_PackagePurchaseCountW",
-                        ShopResetType.Monthly => "SM_PackagePurchaseCountM",
-                        _ => "SM_PackagePurchaseCount",
-                    }
-                ),
-                Math.Max(left, 0)
-            );
+    public string LeftText => Left is { } left ? Utility.Fill(Text.Strings(KeyOfLeft), Math.Max(left, 0)) : "";
 
     public static GoodsPrice Of(SHOP_DATA goods, P_UserData? account = null)
     {
         int left = Utility.GetLeftPurchasesCount(goods, out int bought, account);
-        var (coinType, before, limit) = (goods.Sell_CoinType, goods.Sell_Cost, goods.PurchaseCount);
+        var coinType = goods.Sell_CoinType;
+        int before = goods.Sell_Cost;
         if (coinType == RewardType.ChargeData)
         {
-            var charge = PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(goods.Sell_Cost);
-            (coinType, before) = (charge?.CoinType ?? RewardType.None, charge?.PriceAfter(bought) ?? 0);
-            if (goods.ResetType != ShopResetType.None)
-                limit = charge?.ChargeLimitCount ?? limit;
+            var charge = Utility.ChargeOf(goods);
+            coinType = charge?.CoinType ?? RewardType.None;
+            before = charge?.PriceAfter(bought) ?? 0;
         }
         return new()
         {
             CoinType = coinType,
             Before = before,
             Cost = AfterSale(before, goods.Sale, IsCrystalPack(goods)),
-            Left = limit > 0 ? left : null,
+            Left = Utility.PurchaseLimitOf(goods) > 0 ? left : null,
             ResetType = goods.ResetType,
-            isGift = PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
+            IsGift = PLAY_DATA.ins.dataShop.IsCrystalFreeData(goods.Id),
         };
     }
 
@@ -94,7 +79,17 @@ public sealed record GoodsPrice
         return (int)(price - discount);
     }
 
-    bool isGift { get; init; }
+    bool IsGift { get; init; }
+
+    string KeyOfLeft =>
+        ResetType switch
+        {
+            ShopResetType.Daily when IsGift => "SM_PackageGetCountD",
+            ShopResetType.Daily => "SM_PackagePurchaseCountD",
+            ShopResetType.Weekly => "SM_PackagePurchaseCountW",
+            ShopResetType.Monthly => "SM_PackagePurchaseCountM",
+            _ => "SM_PackagePurchaseCount",
+        };
 
     static bool IsCrystalPack(SHOP_DATA goods) =>
         goods.TabId == ShopTabType.Crystal && goods.RewardType != RewardType.Subscribe;

@@ -29,7 +29,11 @@ public partial class PLAY_DATA
     public void SetGuildData(S2C_GuildData? data)
     {
         if (data?.GuildData is null || data.GuildData.Name != pGuildData?.GuildData?.Name)
-            (pGuildMember, pGuildRequest, guildQuestList) = (null, [], []);
+        {
+            pGuildMember = null;
+            pGuildRequest = [];
+            guildQuestList = [];
+        }
         pGuildData = data;
     }
 }

@@ -8,12 +8,13 @@ public partial class PLAY_DATA
     public readonly LocalDataSave m_LocalData = new();
 
     /// <summary>Whether the player has looked at a level of a chapter. The first one counts from the start.</summary>
-    public bool IsStageGroupUnLock(STAGE_GROUP_DATA data) => data.LevelType == 1 || Preferences.Has(LevelKey(data));
+    public bool IsStageGroupUnLock(STAGE_GROUP_DATA data) =>
+        data.LevelType == Difficulty.Normal || Preferences.Has(LevelKey(data));
 
     public void SetStageGroupUnLock(STAGE_GROUP_DATA data) => Preferences.Set(LevelKey(data), 1);
 
     public bool IsEventStageLevelUnlock(string eventId, SideType side, int stageLevel) =>
-        stageLevel == 1 || Preferences.Has(LevelKey(eventId, side, stageLevel));
+        stageLevel == Difficulty.Normal || Preferences.Has(LevelKey(eventId, side, stageLevel));
 
     public void SetEventStageLevelUnLock(string eventId, SideType side, int stageLevel) =>
         Preferences.Set(LevelKey(eventId, side, stageLevel), 1);

@@ -2,7 +2,10 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    /// <summary>The options and tuning switches of the game.</summary>
+    /// <summary>
+    /// The options of players, which <see cref="OPTION_DATA_LIST"/> lists, and the numbers and switches with which developers tune
+    /// battles. Some have no effect, such as most of those for the stage editor, which begin with TOOL.
+    /// </summary>
     public enum OP_KEY
     {
         IS_MOVE_Y,

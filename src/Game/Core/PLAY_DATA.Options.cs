@@ -22,6 +22,7 @@ public partial class PLAY_DATA
         dicBasicOption = [];
         dicOption = [];
         SetBasicOption();
+        // Chooses a language, if none has been chosen yet.
         GetStringKey(strLang);
         dicBasicOption[OP_KEY.IS_LANG] = Preferences.GetFloat(LANGUAGE);
         ResetOption();
@@ -45,6 +46,18 @@ public partial class PLAY_DATA
     public float GetOption(OP_KEY key) =>
         dicOption is not null ? dicOption[key] : optionDefaults.GetValueOrDefault(key);
 
+    /// <summary>The value of a switch that is on.</summary>
+    internal const float SwitchedOn = 0.01f;
+
     /// <summary>Converts a switch, choice or count to a whole number.</summary>
     internal static int ToCount(float value) => (int)MathF.Round(value * 100);
+
+    /// <summary>The value of an option for a choice or count.</summary>
+    internal static float FromCount(int count) => count * 0.01f;
+
+    /// <summary>The language for which a value of the option stands; null if there is none.</summary>
+    internal STRING_DATA? LanguageOf(float option) => strLang.dic.GetValueOrDefault(ToCount(option) + 1);
+
+    /// <summary>The value of the option that stands for a language.</summary>
+    internal static float OptionOf(STRING_DATA language) => FromCount(language.id - 1);
 }

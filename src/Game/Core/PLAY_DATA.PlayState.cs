@@ -12,10 +12,13 @@ public partial class PLAY_DATA
     public void Begin(Flight flight)
     {
         Flight = flight;
-        (PLAY_SHIP, PLAY_WING) = ([.. flight.Leaders], [.. flight.Wingmen]);
+        PLAY_SHIP = [.. flight.Leaders];
+        PLAY_WING = [.. flight.Wingmen];
         m_ShipListIndex = [.. flight.Callable];
-        (m_SkillSummonShipData, m_SkillFriendSummonData) = (null, null);
-        (STAGE_STATE, STAGE_AP_HP) = (0, 0);
+        m_SkillSummonShipData = null;
+        m_SkillFriendSummonData = null;
+        STAGE_STATE = 0;
+        STAGE_AP_HP = 0;
         PLANET_MISSION_CLEAR = false;
         PLAY_RETRAY_STAGE = -1;
     }

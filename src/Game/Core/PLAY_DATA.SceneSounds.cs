@@ -3,6 +3,12 @@ namespace Vimra.Game;
 /// <summary>The sounds of ships in their own scenes, by the ship's model, and those of the hangars; 0 for none.</summary>
 public partial class PLAY_DATA
 {
+    // The hum of each hangar.
+    public const int AMBIENT_SOUND_CLASSIC_LIGHT = 100001;
+    public const int AMBIENT_SOUND_CLASSIC_DARK = 100002;
+    public const int AMBIENT_SOUND_SEQUEL_LIGHT = 100003;
+    public const int AMBIENT_SOUND_SEQUEL_DARK = 100004;
+
     /// <summary>The sound of a ship that flies into a battle with an animation.</summary>
     public int GetSoundPlayInGameIntro(string shipmodel, int aniid) =>
         dataSceneSound.m_Dic.GetValueOrDefault(GetShipGroupModel(shipmodel))?.GetValueOrDefault(aniid) ?? 0;
@@ -20,11 +26,11 @@ public partial class PLAY_DATA
     public static int GetHangerAmgientSound(SideType side, int era) =>
         (side, era) switch
         {
-            (SideType.LightSide, 2) => 100003,
-            (SideType.LightSide, _) => 100001,
-            (_, 1) => 100002,
-            (_, 2) => 100004,
-            _ => 100001,
+            (SideType.LightSide, 2) => AMBIENT_SOUND_SEQUEL_LIGHT,
+            (SideType.LightSide, _) => AMBIENT_SOUND_CLASSIC_LIGHT,
+            (_, 1) => AMBIENT_SOUND_CLASSIC_DARK,
+            (_, 2) => AMBIENT_SOUND_SEQUEL_DARK,
+            _ => AMBIENT_SOUND_CLASSIC_LIGHT,
         };
 
     /// <summary>The model whose sounds a ship uses. Ships of one group sound alike; a ship without a group has its own.</summary>

@@ -84,7 +84,8 @@ public partial class PLAY_DATA
             Log.Warning($"The script \"{name}\"{ofStage} lacks its waves or its enemies.");
             return false;
         }
-        (stage, groupEnemy) = (file, enemies);
+        stage = file;
+        groupEnemy = enemies;
         return true;
     }
 }

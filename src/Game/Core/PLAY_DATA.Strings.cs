@@ -13,19 +13,25 @@ public partial class PLAY_DATA
     public string m_DeviceCountry = "KR";
     public string m_DeviceLanguage = "ko";
 
+    readonly STRING_DATA_LIST first = new("First_UIString");
+
+    // The language whose translations have been read, and these.
+    string spoken = "";
+    Dictionary<string, string> translations = [];
+
     /// <summary>Reads all texts in a language, given by its key such as "US".</summary>
     public void LoadString(string Keyword)
     {
-        var translations = TranslationsOf(Keyword);
-        foreach (var field in stringTables)
-            ((STRING_DATA_LIST)field.GetValue(this)!).Init(Keyword, translations);
+        var known = TranslationsOf(Keyword);
+        foreach (var table in StringTables)
+            table.Init(Keyword, known);
     }
 
     /// <summary>Reads all texts again, after some files have been changed.</summary>
     public void ReloadStrings()
     {
-        foreach (var field in stringTables)
-            ((STRING_DATA_LIST)field.GetValue(this)!).Forget();
+        foreach (var table in StringTables)
+            table.Forget();
         LoadString(GetStringKey(strLang));
     }
 
@@ -41,7 +47,7 @@ public partial class PLAY_DATA
                 it.Code == m_DeviceCountry.ToUpperInvariant() && Text.CanShow(it.Value)
             );
         chosen ??= vStrLang.dic.GetValueOrDefault(1);
-        Preferences.Set(LANGUAGE, chosen is null ? 0 : (chosen.id - 1) * 0.01f);
+        Preferences.Set(LANGUAGE, chosen is null ? 0 : OptionOf(chosen));
         return chosen?.Code ?? "US";
     }
 
@@ -54,26 +60,25 @@ public partial class PLAY_DATA
         return first.dic.TryGetValue((int)key, out var row) ? row.Value : "";
     }
 
-    readonly STRING_DATA_LIST first = new("First_UIString");
-
     Dictionary<string, string> TranslationsOf(string language)
     {
         if (language != spoken)
         {
-            (spoken, translations) = (language, Translations.Read(language));
+            spoken = language;
+            translations = Translations.Read(language);
             Text.Language = strLang.dic.Values.FirstOrDefault(it => it.Code == language)?.arr[0] ?? "";
         }
         return translations;
     }
 
-    string spoken = "";
-    Dictionary<string, string> translations = [];
-
     /// <summary>A text from the folder beside the tables, such as the steps of a guide; empty if there is none.</summary>
     public static string GetStringReaderText(string name) =>
         TableText.IsPlain(name) ? Assets.ReadText($"text/{name}.txt") ?? "" : "";
 
-    static readonly FieldInfo[] stringTables =
+    /// <summary>All tables of texts but that of the languages.</summary>
+    IEnumerable<STRING_DATA_LIST> StringTables => stringFields.Select(it => (STRING_DATA_LIST)it.GetValue(this)!);
+
+    static readonly FieldInfo[] stringFields =
     [
         .. typeof(PLAY_DATA)
             .GetFields()

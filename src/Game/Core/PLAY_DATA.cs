@@ -27,7 +27,8 @@ public partial class PLAY_DATA : Component
         // No side is shown at this point, so the colour is the usual one.
         Color.AccentNow = Color.Named("solace");
         Text.Strings = SYSTEM_UI_STRING.Of;
-        (m_DeviceCountry, m_DeviceLanguage) = (Device.Country, Device.Language);
+        m_DeviceCountry = Device.Country;
+        m_DeviceLanguage = Device.Language;
         if (!isFirstScene)
             return;
         Scenes.Keep(Node);

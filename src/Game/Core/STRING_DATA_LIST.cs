@@ -34,7 +34,12 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
     public readonly Dictionary<int, STRING_DATA> dic = [];
     public readonly Dictionary<string, STRING_DATA> strdic = [];
 
+    const string English = "US";
+
     bool m_IsInit;
+
+    // Whether the rows are found by "Code" instead of their numbers.
+    bool hasCodes;
 
     /// <summary>Reads the table, once. A language that is chosen later is used from the next start on.</summary>
     /// <param name="language">The key of the language, such as "US"; empty for a table without languages.</param>
@@ -56,22 +61,21 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
     /// <summary>Makes the next <see cref="Init"/> read the table again.</summary>
     public void Forget()
     {
-        m_IsInit = hasCodes = false;
+        m_IsInit = false;
         dic.Clear();
         strdic.Clear();
     }
 
-    const string English = "US";
-
     void Read(string text, string language, IReadOnlyDictionary<string, string>? translations)
     {
         string[] lines = text.TrimStart('\uFEFF').ReplaceLineEndings("\n").Split('\n');
-        if (translations is not null && !lines[0].Contains("_" + language))
+        bool isTranslated = translations is not null && !lines[0].Contains("_" + language);
+        if (isTranslated)
             language = English;
-        else
-            translations = null;
         string ending = language.Length == 0 ? "" : "_" + language;
-        var fill = Array.ConvertAll(lines[0].Split(','), it => Filler(it, ending, translations));
+        string[] header = lines[0].Replace(" ", "").Split(',');
+        hasCodes = header.Contains("Code");
+        var fill = Array.ConvertAll(header, it => Filler(it, ending, isTranslated ? translations : null));
         for (int i = 1; i < lines.Length; i++)
             if (lines[i].Length > 0)
                 ReadRow(lines[i].Split(','), fill, i + 1);
@@ -91,25 +95,21 @@ public sealed class STRING_DATA_LIST(string table, bool isEnglish = false)
             );
     }
 
-    Action<STRING_DATA, string>? Filler(
+    /// <summary>Finds what puts the cells of a column into a row; null for a column of another language.</summary>
+    /// <param name="ending">The ending of columns in the language, such as "_US"; empty for a table without languages.</param>
+    static Action<STRING_DATA, string>? Filler(
         string column,
-        string language,
+        string ending,
         IReadOnlyDictionary<string, string>? translations
     )
     {
-        column = column.Replace(" ", "");
-        if (column == "Code")
-            hasCodes = true;
-        if (language.Length == 0 || column is "id" or "ID" or "Id" or "Code")
+        if (ending.Length == 0 || column is "id" or "ID" or "Id" or "Code")
             return columns.GetValueOrDefault(column);
-        int at = column.IndexOf(language, StringComparison.Ordinal);
-        var put = columns.GetValueOrDefault(at < 0 ? "" : column[..at]);
-        return put is null || translations is null
-            ? put
-            : (row, cell) => put(row, translations.GetValueOrDefault(cell, cell));
+        int at = column.IndexOf(ending, StringComparison.Ordinal);
+        if (at < 0 || !columns.TryGetValue(column[..at], out var put))
+            return null;
+        return translations is null ? put : (row, cell) => put(row, translations.GetValueOrDefault(cell, cell));
     }
-
-    bool hasCodes;
 
     static string Plain(string cell) => cell.Replace("&nbsp;", ",");
 

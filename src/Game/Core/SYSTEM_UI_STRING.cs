@@ -63,23 +63,3 @@ public sealed class SYSTEM_UI_STRING
         return null;
     }
 }
-
-public static partial class Utility
-{
-    /// <summary>
-    /// An optional system text, or its name; empty if there is none. For all others use <see cref="Text.Strings"/>.
-    /// </summary>
-    public static string GetSystemString(string code, bool isName = false) =>
-        PLAY_DATA.ins.strSystem.strdic.TryGetValue(code, out var row)
-            ? isName
-                ? row.name
-                : row.Value
-            : "";
-
-    /// <summary>A text by its row number; empty if there is none.</summary>
-    public static string GetString(int idx, STRING_DATA_LIST? strList, bool isName = false, bool isCode = false) =>
-        strList?.dic.GetValueOrDefault(idx) is not { } row ? ""
-        : isName ? row.name
-        : isCode ? row.Code
-        : row.Value;
-}

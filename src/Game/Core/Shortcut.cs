@@ -6,7 +6,7 @@ namespace Vimra.Game;
 
 /// <summary>A jump from one screen into another.</summary>
 /// <param name="Value">The stage, tab, side or ship to open there. Each place has its own format.</param>
-/// <param name="Current">The same for the screen where the jump starts.</param>
+/// <param name="Current">The stage, tab, side or ship that is open where the jump starts, in the same format.</param>
 /// <param name="From">The screen where the jump starts; None for a banner or a notice.</param>
 /// <param name="IsLock">Whether the place is shown as closed.</param>
 /// <param name="Select">The ship or goods that are selected there; -1 for none.</param>

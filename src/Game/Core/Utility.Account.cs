@@ -53,19 +53,6 @@ public static partial class Utility
             PLAY_DATA.ins.dataShip.dic.TryGetValue(ToId(id), out var ship) && ship.type_side == side
         );
 
-    /// <summary>
-    /// Whether something is meant for the platform of this game, as notices and banners name it. There is only one.
-    /// </summary>
-    public static bool IsPlatform(PlatformType platform) => platform is PlatformType.Google or PlatformType.Max;
-
-    /// <summary>Whether something from the server is meant for the platform and the version of this game.</summary>
-    public static bool IsPlatform(PlatformType platform, float minVersion, float maxVersion)
-    {
-        // "1.4.2" counts as 1.4.
-        float version = ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
-        return IsPlatform(platform) && minVersion <= version && version <= maxVersion;
-    }
-
     public static string GetGuildName(string? guildName) =>
         string.IsNullOrEmpty(guildName) ? Text.Strings("SM_NoGuild") : guildName;
 

@@ -11,13 +11,14 @@ public static partial class Utility
         if (shopData is null)
             return 0;
         var shop = (account ?? NetworkManager.ins.userData).ShopData;
-        var (bought, limit) = shopData.ResetType switch
+        var bought = shopData.ResetType switch
         {
-            ShopResetType.Daily => (shop.DailyChargeList, LimitOf(shopData)),
-            ShopResetType.Weekly => (shop.WeeklyChargeList, LimitOf(shopData)),
-            ShopResetType.Monthly => (shop.MonthlyChargeList, LimitOf(shopData)),
-            _ => (shop.History, shopData.PurchaseCount),
+            ShopResetType.Daily => shop.DailyChargeList,
+            ShopResetType.Weekly => shop.WeeklyChargeList,
+            ShopResetType.Monthly => shop.MonthlyChargeList,
+            _ => shop.History,
         };
+        int limit = PurchaseLimitOf(shopData);
         if (shopData.ResetType == ShopResetType.None && limit <= 0)
             return 0;
         purchaseCount = bought.GetValueOrDefault($"{shopData.Id}");
@@ -27,10 +28,18 @@ public static partial class Utility
     public static int GetLeftPurchasesCount(SHOP_DATA? shopData, P_UserData? account = null) =>
         GetLeftPurchasesCount(shopData, out _, account);
 
-    /// <summary>Goods whose price comes from a charge have the limit of that charge.</summary>
-    static int LimitOf(SHOP_DATA goods) =>
-        goods.Sell_CoinType == RewardType.ChargeData
-        && PLAY_DATA.ins.dataCharge.m_Indexdic.TryGetValue(goods.Sell_Cost, out var charge)
+    /// <summary>
+    /// The number of purchases between two resets; below 1 for any. Goods whose price comes from a charge have the limit of that
+    /// charge, if it is ever reset.
+    /// </summary>
+    internal static int PurchaseLimitOf(SHOP_DATA goods) =>
+        goods.ResetType != ShopResetType.None && ChargeOf(goods) is { } charge
             ? charge.ChargeLimitCount
             : goods.PurchaseCount;
+
+    /// <summary>The charge from which the price of goods comes; null for goods with a price of their own.</summary>
+    internal static CHARGE_DATA? ChargeOf(SHOP_DATA goods) =>
+        goods.Sell_CoinType == RewardType.ChargeData
+            ? PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(goods.Sell_Cost)
+            : null;
 }

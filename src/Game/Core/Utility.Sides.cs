@@ -7,6 +7,7 @@ public static partial class Utility
     public static string GetSideText(SideType side, int era, bool is_check_setting) =>
         GetString(SideTextId(side, era, is_check_setting), PLAY_DATA.ins.strUI);
 
+    /// <summary>The row of the name among the texts of the interface.</summary>
     static int SideTextId(SideType side, int era, bool is_check_setting) =>
         is_check_setting && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) == 0
             ? side switch

@@ -32,15 +32,13 @@ public static partial class Utility
     {
         var data = PLAY_DATA.ins;
         int id = data.dataShip.GetShipDataToGroupID(skill.ShipGroupId)?.GetSkillId(skill.SkillKind) ?? 0;
-        // Kinds above 5 are passive skills, which are buffs.
-        var source =
-            skill.SkillKind > 5
-                ? new SkillSource(data.dataBuff.m_Dic.GetValueOrDefault(id))
-                : new SkillSource(data.dataSkill.dic.GetValueOrDefault(id));
+        var source = skill.IsPassive
+            ? new SkillSource(data.dataBuff.m_Dic.GetValueOrDefault(id))
+            : new SkillSource(data.dataSkill.dic.GetValueOrDefault(id));
         return (source.ValueOf(code) + added) / source.DivisorOf(code);
     }
 
-    /// <summary>The same for a boost card.</summary>
+    /// <summary>One value of a boost card, as players read it; null if the tables have no such value.</summary>
     public static float? GetDefualtBoostValue(STATCODE code, BOOSTCARD_CONDITION_DATA boost, int added)
     {
         if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(boost.SkillId, out var skill))

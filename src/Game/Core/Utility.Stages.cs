@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>Which stages an account has opened and cleared. The server uses the same methods.</summary>
@@ -74,82 +72,28 @@ public static partial class Utility
     public static int GetCurStage(SideType side = SideType.Max, int era = 0)
     {
         var data = PLAY_DATA.ins;
-        if (side == SideType.Max && Utility.FlagShip is var (_, ship))
+        if (side == SideType.Max && FlagShip is var (_, ship))
             side = ship.type_side;
         int open = -1;
         foreach (var campaign in data.dataCampaign.m_Dic)
         {
             int current = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
-                if (group.SideType == side && (era == 0 || group.EraType == era))
-                    foreach (var stage in data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [])
-                        if (IsUnLockStage(stage.Id))
-                            open = stage.Id;
-                        else
-                        {
-                            current = open;
-                            break;
-                        }
+            {
+                if (group.SideType != side || era != 0 && group.EraType != era)
+                    continue;
+                var stages = data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [];
+                int opened = stages.TakeWhile(static it => IsUnLockStage(it.Id)).Count();
+                if (opened > 0)
+                    open = stages[opened - 1].Id;
+                if (opened < stages.Count)
+                    current = open;
+            }
             if (current != -1)
                 return current;
         }
         return open;
     }
-
-    /// <summary>The name of a stage's difficulty.</summary>
-    public static string GetLodName(int levelType) =>
-        levelType switch
-        {
-            1 => Text.Strings(PLAY_DATA.SM_StageLevel_Normal),
-            2 => Text.Strings(PLAY_DATA.SM_StageLevel_Hard),
-            3 => Text.Strings(PLAY_DATA.SM_StageLevel_Extreme),
-            _ => "",
-        };
-
-    /// <summary>The colour of a stage's difficulty.</summary>
-    public static Color GetLodColor(int levelType) => Color.Named(GetLodColorName(levelType));
-
-    /// <summary>The name of that colour, for marks in a text.</summary>
-    public static string GetLodColorName(int levelType) =>
-        levelType switch
-        {
-            2 => "warn",
-            3 => "danger",
-            _ => "paper",
-        };
-
-    /// <summary>The difficulty as a single letter, for small places.</summary>
-    public static string GetLodAbbreviationName(int level) =>
-        level switch
-        {
-            1 => "N",
-            2 => "H",
-            3 => "E",
-            _ => "X",
-        };
-
-    /// <summary>Compares the power of a squad with that recommended for a stage: from 1, far above it, to 5, far below.</summary>
-    public static int GetLOD(float recommended, float own)
-    {
-        var tuning = PLAY_DATA.ins.dataSystem;
-        return own < tuning.GetShare("RecommendAPRate1", 100) * recommended ? 5
-            : own < tuning.GetShare("RecommendAPRate2", 100) * recommended ? 4
-            : own < tuning.GetShare("RecommendAPRate4", 100) * recommended ? 3
-            : own < tuning.GetShare("RecommendAPRate5", 100) * recommended ? 2
-            : 1;
-    }
-
-    /// <summary>The name and the colour of a level from <see cref="GetLOD"/>.</summary>
-    public static (string Name, string Colour) GetRecommendAPLevelName(int level) =>
-        level switch
-        {
-            1 => (Text.Strings("SM_Level_VeryEasy"), "good"),
-            2 => (Text.Strings("SM_Level_Easy"), "good"),
-            3 => (Text.Strings("SM_Level_Normal"), "paper"),
-            4 => (Text.Strings("SM_Level_Hard"), "warn"),
-            5 => (Text.Strings("SM_Level_VeryHard"), "danger"),
-            _ => ("", "soft"),
-        };
 
     /// <summary>Whether an account has the licence for a side and an era.</summary>
     public static bool IsLicense(SideType side, int era, P_UserBase? account = null) =>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using Vimra.Engine;
 
 namespace Vimra.Game;
 
@@ -8,6 +9,19 @@ public static partial class Utility
 {
     /// <summary>The server's folder for the packages of this platform. All desktops share one.</summary>
     public static string GetPlatformName() => "Windows";
+
+    /// <summary>
+    /// Whether something is meant for the platform of this game, as notices and banners name it. There is only one.
+    /// </summary>
+    public static bool IsPlatform(PlatformType platform) => platform is PlatformType.Google or PlatformType.Max;
+
+    /// <summary>Whether something from the server is meant for the platform and the version of this game.</summary>
+    public static bool IsPlatform(PlatformType platform, float minVersion, float maxVersion)
+    {
+        // "1.4.2" counts as 1.4.
+        float version = ToNumber(string.Join('.', App.Version.Split('.').Take(2)));
+        return IsPlatform(platform) && minVersion <= version && version <= maxVersion;
+    }
 
     /// <summary>
     /// Returns a stored copy of a short text that is needed often, such as a key or a count, so that it causes garbage only once.

@@ -143,6 +143,7 @@ public class FIELD_SHIP_AIR_DATA : AIR_DATA
     /// </summary>
     public void CopyToAirData(AIR_DATA data)
     {
+        // A test fails if a field of the row is missing here.
         is_player = data.is_player;
         idx_tekko = data.idx_tekko;
         id = data.id;

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A battle on record.</summary>
 public sealed class BATTLE_RECORD_STAGE_DATA : STAGE_DATA_BASE
 {
-    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
     public int NeedPlayToken;
     public int Reward_Account_Exp;
@@ -43,9 +43,7 @@ public sealed class BATTLE_RECORD_STAGE_DATA_LIST : DataClassParent
         dicTabGroup = dic
             .Values.Where(stage => groups.m_GroupDic.ContainsKey(stage.StageGroupID))
             .InGroups(stage => groups.m_GroupDic[stage.StageGroupID].TabId);
-        dicUnlockStage = [];
-        foreach (var (opener, stages) in dic.Values.InGroups(stage => stage.UnlockStage))
-            dicUnlockStage.Add(opener, [.. stages.Select(stage => stage.Id)]);
+        dicUnlockStage = dic.Values.InGroups(stage => stage.UnlockStage, stage => stage.Id);
         foreach (var stages in dicTabGroup.Values)
             SetOrder(stages);
     }

@@ -93,7 +93,7 @@ public class BOOSTCARD_DATA_LIST : DataClassParent
         return -1;
     }
 
-    /// <summary>How many of a card an account has.</summary>
+    /// <summary>The number of a card that an account has.</summary>
     public static int GetSameBoostcardAllCount(string value, P_UserData account)
     {
         int count = 0;

@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>Something good or bad that happens to a ship for a while.</summary>
+/// <summary>A buff: an effect on a ship, good or bad, that lasts for a while.</summary>
 public class BUFF_DATA
 {
     public int id;
     public BUFF_DATA_LIST.BUFF_CODE BuffCode;
 
-    /// <summary>The kind of ships that can have the buff.</summary>
+    /// <summary>Whose the buff is, such as <see cref="BUFF_DATA_LIST.ApplyToSquad"/>; 0 for the ship's alone.</summary>
     public int ApplyTo;
 
     /// <summary>Seconds.</summary>
@@ -39,6 +39,11 @@ public partial class BUFF_DATA_LIST : DataClassParent
     public const int TYPE_BUFF_DOT = 1;
     public const int TYPE_DEBUFF = 2;
     public const int TYPE_DEBUFF_DOT = 3;
+
+    /// <summary>The buff goes to enemies that the ship hits.</summary>
+    public const int ApplyToEnemies = 1;
+    public const int ApplyToFleet = 3;
+    public const int ApplyToSquad = 4;
 
     public enum COUNT_TYPE
     {

@@ -26,6 +26,7 @@ public sealed class CHALLENGE_ENEMY_ABILITY_DATA_LIST : DataClassParent
 {
     public Dictionary<int, CHALLENGE_ENEMY_ABILITY_DATA> m_Dic = [];
 
+    /// <summary>The key of a row: the side, the era and the level in one number.</summary>
     public static int Key(SideType side, int era, int level) => (era << 16 | (int)side << 24) + level;
 
     // The table's name is really spelled like this.

@@ -28,6 +28,7 @@ public sealed class CHALLENGE_ENEMY_LEVEL_DATA_LIST : DataClassParent
 {
     public Dictionary<int, CHALLENGE_ENEMY_LEVEL_DATA> m_Dic = [];
 
+    /// <summary>The key of a row: the side, the league and the step in one number.</summary>
     public static int Key(SideType side, int league, int step) => (league << 16 | (int)side << 24) + step;
 
     protected override void Load() =>

@@ -1,16 +1,8 @@
 namespace Vimra.Game;
 
 /// <summary>A collection of boost cards.</summary>
-[Remarks("UnlockAccountLv", "UnlockCode", "UnlockValue", "UnlockCount")]
-public sealed class COLLECTION_BOOSTCARD_GROUP_DATA
+public sealed class COLLECTION_BOOSTCARD_GROUP_DATA : COLLECTION_GROUP_DATA
 {
-    public int GroupId;
-    public SideType SideType;
-
-    /// <summary>The steps in their order, which the account notes by number.</summary>
-    [Numbered]
-    public COLLECTION_GROUP_REWARD_DATA[] Reawrds = [];
-
     /// <summary>The kind of cards whose icon the collection has.</summary>
     [NoColumn]
     public BoostCardType Icon;
@@ -18,8 +10,6 @@ public sealed class COLLECTION_BOOSTCARD_GROUP_DATA
     /// <summary>The icon as the table names it, such as "BoostType_Attack".</summary>
     [Column("Icon")]
     public string IconName = "";
-    public string Image = "";
-    public int StringId;
 }
 
 /// <summary>The collections of boost cards.</summary>

@@ -43,9 +43,7 @@ public sealed class COLLECTION_MISSION_DATA_LIST : DataClassParent
     protected override void Load()
     {
         dic = TableReader.Read("CollectionMissionData", (COL_MISSION_DATA row) => row.Id);
-        dicGroup = [];
-        foreach (var (chain, missions) in dic.Values.InGroups(row => row.GroupId))
-            dicGroup.Add(chain, [.. missions.Select(mission => mission.Id)]);
+        dicGroup = dic.Values.InGroups(row => row.GroupId, row => row.Id);
     }
 }
 

@@ -9,20 +9,25 @@ public sealed class COLLECTION_GROUP_REWARD_DATA
     public int Stack;
 }
 
-/// <summary>A collection of ships.</summary>
+/// <summary>A collection of ships or of boost cards.</summary>
 [Remarks("UnlockAccountLv", "UnlockCode", "UnlockValue", "UnlockCount")]
-public sealed class COLLECTION_SHIP_GROUP_DATA
+public abstract class COLLECTION_GROUP_DATA
 {
     public int GroupId;
-    public string Desc = "";
     public SideType SideType;
 
     /// <summary>The steps in their order, which the account notes by number.</summary>
     [Numbered]
     public COLLECTION_GROUP_REWARD_DATA[] Reawrds = [];
-    public int Icon;
     public string Image = "";
     public int StringId;
+}
+
+/// <summary>A collection of ships.</summary>
+public sealed class COLLECTION_SHIP_GROUP_DATA : COLLECTION_GROUP_DATA
+{
+    public string Desc = "";
+    public int Icon;
 }
 
 /// <summary>The collections of ships.</summary>

@@ -31,11 +31,9 @@ public sealed class DAILY_BATTLE_STAGE_DATA_LIST : DataClassParent
         dic = COMMON_STAGE_DATA.Read<DAILY_BATTLE_STAGE_DATA>("DailyBattleStageData");
         dicGroup = dic.Values.InGroups(stage => stage.StageGroupID);
         dicEraGroup = [];
-        foreach (var (era, stages) in dic.Values.InGroups(stage => stage.Era))
-            dicEraGroup.Add(era, stages.InGroups(stage => stage.StageGroupID));
-        dicUnlockStage = [];
-        foreach (var (opener, stages) in dic.Values.InGroups(stage => stage.UnlockStage))
-            dicUnlockStage.Add(opener, [.. stages.Select(stage => stage.Id)]);
+        foreach (var stage in dic.Values)
+            dicEraGroup.GetOrAdd(stage.Era).GetOrAdd(stage.StageGroupID).Add(stage);
+        dicUnlockStage = dic.Values.InGroups(stage => stage.UnlockStage, stage => stage.Id);
     }
 
     /// <summary>Whether the group can be flown on a day. The name says the opposite; false means locked.</summary>

@@ -18,6 +18,14 @@ namespace Vimra.Game;
 )]
 public class ENEMY_DATA : AIR_DATA
 {
+    /// <summary>The grade of a boss, which fills the field. Only bosses flash when a shot hits them.</summary>
+    public const byte Great = 5;
+
+    /// <summary>
+    /// The grade of a boss that can't be rammed and rams nobody. Effects on its parts move along with them.
+    /// </summary>
+    public const byte Greatest = 6;
+
     public float start_pos;
     public float return_pos;
 
@@ -92,26 +100,9 @@ public class ENEMY_DATA : AIR_DATA
     public int Decal_texture;
 
     /// <summary>
-    /// 0 for common enemies, more for the few that matter. The constants and properties below tell what a grade means.
+    /// 0 for common enemies, more for the few that matter. The constants above and the properties below tell what a grade means.
     /// </summary>
     public byte Grade;
-
-    /// <summary>The grade of a boss, which fills the field. Only bosses flash when a shot hits them.</summary>
-    public const byte Great = 5;
-
-    /// <summary>
-    /// The grade of a boss that can't be rammed and rams nobody. Effects on its parts move along with them.
-    /// </summary>
-    public const byte Greatest = 6;
-
-    public bool IsGreat => Grade >= Great;
-
-    // Whether bonuses against elite enemies or against bosses count.
-    public bool IsElite => Grade is 1 or 2;
-    public bool IsBoss => Grade >= 3;
-
-    /// <summary>Whether the enemy has a mark, to stand out among the others.</summary>
-    public bool HasSign => Grade is 2 or 3;
 
     [Column("StringId")]
     public int stringID;
@@ -134,6 +125,15 @@ public class ENEMY_DATA : AIR_DATA
     public string Skill_Control = "";
     public int HitAndCrashType;
 
+    public bool IsGreat => Grade >= Great;
+
+    // Whether bonuses against elite enemies or against bosses count.
+    public bool IsElite => Grade is 1 or 2;
+    public bool IsBoss => Grade >= 3;
+
+    /// <summary>Whether the enemy has a mark, to stand out among the others.</summary>
+    public bool HasSign => Grade is 2 or 3;
+
     public int look_type => look_types.Length > 0 ? look_types[0] : 0;
 
     /// <summary>A copy for a battle that needs other values, because all battles share the row.</summary>
@@ -154,11 +154,16 @@ public class ENEMY_DATA : AIR_DATA
     /// <summary>Sets the values of an enemy that isn't in any file.</summary>
     public void Init()
     {
-        (view_time, intro_speed, outtro_speed, return_speed) = (0, 2000, 300, 800);
         model = "";
         hp = hpmax = 20;
         shield = shieldmax = 50;
-        (start_pos, return_pos, move_speed) = (700, 300, 0);
+        start_pos = 700;
+        return_pos = 300;
+        intro_speed = 2000;
+        outtro_speed = 300;
+        return_speed = 800;
+        move_speed = 0;
+        view_time = 0;
         HitAndCrashType = 0;
     }
 }

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A story battle, flown with ships that it brings along.</summary>
 public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
 {
-    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
     public string First_RewardGroupId = "";
 
@@ -20,7 +20,19 @@ public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
         [0, 0, 0],
         [0, 0, 0],
     ];
+
+    /// <summary>The levels of the ship in a place of <see cref="UseNPCShipID"/>.</summary>
+    public LentLevels LevelsAt(int place) =>
+        UseNPCShipValue.ElementAtOrDefault(place) is [var level, var skills, var parts]
+            ? new(level, skills, parts)
+            : default;
+
+    /// <summary>The levels of a ship by its id; for one that the stage doesn't lend, those of the leader.</summary>
+    public LentLevels LevelsOf(int ship) => LevelsAt(Math.Max(0, Array.IndexOf(UseNPCShipID, ship)));
 }
+
+/// <summary>The level of a ship that a stage lends, of all its skills and of all its parts.</summary>
+public readonly record struct LentLevels(int Level, int Skills, int Parts);
 
 /// <summary>The story battles.</summary>
 public sealed class EPIC_STAGE_DATA_LIST : DataClassParent

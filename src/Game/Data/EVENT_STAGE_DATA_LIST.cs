@@ -40,8 +40,8 @@ public sealed class EVENT_STAGE_DATA_LIST : DataClassParent
     {
         dic = COMMON_STAGE_DATA.Read<EVENT_STAGE_DATA>("EventStageData");
         dicGroup = [];
-        foreach (var (group, stages) in dic.Values.InGroups(stage => stage.EventStageGroupID))
-            dicGroup.Add(group, stages.InGroups(stage => stage.LevelType));
+        foreach (var stage in dic.Values)
+            dicGroup.GetOrAdd(stage.EventStageGroupID).GetOrAdd(stage.LevelType).Add(stage);
         levelType = dic.Values.Select(stage => stage.LevelType).Append(1).Max();
     }
 }

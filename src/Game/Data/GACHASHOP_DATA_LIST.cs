@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something that case points buy.</summary>
+/// <summary>Goods that are paid with case points.</summary>
 public sealed class GACHASHOP_DATA
 {
     public int Id;
@@ -14,7 +14,7 @@ public sealed class GACHASHOP_DATA
     public int Cost;
 }
 
-/// <summary>The goods that case points buy.</summary>
+/// <summary>All goods that are paid with case points.</summary>
 public sealed class GACHASHOP_DATA_LIST : DataClassParent
 {
     public List<GACHASHOP_DATA> dic = [];
@@ -26,7 +26,10 @@ public sealed class GACHASHOP_DATA_LIST : DataClassParent
         var usual = dicGroup
             .GetValueOrDefault(0)
             ?.Find(it => (it.RewardType, it.RecordId) == (goods.RewardType, goods.RecordId));
-        return usual is null ? 0 : Math.Max(0, 100 - 100 * goods.Cost * usual.Stack / (usual.Cost * goods.Stack));
+        if (usual is not { Cost: > 0 } || goods.Stack <= 0)
+            return 0;
+        long percent = 100L * goods.Cost * usual.Stack / ((long)usual.Cost * goods.Stack);
+        return (int)Math.Max(0, 100 - percent);
     }
 
     protected override void Load()

@@ -38,11 +38,10 @@ public sealed class GUILD_MEMBER_RANK_DATA_LIST : DataClassParent
         m_Dic = [];
         m_MasterEntrust = [];
         var rows = TableReader.Read("GuildMemberRankData", (GUILD_MEMBER_RANK_DATA row) => (row.Side, row.Rank)).Values;
-        foreach (var (side, ranks) in rows.InGroups(row => row.Side))
-        {
-            m_Dic.Add(side, new(ranks.Select(row => KeyValuePair.Create(row.Rank, row))));
-            m_MasterEntrust.Add(side, ranks.Where(row => row.Is_GmDelegate).MaxBy(row => row.Rank) ?? new());
-        }
+        foreach (var row in rows)
+            m_Dic.GetOrAdd(row.Side).Add(row.Rank, row);
+        foreach (var (side, ranks) in m_Dic)
+            m_MasterEntrust.Add(side, ranks.Values.Where(row => row.Is_GmDelegate).MaxBy(row => row.Rank) ?? new());
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Something that a guild does together.</summary>
+/// <summary>A quest that the members of a guild do together.</summary>
 public sealed class GUILD_QUEST_DATA
 {
     public int Id;

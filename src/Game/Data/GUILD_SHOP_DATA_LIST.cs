@@ -31,8 +31,8 @@ public sealed class GUILD_SHOP_DATA_LIST : DataClassParent
         var rows = TableReader.Read("GuildShopData", (GUILD_SHOP_DATA row) => (row.sideType, row.GuildShopLV)).Values;
         m_MaxLevelData = rows.MaxBy(row => row.GuildShopLV);
         m_SideTypeDic = [];
-        foreach (var (side, levels) in rows.InGroups(row => row.sideType))
-            m_SideTypeDic.Add(side, new(levels.Select(row => KeyValuePair.Create(row.GuildShopLV, row))));
+        foreach (var row in rows)
+            m_SideTypeDic.GetOrAdd(row.sideType).Add(row.GuildShopLV, row);
     }
 }
 

@@ -26,7 +26,8 @@ public sealed class HIT_SOUND_DATA_LIST : DataClassParent
 
     protected override void Load()
     {
-        (m_Dic, m_ShipDic) = ([], []);
+        m_Dic = [];
+        m_ShipDic = [];
         foreach (var row in TableReader.Read<HIT_SOUND_DATA>("HitSounData"))
             if (row.ShipModel.Length == 0)
                 m_Dic.TryAdd(row.ProjectileModel, row);

@@ -61,6 +61,9 @@ public class ITEM_DATA
 /// <summary>All items, by id.</summary>
 public class ITEM_DATA_LIST : DataClassParent
 {
+    /// <summary>The flight log that the hangar's guide gives.</summary>
+    public const int GuideLog = 5103;
+
     public OrderedDictionary<int, ITEM_DATA> dic = [];
 
     /// <summary>The ticket of each kind of case.</summary>
@@ -79,49 +82,63 @@ public class ITEM_DATA_LIST : DataClassParent
                 dicSelectBoxItem.Add(item.id, item);
     }
 
-    /// <summary>Whether the picture has the frame of the item's grade.</summary>
-    public static bool IsGradeItem(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 4 or 7);
+    // The kinds of items: pairs of MainType and SubType.
 
     /// <summary>Whether the item is used by selling it.</summary>
     public static bool IsPurse(int main, int sub) => (main, sub) is (1, 1);
 
     public static bool IsDataTape(int main, int sub) => (main, sub) is (2, 1);
 
+    /// <summary>Whether the parts of ships take the item.</summary>
+    static bool IsMaterial(int main, int sub) => (main, sub) is (3, 1);
+
     public static bool IsDecal(int main, int sub) => (main, sub) is (4, 1);
 
+    public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
+
+    public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
+
     public static bool IsRandomBox(int main, int sub) => (main, sub) is (5, 3);
-
-    /// <summary>Whether the item is a box that the server opens.</summary>
-    public static bool IsUsePacket(int main, int sub) => (main, sub) is (5, 3 or 5);
-
-    public static bool IsUse(int main, int sub) => (main, sub) is (1, 1) or (5, 3 or 4 or 5);
-
-    public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
-
-    /// <summary>Whether the item is a box from which the player picks one thing.</summary>
-    public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
-
-    /// <summary>Whether the item is a box of any kind.</summary>
-    public static bool IsBox(int main, int sub) => (main, sub) is (5, 3 or 5 or 8);
-
-    /// <summary>Whether the picture has a small card in the corner.</summary>
-    public static bool IsIcon(int main, int sub) => (main, sub) is (1 or 3 or 5, 1) or (5, 8);
 
     /// <summary>Whether the item is fuel.</summary>
     public static bool IsZentrite(int main, int sub) => (main, sub) is (5, 4);
 
-    public static bool IsShipLevelUpItem(int main, int sub) => (main, sub) is (5, 1);
+    public static bool IsPackgeBox(int main, int sub) => (main, sub) is (5, 5);
 
-    /// <summary>The flight log that the hangar's guide gives.</summary>
-    public const int GuideLog = 5103;
-
+    /// <summary>Whether the item opens a case in the shop.</summary>
     public static bool IsCaseTicket(int main, int sub) => (main, sub) is (5, 7);
 
-    public static bool IsClearTicket(int main, int sub) => (main, sub) is (5, 2);
+    /// <summary>Whether the item is a box from which the player picks one thing.</summary>
+    public static bool IsSelectBox(int main, int sub) => (main, sub) is (5, 8);
+
+    // Groups of several kinds.
+
+    /// <summary>Whether the item is a box that the server opens.</summary>
+    public static bool IsUsePacket(int main, int sub) => IsRandomBox(main, sub) || IsPackgeBox(main, sub);
+
+    /// <summary>Whether the item is a box of any kind.</summary>
+    public static bool IsBox(int main, int sub) => IsUsePacket(main, sub) || IsSelectBox(main, sub);
+
+    public static bool IsUse(int main, int sub) =>
+        IsPurse(main, sub) || IsUsePacket(main, sub) || IsZentrite(main, sub);
+
+    /// <summary>Whether the picture has the frame of the item's grade.</summary>
+    public static bool IsGradeItem(int main, int sub) =>
+        IsGraded(main, sub) || IsZentrite(main, sub) || IsCaseTicket(main, sub);
+
+    /// <summary>Whether the picture has a small card in the corner.</summary>
+    public static bool IsIcon(int main, int sub) => IsGraded(main, sub) || IsSelectBox(main, sub);
+
+    static bool IsGraded(int main, int sub) =>
+        IsPurse(main, sub) || IsMaterial(main, sub) || IsShipLevelUpItem(main, sub);
 
     /// <summary>Sets the value to the item that stands for a currency. For all other types the value stays.</summary>
     public static void GetTypeRecordID(RewardType type, ref int value) =>
         value = Utility.GetRecoridID(type) is > 0 and var item ? item : value;
+
+    /// <summary>Whether a reward is a random box. Players open those one by one, so "Collect all" leaves them out.</summary>
+    public bool IsRandomBox(RewardType type, int id) =>
+        type == RewardType.Item && dic.TryGetValue(id, out var item) && IsRandomBox(item.MainType, item.SubType);
 
     /// <summary>The rewards that a box holds or draws from; null for anything but a box.</summary>
     public List<REWARD_DATA>? GetRewardDatas(int id)
@@ -134,7 +151,7 @@ public class ITEM_DATA_LIST : DataClassParent
             : null;
     }
 
-    /// <summary>How many of an item an account has.</summary>
+    /// <summary>The number of an item that an account has.</summary>
     public static int GetItemAllCount(string value, P_UserData account)
     {
         int count = 0;

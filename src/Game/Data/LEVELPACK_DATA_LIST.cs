@@ -38,9 +38,7 @@ public sealed class LEVELPACK_DATA_LIST : DataClassParent
     {
         dic = TableReader.Read("LevelPackData", (LEVELPACK_DATA row) => row.Id);
         dicGroup = dic.Values.InGroups(row => row.GroupId);
-        dicId = [];
-        foreach (var (group, steps) in dicGroup)
-            dicId.Add(group, [.. steps.Select(step => step.Id)]);
+        dicId = dic.Values.InGroups(row => row.GroupId, row => row.Id);
     }
 }
 

@@ -17,6 +17,9 @@ public sealed class LICENSE_DATA
     public string Icon = "";
     public string StageIcon = "";
     public int String;
+
+    /// <summary>Whether the player has earned the licence.</summary>
+    public bool IsHeld => NetworkManager.ins.userData.LicenseList.Contains($"{Id}");
 }
 
 /// <summary>The pilot licences.</summary>
@@ -63,15 +66,8 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
     }
 
     /// <summary>The first licence of a side that has this condition, such as the clear of a stage.</summary>
-    public LICENSE_DATA? GetData(SideType side, string stageID, UNLOCK_CONTENS_CODE code)
-    {
-        if (dicSide.TryGetValue(side, out var licences))
-            foreach (var licence in licences)
-                for (int i = 0; i < licence.Condition.Length; i++)
-                    if (licence.Condition[i] == code && i < licence.Value.Length && licence.Value[i] == stageID)
-                        return licence;
-        return null;
-    }
+    public LICENSE_DATA? GetData(SideType side, string stageID, UNLOCK_CONTENS_CODE code) =>
+        dicSide.GetValueOrDefault(side)?.Find(it => it.Condition.Zip(it.Value).Contains((code, stageID)));
 }
 
 public partial class PLAY_DATA

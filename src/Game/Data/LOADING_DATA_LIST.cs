@@ -16,7 +16,7 @@ public sealed class LOADING_DATA
     public string File => Img + ".png";
 }
 
-/// <summary>All pictures for the time of loading, by id. Maps name those that suit them.</summary>
+/// <summary>All pictures for the time of loading, by id. The row of a map names those that suit it.</summary>
 public sealed class LOADING_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, LOADING_DATA> dic = [];

@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>A level of achievements. Level 0 has the reward of the day.</summary>
 public sealed class LV_QUEST_DATA : LV_DATA
 {
-    /// <summary>1 daily, 2 achievement.</summary>
+    /// <summary>A value of <see cref="Game.QuestType"/>.</summary>
     public int QuestType;
     public RewardType RewardType;
     public int RecordId;
@@ -41,7 +41,10 @@ public sealed class LV_QUEST_DATA_LIST : DataClassParent
     protected override void Load()
     {
         dic = TableReader.Read("QuestLevelData", (LV_QUEST_DATA row) => row.Level);
-        listLvQuest = [.. dic.Values.Where(row => row.QuestType == 2).OrderBy(row => row.Level)];
+        listLvQuest =
+        [
+            .. dic.Values.Where(row => row.QuestType == (int)QuestType.Achievement).OrderBy(row => row.Level),
+        ];
     }
 }
 

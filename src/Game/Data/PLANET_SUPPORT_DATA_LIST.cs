@@ -20,8 +20,10 @@ public sealed class PLANET_SUPPORT_DATA
     [Scale(0.01)]
     public float BonusMaxPer;
 
-    /// <summary>1 if the ships shorten the time until a gift; otherwise they increase the gift.</summary>
     public int PointType;
+
+    /// <summary>Whether the ships shorten the time until a gift; otherwise they increase the gift.</summary>
+    public bool HastensGifts => PointType == 1;
     public int PointMulti;
     public RewardType RewardType1;
     public int RecordId1;
@@ -50,13 +52,13 @@ public sealed class PLANET_SUPPORT_DATA
 
     /// <summary>
     /// The size of the planet's gifts for ships with these points, in percent of the usual one; or the speed at which gifts come,
-    /// if <see cref="PointType"/> is 1.
+    /// if <see cref="HastensGifts"/>.
     /// </summary>
     public int Percent(int points) =>
         Math.Min((int)Math.Ceiling(points * 100.0 / Math.Max(1, RecommendPoint)), (int)MathF.Round(BonusMaxPer * 100));
 
     /// <summary>The number of the first thing that each gift has.</summary>
-    public int Gift(int points) => PointType == 1 ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
+    public int Gift(int points) => HastensGifts ? Stack1 : (Percent(points) * Stack1 + 99) / 100;
 
     /// <summary>
     /// Whether one of the planet's two conditions holds. None always does, so a planet with a single condition has NoCheck as the

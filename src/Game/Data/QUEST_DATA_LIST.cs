@@ -5,7 +5,7 @@ public sealed class QUEST_DATA
 {
     public int Id;
 
-    /// <summary>1 daily, 2 achievement.</summary>
+    /// <summary>A value of <see cref="Game.QuestType"/>.</summary>
     public int QuestType;
 
     /// <summary>The chain that the quest belongs to; 0 for none.</summary>
@@ -57,13 +57,9 @@ public sealed partial class QUEST_DATA_LIST : DataClassParent
         dic = TableReader.Read("QuestData", (QUEST_DATA row) => row.Id);
         dicType = dic.Values.InGroups(quest => quest.QuestType);
         listSub = [];
-        foreach (var (type, quests) in dic.Values.Where(quest => quest.GroupId != 0).InGroups(quest => quest.QuestType))
-        {
-            var chains = new OrderedDictionary<int, List<int>>();
-            foreach (var (chain, steps) in quests.InGroups(quest => quest.GroupId))
-                chains.Add(chain, [.. steps.Select(quest => quest.Id)]);
-            listSub.Add(type, chains);
-        }
+        foreach (var quest in dic.Values)
+            if (quest.GroupId != 0)
+                listSub.GetOrAdd(quest.QuestType).GetOrAdd(quest.GroupId).Add(quest.Id);
     }
 }
 

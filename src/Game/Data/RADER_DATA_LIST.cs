@@ -3,11 +3,11 @@ namespace Vimra.Game;
 /// <summary>A shortcut to up to ten places where something can be had.</summary>
 public class RADER_DATA
 {
-    [Column("Id")]
-    public int id;
-
     public const int ShowsPlaces = 1;
     public const int Jumps = 2;
+
+    [Column("Id")]
+    public int id;
 
     /// <summary><see cref="ShowsPlaces"/> in a list, or <see cref="Jumps"/> to the first.</summary>
     public int RaderType;

@@ -7,8 +7,11 @@ public sealed class SCOUT_DATA
     public SideType Side_Type;
     public int Grade;
 
-    /// <summary>1 normal, 2 special. Special missions go away after a while.</summary>
+    /// <summary>1 normal, 2 special.</summary>
     public int Scout_Type;
+
+    /// <summary>Whether battles find the mission, which is then offered for a while.</summary>
+    public bool IsSpecial => Scout_Type == 2;
     public int RemoveTime;
 
     /// <summary>Minutes.</summary>
@@ -68,14 +71,14 @@ public sealed class SCOUT_DATA_LIST : DataClassParent
     /// <summary>The missions of both sides, even when there are none.</summary>
     public OrderedDictionary<SideType, OrderedDictionary<int, SCOUT_DATA>> dicSideGroup = [];
 
-    /// <summary>How many errands of a side an account has under way, or still has to receive.</summary>
+    /// <summary>The number of errands of a side that an account has under way, or whose rewards it hasn't taken.</summary>
     public int CountAway(SideType side, P_UserData account) =>
         account.ScoutGroupData.ScoutList.Keys.Count(it => dic.GetValueOrDefault(Utility.ToId(it))?.Side_Type == side);
 
     protected override void Load()
     {
         dic = TableReader.Read("ScoutData", (SCOUT_DATA row) => row.Id);
-        dicSpecial = new(dic.Where(it => it.Value.Scout_Type == 2));
+        dicSpecial = new(dic.Where(it => it.Value.IsSpecial));
         dicSideGroup = new()
         {
             [SideType.LightSide] = new(dic.Where(it => it.Value.Side_Type == SideType.LightSide)),

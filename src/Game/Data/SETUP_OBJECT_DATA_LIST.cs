@@ -60,7 +60,7 @@ public class SETUP_OBJECT_DATA
     public int skill_buff_id;
 }
 
-/// <summary>All such things, by id.</summary>
+/// <summary>All things that skills put into the field, by id.</summary>
 public class SETUP_OBJECT_DATA_LIST : DataClassParent
 {
     public enum FUNCTION

@@ -51,7 +51,7 @@ public class SHIP_ADDITONAL_DATA
     public float Item_Topview_speed = -1;
 }
 
-/// <summary>All such factors, by id.</summary>
+/// <summary>The factors of all cameras, by id.</summary>
 public class SHIP_ADDITONAL_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SHIP_ADDITONAL_DATA> m_Dic = [];

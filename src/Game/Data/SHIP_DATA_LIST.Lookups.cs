@@ -3,7 +3,8 @@ namespace Vimra.Game;
 public partial class SHIP_DATA_LIST
 {
     /// <summary>
-    /// The ship groups that an account can build with the data tapes it holds, as of the last <see cref="CheckGetShip"/>.
+    /// The ship groups that an account can build with the data tapes it holds, as of the last <see cref="CheckGetShip"/>. Only the
+    /// keys count.
     /// </summary>
     public OrderedDictionary<int, int> dicGet = [];
     public List<int> listGet = [];

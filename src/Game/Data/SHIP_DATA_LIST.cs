@@ -141,24 +141,31 @@ public class SHIP_DATA : AIR_DATA
     [Scale(0.001)]
     public float skill2_DelayDownPer;
 
+    public string ShipName => Utility.GetString(StringId, PLAY_DATA.ins.strShip, isName: true);
+    public string PilotName => Utility.GetString(StringId, PLAY_DATA.ins.strShip, isCode: true);
+
+    /// <summary>The row of the next grade; null at the highest one.</summary>
+    public SHIP_DATA? NextGrade => PLAY_DATA.ins.dataShip.GetGrupGradeData(ShipGroupId, Grade + 1);
+
     public bool IsCheckDefaultGrade => Grade == 1;
     public bool IsNormalGrade => HiddenGrade == 1;
     public bool IsRareGrade => HiddenGrade == 2;
     public bool IsEpicGrade => HiddenGrade == 3;
 
-    /// <summary>The id for a kind of skill: a skill for 1 to 5, the buff of a passive skill from 6 on; 0 for none.</summary>
+    /// <summary>The id of the ship's skill of a kind; for a passive skill, that of its buff. 0 for none.</summary>
+    /// <param name="kind">A value of <see cref="SHIP_SKILL_DATA.SkillKind"/>.</param>
     public int GetSkillId(int kind) =>
         kind switch
         {
-            1 => vimra_skill,
-            2 => change_skill,
-            3 => normal_skill,
-            4 => skill1,
-            5 => skill2,
-            6 => passive1,
-            7 => passive2,
-            8 => passive3,
-            9 => passive4,
+            SHIP_SKILL_DATA.Special => vimra_skill,
+            SHIP_SKILL_DATA.Change => change_skill,
+            SHIP_SKILL_DATA.Guns => normal_skill,
+            SHIP_SKILL_DATA.Skill1 => skill1,
+            SHIP_SKILL_DATA.Skill2 => skill2,
+            SHIP_SKILL_DATA.FirstPassive => passive1,
+            SHIP_SKILL_DATA.FirstPassive + 1 => passive2,
+            SHIP_SKILL_DATA.FirstPassive + 2 => passive3,
+            SHIP_SKILL_DATA.LastPassive => passive4,
             _ => 0,
         };
 
@@ -202,7 +209,7 @@ public partial class SHIP_DATA_LIST : DataClassParent
     public OrderedDictionary<int, SHIP_DATA> dicGroup = [];
     public OrderedDictionary<int, List<SHIP_DATA>> dicGroupShipList = [];
 
-    /// <summary>How many groups each side has.</summary>
+    /// <summary>The number of groups of each side.</summary>
     public Dictionary<SideType, int> dicSideCnt = [];
 
     protected override void Load()

@@ -25,6 +25,9 @@ public sealed class SHIP_DECAL_DATA
     [Column("Ship_DecalIcon")]
     public string ShipDecalIcon = "";
     public int StringId;
+
+    /// <summary>The fraction by which the paint raises a stat.</summary>
+    public float ShareOf(StatCode code) => StatColumns.SumOf(StatCode, StatValue, code) * 0.0001f;
 }
 
 /// <summary>The paints of all ships, by their items.</summary>
@@ -35,15 +38,13 @@ public sealed class SHIP_DECAL_DATA_LIST : DataClassParent
     /// <summary>The paints of each ship group.</summary>
     public OrderedDictionary<int, List<int>> dicGroup = [];
 
-    /// <summary>How many paints a side's ships have.</summary>
+    /// <summary>The number of paints for the ships of each side.</summary>
     public Dictionary<SideType, int> dicSideCnt = [];
 
     protected override void Load()
     {
         dic = TableReader.Read("ShipDecalData", (SHIP_DECAL_DATA row) => row.itemId);
-        dicGroup = [];
-        foreach (var (ship, decals) in dic.Values.InGroups(row => row.shipGroupId))
-            dicGroup.Add(ship, [.. decals.Select(decal => decal.itemId)]);
+        dicGroup = dic.Values.InGroups(row => row.shipGroupId, row => row.itemId);
         dicSideCnt = [];
         foreach (var decal in dic.Values)
             if (PLAY_DATA.ins.dataShip.GetShipDataToGroupID(decal.shipGroupId) is { } ship)

@@ -44,6 +44,10 @@ public class SHIP_MISSION_DATA
     [Column("Stack2")]
     public int stack2;
 
+    public bool HasRandomBox =>
+        PLAY_DATA.ins.dataItem.IsRandomBox(rewardType1, recordId1)
+        || PLAY_DATA.ins.dataItem.IsRandomBox(rewardType2, recordId2);
+
     [Column("RaderId")]
     public int raderId;
 

@@ -36,6 +36,9 @@ public sealed class SHIP_PARTS_DATA
     /// <summary>The id of the part's name, as a text.</summary>
     public string StingId = "";
 
+    /// <summary>The amount that the level adds to a stat.</summary>
+    public int ValueOf(StatCode code) => StatColumns.SumOf(StatCodes, StatVaules, code);
+
     /// <summary>Removes incomplete pairs from both arrays together, so that each item keeps its own count.</summary>
     internal void LineUp()
     {
@@ -70,6 +73,12 @@ public sealed class SHIP_PARTS_DATA_LIST : DataClassParent
             m_Dic.Add(ship, [.. Enumerable.Range(1, Math.Max(0, parts)).Select(part => LevelsOf(part, levels))]);
         }
     }
+
+    /// <summary>
+    /// A level of a part. One above the last counts as the last; null below level 1, where the ship doesn't have the part yet.
+    /// </summary>
+    public static SHIP_PARTS_DATA? At(List<SHIP_PARTS_DATA> levels, int level) =>
+        levels.ElementAtOrDefault(Math.Min(level, levels.Count) - 1);
 
     static List<SHIP_PARTS_DATA> LevelsOf(int part, List<SHIP_PARTS_DATA> levels) =>
         [.. levels.Where(level => level.TabId == part)];

@@ -3,15 +3,22 @@ namespace Vimra.Game;
 /// <summary>A skill of a ship group that can be raised.</summary>
 public class SHIP_SKILL_DATA
 {
+    // Values of SkillKind: the special skill, the one for taking over, the guns, two further weapons, and four passive skills.
+    public const int Special = 1;
+    public const int Change = 2;
+    public const int Guns = 3;
+    public const int Skill1 = 4;
+    public const int Skill2 = 5;
+    public const int FirstPassive = 6;
+    public const int LastPassive = 9;
+
     public int Id;
     public int ShipGroupId;
 
     /// <summary>The account keeps the skill's level under this id.</summary>
     public int SkillId;
 
-    /// <summary>
-    /// The kind of skill: 1 special skill, 2 change, 3 normal shot, 4 and 5 the two skills, 6 to 9 the passive ones.
-    /// </summary>
+    /// <summary>One of the kinds above. <see cref="SHIP_DATA.GetSkillId"/> finds the ship's skill of each.</summary>
     public int SkillKind;
 
     /// <summary>The number under which the skill's levels stand within the ship group.</summary>
@@ -27,6 +34,9 @@ public class SHIP_SKILL_DATA
     public int StingId;
     public int Icon;
     public int ProjectileIcon;
+
+    /// <summary>Whether the skill is a buff that the ship always has.</summary>
+    public bool IsPassive => SkillKind >= FirstPassive;
 }
 
 /// <summary>The skills of all ships, by id and by ship group.</summary>

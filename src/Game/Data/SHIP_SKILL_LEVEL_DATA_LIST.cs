@@ -79,7 +79,7 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
         if (data.dataShip.GetShipDataToGroupID(skill.ShipGroupId) is not { } ship)
             return null;
         int id = ship.GetSkillId(skill.SkillKind);
-        if (skill.SkillKind <= 5)
+        if (!skill.IsPassive)
             id =
                 data.dataSkill.dic.TryGetValue(id, out var shot)
                 && data.dataSkillFnc.dic.TryGetValue(shot.function_id, out var function)

@@ -94,8 +94,6 @@ public sealed class SHOP_DATA
 /// <summary>The goods of the shop.</summary>
 public sealed class SHOP_DATA_LIST : DataClassParent
 {
-    const int CrystalTab = 3;
-
     public OrderedDictionary<int, SHOP_DATA> dic = [];
     public OrderedDictionary<int, List<SHOP_DATA>> tabDic = [];
     public OrderedDictionary<int, SHOP_DATA> dicLevelPacks = [];
@@ -109,7 +107,7 @@ public sealed class SHOP_DATA_LIST : DataClassParent
         tabDic = dic.Values.InGroups(row => row.TabId);
         dicLevelPacks = new(dic.Where(it => it.Value.RewardType == RewardType.LevelPackData));
         crystalFreeData = dic.Values.FirstOrDefault(row =>
-            row is { TabId: CrystalTab, Sell_CoinType: RewardType.Cash, Sell_Cost: 0 }
+            row is { TabId: ShopTabType.CrystalId, Sell_CoinType: RewardType.Cash, Sell_Cost: 0 }
         );
     }
 

@@ -12,7 +12,10 @@ public static class ShopTabType
 {
     public static int LuckyBox => Existing(1);
     public static int Package => Existing(2);
-    public static int Crystal => Existing(3);
+    public static int Crystal => Existing(CrystalId);
+
+    /// <summary>The id of the tab with crystals, for tables that are read before the tabs.</summary>
+    internal const int CrystalId = 3;
 
     static int Existing(int id) => PLAY_DATA.ins.dataShopTab.list.Exists(tab => tab.TabId == id) ? id : 0;
 }

@@ -43,14 +43,14 @@ public class SKILLFUNCTION_DATA
     public int GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE type) =>
         Array.IndexOf(Types, type) is var at and >= 0 ? Values[at] : 0;
 
-    /// <summary>How long the skill of a ship lasts.</summary>
+    /// <summary>The seconds that the skill of a ship lasts.</summary>
     public float GetTime(AIR_DATA? air, int skill) => Time + (air is null ? 0 : AddedTime(air, skill));
 
     public float GetLastSPTime(AIR_DATA? air, int skill) =>
         LastSPTime == -1 || air is null ? LastSPTime : LastSPTime + AddedTime(air, skill);
 }
 
-/// <summary>All such functions, by id.</summary>
+/// <summary>The special effects of all skills, by id.</summary>
 public partial class SKILLFUNCTION_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SKILLFUNCTION_DATA> dic = [];

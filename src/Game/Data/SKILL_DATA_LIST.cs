@@ -14,6 +14,12 @@ namespace Vimra.Game;
 )]
 public class SKILL_DATA
 {
+    /// <summary>
+    /// Stands in <see cref="AttackPoint"/> instead of a place when the skill follows the lead. The place is
+    /// <see cref="target_x"/> then.
+    /// </summary>
+    public const int FollowsLead = 10000;
+
     public int id;
     public string name = "";
 
@@ -108,12 +114,6 @@ public class SKILL_DATA
 
     public bool IsAttackPoint_Xaxis => AttackPoint.Length > 0;
     public int AttackPoint_Xaxis => IsAttackPoint_Xaxis ? AttackPoint[0] : 0;
-
-    /// <summary>
-    /// Stands in <see cref="AttackPoint"/> instead of a place when the skill follows the lead. The place is
-    /// <see cref="target_x"/> then.
-    /// </summary>
-    public const int FollowsLead = 10000;
 
     public int GetDamageSound(bool isShield) => isShield ? Sound_Damage_Shield : Sound_Damage_Durability;
 }

@@ -14,6 +14,7 @@ public class SOUND_DATA
     [Column("LoopCount")]
     public int is_Loop = Unwritten;
 
+    /// <summary>Stands for an empty cell while the table is read: it becomes 0, but a written 0 becomes 1.</summary>
     internal const int Unwritten = int.MinValue;
 
     /// <summary>Whether the music of a battle is lowered meanwhile.</summary>

@@ -17,7 +17,7 @@ public class STAGE_CLEAR_MISSION_DATA
     public string[]? Enemies => field ??= Value == "0" ? null : Value.Split('_');
 }
 
-/// <summary>All such tasks, by id.</summary>
+/// <summary>All tasks that clear a stage or a wave, by id.</summary>
 public class STAGE_CLEAR_MISSION_DATA_LIST : DataClassParent
 {
     public enum ClearType

@@ -46,10 +46,10 @@ public sealed class STAGE_DATA_LIST : DataClassParent
     /// <summary>The stages of each group.</summary>
     public OrderedDictionary<int, List<STAGE_DATA>> dicGroup = [];
 
-    /// <summary>How many stages a side has.</summary>
+    /// <summary>The number of stages of each side.</summary>
     public Dictionary<SideType, int> dicSideStageCnt = [];
 
-    /// <summary>How many stars can be earned on a side.</summary>
+    /// <summary>The number of stars that can be earned on each side.</summary>
     public Dictionary<SideType, int> dicSideMissionCnt = [];
 
     protected override void Load() => Load(PLAY_DATA.ins.dataStageGroup);

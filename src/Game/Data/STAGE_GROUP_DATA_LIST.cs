@@ -8,7 +8,7 @@ public sealed class STAGE_GROUP_DATA
     public int CampaignID;
     public SideType SideType;
 
-    /// <summary>1 normal, 2 hard, 3 extreme.</summary>
+    /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
     public int EraType;
     public int UnlockAccountLv;

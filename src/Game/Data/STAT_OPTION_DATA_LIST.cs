@@ -3,6 +3,9 @@ namespace Vimra.Game;
 /// <summary>The way in which a stat of ships is shown.</summary>
 public sealed class STAT_OPTION_DATA
 {
+    public const int Percent = 1;
+    public const int Seconds = 2;
+
     public StatCode Code;
 
     /// <summary>Not 0 when the details of a ship list it.</summary>
@@ -11,7 +14,7 @@ public sealed class STAT_OPTION_DATA
     [Column("Stat_Type")]
     public STAT_OPTION_DATA_LIST.SubType StatType;
 
-    /// <summary>1 percent, 2 seconds, else a plain number.</summary>
+    /// <summary>The unit: <see cref="Percent"/>, <see cref="Seconds"/>, or 0 for a plain number.</summary>
     public int Value_Type;
     public int Icon;
 }
@@ -19,6 +22,9 @@ public sealed class STAT_OPTION_DATA
 /// <summary>How the stats of ships are shown.</summary>
 public sealed class STAT_OPTION_DATA_LIST : DataClassParent
 {
+    // A row of the interface's texts.
+    const int WordForSeconds = 28;
+
     public enum SubType
     {
         none,
@@ -42,16 +48,14 @@ public sealed class STAT_OPTION_DATA_LIST : DataClassParent
     }
 
     /// <summary>A value with its unit.</summary>
+    /// <param name="type">A value of <see cref="STAT_OPTION_DATA.Value_Type"/>.</param>
     public static string GetString(string str, int type) =>
         type switch
         {
-            1 => $"{str} %",
-            2 => str + PLAY_DATA.ins.setUI.GetUIString(Seconds),
+            STAT_OPTION_DATA.Percent => $"{str} %",
+            STAT_OPTION_DATA.Seconds => str + PLAY_DATA.ins.setUI.GetUIString(WordForSeconds),
             _ => str,
         };
-
-    /// <summary>The word behind a number of seconds.</summary>
-    const int Seconds = 28;
 }
 
 public partial class PLAY_DATA

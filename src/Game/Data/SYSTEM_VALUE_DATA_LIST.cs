@@ -39,29 +39,31 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
     public float GetSeconds(string key, float otherwise) => GetValue(key, otherwise) * 0.001f;
 
     // The most that an account can hold.
-    public long GetMaxMoney() => GetInt("MaxMoney", 0);
+    public long GetMaxMoney() => GetLimit("MaxMoney");
 
-    public long GetMaxCash() => GetInt("MaxCash", 0);
+    public long GetMaxCash() => GetLimit("MaxCash");
 
-    public long GetMaxPlayToken() => GetInt("MaxPlayToken", 0);
+    public long GetMaxPlayToken() => GetLimit("MaxPlayToken");
 
-    public long GetMaxEventTicket() => GetInt("MaxEventTicket", 0);
+    public long GetMaxEventTicket() => GetLimit("MaxEventTicket");
 
-    public long GetMaxFriendPoint() => GetInt("MaxFriendPoint", 0);
+    public long GetMaxFriendPoint() => GetLimit("MaxFriendPoint");
 
-    public long GetMaxChallengePoint() => GetInt("ChallengePointMax", 0);
+    public long GetMaxChallengePoint() => GetLimit("ChallengePointMax");
 
-    public long GetMaxDataTapePoint() => GetInt("MaxDataPoint", 0);
+    public long GetMaxDataTapePoint() => GetLimit("MaxDataPoint");
 
-    public long GetMaxBoostPoint() => GetInt("BoostPointMaxCount", 0);
+    public long GetMaxBoostPoint() => GetLimit("BoostPointMaxCount");
 
-    public long GetMaxGuildPoint() => GetInt("GuildPointMax", 0);
+    public long GetMaxGuildPoint() => GetLimit("GuildPointMax");
 
     /// <summary>Whether a player who has changed the name so often may change it again.</summary>
     public bool IsNickNameChangeCount(int count) => GetInt("NickNameChangeCount", 0) > count;
 
     /// <summary>The speed of the messages that pass on the main menu, in percent.</summary>
     public float GetGacheMsgSpeed() => GetValue("Gacha_BroadMSG_MoveSpeed", 100);
+
+    public int GetGacheMsgMaxStack() => GetInt("Gacha_BroadMSG_MaxStack", 10);
 
     /// <summary>The percents by which a league run brings more points than an easy one.</summary>
     /// <param name="level">The difficulty of the run, from 0 to 2.</param>
@@ -73,7 +75,8 @@ public sealed class SYSTEM_VALUE_DATA_LIST : DataClassParent
             _ => 0,
         };
 
-    public int GetGacheMsgMaxStack() => GetInt("Gacha_BroadMSG_MaxStack", 10);
+    // Accounts keep money in 64 bits.
+    long GetLimit(string key) => dic.TryGetValue(key, out var row) ? (long)row.Value : 0;
 }
 
 public partial class PLAY_DATA

@@ -28,6 +28,9 @@ public sealed class THUMBNAIL_DATA
     /// <summary>Hundredths of a percent.</summary>
     public int[] StatValue = new int[3];
     public int StringId;
+
+    /// <summary>The fraction by which the portrait raises a stat.</summary>
+    public float ShareOf(StatCode code) => StatColumns.SumOf(StatCode, StatValue, code) * 0.0001f;
 }
 
 /// <summary>The portraits.</summary>

@@ -69,70 +69,6 @@ public sealed record TUTORIAL_CONDITION_DATA(TUTORIAL_DATA_LIST.TutorialConditio
 /// <summary>The guides of the lobby in the order in which they are tried, with their scripts.</summary>
 public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
 {
-    public enum TutorialConditionCode
-    {
-        /// <summary>A cell that names no condition, so it never holds.</summary>
-        Unknown = -1,
-        None,
-        NoCheck,
-        Login,
-        CamStageClear,
-        TutorialClear,
-        AccountLevel,
-        UnlockContents,
-        PlayTokenLack,
-        CreditLack,
-        LicenseStageClear,
-        LicenseOpen,
-        Max,
-    }
-
-    /// <summary>The screen on which a guide begins.</summary>
-    public enum TutorialStartPage
-    {
-        /// <summary>A cell that names no screen, so the guide never begins.</summary>
-        Unknown = -1,
-        None,
-        Lobby,
-        IngameResult,
-        Hanger,
-        Scout_L,
-        Hanger_Parts,
-        Hanger_Skill,
-        Hanger_Wing,
-        Stage_CamLC,
-        ShipSelect,
-        Challenge_Ranking,
-        Pop_Charge,
-        Supply,
-        APReward,
-        MyInfo,
-        Mail,
-        Chatting,
-        Inventory,
-        Friend,
-        Collection,
-        Quest,
-        RankingBoard,
-        BoostUpgrade,
-        BoostEquip,
-        CreditCharge,
-        PlaytokenCharge,
-        LicenseStage_LC,
-        LicenseStage_DC,
-        BattleRecord,
-        CamLightShipSelect,
-        CamDarkShipSelect,
-        LicensePopup,
-        FreePlayStage_L,
-        FreePlayStage_D,
-        PlanetSupport_Total,
-        PlanetSupport_ShipSelect,
-        PlanetSupport_Main,
-        Guild_Mission,
-        Max,
-    }
-
     /// <summary>All guides by id, in the order in which they are tried.</summary>
     public OrderedDictionary<int, TUTORIAL_DATA> dic = [];
 
@@ -145,30 +81,39 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
 
     protected override void Load()
     {
-        (dic, m_DicCode, m_DicStartPage, m_DicTutorial) = ([], [], [], []);
+        dic = [];
+        m_DicCode = [];
+        m_DicStartPage = [];
+        m_DicTutorial = [];
         var rows = TableReader.Read("TutorialData", (TUTORIAL_DATA row) => row.id).Values;
         foreach (var row in rows.OrderBy(static it => it.order))
         {
             // A condition of 0 switches the guide off.
             if (row.ConditionNames.Contains("0"))
                 continue;
-            for (int i = 0; i < row.ConditionNames.Length; i++)
-                if (row.ConditionNames[i].Length > 0)
-                    row.condition.Add(
-                        new(
-                            Named(row.ConditionNames[i], TutorialConditionCode.Unknown),
-                            row.ConditionValues.ElementAtOrDefault(i)
-                        )
-                    );
-            row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
-            row.startPage = PageOf(row.StartPageName);
-            row.reStartPage = PageOf(row.ReStartPageName);
+            ReadNames(row);
             dic.Add(row.id, row);
             foreach (var code in row.condition.Select(static it => it.code).Distinct())
-                ListOf(m_DicCode, code).Add(row.id);
-            ListOf(m_DicStartPage, row.startPage).Add(row.id);
+                m_DicCode.GetOrAdd(code).Add(row.id);
+            m_DicStartPage.GetOrAdd(row.startPage).Add(row.id);
             ReadScript(row);
         }
+    }
+
+    /// <summary>Reads the names of the conditions and pages of a guide.</summary>
+    static void ReadNames(TUTORIAL_DATA row)
+    {
+        for (int i = 0; i < row.ConditionNames.Length; i++)
+        {
+            string name = row.ConditionNames[i];
+            if (name.Length > 0)
+                row.condition.Add(
+                    new(Named(name, TutorialConditionCode.Unknown), row.ConditionValues.ElementAtOrDefault(i))
+                );
+        }
+        row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
+        row.startPage = PageOf(row.StartPageName);
+        row.reStartPage = PageOf(row.ReStartPageName);
     }
 
     static TutorialStartPage PageOf(string name) =>
@@ -177,9 +122,6 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
     /// <summary>Finds a member by its name. A number is no name.</summary>
     static T Named<T>(string name, T otherwise)
         where T : struct, Enum => Enum.IsDefined(typeof(T), name) && name != "Max" ? Enum.Parse<T>(name) : otherwise;
-
-    static List<int> ListOf<TKey>(Dictionary<TKey, List<int>> all, TKey key)
-        where TKey : notnull => all.TryGetValue(key, out var list) ? list : all[key] = [];
 
     void ReadScript(TUTORIAL_DATA row)
     {

@@ -5,9 +5,11 @@ namespace Vimra.Game;
 /// <summary>One wave. Its rows count their delays from its start.</summary>
 public class WAVE
 {
-    /// <summary>
-    /// The number of the wave: -1 comes after success, -2 after failure. In the shared files, acts call the wave by it.
-    /// </summary>
+    // The numbers of the waves that come after the battle.
+    public const int AfterSuccess = -1;
+    public const int AfterFailure = -2;
+
+    /// <summary>The number of the wave. In the shared files, acts call the wave by it.</summary>
     public int wave_index;
 
     /// <summary>Seconds.</summary>
@@ -190,15 +192,15 @@ public class WAVE_DATA_LIST
         {
             bool isKnown =
                 File.wave_index_to_listpos.ContainsKey(number)
-                || number == -1 && File.succese_wave is not null
-                || number == -2 && File.fail_wave is not null;
+                || number == WAVE.AfterSuccess && File.succese_wave is not null
+                || number == WAVE.AfterFailure && File.fail_wave is not null;
             if (isKnown)
                 return;
             wave = new WAVE { wave_index = number };
             mapped = isCalled ? null : number;
-            if (number == -1)
+            if (number == WAVE.AfterSuccess)
                 File.succese_wave = wave;
-            else if (number == -2)
+            else if (number == WAVE.AfterFailure)
                 File.fail_wave = wave;
             else
             {

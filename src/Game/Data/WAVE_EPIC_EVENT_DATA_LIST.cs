@@ -49,7 +49,7 @@ public class WAVE_EPIC_EVENT_DATA
     public Dictionary<int, Vector3[]> dicVec = [];
 }
 
-/// <summary>All such scenes, by id.</summary>
+/// <summary>All special scenes of epic stages, by id.</summary>
 public class WAVE_EPIC_EVENT_DATA_LIST : DataClassParent
 {
     public enum TYPE

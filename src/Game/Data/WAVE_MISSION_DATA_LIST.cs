@@ -26,22 +26,22 @@ public class WAVE_MISSION_DATA
     public string Icon = "";
 }
 
-/// <summary>All such missions, by id.</summary>
+/// <summary>The missions of all flights through boss stages, by id.</summary>
 public class WAVE_MISSION_DATA_LIST : DataClassParent
 {
-    /// <summary>What has to be done on a way past the boss before the next one begins.</summary>
+    /// <summary>The aims of a way past the boss. The next way begins when the aim is reached.</summary>
     public enum TYPE
     {
-        /// <summary>To fly to its end.</summary>
+        /// <summary>Fly to its end.</summary>
         POINT_FINISH,
 
-        /// <summary>To shoot off parts. Until then the way is flown again and again.</summary>
+        /// <summary>Shoot off parts. Until then the way is flown again and again.</summary>
         DESTROY_ENEMY,
 
-        /// <summary>To shoot off parts on the way. At its end the flight goes on in any case.</summary>
+        /// <summary>Shoot off parts on the way. At its end the flight goes on in any case.</summary>
         DESTROY_ENEMY_POINT,
 
-        /// <summary>To bring down the boss itself, which ends the flight.</summary>
+        /// <summary>Bring down the boss itself, which ends the flight.</summary>
         DESTROY_ENEMY_END,
     }
 

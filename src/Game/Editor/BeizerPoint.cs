@@ -23,15 +23,26 @@ public sealed class BeizerPoint
     /// <summary>All places of the way, from the point back to the one before.</summary>
     public IEnumerable<Vector3> Way(Vector3 point, Vector3 before)
     {
-        int pieces = IsCurved ? Count : 1;
-        for (int i = 0; i <= pieces; i++)
-        {
-            float t = (float)i / pieces;
-            yield return IsCurved
-                ? Utility.BezierCurvePointTwo(t, point, vecRot0, vecRot1, before)
-                : Vector3.Lerp(point, before, t);
-        }
+        for (int i = 0; i <= Pieces; i++)
+            yield return At(i, point, before);
+    }
+
+    /// <summary>Both ends of the piece in the middle of the way.</summary>
+    public (Vector3 Later, Vector3 Earlier) MiddlePiece(Vector3 point, Vector3 before)
+    {
+        int middle = (Pieces + 1) / 2;
+        return (At(middle - 1, point, before), At(middle, point, before));
     }
 
     static readonly Vector3 Beside = new(50, 0, 0);
+
+    int Pieces => IsCurved ? Count : 1;
+
+    Vector3 At(int step, Vector3 point, Vector3 before)
+    {
+        float t = (float)step / Pieces;
+        return IsCurved
+            ? Utility.BezierCurvePointTwo(t, point, vecRot0, vecRot1, before)
+            : Vector3.Lerp(point, before, t);
+    }
 }

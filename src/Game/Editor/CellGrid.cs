@@ -1,39 +1,7 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
-
-/// <summary>The widget of a row in a <see cref="CellGrid"/>. While the table scrolls, it goes on to other rows.</summary>
-public sealed class CellRow : Component
-{
-    [AllowNull]
-    public Node ring;
-
-    [AllowNull]
-    public Text txtNo;
-
-    [AllowNull]
-    public Image img;
-
-    [AllowNull]
-    public ButtonObject btnBackground;
-
-    [AllowNull]
-    public ButtonObject btnView;
-
-    [AllowNull]
-    public ButtonObject btnAI;
-    public ButtonObject btnDelete;
-    public Node rectItem;
-    public UIToolInput cell;
-
-    /// <summary>The row of the table; -1 for none.</summary>
-    public int dataPos = -1;
-
-    [NotCopied]
-    public UIToolInput[] cells = [];
-}
 
 /// <summary>
 /// A large table with widgets only for the cells in sight: those that leave on one side come in again on the other. Its heading
@@ -70,7 +38,7 @@ public sealed class CellGrid : Component
         get => scrollList.Offset;
         set
         {
-            scrollList.Offset = Vector2.Clamp(value, Vector2.Zero, Way);
+            scrollList.Offset = Vector2.Clamp(value, Vector2.Zero, LastOffset);
             Place(isNew: false);
         }
     }
@@ -156,8 +124,8 @@ public sealed class CellGrid : Component
         header.SetActive(false);
         left = row.rectItem.Rect.OffsetMin.X;
         scrollList.Change.Add(_ => Place(isNew: false));
-        ScrollBar_H.Change.Add(share => Pull(scrollList.Offset with { Y = share * Way.Y }));
-        ScrollBar_W.Change.Add(share => Pull(scrollList.Offset with { X = share * Way.X }));
+        ScrollBar_H.Change.Add(share => scrollList.Offset = scrollList.Offset with { Y = share * LastOffset.Y });
+        ScrollBar_W.Change.Add(share => scrollList.Offset = scrollList.Offset with { X = share * LastOffset.X });
     }
 
     protected override void OnUpdate()
@@ -168,6 +136,9 @@ public sealed class CellGrid : Component
 
     const float Gap = 5;
     const float LetterWidth = 8.5f;
+
+    // How files write a comma inside a cell.
+    const string CommaInFile = "&nbsp;";
 
     CellTable? table;
     string[] headings = [];
@@ -183,9 +154,9 @@ public sealed class CellGrid : Component
 
     // The number of columns that have widgets.
     int across;
-    bool isPulled;
 
-    Vector2 Way => Vector2.Max(rectContent.Rect.Size - scrollList.Rect.Size, Vector2.Zero);
+    /// <summary>The offset with which the last row and the last column are in sight.</summary>
+    Vector2 LastOffset => Vector2.Max(rectContent.Rect.Size - scrollList.Rect.Size, Vector2.Zero);
 
     int ColumnCount => edges.Length - 1;
 
@@ -200,17 +171,10 @@ public sealed class CellGrid : Component
     {
         if (Array.Find(rows, it => it.cells.Contains(cell)).OrNull() is not { } it)
             return;
-        int next = Turn(cell.Column + UIToolInput.TabWay, ColumnCount);
+        int next = (cell.Column + UIToolInput.TabWay + ColumnCount) % ColumnCount;
         if (left + edges[next + 1] > scrollList.Offset.X + scrollList.Rect.Width || edges[next] < scrollList.Offset.X)
             Offset = scrollList.Offset with { X = edges[next] };
         Array.Find(it.cells, it => it.Column == next && it.IsShown).OrNull()?.input.Focus();
-    }
-
-    void Pull(Vector2 offset)
-    {
-        if (isPulled)
-            return;
-        scrollList.Offset = offset;
     }
 
     void Resize()
@@ -247,20 +211,21 @@ public sealed class CellGrid : Component
             it.dataPos = -1;
             it.cells = Fit(it.cells, across, it.cell);
             foreach (var cell in it.cells)
-                cell.fncChange ??= cell =>
-                {
-                    Edited?.Invoke(
-                        it,
-                        cell.Column,
-                        HasCommas(cell.Column) ? cell.Value.Replace(",", "&nbsp;") : cell.Value
-                    );
-                    return IsGood(cell.Column, cell.Value);
-                };
+                cell.fncChange ??= typed => Edit(it, typed);
         }
         headers = Fit(headers, across, header);
         firstRow = firstColumn = -1;
     }
 
+    /// <summary>Stores what has been typed into a cell of a row, and returns whether it makes sense.</summary>
+    bool Edit(CellRow it, UIToolInput cell)
+    {
+        string text = HasCommas(cell.Column) ? cell.Value.Replace(",", CommaInFile) : cell.Value;
+        Edited?.Invoke(it, cell.Column, text);
+        return IsGood(cell.Column, cell.Value);
+    }
+
+    /// <summary>Makes widgets until there are enough, and hides those that are too many.</summary>
     static UIToolInput[] Fit(UIToolInput[] cells, int count, UIToolInput template)
     {
         template.SetActive(false);
@@ -290,13 +255,22 @@ public sealed class CellGrid : Component
             return;
         (firstRow, firstColumn) = (from, column);
         for (int i = 0; i < rows.Length; i++)
-            Fill(rows[i], from + Turn(i - from, rows.Length), column, isNew);
+            Fill(rows[i], PlaceOf(i, from, rows.Length), column, isNew);
         for (int i = 0; i < across; i++)
-            if (Lend(headers[i], column + Turn(i - column, across), isNew))
+            if (Move(headers[i], PlaceOf(i, column, across)) || isNew)
                 headers[i].desc.Value = headings[headers[i].Column];
     }
 
-    static int Turn(int number, int count) => (number % count + count) % count;
+    /// <summary>
+    /// The place in a long list that one of its few widgets shows. A widget keeps its place as long as that is in sight.
+    /// </summary>
+    /// <param name="first">The first place in sight.</param>
+    /// <param name="count">The number of widgets.</param>
+    public static int PlaceOf(int widget, int first, int count)
+    {
+        int turn = (widget - first) % count;
+        return first + (turn < 0 ? turn + count : turn);
+    }
 
     void Fill(CellRow it, int place, int column, bool isNew)
     {
@@ -323,22 +297,25 @@ public sealed class CellGrid : Component
         }
         var row = table!.Rows[place];
         for (int i = 0; i < across; i++)
-            if (Lend(it.cells[i], column + Turn(i - column, across), isOther))
-            {
-                int at = it.cells[i].Column;
-                string text = EditedSheet.Get(row, at);
-                if (HasCommas(at))
-                    text = text.Replace("&nbsp;", ",");
-                it.cells[i].input.Content = HasCommas(at) ? InputContent.Any : InputContent.Cell;
-                it.cells[i].Fill(row, text, table.IsEdited(row, at), !IsGood(at, text));
-            }
+            if (Move(it.cells[i], PlaceOf(i, column, across)) || isOther)
+                Fill(it.cells[i], row);
     }
 
-    /// <summary>Brings a cell to its column; false when it is there already.</summary>
-    bool Lend(UIToolInput cell, int column, bool isOther)
+    void Fill(UIToolInput cell, List<string> row)
+    {
+        string text = EditedSheet.Get(row, cell.Column);
+        bool hasCommas = HasCommas(cell.Column);
+        if (hasCommas)
+            text = text.Replace(CommaInFile, ",");
+        cell.input.Content = hasCommas ? InputContent.Any : InputContent.Cell;
+        cell.Fill(row, text, table!.IsEdited(row, cell.Column), !IsGood(cell.Column, text));
+    }
+
+    /// <summary>Moves a cell to a column; false if it is there already.</summary>
+    bool Move(UIToolInput cell, int column)
     {
         if (cell.Column == column)
-            return isOther;
+            return false;
         cell.Column = column;
         var place = cell.Rect;
         place.Width = edges[column + 1] - edges[column] - Gap;
@@ -348,14 +325,14 @@ public sealed class CellGrid : Component
 
     void ShowBars(Vector2 offset)
     {
-        var way = Way;
-        isPulled = true;
-        ScrollBar_H.SetActive(way.Y > 0);
-        ScrollBar_W.SetActive(way.X > 0);
-        if (way.Y > 0)
-            ScrollBar_H.Share = offset.Y / way.Y;
-        if (way.X > 0)
-            ScrollBar_W.Share = offset.X / way.X;
-        isPulled = false;
+        ShowBar(ScrollBar_H, offset.Y, LastOffset.Y);
+        ShowBar(ScrollBar_W, offset.X, LastOffset.X);
+
+        static void ShowBar(Slider bar, float offset, float last)
+        {
+            bar.SetActive(last > 0);
+            if (last > 0)
+                bar.SetQuietly(offset / last);
+        }
     }
 }

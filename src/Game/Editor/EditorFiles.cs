@@ -37,9 +37,10 @@ public sealed class EditorFiles : IWrittenTables
     /// <summary>A name like this one that no table has yet.</summary>
     public static string Free(string name)
     {
-        for (int number = 1; ; number++)
-            if ($"{name}{number}.csv" is var file && !TableText.Has(file))
-                return file;
+        int number = 1;
+        while (TableText.Has($"{name}{number}.csv"))
+            number++;
+        return $"{name}{number}.csv";
     }
 
     /// <summary>Whether the editor's folder has a table of this name.</summary>

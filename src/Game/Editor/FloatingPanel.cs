@@ -46,11 +46,12 @@ public sealed class FloatingPanel : Component, IDragged
     public void Toggle() => Fold(!IsOpen);
 
     /// <summary>Moves the panel to its place in a view. Each view remembers a place of its own.</summary>
-    /// <param name="where">The name of the view, which is added to the key; empty for the usual view.</param>
+    /// <param name="view">The name of the view, which is added to the key; empty for the usual view.</param>
     /// <param name="aside">The distance from the usual place, until the user drags the panel somewhere.</param>
-    public void Arrange(string where, Vector2 aside)
+    public void Arrange(string view, Vector2 aside)
     {
-        (place, shift) = (Key + where, aside);
+        placeKey = Key + view;
+        this.aside = aside;
         GoToPlace();
     }
 
@@ -64,7 +65,8 @@ public sealed class FloatingPanel : Component, IDragged
             Rect.Anchored += new Vector2(0, (pivot - Rect.Pivot.Y) * height);
             Rect.Pivot = Rect.Pivot with { Y = pivot };
         }
-        (home, place) = (Rect.Anchored, Key);
+        home = Rect.Anchored;
+        placeKey = Key;
         if (folds.Length > 0)
             btnBg.OrNull()?.fncOnClick = _ => Toggle();
     }
@@ -75,12 +77,15 @@ public sealed class FloatingPanel : Component, IDragged
     const float Bar = 56;
     const float Least = 52;
 
+    // The height of the open panel.
     float height;
-    Vector2 home;
-    Vector2 shift;
-    string place = "";
 
-    static Dictionary<string, float> Places => UIOption.SAVE_DATA.list[0];
+    // The usual place, and the distance from it in this view.
+    Vector2 home;
+    Vector2 aside;
+
+    // The name under which the options keep the panel's place in this view.
+    string placeKey = "";
 
     bool IDragged.Wants(Vector2 way) => true;
 
@@ -93,7 +98,8 @@ public sealed class FloatingPanel : Component, IDragged
         StayInSight();
         if (Key.Length == 0)
             return;
-        (Places[place + "_X"], Places[place + "_Y"]) = (Rect.Anchored.X, Rect.Anchored.Y);
+        UIOption.FirstSet[placeKey + "_X"] = Rect.Anchored.X;
+        UIOption.FirstSet[placeKey + "_Y"] = Rect.Anchored.Y;
         UIOption.SaveDataStore();
     }
 
@@ -101,10 +107,11 @@ public sealed class FloatingPanel : Component, IDragged
 
     void GoToPlace()
     {
+        var kept = UIOption.FirstSet;
         Rect.Anchored =
-            Places.TryGetValue(place + "_X", out float x) && Places.TryGetValue(place + "_Y", out float y)
+            kept.TryGetValue(placeKey + "_X", out float x) && kept.TryGetValue(placeKey + "_Y", out float y)
                 ? new Vector2(x, y)
-                : home + shift;
+                : home + aside;
         StayInSight();
     }
 

@@ -14,13 +14,33 @@ public sealed class PathPicture : Graphic
 
     public PathPicture() => TakesPresses = false;
 
-    /// <summary>A point in the picture: its place, and which one it is.</summary>
+    /// <summary>What the pointer takes hold of at a knot.</summary>
+    public enum KnotKind
+    {
+        /// <summary>Nothing: the point can't be changed.</summary>
+        None,
+
+        /// <summary>A point of an edited path.</summary>
+        Point,
+
+        /// <summary>A point of a path in the library.</summary>
+        Library,
+
+        /// <summary>A handle of the way to the chosen point.</summary>
+        Handle,
+    }
+
+    /// <summary>A point in the picture.</summary>
+    /// <param name="Owner">The act to which its path belongs; in the library, the place of its path there.</param>
+    /// <param name="Index">Its place on the path, or the number of the handle.</param>
+    /// <param name="Turns">Whether a ship or a camera begins to turn there.</param>
     public readonly record struct Knot(
         Vector2 Place,
-        int Act,
-        int Index,
         Color Color,
-        bool IsChosen,
+        KnotKind Kind = KnotKind.None,
+        int Owner = 0,
+        int Index = 0,
+        bool IsChosen = false,
         bool Turns = false
     );
 
@@ -104,13 +124,13 @@ public sealed class PathPicture : Graphic
         Changed();
     }
 
-    /// <summary>The point under a place of the picture, the upper one of two at the same place; null when there is none.</summary>
+    /// <summary>The point to take hold of under a place of the picture, the upper one of two at the same place; null when there is none.</summary>
     public Knot? Find(Vector2 place)
     {
         Knot? nearest = null;
         float least = Reach - Same;
         foreach (var it in knots)
-            if (it.Act >= 0 && Vector2.Distance(it.Place, place) is var far && far < least + Same)
+            if (it.Kind != KnotKind.None && Vector2.Distance(it.Place, place) is var far && far < least + Same)
                 (nearest, least) = (it, MathF.Min(far, least));
         return nearest;
     }

@@ -9,9 +9,9 @@ static class TestSquad
 
     /// <summary>The place of a ship in the table; -1 for none.</summary>
     public static int At(int place) =>
-        UIOption.SAVE_DATA.list[0].TryGetValue(Key(place), out float row) ? (int)MathF.Round(row) : Usual(place);
+        UIOption.FirstSet.TryGetValue(Key(place), out float row) ? (int)MathF.Round(row) : Usual(place);
 
-    public static void Set(int place, int row) => UIOption.SAVE_DATA.list[0][Key(place)] = row;
+    public static void Set(int place, int row) => UIOption.FirstSet[Key(place)] = row;
 
     /// <summary>Stores the squad on the device, and returns the ids of its ships for the next flight.</summary>
     public static int[] Choose()

@@ -27,13 +27,6 @@ public sealed partial class ToolManager : Component, ISoundScene
     public UIToolEnemy uiEnemy;
     public UIToolCSVviewer uicsv;
     public UIToolEnemyAI enemyAI;
-    public Node objListCsv;
-    public ButtonObject btnListCsv;
-    public Node rectListCsv;
-    public InputFocus IF_Table;
-
-    /// <summary>The template for a line of the list of tables.</summary>
-    public ButtonObject btnCsv;
     public UIPopup popup;
 
     /// <summary>All options of the game.</summary>
@@ -109,6 +102,10 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     /// <summary>Tells in a message box what is wrong.</summary>
     public void Warn(string key, params object[] values) => popup.Show(Utility.Fill(Text.Strings(key), values), null);
+
+    /// <summary>Asks whether to delete something, which is named in the question.</summary>
+    public void AskDelete(string name, Action delete) =>
+        popup.ShowDelete(Utility.Fill(Text.Strings("SM_Tool_AskDelete"), name), delete, "SM_Tool_Delete");
 
     /// <summary>Writes a file and tells how that went; a failure leaves the old one.</summary>
     public bool Write(string file, string text)
@@ -221,6 +218,9 @@ public sealed partial class ToolManager : Component, ISoundScene
 
     static ToolManager? live;
 
+    // The files of which the next message tells.
+    readonly List<string> saved = [];
+
     // Pages are saved in this order. Rules come before enemies, because saving them also changes rows of enemies.
     ToolPage[] Pages => [uiStagePage, uiBoss, enemyAI, uiEnemy, uicsv, view, uiPointShop];
 
@@ -232,6 +232,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             int room = i;
             btns[i].fncOnClick = _ => ClickBtn(room);
         }
+        btnCsv.SetActive(false);
         IF_Table.Change.Add(ListTables);
         btnListCsv.fncOnClick = _ => ShowTables(false);
         btnOption.fncOnClick = _ => develop.Show();
@@ -272,18 +273,16 @@ public sealed partial class ToolManager : Component, ISoundScene
         saved.Clear();
     }
 
-    readonly List<string> saved = [];
-
     void Open(int room)
     {
         cur_cate = PLAY_DATA.ins.tool_cate = room;
         ShowTables(false);
         for (int i = 0; i < btns.Length; i++)
             btns[i].ActiveHit(i == room);
-        btns[Tables].ActiveHit(room is Tables or > Tables and < Paths);
+        // The rooms up to the next one are opened from the list of tables.
+        btns[Tables].ActiveHit(room is >= Tables and < Paths);
         foreach (var page in Pages)
             page.Hide();
-        var data = PLAY_DATA.ins;
         mgrPlay.mgrEpic.IS_EPIC = room == Epics;
         switch (room)
         {
@@ -302,140 +301,11 @@ public sealed partial class ToolManager : Component, ISoundScene
                 uiPointShop.Show();
                 break;
             case Tables:
-                uicsv.Show(data.tool_csv);
+                uicsv.Show(PLAY_DATA.ins.tool_csv);
                 break;
             default:
-                if (rooms.TryGetValue(room, out string? file))
-                    uicsv.Show(file);
+                uicsv.Show(tableOfRoom[room]);
                 break;
         }
     }
-
-    static readonly Dictionary<int, string> rooms = new()
-    {
-        [2] = "ShipData.csv",
-        [3] = "SkillData.csv",
-        [5] = "SkillFunctionData.csv",
-        [6] = "TekkoData.csv",
-        [7] = "BattleTekkoData.csv",
-    };
-
-    void ShowTables(bool isOpen)
-    {
-        objListCsv.SetActive(isOpen);
-        if (isOpen)
-            ListTables(IF_Table.Value);
-    }
-
-    void ListTables(string search)
-    {
-        tables =
-        [
-            .. TableText
-                .Names.Where(it => it.Contains(search, StringComparison.OrdinalIgnoreCase))
-                .Order(StringComparer.OrdinalIgnoreCase),
-        ];
-        while (tableLines.Count < tables.Length)
-        {
-            int number = tableLines.Count;
-            var line = Node.Copy(btnCsv, rectListCsv);
-            line.Rect.Anchored -= new System.Numerics.Vector2(0, number * TableHeight);
-            line.fncOnClick = _ => Leave(() => ClickCsvList(tables[number]));
-            tableLines.Add(line);
-        }
-        for (int i = 0; i < tableLines.Count; i++)
-        {
-            tableLines[i].SetActive(i < tables.Length);
-            if (i >= tables.Length)
-                continue;
-            tableLines[i].txt!.Value = tables[i];
-            tableLines[i].Name = Path.GetFileNameWithoutExtension(tables[i]);
-        }
-        btnCsv.SetActive(false);
-        rectListCsv.Rect.Height = tables.Length * TableHeight;
-    }
-
-    readonly List<ButtonObject> tableLines = [];
-    string[] tables = [];
-
-    const float TableHeight = 30;
-
-    void ClickCsvList(string file)
-    {
-        PLAY_DATA.ins.tool_csv = file;
-        Open(Tables);
-    }
-}
-
-/// <summary>A room of the editor, or a part of one that has changes of its own to save.</summary>
-public abstract class ToolPage : Component
-{
-    /// <summary>Whether there are changes that aren't saved.</summary>
-    public virtual bool HasChanges => false;
-
-    /// <summary>The name of the file that has changes.</summary>
-    public virtual string FileName => "";
-
-    /// <summary>Called once, when the editor opens.</summary>
-    public virtual void Init() => SetActive(false);
-
-    /// <summary>Saves the page, and then runs an action. If saving fails, the user is told why instead.</summary>
-    public virtual void Save(Action? next = null) => next?.Invoke();
-
-    /// <summary>Saves the page if it has changes, and then runs an action.</summary>
-    public void SaveChanges(Action? next)
-    {
-        if (HasChanges)
-            Save(next);
-        else
-            next?.Invoke();
-    }
-
-    /// <summary>Saves under a name. What the editor doesn't know of that file is replaced only after a question.</summary>
-    /// <param name="known">The text that the editor last read or saved there; null if it has another file open.</param>
-    /// <param name="save">Writes the file. Returns false if that fails.</param>
-    protected static void Save(string file, string? known, Func<string, bool> save, Action? next)
-    {
-        if (!EditorFiles.HasOther(file, known))
-            Write();
-        else
-            Tool.popup.ShowDelete(
-                Utility.Fill(Text.Strings(known is null ? "SM_Tool_AskReplace" : "SM_Tool_AskChanged"), file),
-                Write,
-                "SM_Tool_Replace"
-            );
-
-        void Write()
-        {
-            if (save(file))
-                next?.Invoke();
-        }
-    }
-
-    /// <summary>Gives up what has not been saved.</summary>
-    public virtual void Drop() { }
-
-    /// <summary>Goes a step back inside the room; false if there is none.</summary>
-    public virtual bool Back() => false;
-
-    public virtual void Hide() => SetActive(false);
-
-    protected static ToolManager Tool => ToolManager.ins;
-}
-
-public partial class PLAY_DATA
-{
-    // Where the editor was left for a test flight: the room, and what was open in it.
-    public int tool_cate;
-    public string tool_stage_file = "";
-    public string tool_enemy_file = "";
-    public string tool_csv = "ShipData.csv";
-
-    // How far its pages were scrolled; null when they begin at their tops.
-    public System.Numerics.Vector2? tool_vec_stage;
-    public System.Numerics.Vector2? tool_vec_enemy;
-    public int[] tool_stage_open = [];
-
-    /// <summary>How far each table was scrolled.</summary>
-    public readonly Dictionary<string, System.Numerics.Vector2> tool_vec_csv = [];
 }

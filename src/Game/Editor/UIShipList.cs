@@ -63,6 +63,10 @@ public sealed class UIShipList : Component
 
     const float Pitch = 230;
 
+    // The cells of a ship's row stand in two columns.
+    const float CellWidth = 300;
+    const float CellHeight = 36;
+
     readonly List<UIShipItem> list = [];
     readonly List<Text> cells = [];
 
@@ -83,17 +87,14 @@ public sealed class UIShipList : Component
             return;
         objInfo.SetActive(true);
         txtInfo.Value = ship.model;
+        cells.ShowCopies(
+            txtRow,
+            table.Columns.Count,
+            static (it, place) => it.Rect.Anchored += new Vector2(place % 2 * CellWidth, -(place / 2) * CellHeight)
+        );
         for (int i = 0; i < table.Columns.Count; i++)
-        {
-            if (i == cells.Count)
-            {
-                cells.Add(Node.Copy(txtRow, txtRow.Node.Parent));
-                cells[i].Rect.Anchored += new Vector2(i % 2 * 300, -(i / 2) * 36);
-            }
-            cells[i].SetActive(true);
             cells[i].Value = $"{table.Columns[i]}: {EditedSheet.Get(table.Rows[row], i)}";
-        }
-        rectShipInfo.Height = (table.Columns.Count + 1) / 2 * 36;
+        rectShipInfo.Height = (table.Columns.Count + 1) / 2 * CellHeight;
     }
 
     void ClickStage()
@@ -146,59 +147,5 @@ public sealed class UIShipList : Component
             }
         );
         QLSceneLoadManager.Instance.ToolLoadingStageScene();
-    }
-}
-
-/// <summary>
-/// A place in the squad of test flights. Its buttons go to the ship before and after in the table; between the last and the first
-/// the place is empty.
-/// </summary>
-public sealed class UIShipItem : Component
-{
-    public ButtonObject btn;
-    public Image img;
-    public Text txtID;
-    public ButtonObject btnPrev;
-    public ButtonObject btnNext;
-
-    /// <summary>The ship's place in the table; -1 for none.</summary>
-    public int Row { get; private set; }
-
-    public void Init(int row, Action<SHIP_DATA> look)
-    {
-        btn.fncOnClick = _ =>
-        {
-            if (Ship is { } ship)
-                look(ship);
-        };
-        btnPrev.fncOnClick = _ => Step(-1);
-        btnNext.fncOnClick = _ => Step(1);
-        SetDataShip(row);
-    }
-
-    static List<SHIP_DATA> Ships => PLAY_DATA.ins.dataShip.list;
-
-    SHIP_DATA? Ship => Ships.ElementAtOrDefault(Row);
-
-    /// <summary>Goes to the next ship. Other grades of the same ship are left out, because they look the same.</summary>
-    void Step(int way)
-    {
-        string? now = Ship?.model;
-        int row = Row;
-        do row =
-            row + way < -1 ? Ships.Count - 1
-            : row + way >= Ships.Count ? -1
-            : row + way;
-        while (row >= 0 && Ships[row].model == now);
-        SetDataShip(row);
-    }
-
-    void SetDataShip(int row)
-    {
-        Row = row >= Ships.Count ? 0 : row;
-        txtID.Value = Ship is { } ship
-            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
-            : Text.Strings("SM_Tool_None");
-        img.Sprite = Sprite.Find(Ship is null ? "blank" : Ship.model + "_01");
     }
 }

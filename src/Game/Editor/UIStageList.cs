@@ -105,16 +105,15 @@ public sealed class UIStageList : Component
             ToolManager.ins.Warn("SM_Tool_NoOwnFile", file);
             return;
         }
-        ToolManager.ins.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), file),
+        ToolManager.ins.AskDelete(
+            file,
             () =>
             {
                 if (EditorFiles.Delete(file))
                     RefreshList(TableText.Has(file) ? file : "");
                 else
                     ToolManager.ins.Warn("SM_Tool_NotDeleted", file);
-            },
-            "SM_Tool_Delete"
+            }
         );
     }
 
@@ -141,7 +140,7 @@ public sealed class UIStageList : Component
     {
         string? file = EditorFiles.NameOf(typed.Value);
         bool isGood = file is not null && Holds(TYPE.ENEMY, file) == (cur_type == TYPE.ENEMY);
-        typed.Get<InputLook>()?.IsWrong = !isGood;
+        typed.MarkWrong(!isGood);
         if (!isGood)
             ToolManager.ins.Warn(file is null ? "SM_Tool_BadName" : "SM_Tool_OtherList", typed.Value);
         return isGood ? file : null;

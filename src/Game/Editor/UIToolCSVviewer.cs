@@ -108,10 +108,5 @@ public sealed class UIToolCSVviewer : ToolPage
         grid.Choose(listData.Rows.Count - 1);
     }
 
-    void ClickDelete(int row) =>
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(listData!.Rows[row], 0)),
-            () => grid.Remove(row),
-            "SM_Tool_Delete"
-        );
+    void ClickDelete(int row) => Tool.AskDelete(EditedSheet.Get(listData!.Rows[row], 0), () => grid.Remove(row));
 }

@@ -113,6 +113,13 @@ public sealed class UIToolEnemy : ToolPage
         return enemy;
     }
 
+    /// <summary>The name of the enemy in a row; that of its model if the table has no names.</summary>
+    public string NameOf(int row)
+    {
+        int name = Table!.Find("name");
+        return EditedSheet.Get(Table.Rows[row], name >= 0 ? name : Table.Find("model"));
+    }
+
     /// <summary>Whether the game can read a text in a column, and has the model that it names.</summary>
     public bool IsGood(int column, string text) =>
         text.Length == 0
@@ -235,10 +242,6 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_ChooseEnemy");
             return;
         }
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
-            () => grid.Remove(row),
-            "SM_Tool_Delete"
-        );
+        Tool.AskDelete(EditedSheet.Get(Table!.Rows[row], 0), () => grid.Remove(row));
     }
 }

@@ -83,9 +83,7 @@ public sealed class UIToolEnemyAI : ToolPage
             TableText.Find(EnemyRules.File) ?? "Id,Desc,ConditionCode_1,Value_1,ActionCode,ActValue"
         );
         var enemy = Tool.uiEnemy.Read(row);
-        txtName.Value = Tool.uiEnemy.Table!.Find("name") is var name and >= 0
-            ? EditedSheet.Get(Tool.uiEnemy.Table.Rows[row], name)
-            : enemy.model;
+        txtName.Value = Tool.uiEnemy.NameOf(row);
         txtDesc.Value =
             enemy.AIGroup > 0
                 ? Utility.Fill(Text.Strings("SM_Tool_RuleGroup"), enemy.id, enemy.AIGroup)

@@ -24,7 +24,7 @@ public sealed class UIToolEnemyAICondition : Component
         {
             data = data with { Value = text };
             item.Store(number, data);
-            if_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(text);
+            if_value.MarkWrong(!EnemyRules.IsValue(text));
         });
     }
 
@@ -37,7 +37,7 @@ public sealed class UIToolEnemyAICondition : Component
         btnCode.txt!.Value = page.LabelOf(code);
         txtPlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicCondition.GetValueOrDefault(code)?.value2 ?? "";
         if_value.SetQuietly(value.Value);
-        if_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(value.Value);
+        if_value.MarkWrong(!EnemyRules.IsValue(value.Value));
         txtUnit.Value = IsShare(value.Code) ? "%" : "";
     }
 
@@ -53,8 +53,8 @@ public sealed class UIToolEnemyAICondition : Component
         page.popup.Choose(
             "SM_Tool_ChooseWhen",
             btnCode,
-            PLAY_DATA.ins.dataEnemyAICode.dicCondition.Keys.Select(code =>
-                (page.LabelOf(code), (Action)(() => item.Change(all => all[number] = new($"{code}", ""))))
-            )
+            PLAY_DATA.ins.dataEnemyAICode.dicCondition.Keys,
+            page.LabelOf,
+            code => item.Change(all => all[number] = new($"{code}", ""))
         );
 }

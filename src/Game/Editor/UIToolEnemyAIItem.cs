@@ -36,7 +36,7 @@ public sealed class UIToolEnemyAIItem : Component
         if_act_value.Change.Add(text =>
         {
             Set("ActValue", text);
-            if_act_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(text);
+            if_act_value.MarkWrong(!EnemyRules.IsValue(text));
         });
         foreach (var (field, column) in Notes)
             field.Change.Add(text =>
@@ -109,8 +109,7 @@ public sealed class UIToolEnemyAIItem : Component
         [(if_act_array_slot, "Array_Slot"), (if_act_array_value, "Array_Variable")];
 
     static void MarkNote(InputFocus it) =>
-        it.Get<InputLook>()?.IsWrong =
-            it.Value.Length > 0 && !int.TryParse(it.Value, CultureInfo.InvariantCulture, out _);
+        it.MarkWrong(it.Value.Length > 0 && !int.TryParse(it.Value, CultureInfo.InvariantCulture, out _));
 
     void Store()
     {
@@ -121,17 +120,9 @@ public sealed class UIToolEnemyAIItem : Component
     void Show(List<EnemyRules.Condition> all)
     {
         shown = all;
-        for (int i = 0; i < Math.Max(all.Count, conditions.Count); i++)
-        {
-            if (i == conditions.Count)
-            {
-                conditions.Add(Node.Copy(condition, condition.Node.Parent));
-                conditions[i].Init(page, this, i);
-            }
-            conditions[i].SetActive(i < all.Count);
-            if (i < all.Count)
-                conditions[i].SetData(all[i], isOnly: all.Count == 1);
-        }
+        conditions.ShowCopies(condition, all.Count, (it, place) => it.Init(page, this, place));
+        for (int i = 0; i < all.Count; i++)
+            conditions[i].SetData(all[i], isOnly: all.Count == 1);
         Rect.Height = Head + Line * Math.Max(2, all.Count);
     }
 
@@ -149,25 +140,22 @@ public sealed class UIToolEnemyAIItem : Component
         btnActCode.txt!.Value = page.LabelOf(code);
         txtActCodePlayholder.Value = PLAY_DATA.ins.dataEnemyAICode.dicAction.GetValueOrDefault(code)?.value2 ?? "";
         if_act_value.SetQuietly(Rules.Get(row!, "ActValue"));
-        if_act_value.Get<InputLook>()?.IsWrong = !EnemyRules.IsValue(if_act_value.Value);
+        if_act_value.MarkWrong(!EnemyRules.IsValue(if_act_value.Value));
     }
 
     void ClickAction() =>
         page.popup.Choose(
             "SM_Tool_Then",
             btnActCode,
-            PLAY_DATA.ins.dataEnemyAICode.dicAction.Keys.Select(code =>
-                (
-                    page.LabelOf(code),
-                    (Action)(
-                        () =>
-                        {
-                            Set("ActionCode", $"{code}");
-                            Set("ActValue", "");
-                            ShowAction();
-                        }
-                    )
-                )
-            )
+            PLAY_DATA.ins.dataEnemyAICode.dicAction.Keys,
+            page.LabelOf,
+            SetAction
         );
+
+    void SetAction(ACTION code)
+    {
+        Set("ActionCode", $"{code}");
+        Set("ActValue", "");
+        ShowAction();
+    }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -34,14 +33,8 @@ public sealed class UIToolEnemyAIList : Component
     {
         IsEdited = isEdited;
         this.row = row;
-        group = int.TryParse(
-            EditedSheet.Get(Cells, Enemies.Find("AIGroup")),
-            CultureInfo.InvariantCulture,
-            out int number
-        )
-            ? number
-            : 0;
-        Id = int.TryParse(Cells[0], CultureInfo.InvariantCulture, out int id) ? id : 0;
+        group = EditedSheet.GetNumber(Cells, Enemies.Find("AIGroup"));
+        Id = EditedSheet.GetNumber(Cells, 0);
         objTitle.SetActive(!isEdited);
         txtTitle.Value = $"{EditedSheet.Get(Cells, Enemies.Find("name"))} · {Id}";
         ids = group > 0 ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(Cells, Enemies.Find("AI")));
@@ -51,17 +44,9 @@ public sealed class UIToolEnemyAIList : Component
 
     public void Refresh()
     {
-        for (int i = 0; i < Math.Max(ids.Count, items.Count); i++)
-        {
-            if (i == items.Count)
-            {
-                items.Add(Node.Copy(rule, rule.Node.Parent));
-                items[i].Init(page, this);
-            }
-            items[i].SetActive(i < ids.Count);
-            if (i < ids.Count)
-                items[i].SetData(i, ids[i]);
-        }
+        items.ShowCopies(rule, ids.Count, (it, _) => it.Init(page, this));
+        for (int i = 0; i < ids.Count; i++)
+            items[i].SetData(i, ids[i]);
         page.RefreshEmpty();
     }
 
@@ -102,11 +87,7 @@ public sealed class UIToolEnemyAIList : Component
     public void ClickMinus(int at)
     {
         string desc = page.rules.Find(ids[at]) is { } row ? page.rules.Get(row, "Desc") : "";
-        ToolManager.ins.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{ids[at]} {desc}".TrimEnd()),
-            () => Remove(at),
-            "SM_Tool_Delete"
-        );
+        ToolManager.ins.AskDelete($"{ids[at]} {desc}".TrimEnd(), () => Remove(at));
     }
 
     /// <summary>Takes a rule from the enemy. The rule itself stays for others.</summary>
@@ -144,6 +125,6 @@ public sealed class UIToolEnemyAIList : Component
         [
             .. page
                 .rules.Table.Rows.Where(it => page.rules.Get(it, "AIGroupId") == $"{group}")
-                .Select(static it => int.TryParse(it[0], CultureInfo.InvariantCulture, out int id) ? id : 0),
+                .Select(static it => EditedSheet.GetNumber(it, 0)),
         ];
 }

@@ -34,20 +34,24 @@ public sealed class UIToolEnemyAIpopup : Component
     }
 
     /// <param name="opener">The button with the present choice. Its colour tells conditions from actions.</param>
-    public void Choose(string title, ButtonObject opener, IEnumerable<(string Label, Action Take)> offers)
+    public void Choose<TCode>(
+        string title,
+        ButtonObject opener,
+        IEnumerable<TCode> codes,
+        Func<TCode, string> labelOf,
+        Action<TCode> take
+    )
     {
         var (now, color) = (opener.txt!.Value, opener.txt.Color);
         Open(isNumber: false);
         txtTitle.Value = Text.Strings(title);
         current.txt!.Value = now;
-        int count = 0;
         // Codes with the same words are offered once.
-        foreach (var (label, take) in offers.DistinctBy(static it => it.Label))
+        TCode[] offers = [.. codes.DistinctBy(labelOf)];
+        list.ShowCopies(btnCode, offers.Length);
+        foreach (var (button, code) in list.Zip(offers))
         {
-            if (count == list.Count)
-                list.Add(Node.Copy(btnCode, btnCode.Node.Parent));
-            var button = list[count++];
-            button.SetActive(true);
+            string label = labelOf(code);
             button.txt!.Value = label;
             button.ActiveHit(false);
             button.txt.Color = color;
@@ -55,11 +59,9 @@ public sealed class UIToolEnemyAIpopup : Component
             button.fncOnClick = _ =>
             {
                 Close();
-                take();
+                take(code);
             };
         }
-        for (int i = count; i < list.Count; i++)
-            list[i].SetActive(false);
         scroll.Offset = default;
     }
 
@@ -71,7 +73,7 @@ public sealed class UIToolEnemyAIpopup : Component
         txtCreate.Value = Text.Strings(title);
         txtPlaceholderCrate.Value = Text.Strings(hint);
         if_createAI.SetQuietly("");
-        if_createAI.Get<InputLook>()?.IsWrong = false;
+        if_createAI.MarkWrong(false);
         if_createAI.Focus();
     }
 
@@ -98,7 +100,7 @@ public sealed class UIToolEnemyAIpopup : Component
             Close();
             return;
         }
-        if_createAI.Get<InputLook>()?.IsWrong = true;
+        if_createAI.MarkWrong(true);
         if (!ToolManager.ins.popup.IsOpen)
             if_createAI.Focus();
     }

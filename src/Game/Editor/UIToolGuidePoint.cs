@@ -32,17 +32,18 @@ public sealed class UIToolGuidePoint : Component
     public void Init(UIToolViewEnemy owner)
     {
         view = owner;
-        kept = [IF_BATTLE, IF_INTRO, IF_OUTRO, IF_RETURN, IF_START, IF_START_X, IF_START_Y];
-        for (int i = 0; i < kept.Length; i++)
+        paths = [IF_BATTLE, IF_INTRO, IF_OUTRO, IF_RETURN];
+        // The preferences number them in this order.
+        InputFocus[] kept = [.. paths, IF_START, IF_START_X, IF_START_Y];
+        foreach (var (i, field) in kept.Index())
         {
             string key = $"TOOL_GUIDE_{i + 1:00}";
-            kept[i].SetQuietly(Preferences.GetString(key, i == 4 ? "300" : "0"));
-            kept[i]
-                .Change.Add(text =>
-                {
-                    Preferences.Set(key, text);
-                    view.Redraw();
-                });
+            field.SetQuietly(Preferences.GetString(key, field == IF_START ? $"{UsualDepth}" : "0"));
+            field.Change.Add(text =>
+            {
+                Preferences.Set(key, text);
+                view.Redraw();
+            });
         }
         IF_START_X.Change.Add(_ => Place());
         IF_START_Y.Change.Add(_ => Place());
@@ -57,8 +58,13 @@ public sealed class UIToolGuidePoint : Component
     /// <summary>An entry that brings the edited enemy to the place that is typed.</summary>
     public SHOW_ENEMY_DATA Entry => new() { enemy_dir_x = Number(IF_START_X), enemy_dir_y = Number(IF_START_Y) };
 
+    // The depth at which most enemies appear.
+    const int UsualDepth = 300;
+
     UIToolViewEnemy view;
-    InputFocus[] kept = [];
+
+    // The fields for the numbers of other paths.
+    InputFocus[] paths = [];
 
     static float Number(InputFocus field, float otherwise = 0) =>
         float.TryParse(field.Value, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
@@ -67,10 +73,10 @@ public sealed class UIToolGuidePoint : Component
     {
         if (!view.viewWave.IsShown)
         {
-            var from = new Vector3(0, 0, Number(IF_START, 300));
+            var from = new Vector3(0, 0, Number(IF_START, UsualDepth));
             // Enemies leave from the last point of their fight.
             var end = EditedPaths.Points((int)Number(IF_BATTLE)) is [.., var last] ? last.vec : view.point.ReturnPlace;
-            return kept.Take(4)
+            return paths
                 .Select(it => (Path: (int)Number(it), from, it == IF_OUTRO ? end : default))
                 .Where(static it => EditedPaths.MayBe(it.Path));
         }
@@ -89,18 +95,18 @@ public sealed class UIToolGuidePoint : Component
     /// <summary>Turns the paths. The enemies go back to their places, because nobody flies while paths are changed.</summary>
     void Turn(Vector3 axis)
     {
-        view.point.Rotate(axis, Degrees());
+        view.point.Rotate(axis, TypedWhole());
         Stop();
     }
 
     void Mirror()
     {
-        view.point.MirrorAll(Degrees());
+        view.point.MirrorAll(TypedWhole());
         Stop();
     }
 
     /// <summary>The typed number. If it is no whole number, 0 is written there instead.</summary>
-    int Degrees()
+    int TypedWhole()
     {
         if (int.TryParse(IF_ROT_Z.Value, CultureInfo.InvariantCulture, out int number))
             return number;
@@ -113,40 +119,4 @@ public sealed class UIToolGuidePoint : Component
         view.Stand();
         view.uiprint.UpdateValue();
     }
-}
-
-/// <summary>Chooses the squad in the field, by the models of the ships. Test flights use the same squad.</summary>
-public sealed class UIToolViewShip : Component
-{
-    public ButtonObject btnShips;
-    public InputFocus if_player;
-    public InputFocus if_ship02;
-    public InputFocus if_ship03;
-
-    public void Init()
-    {
-        btnShips.fncOnClick = _ => panel.Toggle();
-        InputFocus[] fields = [if_player, if_ship02, if_ship03];
-        for (int i = 0; i < fields.Length; i++)
-        {
-            int place = i;
-            var field = fields[i];
-            field.SetQuietly(PLAY_DATA.ins.dataShip.list.ElementAtOrDefault(TestSquad.At(place))?.model ?? "");
-            field.Change.Add(text =>
-            {
-                int row = PLAY_DATA.ins.dataShip.list.FindIndex(it =>
-                    it.model.Equals(text, StringComparison.OrdinalIgnoreCase)
-                );
-                field.Get<InputLook>()?.IsWrong = row < 0;
-                if (row < 0)
-                    return;
-                TestSquad.Set(place, row);
-                UIOption.SaveDataStore();
-                ToolManager.ins.BuildSquad();
-            });
-        }
-        panel.Fold(false);
-    }
-
-    FloatingPanel panel => Get<FloatingPanel>()!;
 }

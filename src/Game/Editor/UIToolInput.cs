@@ -39,13 +39,12 @@ public sealed class UIToolInput : Component
     }
 
     /// <summary>Stands for a column, in the row of the cell that this one is a copy of.</summary>
-    public void ShowColumn((int Column, string Name, float Left, float Width) cell, UIToolInput first)
+    public void ShowColumn(ColumnPlace place, UIToolInput first)
     {
-        this.SetActive(true);
-        Column = cell.Column;
-        Rect.Width = cell.Width;
-        Rect.Anchored = first.Rect.Anchored with { X = cell.Left + Rect.Pivot.X * cell.Width };
-        desc.Value = cell.Name;
+        Column = place.Column;
+        Rect.Width = place.Width;
+        Rect.Anchored = first.Rect.Anchored with { X = place.Left + Rect.Pivot.X * place.Width };
+        desc.Value = place.Name;
     }
 
     /// <summary>Takes the marks of changes from all cells of a panel, because these have been saved.</summary>
@@ -90,6 +89,6 @@ public sealed class UIToolInput : Component
     {
         bool isGood = fncChange?.Invoke(this) != false;
         imgImput.SetActive(true);
-        input.Get<InputLook>()?.IsWrong = !isGood;
+        input.MarkWrong(!isGood);
     }
 }

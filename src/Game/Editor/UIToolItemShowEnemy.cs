@@ -23,17 +23,10 @@ public sealed class UIToolItemShowEnemy : Component
         Name = $"entry{number}";
         Rect.Pivot = Rect.Pivot with { Y = 1 };
         Rect.Anchored = Rect.Anchored with { Y = y };
-        for (int i = 0; i < Math.Max(headers.Count, cells.Count); i++)
+        cells.ShowCopies(cell, file.cate_show.Length, (it, _) => it.fncChange = Edit);
+        for (int i = 0; i < file.cate_show.Length; i++)
         {
-            if (i == cells.Count)
-            {
-                cells.Add(Node.Copy(cell, cell.Node.Parent));
-                cells[i].fncChange = Edit;
-            }
             var it = cells[i];
-            it.SetActive(i < file.cate_show.Length);
-            if (i >= file.cate_show.Length)
-                continue;
             it.Column = headers[i].Column;
             it.Name = file.Columns[it.Column];
             it.Rect.Width = headers[i].Rect.Width;

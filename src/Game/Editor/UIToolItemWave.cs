@@ -71,6 +71,18 @@ public sealed class UIToolItemWave : Component
     /// <summary>Has the wave drawn anew when it comes into sight again. It may lie elsewhere by then.</summary>
     public void Forget() => wave = null;
 
+    /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>
+    public bool Edit(List<string> row, UIToolInput cell)
+    {
+        File.SetEntry(row, cell.Column, cell.Value);
+        ShowHead(isOpen: true);
+        return IsGood(row, cell.Column, cell.Value);
+    }
+
+    public bool IsGood(List<string> row, int column, string text) => stage.IsGood(row, column, text);
+
+    public void ClickDelete(List<string> row) => stage.ClickDelete(wave!, row);
+
     // The height above the entries, of one entry, and below them.
     const float Head = 77;
     const float Pitch = 30;
@@ -78,9 +90,10 @@ public sealed class UIToolItemWave : Component
 
     /// <summary>The width that all cells of an entry may take together.</summary>
     const float Width = 1250;
-    const float CellGap = 6;
     const float WidestCell = 118;
-    const int Notes = 60;
+
+    // The most enemies on the time line. A number stands for the others.
+    const int MostNotes = 60;
 
     // The last place on the time line, in canvas units.
     const float LastNote = 1020;
@@ -98,34 +111,37 @@ public sealed class UIToolItemWave : Component
     {
         ring.SetActive(isOpen);
         btnToggle.Node.Find("icon")!.LocalEuler = new Vector3(0, 0, isOpen ? -90 : 0);
-        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave!.Row)!);
+        txtName.Value = stage.NameOf(wave!);
+        string? speaker = wave!
+            .Entries.Where(it => File.ActOf(it) == ACT_TYPE.SpeechCall)
+            .Select(it => EnemyLooks.Speaker(File.ValueOf(it)))
+            .FirstOrDefault(static it => it is not null);
+        objSpeech.SetActive(speaker is not null);
+        txtSpeech.Value = speaker ?? "";
+        ShowNotes();
+    }
+
+    /// <summary>Shows the enemies of the wave on its time line.</summary>
+    void ShowNotes()
+    {
         int count = 0,
-            later = 0,
             shown = 0;
-        string? speaker = null;
-        foreach (var it in wave.Entries)
+        foreach (var it in wave!.Entries)
         {
-            var act = File.ActOf(it);
-            if (act == ACT_TYPE.SpeechCall)
-                speaker ??= EnemyLooks.Speaker(File.ValueOf(it));
-            if (!EnemyLooks.Brings(act))
+            if (!EnemyLooks.Brings(File.ActOf(it)))
                 continue;
             count++;
             float at = File.Read(it).enemy_show_delay * UIToolStage.Second;
-            if (at > LastNote || shown >= Notes)
-                later++;
-            else
-                Place(shown++, at, File.ValueOf(it));
+            if (at <= LastNote && shown < MostNotes)
+                ShowNote(shown++, at, File.ValueOf(it));
         }
         for (int i = shown; i < notes.Count; i++)
             notes[i].SetActive(false);
         txtCount.Value = $"{count}";
-        txtLater.Value = later > 0 ? $"+{later}" : "";
-        objSpeech.SetActive(speaker is not null);
-        txtSpeech.Value = speaker ?? "";
+        txtLater.Value = count > shown ? $"+{count - shown}" : "";
     }
 
-    void Place(int number, float at, int enemy)
+    void ShowNote(int number, float at, int enemy)
     {
         if (number == notes.Count)
             notes.Add(note.Copy(note.Parent));
@@ -143,32 +159,33 @@ public sealed class UIToolItemWave : Component
     void ShowValues()
     {
         int[] columns = [.. File.cate_wave.Where(it => File.IsUsed(wave!.Row, it))];
-        for (int i = 0; i < Math.Max(columns.Length, values.Count); i++)
-        {
-            if (i == values.Count)
+        values.ShowCopies(
+            value,
+            columns.Length,
+            (it, place) =>
             {
-                values.Add(Node.Copy(value, value.Node.Parent));
-                values[i].Rect.Anchored += new Vector2(i * (value.Rect.Width + CellGap), 0);
-                values[i].fncChange = Edit;
+                it.Rect.Anchored += new Vector2(place * (value.Rect.Width + ColumnPlace.Gap), 0);
+                it.fncChange = EditValue;
             }
+        );
+        for (int i = 0; i < columns.Length; i++)
+        {
             var it = values[i];
-            it.SetActive(i < columns.Length);
-            if (i >= columns.Length)
-                continue;
             it.Column = columns[i];
             it.desc.Value = it.Name = File.Columns[it.Column];
             it.Fill(wave!.Row, EditedSheet.Get(wave.Row, it.Column), File.IsEdited(wave.Row, it.Column));
         }
+    }
 
-        bool Edit(UIToolInput cell)
-        {
-            File.Set(wave!.Row, cell.Column, cell.Value);
-            txtName.Value = Utility.Fill(
-                Text.Strings("SM_Tool_WaveNumber"),
-                cell.Column == File.cate_wave[0] ? cell.Value : File.NumberOf(wave.Row)!
-            );
-            return cell.Value.Length > 0 && File.IsGood(cell.Column, cell.Value);
-        }
+    /// <summary>Stores a value of the wave itself, and returns whether it makes sense.</summary>
+    bool EditValue(UIToolInput cell)
+    {
+        File.Set(wave!.Row, cell.Column, cell.Value);
+        txtName.Value = Utility.Fill(
+            Text.Strings("SM_Tool_WaveNumber"),
+            cell.Column == File.cate_wave[0] ? cell.Value : File.NumberOf(wave.Row)!
+        );
+        return cell.Value.Length > 0 && File.IsGood(cell.Column, cell.Value);
     }
 
     void ShowEntries(int first, int count, bool isNew)
@@ -185,7 +202,7 @@ public sealed class UIToolItemWave : Component
         int all = entries.Count;
         for (int i = 0; i < all; i++)
         {
-            int at = first + ((i - first) % all + all) % all;
+            int at = CellGrid.PlaceOf(i, first, all);
             bool isThere = at < wave.Entries.Count && at < first + count;
             entries[i].SetActive(isThere);
             if (isThere)
@@ -195,57 +212,8 @@ public sealed class UIToolItemWave : Component
 
     void ShowHeaders()
     {
-        int shown = 0;
-        foreach (var cell in Cells(File, File.cate_show, Width, WidestCell))
-        {
-            if (shown == headers.Count)
-                headers.Add(Node.Copy(header, header.Node.Parent));
-            headers[shown++].ShowColumn(cell, header);
-        }
-        for (int i = File.cate_show.Length; i < headers.Count; i++)
-            headers[i].SetActive(false);
+        headers.ShowCopies(header, File.cate_show.Length);
+        foreach (var (i, place) in ColumnPlace.SideBySide(File, File.cate_show, Width, WidestCell).Index())
+            headers[i].ShowColumn(place, header);
     }
-
-    /// <summary>The cells of an entry side by side, with short names of their columns.</summary>
-    /// <param name="room">The width that all cells may take together.</param>
-    /// <param name="widest">The most that a usual cell takes.</param>
-    public static IEnumerable<(int Column, string Name, float Left, float Width)> Cells(
-        WaveFile file,
-        int[] columns,
-        float room,
-        float widest
-    )
-    {
-        float shares = columns.Sum(it => ShareOf(file.Columns[it])),
-            usual = Math.Min((room - columns.Length * CellGap) / shares, widest),
-            left = 0;
-        foreach (int column in columns)
-        {
-            string name = file.Columns[column].Replace("_index", "");
-            float width = usual * ShareOf(file.Columns[column]);
-            yield return (column, name[(name.LastIndexOf('_') + 1)..], left, width);
-            left += width + CellGap;
-        }
-    }
-
-    /// <summary>How wide the cells of a column are, compared with usual ones: names of acts and some numbers are long.</summary>
-    static float ShareOf(string column) =>
-        column switch
-        {
-            "Type" => 2,
-            "Value" or "enemy_show_delay" => 1.25f,
-            _ => 1,
-        };
-
-    /// <summary>Stores what has been typed into a cell of an entry, and returns whether it makes sense.</summary>
-    public bool Edit(List<string> row, UIToolInput cell)
-    {
-        File.SetEntry(row, cell.Column, cell.Value);
-        ShowHead(isOpen: true);
-        return IsGood(row, cell.Column, cell.Value);
-    }
-
-    public bool IsGood(List<string> row, int column, string text) => stage.IsGood(row, column, text);
-
-    public void ClickDelete(List<string> row) => stage.ClickDelete(wave!, row);
 }

@@ -148,7 +148,7 @@ public sealed class UIToolPointShop : ToolPage
             cards[i].Node.Find("txtDesc")!.Get<Text>()!.Value = EditedPaths.Desc(id);
         }
         Focus(-1, -1);
-        Tool.view.ClickCam(1);
+        Tool.view.ClickCam(FieldCamera.Top);
         Tool.view.ClickCamReset();
     }
 

@@ -12,7 +12,7 @@ public partial class UIToolStage
 
     string StageKey => IsEpicPage ? "TOOL_EPIC_NO" : "TOOL_STAGE_NO";
 
-    bool IsEpicPage => listFile.cur_type == UIStageList.TYPE.EPIC;
+    protected bool IsEpicPage => listFile.cur_type == UIStageList.TYPE.EPIC;
 
     void InitFlight()
     {
@@ -59,7 +59,7 @@ public partial class UIToolStage
         var data = PLAY_DATA.ins;
         if (IsEpicPage && if_start_index.Value.Length == 0)
             if_start_index.SetQuietly("1");
-        if (data.dataWave.dic.GetValueOrDefault(loaded, -1) is var at && !data.SetData(at))
+        if (!data.SetData(data.dataWave.dic.GetValueOrDefault(loaded, -1)))
         {
             Tool.Warn("SM_Tool_NoEnemies", File?.Enemies ?? "");
             return;

@@ -4,7 +4,6 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Edits the scripts of stages: a line for each wave, with its enemies on a time line, and with all its cells while it is open.
-/// Only the waves in sight have widgets.
 /// </summary>
 public partial class UIToolStage : ToolPage
 {
@@ -63,8 +62,8 @@ public partial class UIToolStage : ToolPage
         });
         if_enemy_data.Change.Add(SetEnemies);
         scrollWave.Change.Add(_ => Place(isNew: false));
-        ScrollBar_H.Change.Add(share => ScrollTo(share));
-        MakeRuler();
+        ScrollBar_H.Change.Add(ScrollTo);
+        MakeRuler(second, Seconds, Second);
         MakeRows();
         InitFlight();
         InitBase();
@@ -120,22 +119,6 @@ public partial class UIToolStage : ToolPage
             Tool.view.Back();
     }
 
-    /// <summary>Draws the script anew.</summary>
-    public void Refresh()
-    {
-        LayOut();
-        Place(isNew: true);
-    }
-
-    public void Toggle(WaveFile.Wave wave)
-    {
-        if (!open.Remove(wave))
-            open.Add(wave);
-        Refresh();
-    }
-
-    public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
-
     /// <summary>Whether the game can read a cell of an entry, and has what it names.</summary>
     public bool IsGood(List<string> entry, int column, string text) =>
         File!.IsGood(column, text)
@@ -154,40 +137,36 @@ public partial class UIToolStage : ToolPage
         if (File!.Waves.Count == 1)
             Tool.Warn("SM_Tool_LastWave");
         else
-            Tool.popup.ShowDelete(
-                Utility.Fill(
-                    Text.Strings("SM_Tool_AskDelete"),
-                    Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave.Row)!)
-                ),
+            Tool.AskDelete(
+                NameOf(wave),
                 () =>
                 {
                     File.Remove(wave);
                     Refresh();
-                },
-                "SM_Tool_Delete"
+                }
             );
     }
 
     /// <summary>Takes an entry out, after a question.</summary>
     public void ClickDelete(WaveFile.Wave wave, List<string> entry, Action? done = null) =>
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{File!.ActOf(entry)} {File.ValueOf(entry)}"),
+        Tool.AskDelete(
+            $"{File!.ActOf(entry)} {File.ValueOf(entry)}",
             () =>
             {
                 File.Remove(wave, entry);
                 Refresh();
                 done?.Invoke();
-            },
-            "SM_Tool_Delete"
+            }
         );
 
-    /// <summary>Fills the list of files when the editor opens.</summary>
-    protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, () => Open(listFile.Chosen));
+    /// <summary>The name of a wave, such as "Wave 3".</summary>
+    public string NameOf(WaveFile.Wave wave) =>
+        Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File!.NumberOf(wave.Row)!);
 
-    protected void Open(string file)
-    {
-        Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
-    }
+    /// <summary>Fills the list of files when the editor opens.</summary>
+    protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, OpenChosen);
+
+    protected void OpenChosen() => Open(listFile.Chosen);
 
     /// <summary>The Tab key goes on to the next cell of the row.</summary>
     protected override void OnUpdate()
@@ -199,17 +178,8 @@ public partial class UIToolStage : ToolPage
             UIToolInput.TabOn(row.GetAllBelow<UIToolInput>());
     }
 
-    const float Gap = 8;
-    const float Top = 4;
-    const int Seconds = 9;
-
-    readonly HashSet<WaveFile.Wave> open = [];
-    UIToolItemWave[] rows = [];
-
-    // Where each wave begins, and where the last one ends.
-    float[] tops = [0];
+    // The name of the open file; empty while a new script has none.
     string loaded = "";
-    bool isPulled;
 
     bool Has(ACT_TYPE? act, int value) =>
         act switch
@@ -232,6 +202,9 @@ public partial class UIToolStage : ToolPage
         if_fileName.Focus();
     }
 
+    void Open(string file) =>
+        Open(file, file.Length > 0 && TableText.Find(file) is { } text ? new WaveFile(text) : null);
+
     void Open(string file, WaveFile? script)
     {
         if (file != loaded)
@@ -250,7 +223,7 @@ public partial class UIToolStage : ToolPage
         if_fileName.SetQuietly(file);
         if_name.SetQuietly(File.Name);
         if_enemy_data.SetQuietly(File.Enemies);
-        if_fileName.Get<InputLook>()?.IsWrong = false;
+        if_fileName.MarkWrong(false);
         MarkEnemies();
         ShowStage();
         LayOut();
@@ -266,7 +239,7 @@ public partial class UIToolStage : ToolPage
         UIToolInput.Unmark(Tool.viewWave);
         loaded = PLAY_DATA.ins.tool_stage_file = file;
         if_fileName.SetQuietly(file);
-        if_fileName.Get<InputLook>()?.IsWrong = false;
+        if_fileName.MarkWrong(false);
         listFile.RefreshList(file, opens: false);
         UpdateStagePlay();
         Refresh();
@@ -276,7 +249,7 @@ public partial class UIToolStage : ToolPage
     void ClickDeleteFile()
     {
         if (loaded.Length == 0)
-            Tool.popup.ShowDelete(Utility.Fill(Text.Strings("SM_Tool_AskDelete"), FileName), Drop, "SM_Tool_Delete");
+            Tool.AskDelete(FileName, Drop);
         else
             listFile.ClickDelete();
     }
@@ -286,14 +259,6 @@ public partial class UIToolStage : ToolPage
         open.Add(File!.AddWave());
         Refresh();
         ScrollTo(1);
-    }
-
-    void ToggleAll(bool isOpen)
-    {
-        open.Clear();
-        if (isOpen)
-            open.UnionWith(File!.Waves);
-        Refresh();
     }
 
     void SetEnemies(string text)
@@ -307,10 +272,9 @@ public partial class UIToolStage : ToolPage
         Place(isNew: true);
     }
 
-    void MarkEnemies() =>
-        if_enemy_data.Get<InputLook>()?.IsWrong = !PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies);
+    void MarkEnemies() => if_enemy_data.MarkWrong(!PLAY_DATA.ins.dataEnemy.dicData.ContainsKey(File!.Enemies));
 
-    // Brings the page back as it was before a test flight.
+    /// <summary>Brings the page back as it was before a test flight.</summary>
     void Resume(PLAY_DATA data)
     {
         listFile.Resume(data.tool_stage_file);
@@ -325,89 +289,5 @@ public partial class UIToolStage : ToolPage
             };
         Place(isNew: true);
         (data.tool_stage_open, data.tool_vec_stage) = ([], null);
-    }
-
-    void MakeRuler()
-    {
-        for (int i = 0; i <= Seconds; i++)
-        {
-            var made = i == 0 ? second : second.Copy(second.Parent);
-            made.Rect.Anchored += new System.Numerics.Vector2(i * Second, 0);
-            made.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
-        }
-    }
-
-    void MakeRows()
-    {
-        wave.SetActive(false);
-        int count = (int)(scrollWave.Rect.Height / (UIToolItemWave.Closed + Gap)) + 2;
-        rows = [.. Enumerable.Range(0, count).Select(_ => Node.Copy(wave, rectWaveContent))];
-        foreach (var it in rows)
-            it.Init(this);
-    }
-
-    void LayOut()
-    {
-        var waves = File!.Waves;
-        tops = new float[waves.Count + 1];
-        tops[0] = Top;
-        for (int i = 0; i < waves.Count; i++)
-            tops[i + 1] = tops[i] + UIToolItemWave.HeightOf(waves[i], IsOpen(waves[i])) + Gap;
-        rectWaveContent.Rect.Height = Math.Max(scrollWave.Rect.Height, tops[^1] + Top);
-    }
-
-    void ScrollTo(float share)
-    {
-        if (isPulled)
-            return;
-        scrollWave.StopMovement();
-        scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
-    }
-
-    void Place(bool isNew)
-    {
-        if (File is null)
-            return;
-        float from = scrollWave.Offset.Y,
-            way = rectWaveContent.Rect.Height - scrollWave.Rect.Height;
-        isPulled = true;
-        ScrollBar_H.SetActive(way > 0);
-        ScrollBar_H.Share = way > 0 ? Math.Clamp(from / way, 0, 1) : 0;
-        isPulled = false;
-        int first = Math.Max(0, Array.FindLastIndex(tops, it => it <= from));
-        for (int i = 0; i < rows.Length; i++)
-        {
-            int at = first + (((i - first) % rows.Length) + rows.Length) % rows.Length;
-            bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
-            rows[i].SetActive(isThere);
-            if (isThere)
-                rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
-            else if (isNew)
-                rows[i].Forget();
-        }
-    }
-}
-
-/// <summary>Flights past bosses, and epics: scripts like those of stages, in lists of their own.</summary>
-public sealed class UIToolBoss : UIToolStage
-{
-    public void Show(UIStageList.TYPE type)
-    {
-        if (listFile.cur_type != type)
-        {
-            listFile.Init(type, () => Open(listFile.Chosen));
-            // The open script belongs to the other list.
-            listFile.Choose("", opens: false);
-        }
-        Show();
-    }
-
-    /// <summary>Whether epics are edited, here or in the field that was opened from here.</summary>
-    public bool IsEpic => ReferenceEquals(Tool.uiStage, this) && listFile.cur_type == UIStageList.TYPE.EPIC;
-
-    protected override void InitBase()
-    {
-        bool isEpic = UIStageList.Holds(UIStageList.TYPE.EPIC, PLAY_DATA.ins.tool_stage_file);
-        listFile.Init(isEpic ? UIStageList.TYPE.EPIC : UIStageList.TYPE.BOSS, () => Open(listFile.Chosen));
     }
 }

@@ -5,26 +5,11 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-// The four cameras of the field, and what the pointer does in their pictures.
+// The four cameras of the field, and the panels over their pictures.
 public sealed partial class UIToolViewEnemy
 {
-    /// <summary>
-    /// Further paths to compare with, by their numbers; they can't be changed. Begin is the place before the first point, measured
-    /// from the same origin as the points.
-    /// </summary>
-    public Func<IEnumerable<(int Path, Vector3 Origin, Vector3 Begin)>> Guides = static () => [];
-
-    /// <summary>The acts whose paths are hidden.</summary>
-    public HashSet<ACT> Hidden { get; } = [];
-
-    /// <summary>Whether all paths are hidden.</summary>
-    public bool HidesPaths { get; set; }
-
-    /// <summary>Lets the paths over the field be drawn anew.</summary>
-    public void Redraw() => isStale = true;
-
     /// <summary>The camera in use.</summary>
-    public Camera Eye => Tool.cams[cur_cam];
+    public Camera CurrentCamera => Tool.cams[cur_cam];
 
     /// <summary>
     /// Whether there is too little room for all values of an enemy: over the time line of a wave, and with four pictures.
@@ -34,62 +19,39 @@ public sealed partial class UIToolViewEnemy
     public void ClickCam(int value)
     {
         cur_cam = value;
-        ShowEyes();
+        ShowCameras();
     }
 
     public void ClickCamAll()
     {
         is_cam_all = !is_cam_all;
         Preferences.Set("TOOL_CAM_ALL", is_cam_all ? 1 : 0);
-        ShowEyes();
+        ShowCameras();
     }
 
     /// <summary>Moves all cameras back to where they see the enemies and their paths.</summary>
     public void ClickCamReset()
     {
         // They may still be on their way to a point.
-        foreach (var eye in Tool.objCam)
-            Tween.Cancel(eye);
-        Tool.objCam[0].Position = start;
+        foreach (var it in Tool.objCam)
+            Tween.Cancel(it);
+        Tool.objCam[FieldCamera.Game].Position = gameCameraStart;
         isStale = true;
         bool isLibrary = Tool.uiPointShop.IsShown;
         if (isLibrary && !Tool.uiPointShop.HasChosen)
         {
-            var all = UIToolPointShop.Middle;
-            Aim(1, all with { Y = Away }, LongestPath);
-            Aim(2, all with { X = -Away }, LongestPath);
-            Aim(3, all with { Z = -Away }, LongestPath);
+            AimAll(UIToolPointShop.Middle, LongestPath, LongestPath, LongestPath);
             return;
         }
-        var (low, high) = isLibrary
-            ? (point.Origin - new Vector3(20), point.Origin + new Vector3(20))
-            : (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
-        foreach (var part in preview.Cast)
-        {
-            // On a flight past a boss the whole place moves.
-            if (viewWave.IsFlight && part.Enemy.OrNull() is not { IsOnField: true })
-                continue;
-            var place = viewWave.IsFlight ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
-            var reach = new Vector3(
-                part.Enemy.OrNull()?.shipModel.OrNull()?.col_sphere.OrNull() is { } ball
-                    ? ball.Radius * ball.Node.Scale.X
-                    : 0
-            );
-            Take(place - reach);
-            Take(place + reach);
-        }
-        foreach (var act in Shown)
-        foreach (var it in point.Points(act))
-            if (Vector3.Distance(it.vec, default) < Farthest)
-                Take(point.ToWorld(it));
-        var middle = (low + high) / 2;
+        var (low, high) = Bounds(isLibrary);
         var half = (high - low) / 2 * (isLibrary ? LibraryMargin : Margin);
-        float aspect = Tool.cams[1].Aspect;
-        Aim(1, middle with { Y = Away }, MathF.Max(half.Z, half.X / aspect));
-        Aim(2, middle with { X = -Away }, MathF.Max(half.Y, half.Z / aspect));
-        Aim(3, middle with { Z = -Away }, MathF.Max(half.Y, half.X / aspect));
-
-        void Take(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+        float aspect = Tool.cams[FieldCamera.Top].Aspect;
+        AimAll(
+            (low + high) / 2,
+            top: MathF.Max(half.Z, half.X / aspect),
+            side: MathF.Max(half.Y, half.Z / aspect),
+            front: MathF.Max(half.Y, half.X / aspect)
+        );
     }
 
     /// <summary>Moves a point to the middle of the picture, or of all four.</summary>
@@ -100,26 +62,20 @@ public sealed partial class UIToolViewEnemy
         {
             if (!is_cam_all && i != cur_cam)
                 continue;
-            var eye = Tool.objCam[i];
-            var now = eye.Position;
-            Tween.Move(
-                eye,
-                i switch
-                {
-                    0 => place + start with { X = 0 },
-                    1 => place with { Y = now.Y },
-                    2 => place with { X = now.X },
-                    _ => place with { Z = now.Z },
-                },
-                0.39f,
-                Ease.OutQuart
-            );
+            var now = Tool.objCam[i].Position;
+            var goal = i switch
+            {
+                FieldCamera.Top => place with { Y = now.Y },
+                FieldCamera.Side => place with { X = now.X },
+                FieldCamera.Front => place with { Z = now.Z },
+                _ => place + gameCameraStart with { X = 0 },
+            };
+            Tween.Move(Tool.objCam[i], goal, 0.39f, Ease.OutQuart);
         }
     }
 
     // The distance from which the flat cameras look. From farther away, things would fade into the sky.
     const float Away = 150;
-    const float Widest = 1500;
 
     // The metres that are seen each way of the library's paths: none is longer.
     const float LongestPath = 1180;
@@ -133,84 +89,91 @@ public sealed partial class UIToolViewEnemy
     /// </summary>
     const float Farthest = 700;
 
+    // The degrees that the game's camera looks down over the time line, and its field of view there.
+    const float WaveTurn = 12;
+    const float WaveView = 76;
+
+    /// <summary>The parts of the picture that the cameras have when all four are open.</summary>
+    static readonly Area[] quarters =
+    [
+        new(0, 0.5044f, 0.4975f, 0.4956f),
+        new(0.5025f, 0.5044f, 0.4975f, 0.4956f),
+        new(0, 0, 0.4975f, 0.4956f),
+        new(0.5025f, 0, 0.4975f, 0.4956f),
+    ];
+
     int cur_cam;
     bool is_cam_all;
-    bool hasFour;
+
+    // Whether the panels are arranged for four pictures.
+    bool isForFour;
+
+    // Whether the first camera looks as in a battle, and the row of the table of cameras that tells how.
     bool isInGame = true;
-    CAMERA_DATA? gameEye;
+    CAMERA_DATA? gameCamera;
 
     // The first place of the game's camera, and its field of view.
-    Vector3 start;
-    float view;
+    Vector3 gameCameraStart;
+    float usualFieldOfView;
 
-    // Where the pointer went down.
-    Vector2 pressed;
-
-    // Whether the chosen point is being dragged.
-    bool isDrag;
-    int pane;
-
-    IEnumerable<ACT> Shown =>
-        Tool.uiPointShop.IsShown ? [ACT.BATTLE]
-        : HidesPaths ? []
-        : point.IsFlight ? [ACT.INTRO]
-        : UIToolViewMove.Acts.Where(it => !Hidden.Contains(it));
+    // The share of the picture between bar and time line, and how far its middle lies above that of the whole.
+    (float Share, float Shift) room = (1, 0);
 
     void InitCameras()
     {
-        start = Tool.objCam[0].Position;
-        view = Tool.cams[0].FieldOfView;
-        for (int i = 1; i < Tool.cams.Length; i++)
-            Tool.cams[i].Mask = Layers.Mask(BackgroundSpace.LitApart);
+        gameCameraStart = Tool.objCam[FieldCamera.Game].Position;
+        usualFieldOfView = Tool.cams[FieldCamera.Game].FieldOfView;
+        foreach (var flat in Tool.cams[FieldCamera.Top..])
+            flat.Mask = Layers.Mask(BackgroundSpace.LitApart);
         is_cam_all = Preferences.GetInt("TOOL_CAM_ALL") == 1;
         for (int i = 0; i < btnCam.Length; i++)
         {
-            int eye = i;
-            btnCam[i].fncOnClick = _ => ClickCam(eye);
+            int camera = i;
+            btnCam[i].fncOnClick = _ => ClickCam(camera);
         }
         btnCamAll.fncOnClick = _ => ClickCamAll();
         btnCamReset.fncOnClick = _ => ClickCamReset();
         btnCamInGameDefualt.fncOnClick = _ =>
         {
             isInGame = !isInGame;
-            SetEye();
+            SetGameCamera();
         };
         m_CamIndex.SetQuietly("1");
-        m_CamIndex.Change.Add(_ => SetEye());
+        m_CamIndex.Change.Add(_ => SetGameCamera());
         btnBackPlane.Pressed = Press;
         btnBackPlane.Pulled = Pull;
         btnBackPlane.Released = Release;
         btnBackPlane.Rolled = Roll;
-        SetEye();
+        SetGameCamera();
     }
 
     /// <summary>Lets the first camera look as in the game, by a row of the table of cameras.</summary>
-    void SetEye()
+    void SetGameCamera()
     {
         btnCamInGameDefualt.ActiveHit(isInGame);
-        bool isThere =
-            int.TryParse(m_CamIndex.Value, CultureInfo.InvariantCulture, out int id)
-            & PLAY_DATA.ins.dataCamera.m_Dic.TryGetValue(id, out var row);
-        m_CamIndex.Get<InputLook>()?.IsWrong = !isThere;
+        var typed = int.TryParse(m_CamIndex.Value, CultureInfo.InvariantCulture, out int id)
+            ? PLAY_DATA.ins.dataCamera.m_Dic.GetValueOrDefault(id)
+            : null;
+        m_CamIndex.MarkWrong(typed is null);
         // While a number is typed that the table doesn't have, the camera stays.
-        gameEye = isThere ? row : gameEye;
-        var look = isInGame ? gameEye : null;
-        var eye = Tool.cams[0].Node;
+        gameCamera = typed ?? gameCamera;
+        var look = isInGame ? gameCamera : null;
+        var camera = Tool.cams[FieldCamera.Game];
         float turn = look?.LookRotation_X ?? 0;
-        eye.LocalPosition = new Vector3(0, look?.LookForward_Y ?? 0, look?.LookForward_Z ?? 0);
+        camera.Node.LocalPosition = new Vector3(0, look?.LookForward_Y ?? 0, look?.LookForward_Z ?? 0);
         // Over the time line, this shows as much as the whole picture does otherwise.
-        eye.LocalEuler = new Vector3(IsOverWave ? turn + WaveTurn : turn, 0, 0);
-        Tool.cams[0].FieldOfView = IsOverWave ? WaveView : view;
+        camera.Node.LocalEuler = new Vector3(IsOverWave ? turn + WaveTurn : turn, 0, 0);
+        camera.FieldOfView = IsOverWave ? WaveView : usualFieldOfView;
         isStale = true;
     }
 
     /// <summary>Shows the pictures of the open cameras, and arranges the panels over them.</summary>
-    public void ShowEyes()
+    public void ShowCameras()
     {
         // Four pictures need the room of the time line.
-        if (is_cam_all != hasFour)
+        if (is_cam_all != isForFour)
         {
-            hasFour = is_cam_all;
+            isForFour = is_cam_all;
             viewWave.panel.Fold(!is_cam_all);
         }
         objAll.SetActive(is_cam_all);
@@ -223,8 +186,8 @@ public sealed partial class UIToolViewEnemy
         btnCamAll.ActiveHit(is_cam_all);
         (frame.Anchored, frame.Size) = (rectPanes[cur_cam].Anchored, rectPanes[cur_cam].Size);
         paths.SetActive(!is_cam_all);
-        point.Eye = cur_cam;
-        SetEye();
+        point.Camera = cur_cam;
+        SetGameCamera();
         MakeRoom();
         ArrangePanels();
         info.RefreshPaths();
@@ -235,11 +198,12 @@ public sealed partial class UIToolViewEnemy
     {
         if (!isInGame || !viewWave.IsFlight)
             return;
-        var (eye, led) = (Tool.cams[0].Node, Tool.mgrPlay.mgrCam.camStage.Node);
-        eye.Position = led.Position;
-        eye.Rotation = IsOverWave
-            ? led.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, WaveTurn * MathF.PI / 180)
-            : led.Rotation;
+        var camera = Tool.cams[FieldCamera.Game].Node;
+        var guided = Tool.mgrPlay.mgrCam.camStage.Node;
+        camera.Position = guided.Position;
+        camera.Rotation = IsOverWave
+            ? guided.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, WaveTurn * MathF.PI / 180)
+            : guided.Rotation;
     }
 
     /// <summary>
@@ -272,19 +236,50 @@ public sealed partial class UIToolViewEnemy
     /// <summary>Whether the time line of a wave covers the lower part of the picture.</summary>
     bool IsOverWave => viewWave.IsShown && viewWave.panel.IsOpen && !is_cam_all;
 
-    static readonly Area[] quarters =
-    [
-        new(0, 0.5044f, 0.4975f, 0.4956f),
-        new(0.5025f, 0.5044f, 0.4975f, 0.4956f),
-        new(0, 0, 0.4975f, 0.4956f),
-        new(0.5025f, 0, 0.4975f, 0.4956f),
-    ];
+    /// <summary>The least and the greatest corner of a box around the enemies and their paths.</summary>
+    (Vector3 Low, Vector3 High) Bounds(bool isLibrary)
+    {
+        var (low, high) = isLibrary
+            ? (point.Origin - new Vector3(20), point.Origin + new Vector3(20))
+            : (new Vector3(-60, -20, 60), new Vector3(60, 20, 110));
+        foreach (var part in preview.Cast)
+        {
+            // On a flight past a boss the whole place moves.
+            if (viewWave.IsFlight && part.Enemy.OrNull() is not { IsOnField: true })
+                continue;
+            var place = viewWave.IsFlight ? part.Enemy!.tran.Position : FieldPreview.PlaceOf(part.Row, part.Entry);
+            var reach = new Vector3(
+                part.Enemy.OrNull()?.shipModel.OrNull()?.col_sphere.OrNull() is { } ball
+                    ? ball.Radius * ball.Node.Scale.X
+                    : 0
+            );
+            Include(place - reach);
+            Include(place + reach);
+        }
+        foreach (var act in Shown)
+        foreach (var it in point.Points(act))
+            if (Vector3.Distance(it.vec, default) < Farthest)
+                Include(point.ToWorld(it));
+        return (low, high);
 
-    void Aim(int eye, Vector3 place, float half)
+        void Include(Vector3 place) => (low, high) = (Vector3.Min(low, place), Vector3.Max(high, place));
+    }
+
+    /// <summary>Moves the flat cameras to a place. Each shows this many metres of it up and down.</summary>
+    void AimAll(Vector3 place, float top, float side, float front)
+    {
+        Aim(FieldCamera.Top, place with { Y = Away }, top);
+        Aim(FieldCamera.Side, place with { X = -Away }, side);
+        Aim(FieldCamera.Front, place with { Z = -Away }, front);
+    }
+
+    /// <summary>Moves a flat camera to a place.</summary>
+    /// <param name="half">Half of the height in metres that it shows.</param>
+    void Aim(int camera, Vector3 place, float half)
     {
         half /= room.Share;
-        Tool.objCam[eye].Position = place - Tool.cams[eye].Node.Up * half * room.Shift;
-        Tool.cams[eye].Orthographic = half;
+        Tool.objCam[camera].Position = place - Tool.cams[camera].Node.Up * half * room.Shift;
+        Tool.cams[camera].Orthographic = half;
     }
 
     /// <summary>Lets the flat cameras show the same as before in the room that the time line leaves now.</summary>
@@ -292,146 +287,10 @@ public sealed partial class UIToolViewEnemy
     {
         var before = room;
         room = IsOverWave ? (0.61f, 0.26f) : (1, 0);
-        for (int i = 1; i < Tool.objCam.Length; i++)
+        for (int i = FieldCamera.Top; i < Tool.objCam.Length; i++)
         {
             float half = Tool.cams[i].Orthographic;
             Aim(i, Tool.objCam[i].Position + Tool.cams[i].Node.Up * half * before.Shift, half * before.Share);
         }
-    }
-
-    // The share of the picture between bar and time line, and how far its middle lies above that of the whole.
-    (float Share, float Shift) room = (1, 0);
-
-    // The degrees that the game's camera looks down over the time line, and its field of view there.
-    const float WaveTurn = 12;
-    const float WaveView = 76;
-
-    /// <summary>The camera whose picture lies at a place of the screen.</summary>
-    int PaneAt(Vector2 place) =>
-        is_cam_all && Array.FindIndex(rectPanes, it => Canvas.AreaOf(it).Contains(place)) is >= 0 and var found
-            ? found
-            : cur_cam;
-
-    PathPicture PictureOf(int eye) => is_cam_all ? panePaths[eye] : paths;
-
-    static Vector2 Inside(PathPicture picture, Vector2 place) => place - Canvas.AreaOf(picture.Rect).Middle;
-
-    void Press(Vector2 place)
-    {
-        pane = PaneAt(place);
-        if (is_cam_all && pane != cur_cam)
-            ClickCam(pane);
-        var picture = PictureOf(pane);
-        // With the game's eye, points are chosen in their list.
-        if (pane != 0 && picture.Find(Inside(picture, place)) is { } knot)
-        {
-            isDrag = true;
-            pressed = place;
-            slip = default;
-            held = knot.Act == Handle ? knot.Index : -1;
-            if (held >= 0)
-                return;
-            if (knot.Act >= InLibrary)
-                Tool.uiPointShop.Focus(knot.Act - InLibrary, knot.Index);
-            else
-                point.Choose((ACT)knot.Act, knot.Index);
-            slip =
-                point.Point is { } it && Under(Tool.cams[pane], place, point.ToWorld(it)) is { } touched
-                    ? touched - point.ToWorld(it)
-                    : default;
-        }
-        pressed = place;
-    }
-
-    void Release(bool isClick)
-    {
-        if (isClick && !isDrag)
-        {
-            if (Tool.uiPointShop.IsShown)
-                Tool.uiPointShop.Focus(-1, -1);
-            else if (!viewWave.IsShown || !viewWave.Pick(Tool.cams[pane], pressed))
-                point.Choose(point.act_add, -1);
-        }
-        isDrag = false;
-    }
-
-    void Pull(Vector2 place, Vector2 way)
-    {
-        var camera = Tool.cams[pane];
-        if (isDrag)
-            Drag(camera, place);
-        else if (camera.Orthographic > 0)
-        {
-            // The length in the field of one canvas unit.
-            float share = 2 * camera.Orthographic / (camera.PixelArea.Height / Canvas.Scale);
-            var eye = camera.Node;
-            Tool.objCam[pane].Position -= (eye.Right * way.X + eye.Up * way.Y) * share;
-        }
-        else
-            Tool.objCam[pane].Position -= new Vector3(way.X, way.Y, 0) * GamePace;
-        isStale = true;
-    }
-
-    const float GamePace = 0.3f;
-
-    /// <summary>Drags the chosen point, or a handle of the way to it, with the pointer. While Ctrl is held it stays.</summary>
-    void Drag(Camera camera, Vector2 place)
-    {
-        if (point.Point is not { } it || Input.IsHeld(Key.LeftCtrl))
-            return;
-        if (held < 0)
-        {
-            point.Pull(point.FromWorld(Follow(camera, place, point.ToWorld(it))));
-            uiprint.UpdateValue();
-            return;
-        }
-        var curve = point.Curve(it);
-        ref var handle = ref held == 0 ? ref curve.vecRot0 : ref curve.vecRot1;
-        handle = Follow(camera, place, handle);
-    }
-
-    /// <summary>
-    /// The place to which the pointer drags something, at its own depth. Shift moves it only up and down, Alt only sideways.
-    /// </summary>
-    Vector3 Follow(Camera camera, Vector2 place, Vector3 now)
-    {
-        if (Under(camera, place, now) is not { } touched)
-            return now;
-        var goal = touched - slip;
-        if (Input.IsHeld(Key.LeftShift))
-            goal -= camera.Node.Right * Vector3.Dot(goal - now, camera.Node.Right);
-        if (Input.IsHeld(Key.LeftAlt))
-            goal -= camera.Node.Up * Vector3.Dot(goal - now, camera.Node.Up);
-        return goal;
-    }
-
-    // Stands for a handle of the way to the chosen point, instead of an act. <c>held</c> is the one that is dragged; -1 for the
-    // point itself.
-    const int Handle = 1000;
-
-    // Stands for the first path of the library, instead of an act. The others follow.
-    const int InLibrary = 2000;
-    int held = -1;
-
-    // The distance from the dragged point to the pointer.
-    Vector3 slip;
-
-    /// <summary>The place in the field under a place of the picture, as deep as a given one; null if there is none.</summary>
-    static Vector3? Under(Camera camera, Vector2 place, Vector3 depth)
-    {
-        var facing = camera.Orthographic > 0 ? camera.Node.Forward : Vector3.UnitZ;
-        var (from, way) = camera.Ray(Canvas.ToScreen(place));
-        float along = Vector3.Dot(way, facing);
-        return MathF.Abs(along) < 1e-5f ? null : from + way * (Vector3.Dot(depth - from, facing) / along);
-    }
-
-    void Roll(float notches)
-    {
-        var camera = Tool.cams[PaneAt(Canvas.FromScreen(Input.Pointer))];
-        if (camera.Orthographic > 0)
-            camera.Orthographic = Math.Clamp(camera.Orthographic * MathF.Pow(0.9f, notches), 5, Widest);
-        else
-            Tool.objCam[0].Position += camera.Node.Forward * notches * 10;
-        isStale = true;
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         base.Init();
         preview = new FieldPreview(Tool.mgrPlay);
-        point.edit_type = (int)MathF.Round(UIOption.SAVE_DATA.list[0].GetValueOrDefault("TOOL_EDITTYPE"));
+        point.edit_type = (int)MathF.Round(UIOption.FirstSet.GetValueOrDefault("TOOL_EDITTYPE"));
         InitCameras();
         btnBack.fncOnClick = _ => Back();
         btnSimulation.fncOnClick = _ => ClickSimulation();
@@ -133,7 +133,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         EditFPS(if_fps.Value);
         HidesPaths = false;
         info.btnPointView.ActiveHit(false);
-        ShowEyes();
+        ShowCameras();
     }
 
     /// <summary>Shows the paths of an enemy; null for none.</summary>
@@ -207,7 +207,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     {
         preview.Run(!preview.IsRunning);
         viewWave.BeginFlightAnew();
-        SetEye();
+        SetGameCamera();
         ShowState();
     }
 
@@ -303,7 +303,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         bool isGood =
             float.TryParse(text, CultureInfo.InvariantCulture, out float speed)
             && speed is >= LeastSpeed and <= MostSpeed;
-        if_fps.Get<InputLook>()?.IsWrong = !isGood;
+        if_fps.MarkWrong(!isGood);
         if (!isGood)
             return;
         Time.Scale = speed;

@@ -5,25 +5,6 @@ using ACT = Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game;
 
-/// <summary>A line for one of the four paths of an enemy: its description and its number.</summary>
-public sealed class UIToolPathLine : Component
-{
-    public ButtonObject btn;
-    public Text txtDesc;
-    public Text txtPath;
-    public Image chip;
-
-    public void Show(int path, bool isChosen)
-    {
-        bool isThere = EditedPaths.MayBe(path);
-        btn.ActiveHit(isChosen);
-        txtPath.Value = isThere ? $"{path}" : "-1";
-        txtDesc.Value = EditedPaths.Points(path).Count > 0 ? EditedPaths.Desc(path) : Text.Strings("SM_Tool_None");
-        txtPath.Color = txtDesc.Color = Color.Named(isThere ? "paper" : "dim");
-        chip.Alpha = isThere ? 1 : 0.3f;
-    }
-}
-
 /// <summary>All values of the chosen enemy, and its paths. Changes are seen in the field at once.</summary>
 public sealed class UIToolViewInfo : Component
 {
@@ -42,7 +23,7 @@ public sealed class UIToolViewInfo : Component
     public ButtonObject btnAddOutPoint;
     public ButtonObject btnAddReturnPoint;
 
-    /// <summary>The buttons that hide paths, in the order of the acts.</summary>
+    /// <summary>The buttons that hide paths, in the order of the lines.</summary>
     public ButtonObject[] btnPoinVisible;
     public ButtonObject btnAddPoint;
     public ButtonObject btnAddPointCurrent;
@@ -65,23 +46,19 @@ public sealed class UIToolViewInfo : Component
         btnClose.fncOnClick = _ => panel.Toggle();
         panel.Folded.Add(_ => RefreshPaths());
         btnAI.fncOnClick = _ => Tool.enemyAI.Show(row);
-        (ButtonObject Button, ACT Act)[] choosers =
+        lines =
         [
-            (btnAddMovePoint, ACT.BATTLE),
-            (btnAddInPoint, ACT.INTRO),
-            (btnAddOutPoint, ACT.OUTTRO),
-            (btnAddReturnPoint, ACT.RETURN),
+            (ACT.BATTLE, btnAddMovePoint.Get<UIToolPathLine>()!),
+            (ACT.INTRO, btnAddInPoint.Get<UIToolPathLine>()!),
+            (ACT.OUTTRO, btnAddOutPoint.Get<UIToolPathLine>()!),
+            (ACT.RETURN, btnAddReturnPoint.Get<UIToolPathLine>()!),
         ];
-        foreach (var (button, act) in choosers)
+        for (int i = 0; i < lines.Length; i++)
         {
-            lines.Add((act, button.Get<UIToolPathLine>()!));
-            button.fncOnClick = _ => ClickSelectPoint(act);
-        }
-        for (int i = 0; i < btnPoinVisible.Length; i++)
-        {
-            var act = (ACT)(i + 1);
+            var (act, line) = lines[i];
+            line.btn.fncOnClick = _ => ClickSelectPoint(act);
             btnPoinVisible[i].fncOnClick = _ => ClickPointVisible(act);
-            if (Options.GetValueOrDefault($"TOOL_POINT_VIEW{i}", 1) == 0)
+            if (UIOption.FirstSet.GetValueOrDefault($"TOOL_POINT_VIEW{i}", 1) == 0)
                 view.Hidden.Add(act);
         }
         btnAddPoint.fncOnClick = _ => ClickAddPoint();
@@ -111,20 +88,16 @@ public sealed class UIToolViewInfo : Component
         this.row = row;
         SetActive(true);
         var cells = Enemies.Rows[row];
-        for (int i = 0; i < Math.Max(Enemies.Columns.Count, items.Count); i++)
+        items.ShowCopies(item, Enemies.Columns.Count, Prepare);
+        for (int i = 0; i < Enemies.Columns.Count; i++)
         {
-            if (i == items.Count)
-                items.Add(Make(i));
-            items[i].SetActive(i < Enemies.Columns.Count);
-            if (i >= Enemies.Columns.Count)
-                continue;
             items[i].Column = i;
             string name = Enemies.Columns[i];
             items[i].desc.Value = name.Length > LongestLine ? name.Replace("_", "_ ") : name;
             string text = EditedSheet.Get(cells, i);
             items[i].Fill(cells, text, Enemies.IsEdited(cells, i), !Tool.uiEnemy.IsGood(i, text));
         }
-        rect.Height = (Enemies.Columns.Count + 2) / 3 * LineHeight + 8;
+        rect.Height = (Enemies.Columns.Count + Across - 1) / Across * LineHeight + Foot;
         ShowHead(Tool.uiEnemy.Read(row));
     }
 
@@ -170,30 +143,30 @@ public sealed class UIToolViewInfo : Component
     }
 
     const string DepthKey = "TOOL_PLAYER_POS_FRONT";
+
+    // The values stand three in a line. These are the distances from one to the next, and the room below the last.
+    const int Across = 3;
+    const float ValueWidth = 101;
     const float LineHeight = 56;
-    const float Across = 101;
+    const float Foot = 8;
 
     // The letters that fit above a value. Longer names go on in a second line.
     const int LongestLine = 15;
 
     UIToolViewEnemy view;
     int row;
-    readonly List<(ACT Act, UIToolPathLine Line)> lines = [];
+    (ACT Act, UIToolPathLine Line)[] lines = [];
     readonly List<UIToolInput> items = [];
 
     static ToolManager Tool => ToolManager.ins;
 
     static CellTable Enemies => Tool.uiEnemy.Table!;
 
-    static Dictionary<string, float> Options => UIOption.SAVE_DATA.list[0];
-
-    UIToolInput Make(int place)
+    void Prepare(UIToolInput made, int place)
     {
-        var made = Node.Copy(item, item.Node.Parent);
-        made.Rect.Anchored += new Vector2(place % 3 * Across, -(place / 3) * LineHeight);
+        made.Rect.Anchored += new Vector2(place % Across * ValueWidth, -(place / Across) * LineHeight);
         made.fncChange = UpdateInput;
         made.input.fncFocus = _ => ChooseActOf(Enemies.Columns[made.Column]);
-        return made;
     }
 
     /// <summary>Shows the path whose number is about to be typed.</summary>
@@ -223,9 +196,7 @@ public sealed class UIToolViewInfo : Component
 
     void ShowHead(ENEMY_DATA enemy)
     {
-        txtName.Value = Enemies.Find("name") is >= 0 and var name
-            ? EditedSheet.Get(Enemies.Rows[row], name)
-            : enemy.model;
+        txtName.Value = Tool.uiEnemy.NameOf(row);
         txtId.Value = $"{enemy.id}";
         img.Sprite = EnemyLooks.Picture(enemy);
         img.SetActive(img.Sprite is not null);
@@ -246,44 +217,42 @@ public sealed class UIToolViewInfo : Component
 
     void KeepVisible()
     {
-        for (int i = 0; i < btnPoinVisible.Length; i++)
-            Options[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains((ACT)(i + 1)) ? 0 : 1;
+        for (int i = 0; i < lines.Length; i++)
+            UIOption.FirstSet[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains(lines[i].Act) ? 0 : 1;
         UIOption.SaveDataStore();
         ShowVisible();
     }
 
     void ShowVisible()
     {
-        for (int i = 0; i < btnPoinVisible.Length; i++)
+        for (int i = 0; i < lines.Length; i++)
             btnPoinVisible[i].Node.Find("icon")!.Get<Image>()!.Color = Color.Named(
-                view.Hidden.Contains((ACT)(i + 1)) ? "dim" : "paper"
+                view.Hidden.Contains(lines[i].Act) ? "dim" : "paper"
             );
         view.Redraw();
     }
 
-    /// <summary>The flying enemy, and the index of the point that it flies to. If it doesn't fly, the user is told so.</summary>
-    (Enemy Enemy, int Index)? Flying
+    /// <summary>
+    /// Finds the flying enemy, and the index of the point that it flies to. If it doesn't fly, the user is told so.
+    /// </summary>
+    (Enemy Enemy, int Index)? FindFlying()
     {
-        get
+        if (
+            view.Looked?.Enemy.OrNull() is not { } enemy
+            || !view.preview.IsRunning
+            || !UIToolViewMove.Acts.Contains(enemy.actType)
+        )
         {
-            if (
-                view.Looked?.Enemy.OrNull() is not { } enemy
-                || !view.preview.IsRunning
-                || !UIToolViewMove.Acts.Contains(enemy.actType)
-            )
-            {
-                Tool.Warn("SM_Tool_OnlyFlying");
-                return null;
-            }
-            bool isBackward = enemy.actType is ACT.INTRO or ACT.RETURN;
-            int count = view.point.Points(enemy.actType).Count;
-            return (enemy, isBackward ? count - 1 - enemy.act_index : enemy.act_index);
+            Tool.Warn("SM_Tool_OnlyFlying");
+            return null;
         }
+        int last = view.point.Points(enemy.actType).Count - 1;
+        return (enemy, view.point.IsBackward(enemy.actType) ? last - enemy.act_index : enemy.act_index);
     }
 
     void ClickAddPointCurrent()
     {
-        if (Flying is not var (enemy, index))
+        if (FindFlying() is not var (enemy, index))
             return;
         if (view.point.AddAt(enemy.actType, index, enemy.tran.Position))
             view.LookAtPoint(view.point.Point!);
@@ -293,14 +262,14 @@ public sealed class UIToolViewInfo : Component
 
     void ClickSelPointCurrent()
     {
-        if (Flying is var (enemy, index))
+        if (FindFlying() is var (enemy, index))
             view.point.Choose(enemy.actType, Math.Max(0, index));
     }
 
     void ClickMovePlayerPos()
     {
         bool isGood = float.TryParse(if_PlayerPosFront.Value, CultureInfo.InvariantCulture, out float depth);
-        if_PlayerPosFront.Get<InputLook>()?.IsWrong = !isGood;
+        if_PlayerPosFront.MarkWrong(!isGood);
         if (!isGood || view.Looked?.Enemy.OrNull() is not { } enemy)
             return;
         enemy.tran.Position = new Vector3(0, 0, depth);

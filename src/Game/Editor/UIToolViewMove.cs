@@ -22,8 +22,8 @@ public sealed class UIToolViewMove
     /// <summary>The place to which the enemy returns, measured from <see cref="Origin"/>.</summary>
     public Vector3 ReturnPlace;
 
-    /// <summary>The camera in use: 0 as in the game, 1 from the top, 2 from the side, 3 from the front.</summary>
-    public int Eye;
+    /// <summary>The camera in use, one of <see cref="FieldCamera"/>.</summary>
+    public int Camera;
 
     /// <summary>Whether the flight of the squad past a boss is edited.</summary>
     public bool IsFlight;
@@ -62,8 +62,6 @@ public sealed class UIToolViewMove
 
     /// <summary>The curve on which the way to a point is drawn.</summary>
     public BeizerPoint Curve(POINT it) => curves.GetValue(it, static _ => new());
-
-    readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
 
     public POINT? Point => Points(act_add).ElementAtOrDefault(Chosen);
 
@@ -174,15 +172,13 @@ public sealed class UIToolViewMove
 
     public Vector3 Round(Vector3 place)
     {
-        float parts = edit_type switch
+        float partsOfMetre = edit_type switch
         {
             1 => 1,
             2 => 10,
-            _ => 100,
+            _ => Finest,
         };
-        return new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
-
-        float Part(float it) => MathF.Round(it * parts) / parts;
+        return Round(place, partsOfMetre);
     }
 
     /// <summary>Turns all paths of the enemy about its own place. A path that several acts share turns once.</summary>
@@ -203,32 +199,35 @@ public sealed class UIToolViewMove
         Paths.Touch();
     }
 
+    // The file has places in hundredths of a metre.
+    const float Finest = 100;
+
     // Places that are found through a camera are no more exact than this.
     const float Unmoved = 0.002f;
 
+    readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
+
+    // The numbers of the paths, by their acts.
     readonly int[] numbers = new int[(int)ACT.MAX];
 
     void ForAll(Func<Vector3, Vector3> how)
     {
         foreach (int path in Acts.Select(it => this[it]).Distinct())
         foreach (var it in EditedPaths.Points(path))
-        {
-            var place = how(it.vec);
-            it.vec = new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
-        }
+            it.vec = Round(how(it.vec), Finest);
         Paths.Touch();
-
-        static float Part(float it) => MathF.Round(it * 100) / 100;
     }
+
+    static Vector3 Round(Vector3 place, float partsOfMetre) => Vector3.Round(place * partsOfMetre) / partsOfMetre;
 
     /// <summary>A random direction for the first point of all, within the plane that the camera in use shows.</summary>
     Vector3 Anywhere()
     {
-        return Eye switch
+        return Camera switch
         {
-            1 => new Vector3(Side(), 0, Side()),
-            2 => new Vector3(0, Side(), Side()),
-            3 => new Vector3(Side(), Side(), 0),
+            FieldCamera.Top => new Vector3(Side(), 0, Side()),
+            FieldCamera.Side => new Vector3(0, Side(), Side()),
+            FieldCamera.Front => new Vector3(Side(), Side(), 0),
             _ => new Vector3(Side(), Side(), Side()),
         };
 

@@ -19,8 +19,8 @@ public sealed class UIToolViewMovePointAttack : Component
     {
         view = owner;
         btnNone.fncOnClick = _ => SetAttack(0);
-        btnAttack.fncOnClick = _ => SetAttack(1);
-        btnNoAttack.fncOnClick = _ => SetAttack(2);
+        btnAttack.fncOnClick = _ => SetAttack(MOVE_POINT_DATA.BeginAttack);
+        btnNoAttack.fncOnClick = _ => SetAttack(MOVE_POINT_DATA.StopAttack);
         btnSpeed.fncOnClick = _ => ClickSpeed();
         btnDelete.fncOnClick = _ => ClickDelete();
     }
@@ -39,7 +39,8 @@ public sealed class UIToolViewMovePointAttack : Component
                 && first >= 1
                 && last >= first
                 && first <= count;
-            if_start.Get<InputLook>()?.IsWrong = if_end.Get<InputLook>()!.IsWrong = !isGood;
+            if_start.MarkWrong(!isGood);
+            if_end.MarkWrong(!isGood);
             return isGood ? (first - 1)..Math.Min(last, count) : 0..0;
         }
     }
@@ -61,7 +62,7 @@ public sealed class UIToolViewMovePointAttack : Component
     void ClickSpeed()
     {
         bool isGood = int.TryParse(if_speed.Value, CultureInfo.InvariantCulture, out int percent) && percent > 0;
-        if_speed.Get<InputLook>()?.IsWrong = !isGood;
+        if_speed.MarkWrong(!isGood);
         if (isGood)
             ForAll(it => it.speed = percent / 100f);
     }

@@ -59,21 +59,14 @@ public sealed class UIToolViewMovePointList : Component
             ToolManager.ins.uiPointShop.IsShown ? $"[{view.point[act]}]"
             : EditedPaths.MayBe(view.point[act]) ? $"{Text.Strings(name)} {view.point[act]}"
             : Text.Strings(name);
-        for (int i = 0; i < Math.Max(points.Count, rows.Count); i++)
+        rows.ShowCopies(btnPoint, points.Count, Prepare);
+        for (int i = 0; i < points.Count; i++)
         {
-            if (i == rows.Count)
-                rows.Add(Make(i));
-            rows[i].SetActive(i < points.Count);
-            if (i >= points.Count)
-                continue;
             rows[i].ActiveHit(i == view.point.Chosen);
             rows[i].txt!.Value = $"{i + 1}";
-            var data = points[i].dicData;
-            bool shoots = data.GetValueOrDefault(MOVE_POINT_DATA.MOVE_ATK) == 1,
-                waits = data.GetValueOrDefault(MOVE_POINT_DATA.TIME_STOP) != 0;
             rows[i].Node.Find("icon")!.Get<Image>()!.Sprite = Sprite.Find(
-                shoots ? "icon/target"
-                : waits ? "icon/time"
+                UIToolViewEnemy.Shoots(points[i]) ? "icon/target"
+                : points[i].dicData.GetValueOrDefault(MOVE_POINT_DATA.TIME_STOP) != 0 ? "icon/time"
                 : "blank"
             );
             rows[i].Node.Find("chip")!.Get<Image>()!.Color = UIToolViewEnemy.ColorOf(act);
@@ -98,9 +91,8 @@ public sealed class UIToolViewMovePointList : Component
     UIToolViewEnemy view;
     readonly List<ButtonObject> rows = [];
 
-    ButtonObject Make(int index)
+    void Prepare(ButtonObject made, int index)
     {
-        var made = Node.Copy(btnPoint, btnPoint.Node.Parent);
         made.Rect.Anchored -= new Vector2(0, index * Pitch);
         made.fncOnClick = _ =>
         {
@@ -108,6 +100,5 @@ public sealed class UIToolViewMovePointList : Component
                 view.LookAtPoint(view.point.Point!);
             view.point.Choose(view.point.act_add, index);
         };
-        return made;
     }
 }

@@ -5,7 +5,7 @@ using ACT = Vimra.Game.Enemy.ACT;
 namespace Vimra.Game;
 
 /// <summary>A wave in the field, with its time line below. Changes are seen at once, and go into the open script.</summary>
-public sealed class UIToolViewWave : Component
+public sealed partial class UIToolViewWave : Component
 {
     public ButtonObject btnBack;
     public ButtonObject btnSave;
@@ -28,9 +28,6 @@ public sealed class UIToolViewWave : Component
 
     public FloatingPanel panel => wave.Get<FloatingPanel>()!;
 
-    /// <summary>The path past a boss that the wave before flies; -1 for none.</summary>
-    public int PathBefore { get; private set; } = -1;
-
     public void Init(UIToolViewEnemy owner)
     {
         view = owner;
@@ -40,18 +37,13 @@ public sealed class UIToolViewWave : Component
         btnBack.fncOnClick = _ => view.Back();
         btnSave.fncOnClick = _ => ClickSave();
         btnDelete.fncOnClick = _ => ClickDelete();
-        panel.Folded.Add(_ => view.ShowEyes());
+        panel.Folded.Add(_ => view.ShowCameras());
         if_wait.Change.Add(text =>
         {
-            File.Set(part!.Row, File.Column("wave_wait_time"), text);
-            if_wait.Get<InputLook>()?.IsWrong = !File.IsGood(File.Column("wave_wait_time"), text);
+            File.Set(shownWave!.Row, File.Column("wave_wait_time"), text);
+            if_wait.MarkWrong(!File.IsGood(File.Column("wave_wait_time"), text));
         });
-        for (int i = 0; i <= Seconds; i++)
-        {
-            var made = i == 0 ? second : second.Copy(second.Parent);
-            made.Rect.Anchored += new Vector2(i * Second, 0);
-            made.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
-        }
+        UIToolStage.MakeRuler(second, Seconds, Second);
         begin = rectNow.Anchored.X;
     }
 
@@ -63,9 +55,9 @@ public sealed class UIToolViewWave : Component
             Tool.Leave([enemies], () => Show(page, it));
             return;
         }
-        (stage, part, chosen) = (page, it, null);
+        (stage, shownWave, chosen) = (page, it, null);
         enemies.Open(File.Enemies);
-        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(it.Row)!);
+        txtName.Value = stage.NameOf(it);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
         SetActive(true);
         Tool.uiGuidePoint.SetActive(false);
@@ -124,97 +116,6 @@ public sealed class UIToolViewWave : Component
             Mark();
     }
 
-    /// <summary>
-    /// Puts squad and boss where they are at the typed point of the flight. They fly on from there, unless all stands.
-    /// </summary>
-    public void StartFlight()
-    {
-        if (Boss.id_point < 0)
-            return;
-        Boss.stage.START_POS = view.pointList.WavePoint.First;
-        Boss.stage.SetType(Tool.uiBoss.IsEpic ? BossStage.STAGE_TYPE.EPIC : BossStage.STAGE_TYPE.BOSS);
-        PlayManager.ins.mgrEpic.index_loop = -1;
-        Boss.Show();
-        Boss.SetBoss();
-        // The flight takes the openings along, whose cameras would show their own picture.
-        foreach (var show in (Component?[])[PlayManager.ins.mgrIntro.introAni, PlayManager.ins.mgrIntro.specialAni])
-            show.OrNull()?.SetActive(false);
-    }
-
-    /// <summary>Begins the flight past a boss anew.</summary>
-    public void BeginFlightAnew()
-    {
-        if (!IsFlight)
-            return;
-        ResetFlight();
-        Boss.emgBoss = null;
-        // Places are measured from the field, which lies elsewhere now.
-        view.preview.Restart();
-        StartFlight();
-    }
-
-    /// <summary>Whether the wave is a flight past a boss.</summary>
-    public bool IsFlight => IsShown && Boss.id_point >= 0;
-
-    /// <summary>Moves the field back to where it lay before the flight.</summary>
-    public void ResetFlight()
-    {
-        var road = Boss.stage;
-        road.tranRotGround.ResetPose();
-        road.tranGround.LocalRotation = Quaternion.Identity;
-        road.tranStage.ResetPose();
-        view.Redraw();
-    }
-
-    /// <summary>Copies the points of the map's own path into the edited one.</summary>
-    public void TakeMapPoints()
-    {
-        // In the field, the edited path has replaced the map's own, so the map is loaded once more.
-        var place = PlayManager.ins.mgrLand.GetSpace(PlayManager.ins.mgrStage.m_MapData?.Map ?? "")!.Node;
-        place.SetActive(false);
-        var (paths, path, count) = (view.point.Paths, view.point[ACT.INTRO], 0);
-        foreach (var from in place.GetAllBelow<FieldMapMove>())
-        {
-            var point = EditedPaths.Points(path).ElementAtOrDefault(count) ?? paths.Insert(path, count, default);
-            point.vec = view.point.Round(place.ToLocal(from.Node.Position));
-            Copy(from, point);
-            count++;
-        }
-        World.Destroy(place);
-        if (count == 0)
-        {
-            Tool.Warn("SM_Tool_NoMapPoints");
-            return;
-        }
-        paths.Touch();
-        view.point.Choose(ACT.INTRO, 0);
-    }
-
-    static void Copy(FieldMapMove from, POINT to)
-    {
-        to.speed = from.SPEED_RATE == 0 ? 1 : from.SPEED_RATE * 0.01f;
-        to.ani = from.CALL_ANI;
-        (int Key, float Value)[] values =
-        [
-            (MOVE_POINT_DATA.ROT_SPEED, from.ROT_SPEED),
-            (MOVE_POINT_DATA.VEC_CAM_ROT_X, from.VEC_CAM_ROT.X),
-            (MOVE_POINT_DATA.VEC_CAM_ROT_Y, from.VEC_CAM_ROT.Y),
-            (MOVE_POINT_DATA.VEC_CAM_ROT_Z, from.VEC_CAM_ROT.Z),
-            (MOVE_POINT_DATA.VEC_SHIP_ROT_X, from.VEC_SHIP_ROT.X),
-            (MOVE_POINT_DATA.VEC_SHIP_ROT_Y, from.VEC_SHIP_ROT.Y),
-            (MOVE_POINT_DATA.VEC_SHIP_ROT_Z, from.VEC_SHIP_ROT.Z),
-            (MOVE_POINT_DATA.CAM_MOVE_Z, from.CAM_MOVE_Z),
-            (MOVE_POINT_DATA.MOVE_MAX, from.MOVE_MAX),
-            (MOVE_POINT_DATA.MOVE_MAX_CAM, from.MOVE_CAM_MAX),
-            (MOVE_POINT_DATA.CALL, Math.Max(0, from.CALL_WAVE_INDEX)),
-            (MOVE_POINT_DATA.IS_CONTROL_LOCK, from.IS_CONTROL_LOCK ? 1 : 0),
-            (MOVE_POINT_DATA.IS_END_GAME, from.IS_END_GAME ? 1 : 0),
-            (MOVE_POINT_DATA.IS_END_MOVE, from.IS_END_MOVE ? 1 : 0),
-        ];
-        foreach (var (key, value) in values)
-            PLAY_DATA.ins.dataMovePoint.SetValue(to, key, value);
-    }
-
     /// <summary>Chooses an entry, or none if it is chosen already.</summary>
     public void Choose(List<string>? row)
     {
@@ -241,12 +142,7 @@ public sealed class UIToolViewWave : Component
 
     protected override void OnUpdate()
     {
-        // The flight takes over changes of its path at once.
-        if (Boss.id_point >= 0 && flown != view.point.Paths.Version)
-        {
-            flown = view.point.Paths.Version;
-            Boss.SetPoint(Boss.id_point);
-        }
+        FollowPath();
         rectNow.Anchored = rectNow.Anchored with
         {
             X = begin + Math.Min((float)view.preview.Seconds, Seconds + 0.2f) * Second,
@@ -259,17 +155,21 @@ public sealed class UIToolViewWave : Component
     const int Seconds = 9;
     const float Pitch = 16;
 
+    // The width that the values of an entry may take together, and the most that a usual one takes.
+    const float ValuesWidth = 1140;
+    const float WidestValue = 90;
+
     // The distance up to which a press still means an enemy.
     const float Reach = 60;
 
     UIToolViewEnemy view;
     UIToolStage stage;
-    WaveFile.Wave? part;
+    WaveFile.Wave? shownWave;
     List<string>? chosen;
+
+    // The place on the time line where the wave begins.
     float begin;
 
-    // The version of the paths that the flight has.
-    int flown;
     readonly List<(List<string> Row, FieldPreview.Part Part)> cast = [];
     readonly List<UIToolScoreRow> rows = [];
     readonly List<UIToolInput> values = [];
@@ -277,11 +177,6 @@ public sealed class UIToolViewWave : Component
     WaveFile File => stage.File!;
 
     static ToolManager Tool => ToolManager.ins;
-
-    static BossManager Boss => PlayManager.ins.mgrBoss;
-
-    int FlightOf(WaveFile.Wave it) =>
-        it.Entries.Find(row => File.ActOf(row) == ACT_TYPE.WavePoint) is { } row ? File.ValueOf(row) : -1;
 
     /// <summary>The map on which the wave is fought. A wave before it may have changed the map.</summary>
     int MapOf(WaveFile.Wave it) =>
@@ -300,44 +195,59 @@ public sealed class UIToolViewWave : Component
     {
         // A flight past a boss calls further waves of the script.
         PLAY_DATA.ins.SetData(stage.FileName, File.ToString());
-        Tool.ShowPlace(MapOf(part!));
+        Tool.ShowPlace(MapOf(shownWave!));
         SetStage();
-        cast.Clear();
-        // The boss of a flight comes with the first wave, and is there in all others.
-        if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(File.Waves[0], part))
-            Add(File.Waves[0]);
-        // The guns of a place stand there until they are shot.
-        if (Tool.uiBoss.IsEpic && BringerOf(part!) is var bringer && !ReferenceEquals(bringer, part))
-            Add(bringer, onlyGuns: true);
-        Add(part!);
-        view.preview.SetCast([.. cast.Select(static it => it.Part)]);
+        ChooseCast();
         StartFlight();
-        for (int i = 0; i < Math.Max(part!.Entries.Count, rows.Count); i++)
-        {
-            if (i == rows.Count)
-            {
-                rows.Add(Node.Copy(entry, entry.Node.Parent));
-                rows[i].Rect.Anchored -= new Vector2(0, i * Pitch);
-                rows[i].Name = $"line{i}";
-                rows[i].Init(this);
-            }
-            rows[i].SetActive(i < part.Entries.Count);
-            if (i < part.Entries.Count)
-                rows[i].Show(File, part.Entries[i], stage.Enemies);
-        }
-        rectContent.Height = Math.Max(rectScroll.Rect.Height, part.Entries.Count * Pitch);
+        ShowEntries();
         Mark();
+    }
 
-        void Add(WaveFile.Wave wave, bool onlyGuns = false)
+    /// <summary>Puts the enemies of the wave into the field, and those of earlier waves that are still there.</summary>
+    void ChooseCast()
+    {
+        cast.Clear();
+        var first = File.Waves[0];
+        // The boss of a flight comes with the first wave, and is there in all others.
+        if (stage == Tool.uiBoss && !Tool.uiBoss.IsEpic && Boss.id_point >= 0 && !ReferenceEquals(first, shownWave))
+            AddToCast(first);
+        var bringer = BringerOf(shownWave!);
+        // The guns of a place stand there until they are shot.
+        if (Tool.uiBoss.IsEpic && !ReferenceEquals(bringer, shownWave))
+            AddToCast(bringer, onlyGuns: true);
+        AddToCast(shownWave!);
+        view.preview.SetCast([.. cast.Select(static it => it.Part)]);
+    }
+
+    void AddToCast(WaveFile.Wave from, bool onlyGuns = false)
+    {
+        foreach (var row in from.Entries)
         {
-            foreach (var row in wave.Entries)
-                if (
-                    (!onlyGuns || File.ActOf(row) == ACT_TYPE.Vorlance)
-                    && (EnemyLooks.Brings(File.ActOf(row)) || File.ActOf(row) == ACT_TYPE.LinkEnemyCall)
-                    && EnemyOf(File.ValueOf(row)) is { } enemy
-                )
-                    cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
+            var act = File.ActOf(row);
+            bool isWanted = onlyGuns
+                ? act == ACT_TYPE.Vorlance
+                : EnemyLooks.Brings(act) || act == ACT_TYPE.LinkEnemyCall;
+            if (isWanted && EnemyOf(File.ValueOf(row)) is { } enemy)
+                cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
         }
+    }
+
+    /// <summary>Shows the entries of the wave on its time line.</summary>
+    void ShowEntries()
+    {
+        rows.ShowCopies(
+            entry,
+            shownWave!.Entries.Count,
+            (it, place) =>
+            {
+                it.Rect.Anchored -= new Vector2(0, place * Pitch);
+                it.Name = $"line{place}";
+                it.Init(this);
+            }
+        );
+        for (int i = 0; i < shownWave.Entries.Count; i++)
+            rows[i].Show(File, shownWave.Entries[i], stage.Enemies);
+        rectContent.Height = Math.Max(rectScroll.Rect.Height, shownWave.Entries.Count * Pitch);
     }
 
     /// <summary>An enemy of the script's file, with what has been typed since it was saved.</summary>
@@ -346,30 +256,6 @@ public sealed class UIToolViewWave : Component
         var enemies = Tool.uiEnemy;
         int row = enemies.HasChanges ? enemies.Table!.FindRow($"{id}") : -1;
         return row >= 0 ? enemies.Read(row) : stage.Enemies.GetValueOrDefault(id);
-    }
-
-    /// <summary>Sets up the wave's flight past a boss, and its mission.</summary>
-    void SetStage()
-    {
-        EndFlight();
-        foreach (var row in part!.Entries)
-            switch (File.ActOf(row))
-            {
-                case ACT_TYPE.WavePoint when EditedPaths.MayBe(File.ValueOf(row)):
-                    Boss.SetPoint(File.ValueOf(row));
-                    break;
-                case ACT_TYPE.WaveMission when PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(File.ValueOf(row)):
-                    Boss.SetMissionID(File.ValueOf(row));
-                    break;
-            }
-    }
-
-    void EndFlight()
-    {
-        if (Boss.id_point < 0 && Boss.id_mission < 0)
-            return;
-        ResetFlight();
-        Boss.Init();
     }
 
     void ClickSave() => Tool.uiEnemy.SaveChanges(() => view.SaveChanges(() => stage.Save()));
@@ -411,24 +297,13 @@ public sealed class UIToolViewWave : Component
     void ShowValues()
     {
         int[] columns = chosen is null ? [] : [.. File.cate_show.Where(it => File.Columns[it] != "Desc")];
-        int shown = 0;
-        foreach (var cell in UIToolItemWave.Cells(File, columns, ValuesWidth, WidestValue))
+        values.ShowCopies(value, columns.Length, (it, _) => it.fncChange = Edit);
+        foreach (var (i, place) in ColumnPlace.SideBySide(File, columns, ValuesWidth, WidestValue).Index())
         {
-            if (shown == values.Count)
-            {
-                values.Add(Node.Copy(value, value.Node.Parent));
-                values[shown].fncChange = Edit;
-            }
-            var it = values[shown++];
-            it.ShowColumn(cell, value);
-            Fill(it);
+            values[i].ShowColumn(place, value);
+            Fill(values[i]);
         }
-        for (; shown < values.Count; shown++)
-            values[shown].SetActive(false);
     }
-
-    const float ValuesWidth = 1140;
-    const float WidestValue = 90;
 
     void Fill(UIToolInput it)
     {
@@ -456,7 +331,7 @@ public sealed class UIToolViewWave : Component
     {
         var enemy = view.Looked?.Enemy.OrNull();
         Vector2 seen = default;
-        bool isSeen = enemy is { IsOnField: true } && view.Eye.ToCanvas(enemy.tran.Position, out seen);
+        bool isSeen = enemy is { IsOnField: true } && view.CurrentCamera.ToCanvas(enemy.tran.Position, out seen);
         view.select.SetActive(isSeen);
         if (isSeen)
             view.select.Rect.Anchored = seen;

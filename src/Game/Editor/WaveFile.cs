@@ -93,8 +93,7 @@ public sealed class WaveFile : EditedSheet
     }
 
     /// <summary>The number of the thing that an entry is about: an enemy, a path, a map; 0 for none.</summary>
-    public int ValueOf(List<string> entry) =>
-        int.TryParse(Get(entry, ValueColumn(entry)), CultureInfo.InvariantCulture, out int value) ? value : 0;
+    public int ValueOf(List<string> entry) => GetNumber(entry, ValueColumn(entry));
 
     /// <summary>Where the number of an entry stands: a value counts instead of an enemy, because both fill the same field.</summary>
     public int ValueColumn(List<string> entry) => Column(Get(entry, "Value").Length > 0 ? "Value" : "enemy_index");
@@ -243,16 +242,15 @@ public sealed class WaveFile : EditedSheet
             Put(row, id, next++);
         }
         foreach (var row in sheet.Rows)
-            if (ActOf(row) == ACT_TYPE.GoToId && ValueOf(row) is var goal && Now(goal) is var to && to != goal)
-                Put(row, ValueColumn(row), to);
-
-        // If the row itself has gone, the next one is meant.
-        int Now(int was) =>
-            moved
-                .Where(it => it.Key >= was)
-                .OrderBy(static it => it.Key)
-                .FirstOrDefault(new KeyValuePair<int, int>(was, was))
-                .Value;
+        {
+            if (ActOf(row) != ACT_TYPE.GoToId)
+                continue;
+            int goal = ValueOf(row);
+            // If the row itself has gone, the next one is meant.
+            int[] left = [.. moved.Keys.Where(it => it >= goal)];
+            if (left.Length > 0 && moved[left.Min()] != goal)
+                Put(row, ValueColumn(row), moved[left.Min()]);
+        }
     }
 
     static void Put(List<string> row, int column, int number)

@@ -88,7 +88,18 @@ public sealed class UILoadingScene : Component
     }
 
     const float FadeSeconds = 0.39f;
+
+    // The longest waits for the picture, and for something to see in the new scene, in seconds.
     const float LongestPicture = 0.5f;
+    const float LongestArrival = 5;
+
+    // The progress at which a scene waits until it may open.
+    const float HeldAt = 0.9f;
+
+    // The map whose pictures guests see.
+    const int GuestMap = 1;
+
+    Texture? picture;
 
     /// <summary>The picture of the battle, or one that suits the flagship; null if there is none.</summary>
     static LOADING_DATA? PictureFor(PLAY_DATA.SCENES next)
@@ -105,10 +116,9 @@ public sealed class UILoadingScene : Component
         return data.dataLoading.Draw(data.dataMap.dic.GetValueOrDefault(map));
     }
 
-    const int GuestMap = 1;
-
     static SHIP_DATA? FlagShip => PLAY_DATA.ins.IS_GUEST ? null : Utility.FlagShip?.Row;
 
+    /// <summary>The id of the map whose pictures suit the flagship's era and side.</summary>
     static int LobbyMap()
     {
         if (NetworkManager.ins == null || PLAY_DATA.ins.IS_GUEST)
@@ -165,11 +175,6 @@ public sealed class UILoadingScene : Component
         Vanish();
     }
 
-    // The longest time that the picture covers the new scene, in seconds.
-    const float LongestArrival = 5;
-
-    Texture? picture;
-
     /// <summary>Keeps the picture on the screen while its scene closes.</summary>
     void StayOnTop()
     {
@@ -201,9 +206,6 @@ public sealed class UILoadingScene : Component
             || hangar.IsMissing
             || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }
-
-    // The progress at which a scene waits until it may open.
-    const float HeldAt = 0.9f;
 
     /// <summary>
     /// The models that must be loaded before the scene opens: those of a battle, or the hangar and the flagship.

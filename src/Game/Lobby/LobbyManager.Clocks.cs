@@ -50,11 +50,20 @@ public partial class LobbyManager
     // The seconds between two requests for a season that should have begun.
     const int Patience = 10;
 
+    static readonly WindowsName[] recordScreens =
+    [
+        WindowsName.Lobby_BattleRecord_Stage,
+        WindowsName.Lobby_DailyBattleList,
+        WindowsName.Lobby_DailyBattle,
+    ];
+
     AdsPostState m_AdsPostState = AdsPostState.StateComplete;
     double m_AdsTime;
 
     // A moment of the day for which the account's data is up to date.
     DateTime today;
+
+    // The earliest time for the next request for the league's new season.
     DateTime nextAsk;
 
     // The time at which the game last went to the background.
@@ -94,13 +103,6 @@ public partial class LobbyManager
             uiTop.MoveLobbyMain();
     }
 
-    static readonly WindowsName[] recordScreens =
-    [
-        WindowsName.Lobby_BattleRecord_Stage,
-        WindowsName.Lobby_DailyBattleList,
-        WindowsName.Lobby_DailyBattle,
-    ];
-
     /// <summary>
     /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
     /// limits, and new events and offers may have begun.
@@ -128,10 +130,8 @@ public partial class LobbyManager
     /// <summary>Asks for the league's new calendar when its next season is due, again and again until it has begun.</summary>
     void CheckSeason()
     {
-        var (now, next) = (
-            NetworkManager.ins.GetCurrentTime(),
-            NetworkManager.ins.ChallengeSystemData.NextSeasonBeginDate
-        );
+        var now = NetworkManager.ins.GetCurrentTime();
+        var next = NetworkManager.ins.ChallengeSystemData.NextSeasonBeginDate;
         if (next == default || now < next || now < nextAsk)
             return;
         nextAsk = now.AddSeconds(Patience);
@@ -142,19 +142,11 @@ public partial class LobbyManager
     {
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
-        int open = -1;
-        if (hub.m_LoginTimeEventData is { } gifts && gifts.BeginDate <= now && now < gifts.EndDate)
-            for (int i = 0; i < gifts.TimeList.Count && open < 0; i++)
-                if (
-                    CDefine.CheckLoginTimeEvent(
-                        now,
-                        gifts.TimeList[i].BeginHour,
-                        gifts.TimeList[i].EndHour,
-                        hub.userData.LoginTimeEventDate
-                    )
-                )
-                    open = i;
-        m_LoginTimeEvnetIndex = open;
+        var taken = hub.userData.LoginTimeEventDate;
+        m_LoginTimeEvnetIndex =
+            hub.m_LoginTimeEventData is { } gifts && gifts.BeginDate <= now && now < gifts.EndDate
+                ? gifts.TimeList.FindIndex(it => CDefine.CheckLoginTimeEvent(now, it.BeginHour, it.EndHour, taken))
+                : -1;
     }
 
     /// <summary>Takes expired mails out of the open list. The server deletes them too.</summary>

@@ -53,36 +53,13 @@ public partial class LobbyManager : Component
         NotePause();
         Time.Scale = 1;
         SoundManager.Instance.OrNull()?.SetLobbyBgm();
-        loading.Init();
-        popup.Init();
-        NetworkConnector.ins?.popup = popup;
-        uiItemDescPopup.ShowBox = box => uiLobbyItemPopup.ShowItemIndex(box);
-        uiSceneLoading.Init();
-        shipIntro.Init();
-        uiTop.Init();
-        uiLobby.Init();
-        foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
-            Join(screen);
-        try
-        {
-            ShowHangar();
-        }
-        catch (Exception error)
-        {
-            // The menu works without its picture.
-            Log.Error(error, "The hangar");
-        }
-        try
-        {
-            uiLobby.Show();
-        }
-        catch (Exception error)
-        {
-            // If the way back or the flagship's scene fails, the menu opens all the same.
-            Log.Error(error, "The main menu");
+        InitScreens();
+        // The menu works without its picture.
+        TryTo(ShowHangar, "The hangar");
+        // If the way back or the flagship's scene fails, the menu opens all the same.
+        if (!TryTo(uiLobby.Show, "The main menu"))
             uiLobby.SetLobbyActive(true);
-        }
-        JoinReplies();
+        SubscribeToChanges();
         uiToastAlarm.StartCheckRoutine();
         uiToastAlarm.CheckSystemMessage();
         SetAdsState();
@@ -145,31 +122,8 @@ public partial class LobbyManager : Component
 
     static LobbyManager? live;
 
-    void JoinReplies()
-    {
-        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
-        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
-        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);
-        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, this, lobbyShips.ShowNewLevel);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, NetworkManager.ins.TellShips);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Adverts, this, SetAdsState);
-        // A new day brings new adverts and refills.
-        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetAdsState);
-        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, uiTop.ShowRefills);
-        NetworkManager.Screens.Subscribe(ScreenEvent.LoginTimeEvent, this, CheckLoginTimeEvent);
-        // The flagship's arrival is shown again after the next login.
-        NetworkManager.Screens.Subscribe(
-            ScreenEvent.LogOut,
-            this,
-            static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false
-        );
-        foreach (var call in marks)
-            NetworkManager.Screens.Subscribe(call, this, uiLobby.UpdateData);
-    }
-
     // The changes that can affect a mark on the main menu.
-    static readonly ScreenEvent[] marks =
+    static readonly ScreenEvent[] menuChanges =
     [
         ScreenEvent.Alarms,
         ScreenEvent.Banners,
@@ -192,6 +146,59 @@ public partial class LobbyManager : Component
         ScreenEvent.LeagueCalendar,
         ScreenEvent.LevelUp,
     ];
+
+    void InitScreens()
+    {
+        loading.Init();
+        popup.Init();
+        NetworkConnector.ins?.popup = popup;
+        uiItemDescPopup.ShowBox = box => uiLobbyItemPopup.ShowItemIndex(box);
+        uiSceneLoading.Init();
+        shipIntro.Init();
+        uiTop.Init();
+        uiLobby.Init();
+        foreach (var screen in rectFront.Node.GetAllBelow<UILobbyPopupBase>())
+            Join(screen);
+    }
+
+    /// <summary>Runs a step whose failure must not stop the lobby. Returns whether it has succeeded.</summary>
+    /// <param name="name">What failed, for the log.</param>
+    static bool TryTo(Action step, string name)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, name);
+            return false;
+        }
+    }
+
+    void SubscribeToChanges()
+    {
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);
+        NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, this, lobbyShips.ShowNewLevel);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Tuned, this, NetworkManager.ins.TellShips);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Adverts, this, SetAdsState);
+        // A new day brings new adverts and refills.
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetAdsState);
+        NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, uiTop.ShowRefills);
+        NetworkManager.Screens.Subscribe(ScreenEvent.LoginTimeEvent, this, CheckLoginTimeEvent);
+        // The flagship's arrival is shown again after the next login.
+        NetworkManager.Screens.Subscribe(
+            ScreenEvent.LogOut,
+            this,
+            static () => PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = false
+        );
+        foreach (var change in menuChanges)
+            NetworkManager.Screens.Subscribe(change, this, uiLobby.UpdateData);
+    }
 
     void GreetFlagShip()
     {

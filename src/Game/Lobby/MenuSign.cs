@@ -75,20 +75,19 @@ public sealed record MenuSign
     static MenuSign League(DateTime now)
     {
         var season = Hub.ChallengeSystemData;
-        return season.SeasonEndDate == default ? none
-            : now < season.SeasonBeginDate ? new() { Until = season.SeasonBeginDate }
-            : now <= season.SeasonEndDate
-                ? new()
-                {
-                    End = season.SeasonEndDate,
-                    Tint = LobbyManager.ins.uiSideChange.COL_GRAY2,
-                    Until = season.SeasonEndDate.AddTicks(1),
-                }
-            : new()
-            {
-                Text = Utility.RemainTimeString(TimeSpan.Zero),
-                Tint = LobbyManager.ins.uiSideChange.COL_BTN_DIS,
-            };
+        if (season.SeasonEndDate == default)
+            return none;
+        if (now < season.SeasonBeginDate)
+            return new() { Until = season.SeasonBeginDate };
+        var colours = LobbyManager.ins.uiSideChange;
+        if (now > season.SeasonEndDate)
+            return new() { Text = Utility.RemainTimeString(TimeSpan.Zero), Tint = colours.COL_BTN_DIS };
+        return new()
+        {
+            End = season.SeasonEndDate,
+            Tint = colours.COL_GRAY2,
+            Until = season.SeasonEndDate.AddTicks(1),
+        };
     }
 
     /// <summary>

@@ -4,32 +4,6 @@ using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game;
 
-/// <summary>A place to which shortcuts lead. The screen that opens there adds it to the lobby.</summary>
-public sealed class ShortcutPlace
-{
-    public required Action<Shortcut> Open;
-
-    /// <summary>Why the place can't open now; empty if it can. Asked before anything closes.</summary>
-    public Func<Shortcut, string> WhyNot = static _ => "";
-
-    /// <summary>Whether the place is only a popup over the current window.</summary>
-    public Predicate<Shortcut> IsPopup = static _ => false;
-}
-
-public partial class LobbyManager
-{
-    /// <summary>The places of shortcuts. Screens add theirs when they are built.</summary>
-    public readonly Dictionary<RaderCode, ShortcutPlace> Places = [];
-
-    /// <summary>The places of shortcuts to events, by the event's type.</summary>
-    public readonly Dictionary<EVENT_DATA_LIST.EVENT_TYPE, ShortcutPlace> EventPlaces = [];
-
-    public ShortcutPlace? PlaceOf(Shortcut to) =>
-        to.Code != RaderCode.EventMove ? Places.GetValueOrDefault(to.Code)
-        : to.Event is { } row ? EventPlaces.GetValueOrDefault(row.type)
-        : null;
-}
-
 /// <summary>
 /// The part of the game's data that handles shortcuts, which lead from a quest, an item or a notice straight to a screen.
 /// </summary>
@@ -60,12 +34,12 @@ public partial class PLAY_DATA
             place.Open(to);
             return true;
         }
-        if (saveclosefnc is not null)
-            lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
-        else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
+        if (saveclosefnc is null && lobby.uiTop.AsksFirst(() => RaderMove(to)))
             return false;
-        else
+        if (saveclosefnc is null)
             lobby.uiTop.MakeWay(to.Over);
+        else
+            lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
         m_BeforRaderWindow = to.From;
         lobby.uiTop.Arrive(() => place.Open(to));
         return true;
@@ -83,7 +57,8 @@ public partial class PLAY_DATA
     {
         if (raderdata.RaderType != RADER_DATA.Jumps)
             return false;
-        var (code, value) = (raderdata.RaderCode[0], raderdata.RaderValue[0]);
+        var code = raderdata.RaderCode[0];
+        string value = raderdata.RaderValue[0];
         if (code == RaderCode.StageMove)
         {
             value = FurthestStage(value, curradervalue);
@@ -99,6 +74,9 @@ public partial class PLAY_DATA
         return RaderMove(new(code, value, curradervalue, nowwindow, islock, shipselct), saveclosefnc);
     }
 
+    /// <summary>Whether the content behind a shortcut is unlocked.</summary>
+    public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
+
     /// <summary>Whether the player hasn't unlocked yet where a shortcut leads.</summary>
     bool IsClosed(Shortcut to) =>
         !ContentsOpen(to.Code, to.Value)
@@ -111,9 +89,6 @@ public partial class PLAY_DATA
             _ => false,
         };
 
-    /// <summary>Whether the content behind a shortcut is unlocked.</summary>
-    public bool ContentsOpen(RaderCode rdCode, string RaderValue) => ClosedContents(rdCode, RaderValue) is null;
-
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
         Utility.WhyClosed(contents) is { Length: > 0 } told ? told : Text.Strings(SM_RaderMoveNot);
@@ -121,14 +96,15 @@ public partial class PLAY_DATA
     /// <summary>The content behind a shortcut if it is still locked; null if it isn't.</summary>
     UNLOCK_CONTENTS? ClosedContents(RaderCode rdCode, string RaderValue)
     {
+        if (rdCode == RaderCode.None)
+            return null;
         foreach (var row in dataUnlockContents.dicCode.Values)
             for (int i = 0; i < row.RaderCode.Length; i++)
-                if (row.RaderCode[i] == rdCode && rdCode != RaderCode.None && IsSame(row.RaderValue[i], RaderValue))
+                // 0 stands for all values.
+                if (row.RaderCode[i] == rdCode && (row.RaderValue[i] is "0" || row.RaderValue[i] == RaderValue))
                     return ContentsOpen(row.Contents) ? null : row.Contents;
         return null;
     }
-
-    static bool IsSame(string asked, string value) => asked is "0" || asked == value;
 
     /// <summary>The last of several stages before the first locked one. The player's current stage counts as unlocked.</summary>
     internal static string FurthestStage(string stages, string current)

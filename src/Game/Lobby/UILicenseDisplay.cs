@@ -47,15 +47,12 @@ public sealed class UILicenseDisplayItem : Component
     /// <summary>Shown if the licence can be earned now.</summary>
     public Node objSelect;
 
+    /// <returns>Whether the licence can be earned now.</returns>
     public bool SetData(LICENSE_DATA licence)
     {
-        bool isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
-            isWaiting = !isHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
-        var sprites = LobbyManager.ins.uiSprites;
-        imgEra.Sprite = isHeld
-            ? Sprite.Find(licence.Icon) ?? sprites.GetSpriteSideMark(licence.EraType, licence.SideType)
-            : sprites.GetSpriteSideMark_W(licence.EraType, licence.SideType);
-        imgEra.Alpha = isHeld || isWaiting ? 1 : ClosedAlpha;
+        bool isWaiting = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        imgEra.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
+        imgEra.Alpha = licence.IsHeld || isWaiting ? 1 : ClosedAlpha;
         objSelect.SetActive(isWaiting);
         return isWaiting;
     }

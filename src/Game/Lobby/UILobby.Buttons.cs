@@ -48,6 +48,7 @@ public sealed partial class UILobby
     /// <summary>Opens the list of the running bonuses.</summary>
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
 
+    // The heights of the row of small buttons, open and folded.
     const int ETC_MAX = 522;
     const int ETC_MIN = 134;
 

@@ -68,11 +68,8 @@ public class UILobbyButton : ButtonObject
         // Reset first, so that a feature that fails isn't asked again each second.
         Sign = new();
         Sign = screen?.Sign ?? MenuSign.Of(window);
-        if (
-            screen is null && !IsSign && Sign is { Text: "", End: null }
-            || Sign.IsOver
-            || PLAY_DATA.ins.launching_btns.Contains(hiddenBy)
-        )
+        bool isEmpty = screen is null && !IsSign && Sign is { Text: "", End: null };
+        if (isEmpty || Sign.IsOver || PLAY_DATA.ins.launching_btns.Contains(hiddenBy))
         {
             obj.SetActive(false);
             return;
@@ -85,17 +82,8 @@ public class UILobbyButton : ButtonObject
             ground.Color = isOpen && Sign.Tint is { } tint ? tint : openGround;
         if (Sign.Icon.Length > 0)
             icon.OrNull()?.SpriteName = Sign.Icon;
-        if (txtState == null)
-            return;
-        // A button without a name shows its state even while it is locked.
-        txtState.SetActive(isOpen || txt == null);
-        txtState.Color = Sign.IsCall ? Color.Accent : Sign.Tint ?? stateText;
-        if (Sign.End is null)
-            txtState.Value = Sign.Text;
-        else
-            ShowClock(NetworkManager.ins.GetCurrentTime());
-        if (txt != null)
-            PlaceName(isAlone: isOpen && Sign is { Text: "", End: null });
+        if (txtState != null)
+            ShowState(txtState, isOpen);
     }
 
     /// <summary>Updates the clock, if the button shows one.</summary>
@@ -126,6 +114,16 @@ public class UILobbyButton : ButtonObject
     // Half the height of the line below the name, in canvas units.
     const float LineBelow = 10;
 
+    bool isClosed;
+    float nameY;
+    Image? ground;
+
+    // The colours of the open button, to which it returns.
+    Color openGround;
+    Color openText;
+    Color stateText;
+    Color openIcon;
+
     /// <summary>The colour of locked buttons.</summary>
     static Color Dim => LobbyManager.ins.uiSideChange.COL_GRAY;
 
@@ -140,18 +138,24 @@ public class UILobbyButton : ButtonObject
         icon.OrNull()?.Color = both ?? openIcon;
     }
 
+    /// <summary>Shows the text or the clock of the sign.</summary>
+    void ShowState(Text state, bool isOpen)
+    {
+        // A button without a name shows its state even while it is locked.
+        state.SetActive(isOpen || txt == null);
+        state.Color = Sign.IsCall ? Color.Accent : Sign.Tint ?? stateText;
+        if (Sign.End is null)
+            state.Value = Sign.Text;
+        else
+            ShowClock(NetworkManager.ins.GetCurrentTime());
+        if (txt != null)
+            PlaceName(isAlone: isOpen && Sign is { Text: "", End: null });
+    }
+
     /// <summary>Moves the name to the middle of the button if there is no text below it.</summary>
     void PlaceName(bool isAlone)
     {
         var at = txt!.Rect.Anchored;
         txt.Rect.Anchored = at with { Y = isAlone ? nameY - LineBelow : nameY };
     }
-
-    bool isClosed;
-    float nameY;
-    Image? ground;
-    Color openGround;
-    Color openText;
-    Color stateText;
-    Color openIcon;
 }

@@ -62,12 +62,16 @@ public abstract partial class UILobbyPopupBase
             return;
         foreach (var label in scrollBtns.rectTxt)
         {
-            label.Anchored = label.Anchored with { Y = Math.Min(10 * share, SCROLL_TXT) };
-            label.Node.LocalScale = new Vector3(1 - 0.1f * share, 1 - 0.1f * share, 1);
+            float scale = 1 - SmallerFolded * share;
+            label.Anchored = label.Anchored with { Y = SCROLL_TXT * share };
+            label.Node.LocalScale = new Vector3(scale, scale, 1);
         }
     }
 
     const float TouchableAlpha = 0.1f;
+
+    // The part by which the texts of the buttons shrink.
+    const float SmallerFolded = 0.1f;
     const float MoveSeconds = 0.5f;
 
     // In canvas units a second.

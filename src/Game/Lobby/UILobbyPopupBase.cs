@@ -136,8 +136,6 @@ public abstract partial class UILobbyPopupBase : Component
     /// </summary>
     protected virtual void HideNext() { }
 
-    bool is_list_init;
-
     /// <summary>Shows the blurred hangar behind the screen.</summary>
     protected void SetRenderTextrueBg()
     {
@@ -146,4 +144,6 @@ public abstract partial class UILobbyPopupBase : Component
         rednerTextrue.Sprite = LobbyManager.ins.BlurredHangar;
         rednerTextrue.Node.SetActive(rednerTextrue.Sprite is not null);
     }
+
+    bool is_list_init;
 }

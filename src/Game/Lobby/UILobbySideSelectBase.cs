@@ -130,7 +130,7 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
         )
             return why;
         var first = PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.FirstOrDefault(static it =>
-            it is { LevelType: 1, SideType: SideType.DarkSide, EraType: 1 }
+            it is { LevelType: Difficulty.Normal, SideType: SideType.DarkSide, EraType: 1 }
         );
         if (first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv))
             return "";

@@ -48,6 +48,9 @@ public sealed class UILobbyTicker : Component
 
     const float Fading = 0.2f;
 
+    // The way of a message to which the speed in the table refers.
+    const float TableWay = 800;
+
     Routine? cor_systemChat;
 
     /// <summary>The time at which the next message of the server begins.</summary>
@@ -55,7 +58,7 @@ public sealed class UILobbyTicker : Component
     float passed;
 
     // The seconds that a message takes to pass, and the seconds from one message to the next.
-    static float Passing => 800 / MathF.Max(1, PLAY_DATA.ins.dataSystem.GetGacheMsgSpeed());
+    static float Passing => TableWay / MathF.Max(1, PLAY_DATA.ins.dataSystem.GetGacheMsgSpeed());
     static float Turn => Passing + 1;
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);

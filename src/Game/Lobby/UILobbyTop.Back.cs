@@ -186,15 +186,15 @@ public sealed partial class UILobbyTop
         LobbyManager.ins.Find(CURRENT_POPUP)?.BackAddBeforeWindow();
     }
 
+    // Whether the currencies were shown when the last overlay opened.
+    bool IS_SHOW_TOP = true;
+
     /// <summary>Fades from a window that hides the hangar, which would otherwise appear too suddenly.</summary>
     void FadeFromWindow()
     {
         if (LobbyManager.ins.Find(CURRENT_POPUP) is { HidesHangar: true, IsOpen: true })
             Crossfade.Begin();
     }
-
-    // Whether the currencies were shown when the last overlay opened.
-    bool IS_SHOW_TOP = true;
 
     /// <summary>Opens the window before, or closes this one. Returns whether the main menu comes next.</summary>
     bool Leave(UILobbyPopupBase? left)
@@ -203,24 +203,28 @@ public sealed partial class UILobbyTop
         // Windows without a screen are skipped.
         while (data.m_BeforWindowList.Count > 0 && LobbyManager.ins.Find(data.GetBeforWindowName()) is null)
             data.RemoveBeforeWindowMove();
-        var before = CURRENT_POPUP;
+        var leaving = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;
         bool isClosed = IsStepInside(left);
         if (isClosed && !HidePopup(false))
             return false;
         if (!data.BeforWindowMove())
             return isClosed || HidePopup(false);
-        // The window before is open already, so this one closes without opening another. Both may belong to one screen.
-        var opened = CURRENT_POPUP;
-        if (LobbyManager.ins.Find(opened) != left && !isClosed)
-        {
-            IS_BEFORE_WINDOW = true;
-            CURRENT_POPUP = before;
-            HidePopup(false);
-            IS_BEFORE_WINDOW = false;
-            CURRENT_POPUP = opened;
-        }
+        // Both windows may belong to one screen, which then stays open.
+        if (!isClosed && LobbyManager.ins.Find(CURRENT_POPUP) != left)
+            CloseBehind(leaving);
         return false;
+    }
+
+    /// <summary>Closes a window after the one before it has opened again.</summary>
+    void CloseBehind(WindowsName window)
+    {
+        var opened = CURRENT_POPUP;
+        CURRENT_POPUP = window;
+        IS_BEFORE_WINDOW = true;
+        HidePopup(false);
+        IS_BEFORE_WINDOW = false;
+        CURRENT_POPUP = opened;
     }
 
     /// <summary>

@@ -26,9 +26,9 @@ public sealed partial class UILobbyTop : Component
 
     public void Init()
     {
-        tokens = new(txtToken, txtTokenGain, static it => Short("MaxCurrency_Fuel", it));
-        cash = new(txtCash, txtCashGain, static it => Short("MaxCurrency_Crystal", it)) { Counts = false };
-        money = new(txtMoney, txtMoneyGain, static it => Short("MaxCurrency_Credit", it));
+        tokens = new(txtToken, txtTokenGain, static it => Shorten("MaxCurrency_Fuel", it));
+        cash = new(txtCash, txtCashGain, static it => Shorten("MaxCurrency_Crystal", it)) { Counts = false };
+        money = new(txtMoney, txtMoneyGain, static it => Shorten("MaxCurrency_Credit", it));
         RefreshTop(true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
@@ -44,16 +44,13 @@ public sealed partial class UILobbyTop : Component
     public void RefreshTop(bool isInit)
     {
         var account = NetworkManager.ins.userData;
-        txtTokenMax.Value = $"/{Short("MaxCurrency_Fuel", Most)}";
-        bool isMore =
-            NetworkManager.ins.CurrentPlayToken > tokens.Shown
-            || account.Cash > cash.Shown
-            || account.Money > money.Shown;
-        float longest = Math.Max(
-            tokens.Go(NetworkManager.ins.CurrentPlayToken, !isInit),
-            Math.Max(cash.Go(account.Cash, !isInit), money.Go(account.Money, !isInit))
-        );
-        Settle(longest, isSilent: isInit || !isMore);
+        int fuel = NetworkManager.ins.CurrentPlayToken;
+        txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", MostFuel)}";
+        bool isMore = fuel > tokens.Shown || account.Cash > cash.Shown || account.Money > money.Shown;
+        float seconds = tokens.CountTo(fuel, !isInit);
+        seconds = Math.Max(seconds, cash.CountTo(account.Cash, !isInit));
+        seconds = Math.Max(seconds, money.CountTo(account.Money, !isInit));
+        SettleAfter(seconds, isSilent: isInit || !isMore);
         ShowRefills();
     }
 
@@ -68,17 +65,17 @@ public sealed partial class UILobbyTop : Component
     /// <returns>The seconds that the number takes to count up.</returns>
     public float GetAllShowGoods(RewardType type, int value)
     {
-        var figure = type switch
+        var counter = type switch
         {
             RewardType.PlayToken => tokens,
             RewardType.Cash => cash,
             RewardType.Money => money,
             _ => null,
         };
-        if (figure is null)
+        if (counter is null)
             return 0;
-        float seconds = figure.Go(figure.Target + value, true);
-        Settle(seconds, isSilent: false);
+        float seconds = counter.CountTo(counter.Target + value, tellsGain: true);
+        SettleAfter(seconds, isSilent: false);
         return seconds;
     }
 
@@ -96,20 +93,24 @@ public sealed partial class UILobbyTop : Component
     const int CountSound = 90044;
     const float GainStays = 0.2f;
 
-    Figure tokens;
-    Figure cash;
-    Figure money;
+    // The weight of a new frame in the mean of all.
+    const float Smoothing = 0.1f;
+
+    Counter tokens;
+    Counter cash;
+    Counter money;
     SoundHandle m_AudioObjectCash;
     int shownSeconds = -1;
 
     // The seconds that a frame takes, without small jumps.
     float deltaTime;
 
-    static int Most =>
+    /// <summary>The fuel up to which the tank refills with time.</summary>
+    static int MostFuel =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.PlayToken_Max ?? 0;
 
     /// <summary>The number in groups of three digits, or shortened if there is no room for it.</summary>
-    static string Short(string room, long value)
+    static string Shorten(string room, long value)
     {
         string digits = $"{value}";
         string text = PLAY_DATA.ins.QuantityChange(room, digits);
@@ -117,7 +118,7 @@ public sealed partial class UILobbyTop : Component
     }
 
     /// <summary>Plays a sound while the numbers count, then hides the gains.</summary>
-    void Settle(float counting, bool isSilent)
+    void SettleAfter(float counting, bool isSilent)
     {
         if (counting <= 0)
             return;
@@ -161,7 +162,7 @@ public sealed partial class UILobbyTop : Component
         if (hub == null || tokens is null)
             return;
         ShowFPS();
-        int most = Most;
+        int most = MostFuel;
         if (hub.CurrentPlayToken >= most)
         {
             ShowTime(-1);
@@ -188,7 +189,7 @@ public sealed partial class UILobbyTop : Component
         txtFPS.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.INFO_VIEW_IS) != 0);
         if (!txtFPS.IsShown)
             return;
-        deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * 0.1f;
+        deltaTime += (Time.RealDelta * World.FramesAPicture - deltaTime) * Smoothing;
         // The mean of equal times is never quite exact.
         txtFPS.Write((int)MathF.Ceiling(1 / deltaTime - 0.01f));
     }
@@ -206,7 +207,7 @@ public sealed partial class UILobbyTop : Component
     }
 
     /// <summary>The number of a currency, which counts up to its target and shows what was gained.</summary>
-    sealed class Figure(Text text, Text gain, Func<long, string> write)
+    sealed class Counter(Text text, Text gain, Func<long, string> write)
     {
         const float SecondsForOne = 0.05f;
         const float LongestCount = 1;
@@ -218,7 +219,7 @@ public sealed partial class UILobbyTop : Component
         public long Shown { get; private set; }
 
         /// <returns>The seconds that the number takes to count up.</returns>
-        public float Go(long target, bool tellsGain)
+        public float CountTo(long target, bool tellsGain)
         {
             long from = Shown,
                 more = target - Target;

@@ -37,7 +37,8 @@ public sealed class UILobbyTopShipInfo : Component
         var tables = PLAY_DATA.ins;
         if (tables.dataShip.GetShipListIndex(valueIndex, NetworkManager.ins.userData) is not { } ship)
             return;
-        (data, shipIndex) = (ship, ship.id);
+        data = ship;
+        shipIndex = ship.id;
         imgLoaderPilot.ShowPilot(ship);
         var sprites = UIModelThumbs.Current;
         imgEra.Sprite = sprites?.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);

@@ -132,7 +132,8 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
 
     /// <summary>Whether the story is unlocked, which a stage of the campaign does.</summary>
     bool IsStoryOpen() =>
-        Data.dataEpicStage.dic.Values.FirstOrDefault(it => it.StageGroupID == Id && it.LevelType == 1) is { } first
+        Data.dataEpicStage.dic.Values.FirstOrDefault(it => it.StageGroupID == Id && it.LevelType == Difficulty.Normal)
+            is { } first
         && Data.m_ClearStage.Contains(first.UnlockStage);
 
     /// <summary>

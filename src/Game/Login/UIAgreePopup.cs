@@ -39,16 +39,11 @@ public sealed class UIAgreePopup : Component
     public void AgreeCheckBtnOnClick(int idx)
     {
         Refresh();
-        if (idx == 1)
-            return;
-        var told = (idx, m_AgreeChecks[idx].IsOn) switch
-        {
-            (0, true) => TermsAccepted,
-            (0, false) => TermsDeclined,
-            (_, true) => MessagesOn,
-            _ => MessagesOff,
-        };
-        m_AgreeItemClickCallback?.Invoke(Dated(told));
+        bool isOn = m_AgreeChecks[idx].IsOn;
+        if (idx == Terms)
+            m_AgreeItemClickCallback?.Invoke(Dated(isOn ? TermsAccepted : TermsDeclined));
+        else if (idx == Messages)
+            m_AgreeItemClickCallback?.Invoke(Dated(isOn ? MessagesOn : MessagesOff));
     }
 
     /// <summary>Opens the terms or the privacy policy in full.</summary>
@@ -56,7 +51,12 @@ public sealed class UIAgreePopup : Component
 
     public void AllAgreeBtnOnClick() => m_AllAgreeCallback?.Invoke(Dated(TermsAccepted), Dated(MessagesOn));
 
-    public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[2].IsOn);
+    public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[Messages].IsOn);
+
+    // The indexes of the switches.
+    const int Terms = 0;
+    const int Privacy = 1;
+    const int Messages = 2;
 
     static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
@@ -66,6 +66,5 @@ public sealed class UIAgreePopup : Component
         return Utility.Fill(First(key), today.Year, today.Month, today.Day);
     }
 
-    // The first two items are required.
-    void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[0].IsOn && m_AgreeChecks[1].IsOn);
+    void Refresh() => m_BtnAgree.obj.SetActive(m_AgreeChecks[Terms].IsOn && m_AgreeChecks[Privacy].IsOn);
 }

@@ -35,8 +35,9 @@ public sealed class UIDownAndLoad : StartScene
         else
         {
             AttributionManger.Instance.SendData(AttributionManger.add_downloads_pop_up);
+            string megabytes = Utility.Fill(First(SizeInMegabytes), (int)(size / Megabyte));
             Ask(
-                $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{First(Size)}: {Utility.Fill(First(SizeInMegabytes), (int)(size / Megabyte))}",
+                $"{First(MoreToDownload)}\n{First(WhyDownload)}\n{First(Size)}: {megabytes}",
                 () =>
                 {
                     agreed = size;

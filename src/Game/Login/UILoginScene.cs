@@ -210,7 +210,8 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>Asks whether to quit. A running login continues behind the question.</summary>
     bool AskToQuit()
     {
-        var (isUnderWay, hasButtons) = (objLockPlane.IsActive, m_AllBtnparent.IsActive);
+        bool isUnderWay = objLockPlane.IsActive;
+        bool hasButtons = m_AllBtnparent.IsActive;
         popup.ShowSelect(Text.Strings("SM_GameEnd"), App.Quit, ShowWaiting, "");
         objLockPlane.SetActive(isUnderWay);
         m_AllBtnparent.SetActive(hasButtons);

@@ -58,7 +58,7 @@ public sealed class BattleRecordMode
     static BATTLE_RECORD_GROUP_DATA? GroupOf(BATTLE_RECORD_STAGE_DATA stage) =>
         Data.dataBattleRecrodGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
 
-    protected override C2S_BattleRecordStageStart Ask(Flight flight) =>
+    protected override C2S_BattleRecordStageStart CreateStartRequest(Flight flight) =>
         new()
         {
             RecordID = $"{flight.Stage!.Id}",
@@ -69,11 +69,11 @@ public sealed class BattleRecordMode
 
     protected override void RecieveStageStart(S2C_BattleRecordStageStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is { } stage)
+        if (FindOpenedStage(reply.RecordID) is { } stage)
             Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
     }
 
-    protected override void Complete(C2S_BattleRecordStageEnd report, bool isClear) => report.Clear = isClear;
+    protected override void FillReport(C2S_BattleRecordStageEnd report, bool isClear) => report.Clear = isClear;
 
     protected override void RecieveStageEnd(S2C_BattleRecordStageEnd reply)
     {

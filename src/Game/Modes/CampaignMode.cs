@@ -61,7 +61,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         );
     }
 
-    protected override C2S_StageStart Ask(Flight flight) =>
+    protected override C2S_StageStart CreateStartRequest(Flight flight) =>
         new()
         {
             RecordID = $"{flight.Stage!.Id}",
@@ -72,7 +72,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
 
     protected override void RecieveStageStart(S2C_StageStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is not { } stage)
+        if (FindOpenedStage(reply.RecordID) is not { } stage)
             return;
         var chapter = Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
         bool wasCleared =
@@ -83,7 +83,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         Service<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }
 
-    protected override void Complete(C2S_StageEnd report, bool isClear) => report.Clear = isClear;
+    protected override void FillReport(C2S_StageEnd report, bool isClear) => report.Clear = isClear;
 
     protected override void RecieveStageEnd(S2C_StageEnd reply)
     {

@@ -49,16 +49,16 @@ public sealed class DailyBattleMode
         );
     }
 
-    protected override C2S_DailyBattleStart Ask(Flight flight) =>
+    protected override C2S_DailyBattleStart CreateStartRequest(Flight flight) =>
         new() { RecordID = $"{flight.Stage!.Id}", ShipList = NetworkManager.SetStageStartShipList(flight) };
 
     protected override void RecieveStageStart(S2C_DailyBattleStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is { } stage)
+        if (FindOpenedStage(reply.RecordID) is { } stage)
             Enter(flight with { Stage = stage });
     }
 
-    protected override void Complete(C2S_DailyBattleEnd report, bool isClear) => report.Clear = isClear;
+    protected override void FillReport(C2S_DailyBattleEnd report, bool isClear) => report.Clear = isClear;
 
     protected override void RecieveStageEnd(S2C_DailyBattleEnd reply)
     {

@@ -40,15 +40,16 @@ public sealed class EpicMode
         };
     }
 
-    protected override C2S_EpicStageStart Ask(Flight flight) => new() { RecordID = $"{flight.Stage!.Id}" };
+    protected override C2S_EpicStageStart CreateStartRequest(Flight flight) =>
+        new() { RecordID = $"{flight.Stage!.Id}" };
 
     protected override void RecieveStageStart(S2C_EpicStageStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is { } stage)
+        if (FindOpenedStage(reply.RecordID) is { } stage)
             Enter(flight with { Stage = stage });
     }
 
-    protected override void Complete(C2S_EpicStageEnd report, bool isClear) => report.Clear = isClear;
+    protected override void FillReport(C2S_EpicStageEnd report, bool isClear) => report.Clear = isClear;
 
     protected override void RecieveStageEnd(S2C_EpicStageEnd reply)
     {

@@ -48,7 +48,7 @@ public sealed class EventMode
         };
     }
 
-    protected override C2S_EventStageStart Ask(Flight flight) =>
+    protected override C2S_EventStageStart CreateStartRequest(Flight flight) =>
         new()
         {
             EventID = flight.EventId,
@@ -58,12 +58,15 @@ public sealed class EventMode
 
     protected override void RecieveStageStart(S2C_EventStageStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is { } stage)
+        if (FindOpenedStage(reply.RecordID) is { } stage)
             Enter(flight with { Stage = stage, EventId = reply.EventID });
     }
 
-    protected override void Complete(C2S_EventStageEnd report, bool isClear) =>
-        (report.EventID, report.Clear) = (Data.EVENT_STAGE_ID, isClear);
+    protected override void FillReport(C2S_EventStageEnd report, bool isClear)
+    {
+        report.EventID = Data.EVENT_STAGE_ID;
+        report.Clear = isClear;
+    }
 
     protected override void RecieveStageEnd(S2C_EventStageEnd reply)
     {

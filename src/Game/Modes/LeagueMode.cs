@@ -27,7 +27,7 @@ public sealed class LeagueMode
 
     protected override StageEntryFacts? EntryTo(CHALLENGE_BATTLE_LIST_DATA stage) => null;
 
-    protected override C2S_ChallengeStart Ask(Flight flight)
+    protected override C2S_ChallengeStart CreateStartRequest(Flight flight)
     {
         var season = Hub.userData.ChallengeData.GetSeasonData(flight.Side);
         return new C2S_ChallengeStart
@@ -42,7 +42,7 @@ public sealed class LeagueMode
 
     protected override void RecieveStageStart(S2C_ChallengeStart reply, Flight flight)
     {
-        if (Opened($"{reply.Stage}") is not { } stage)
+        if (!Table.TryGetValue(reply.Stage, out var stage))
             return;
         var leagues = Hub.userData.ChallengeData;
         leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;
@@ -76,11 +76,13 @@ public sealed class LeagueMode
     internal override RequestInfo? Deliver(P_StageEnd report) =>
         report is C2S_ChallengeUpdate stage ? Hub.Deliver(stage) : base.Deliver(report);
 
-    protected override void Complete(C2S_ChallengeEnd report, bool isClear)
+    protected override void FillReport(C2S_ChallengeEnd report, bool isClear)
     {
-        var season = Hub.userData.ChallengeData.GetSeasonData(Data.CHALLENGE_DATA_STAGE!.Side);
-        (report.SeasonNO, report.LeagueType) = (season.SeasonNO, season.LeagueType);
-        (report.Side, report.Clear) = (Data.CHALLENGE_DATA_STAGE.Side, isClear);
+        report.Side = Data.CHALLENGE_DATA_STAGE!.Side;
+        var season = Hub.userData.ChallengeData.GetSeasonData(report.Side);
+        report.SeasonNO = season.SeasonNO;
+        report.LeagueType = season.LeagueType;
+        report.Clear = isClear;
         NetworkManager.SetLeagueStage(report);
     }
 
@@ -95,7 +97,8 @@ public sealed class LeagueMode
         Hub.SetRewardData(reply.DropItemRewardedList);
         Data.alram.SetAlarm();
         Service<ILeagueRun>.Found?.RecieveChallengeEnd(reply);
-        Data.m_SkillSummonShipData = Data.m_SkillFriendSummonData = null;
+        Data.m_SkillSummonShipData = null;
+        Data.m_SkillFriendSummonData = null;
         Hub.ShowLate([.. reply.RewardedList, .. reply.DropItemRewardedList]);
     }
 }

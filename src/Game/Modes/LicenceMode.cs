@@ -43,23 +43,24 @@ public sealed class LicenceMode
 
     protected override StageEntryFacts? EntryTo(LICENSE_STAGE_DATA stage) => null;
 
-    protected override C2S_LicenseStageStart Ask(Flight flight) =>
+    protected override C2S_LicenseStageStart CreateStartRequest(Flight flight) =>
         new() { RecordID = $"{flight.Stage!.Id}", ShipList = NetworkManager.SetStageStartShipList(flight) };
 
     protected override void RecieveStageStart(S2C_LicenseStageStart reply, Flight flight)
     {
-        if (Opened(reply.RecordID) is not { } stage)
+        if (FindOpenedStage(reply.RecordID) is not { } stage)
             return;
         Enter(flight with { Stage = stage });
         Service<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }
 
-    protected override void Complete(C2S_LicenseStageEnd report, bool isClear) => report.Clear = isClear;
+    protected override void FillReport(C2S_LicenseStageEnd report, bool isClear) => report.Clear = isClear;
 
     protected override void RecieveStageEnd(S2C_LicenseStageEnd reply)
     {
         var account = Hub.userData;
-        (account.LicenseList, account.LicenseStageList) = (reply.LicenseList, reply.LicenseStageList);
+        account.LicenseList = reply.LicenseList;
+        account.LicenseStageList = reply.LicenseStageList;
         Hub.Finish(reply);
         int id = Utility.ToId(reply.RecordID);
         if (reply.Clear != 0)

@@ -37,7 +37,7 @@ public sealed class ReliefMode
     public override COMMON_STAGE_DATA? StageOf(int record) =>
         Stage(Data.dataPlanetSupportMission.dic.GetValueOrDefault(record)?.MissionCodeValue ?? 0);
 
-    protected override C2S_PlanetSupportMissionStageStart Ask(Flight flight) =>
+    protected override C2S_PlanetSupportMissionStageStart CreateStartRequest(Flight flight) =>
         new()
         {
             RecordID = flight.PlanetId,
@@ -49,14 +49,15 @@ public sealed class ReliefMode
 
     protected override void RecieveStageStart(S2C_PlanetSupportMissionStageStart reply, Flight flight)
     {
-        if (Opened($"{StageOf(Utility.ToId(reply.MissionRecordID))?.Id ?? 0}") is { } stage)
+        if (StageOf(Utility.ToId(reply.MissionRecordID)) is { } stage)
             Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
     }
 
-    protected override void Complete(C2S_PlanetSupportMissionStageEnd report, bool isClear)
+    protected override void FillReport(C2S_PlanetSupportMissionStageEnd report, bool isClear)
     {
+        report.RecordID = Data.PLANET_ID;
+        report.MissionRecordID = Data.PLANET_MISSION_ID;
         report.Clear = isClear;
-        (report.RecordID, report.MissionRecordID) = (Data.PLANET_ID, Data.PLANET_MISSION_ID);
     }
 
     protected override void RecieveStageEnd(S2C_PlanetSupportMissionStageEnd reply)

@@ -28,7 +28,7 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
         // When the next flight begins, the server forgets the last one.
         Hub.SendKeptReport();
         return IsStepOfGuides
-            ? Hub.SendStep<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight))
+            ? Hub.SendStep<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight))
             : Send(flight);
     }
 
@@ -36,7 +36,7 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     {
         var report = new TEnd();
         NetworkManager.SetStageEnd(report);
-        Complete(report, Clear);
+        FillReport(report, Clear);
         Hub.SendReport(this, report, lost);
     }
 
@@ -58,13 +58,13 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     /// <returns>Null if the tables don't say where the stage belongs.</returns>
     protected abstract (SideType Side, int Era)? HomeOf(TStage stage);
 
-    protected abstract TStart Ask(Flight flight);
+    protected abstract TStart CreateStartRequest(Flight flight);
 
     /// <summary>Starts the stage that the server has opened, with <see cref="PlayMode.Enter"/>.</summary>
     protected abstract void RecieveStageStart(TOpened reply, Flight flight);
 
     /// <summary>Adds the data of this mode to a report.</summary>
-    protected abstract void Complete(TEnd report, bool isClear);
+    protected abstract void FillReport(TEnd report, bool isClear);
 
     /// <summary>
     /// Stores the new state of the stage. <see cref="NetworkManager.Finish"/> credits the rewards and fills the result screen.
@@ -72,9 +72,10 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     protected abstract void RecieveStageEnd(TPaid reply);
 
     /// <summary>The stage that the server has named; null for an unknown one, which can't be flown.</summary>
-    protected TStage? Opened(string recordID) => Table.GetValueOrDefault(Utility.ToId(recordID));
+    protected TStage? FindOpenedStage(string recordID) => Table.GetValueOrDefault(Utility.ToId(recordID));
 
     protected sealed override RequestInfo? SendRetry(Flight flight) => CanRepeat ? Send(flight) : null;
 
-    RequestInfo? Send(Flight flight) => Hub.Send<TOpened>(Ask(flight), reply => RecieveStageStart(reply, flight));
+    RequestInfo? Send(Flight flight) =>
+        Hub.Send<TOpened>(CreateStartRequest(flight), reply => RecieveStageStart(reply, flight));
 }

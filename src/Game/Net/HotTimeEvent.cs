@@ -89,7 +89,7 @@ public sealed class HotTimeEvent
         Contents(type) < 0 && Any(type, it => it.codeType == code && it.IsFor(side));
 
     /// <summary>Whether such a bonus runs in the campaign.</summary>
-    /// <param name="level">1 normal, 2 hard, 3 extreme.</param>
+    /// <param name="level">A value of <see cref="Difficulty"/>.</param>
     public bool IsEventCodeLabel(HotTimeEventCodeType code, SideType side, int level) =>
         IsEventCodeLabel(HotTimeEventType.CampaignEvent, code, side, level);
 

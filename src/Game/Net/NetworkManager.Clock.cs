@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetServerTime(reply.UtcNow);
-                Interlocked.Exchange(ref timeCame, null)?.Invoke();
+                Once.Call(ref timeCame);
             }
         );
     }

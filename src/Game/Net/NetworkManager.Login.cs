@@ -94,7 +94,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Notices and banners come in the language of the options, not in the device's own.</summary>
     static string ChosenLanguage(PLAY_DATA data) =>
-        data.strLang.dic.TryGetValue(PLAY_DATA.ToCount(data.GetOption(PLAY_DATA.OP_KEY.IS_LANG)) + 1, out var language)
+        data.LanguageOf(data.GetOption(PLAY_DATA.OP_KEY.IS_LANG)) is { } language
             ? language.arr[0].ToUpperInvariant()
             : "";
 

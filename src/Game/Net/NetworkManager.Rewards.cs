@@ -39,7 +39,7 @@ public sealed partial class NetworkManager
         foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
             // Special errands don't come with a level: battles find them.
             if (
-                scout.Scout_Type != 2
+                !scout.IsSpecial
                 && level < scout.MinAccountLv
                 && scout.MinAccountLv <= userData.Level
                 && userData.Level <= scout.MaxAccountLv

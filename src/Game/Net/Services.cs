@@ -100,6 +100,10 @@ public interface ITutorialSteps
 /// </summary>
 public interface IPractice
 {
+    // The ids of the boost cards that a guide lends. No real card has them.
+    public const string FirstCard = "-1";
+    public const string SecondCard = "-2";
+
     /// <summary>Whether a guide plays whose own request hasn't been sent. The player's actions are practice until then.</summary>
     bool m_IsTutorial { get; }
 

@@ -32,12 +32,16 @@ public sealed partial class GamePlatformControlManager
             providerName = LastProvider;
         if (providerName.Length == 0)
             return;
-        int error = NotSupported;
+        int error = 0;
         player = null;
         try
         {
-            if (providers.Contains(providerName))
-                (player, error) = PutAsideDamaged(providerName) ? (null, KeyDamaged) : (PlayerOf(providerName), 0);
+            if (!providers.Contains(providerName))
+                error = NotSupported;
+            else if (PutAsideDamaged(providerName))
+                error = KeyDamaged;
+            else
+                player = PlayerOf(providerName);
         }
         catch (Exception reason) when (reason is IOException or UnauthorizedAccessException)
         {
@@ -49,7 +53,7 @@ public sealed partial class GamePlatformControlManager
             Preferences.Set(ProviderKey, providerName);
             Watch();
         }
-        Interlocked.Exchange(ref m_LoginCallback, null)?.Invoke(error);
+        Once.Call(ref m_LoginCallback, error);
     }
 
     public void Logout(Action<bool> done)
@@ -76,15 +80,15 @@ public sealed partial class GamePlatformControlManager
 
     const string ProviderKey = "PLATFORM_PROVIDER";
 
-    // The error codes of the platform, for which UIPopup has messages.
-    const int NotLoggedIn = 2;
-    const int NotSupported = 3002;
-    const int NotKept = 3009;
-    const int KeyDamaged = 3102;
-    const int LinkFailed = 3301;
-    const int LinkedWithOther = 3302;
-    const int LinkedAlready = 3303;
-    const int GuestCantBeLinked = 3305;
+    // What the errors of the platform stand for here.
+    const int NotLoggedIn = (int)PlatformError.NOT_LOGGED_IN;
+    const int NotSupported = (int)PlatformError.AUTH_NOT_SUPPORTED_PROVIDER;
+    const int NotKept = (int)PlatformError.AUTH_EXTERNAL_LIBRARY_ERROR;
+    const int KeyDamaged = (int)PlatformError.AUTH_TOKEN_LOGIN_INVALID_TOKEN_INFO;
+    const int LinkFailed = (int)PlatformError.AUTH_ADD_MAPPING_FAILED;
+    const int LinkedWithOther = (int)PlatformError.AUTH_ADD_MAPPING_ALREADY_MAPPED_TO_OTHER_MEMBER;
+    const int LinkedAlready = (int)PlatformError.AUTH_ADD_MAPPING_ALREADY_HAS_SAME_IDP;
+    const int GuestCantBeLinked = (int)PlatformError.AUTH_ADD_MAPPING_CANNOT_ADD_GUEST_IDP;
 
     // The providers that exist here. Each knows one player, the user of this device.
     static readonly string[] providers = [Guest, Google, Apple];

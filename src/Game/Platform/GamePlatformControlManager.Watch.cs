@@ -60,22 +60,24 @@ public sealed partial class GamePlatformControlManager
             if (!exchange.IsDone)
                 exchange.Abort();
             // After a new login meanwhile, the answer belongs to an old session.
-            else if (
-                exchange.IsGood
-                && hub.SessionToken == token
-                && Json.TryRead(exchange.Text, out PLATFORM_EVENTS told)
-            )
-                foreach (var it in told.events)
-                    GameplatformObserverHandler(it.category, it.data);
+            else if (exchange.IsGood && hub.SessionToken == token)
+                Handle(exchange.Text);
         }
+    }
+
+    void Handle(string news)
+    {
+        if (Json.TryRead(news, out PLATFORM_EVENTS told))
+            foreach (var it in told.events)
+                GameplatformObserverHandler(it.category, it.data);
     }
 
     void CheckHeartbeat(OBSERVER_DATA told)
     {
-        string? reason = told.code switch
+        string? reason = (PlatformError)told.code switch
         {
-            6 => "CE_INVALID_MEMBER",
-            7 => "CE_BANNED_MEMBER",
+            PlatformError.INVALID_MEMBER => "CE_INVALID_MEMBER",
+            PlatformError.BANNED_MEMBER => "CE_BANNED_MEMBER",
             _ => null,
         };
         if (reason is not null && !m_IsBanUser)

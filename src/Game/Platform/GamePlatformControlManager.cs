@@ -39,8 +39,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     /// <summary>Whether the server is for testers, who can end battles as they like.</summary>
     public bool IsForTesters => platform.serverAddress.Split(',') is [_, _, _, "BETA_QA", ..];
 
-    /// <summary>The state of the game; 200 is open for everybody.</summary>
-    public int GetStateCode() => platform.status;
+    public LaunchingState GetStateCode() => (LaunchingState)platform.status;
 
     public string GetUpdataUrl() => platform.updateUrl;
 
@@ -50,7 +49,14 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         if (m_GameplatformInit)
             Report(false, 0, "");
         else
-            StartRoutine(Launch());
+            StartRoutine(
+                m_InItStep switch
+                {
+                    INIT_STEP.InitMaintenances => AskMaintenance(),
+                    INIT_STEP.LaunchingInit => AskConfiguration(),
+                    _ => AskState(),
+                }
+            );
     }
 
     /// <summary>
@@ -67,52 +73,63 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     PLATFORM_DATA platform = new();
 
-    IEnumerator<Wait> Launch()
+    /// <summary>Asks for the state of the game, and then for the rest, if the game is open.</summary>
+    IEnumerator<Wait> AskState()
     {
-        if (m_InItStep <= INIT_STEP.GamePlatformInit)
+        m_InItStep = INIT_STEP.GamePlatformInit;
+        var ask = new Question(GameServices.Home + "/launching");
+        yield return Wait.Until(ask.IsOver);
+        if (!ask.TryRead(out PLATFORM_DATA told, static it => it.header))
         {
-            m_InItStep = INIT_STEP.GamePlatformInit;
-            var ask = new Question(GameServices.Home + "/launching");
-            yield return Wait.Until(ask.IsOver);
-            if (!ask.TryRead(out PLATFORM_DATA told, static it => it.header))
-            {
-                Report(true, -1, ask.Error);
-                yield break;
-            }
-            platform = told;
-            // If the game is closed, blocked or too old, the scene tells the player.
-            if (told.status is 300 or 301 or 302 or 303 or 304 or 500)
-            {
-                Report(true, 0, "");
-                yield break;
-            }
-            m_InItStep = told.status == 202 ? INIT_STEP.LaunchingInit : INIT_STEP.InitMaintenances;
-        }
-        if (m_InItStep == INIT_STEP.InitMaintenances)
-        {
-            var ask = new Question(GameServices.Home + "/maintenances/under-maintenance");
-            yield return Wait.Until(ask.IsOver);
-            if (!ask.TryRead(out MAINTENANCE_REPLY told, static it => it.header))
-            {
-                Report(true, -1, ask.Error);
-                yield break;
-            }
-            maintenanceInfo = told.underMaintenance ? told.maintenances : null;
-            if (maintenanceInfo is { } pause)
-            {
-                Report(true, -1, pause.message);
-                yield break;
-            }
-            m_InItStep = INIT_STEP.LaunchingInit;
-        }
-        var last = new Question(ConfigurationUrl);
-        yield return Wait.Until(last.IsOver);
-        if (!last.TryRead(out LAUNCHING launching, static it => it.header) || launching.launching is null)
-        {
-            Report(true, -1, last.Error);
+            Report(true, -1, ask.Error);
             yield break;
         }
-        loginbtns = Take(launching)?.loginbtns ?? loginbtns;
+        platform = told;
+        switch (GetStateCode())
+        {
+            // The scene tells the player that the game is closed, blocked or too old.
+            case >= LaunchingState.REQUIRE_UPDATE and <= LaunchingState.ALL_UNDER_INSPECTION:
+            case LaunchingState.PLATFORM_ERROR:
+                Report(true, 0, "");
+                break;
+            case LaunchingState.IN_SERVICE_FOR_LISTED:
+                StartRoutine(AskConfiguration());
+                break;
+            default:
+                StartRoutine(AskMaintenance());
+                break;
+        }
+    }
+
+    IEnumerator<Wait> AskMaintenance()
+    {
+        m_InItStep = INIT_STEP.InitMaintenances;
+        var ask = new Question(GameServices.Home + "/maintenances/under-maintenance");
+        yield return Wait.Until(ask.IsOver);
+        if (!ask.TryRead(out MAINTENANCE_REPLY told, static it => it.header))
+        {
+            Report(true, -1, ask.Error);
+            yield break;
+        }
+        maintenanceInfo = told.underMaintenance ? told.maintenances : null;
+        if (maintenanceInfo is { } pause)
+            Report(true, -1, pause.message);
+        else
+            StartRoutine(AskConfiguration());
+    }
+
+    /// <summary>Asks where the packages are. Then the platform has started.</summary>
+    IEnumerator<Wait> AskConfiguration()
+    {
+        m_InItStep = INIT_STEP.LaunchingInit;
+        var ask = new Question(ConfigurationUrl);
+        yield return Wait.Until(ask.IsOver);
+        if (!ask.TryRead(out LAUNCHING told, static it => it.header) || told.launching is null)
+        {
+            Report(true, -1, ask.Error);
+            yield break;
+        }
+        loginbtns = Take(told)?.loginbtns ?? loginbtns;
         if (BundleUrl.Length == 0)
         {
             Report(true, -1, "");
@@ -141,10 +158,10 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         _LaunchingData = told;
         var client = told.launching?.client;
         var (packages, adverts) = (client?.bundle?.AOS, client?.advert);
-        var (ours, units) = platform.status switch
+        var (ours, units) = GetStateCode() switch
         {
-            203 => (packages?.IN_TEST, adverts?.IN_TEST),
-            204 => (packages?.IN_REVIEW, adverts?.IN_REVIEW),
+            LaunchingState.IN_TEST => (packages?.IN_TEST, adverts?.IN_TEST),
+            LaunchingState.IN_REVIEW => (packages?.IN_REVIEW, adverts?.IN_REVIEW),
             _ => (packages?.IN_SERVICE, adverts?.IN_SERVICE),
         };
         AdvertMgr.Instance.unitID = units is [var unit, ..] ? unit : "";

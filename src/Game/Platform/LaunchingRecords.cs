@@ -82,10 +82,32 @@ public sealed class LINK_ITEM
         };
 }
 
+/// <summary>The state of the game.</summary>
+public enum LaunchingState
+{
+    IN_SERVICE = 200,
+    RECOMMEND_UPDATE = 201,
+
+    /// <summary>Open for listed testers, also during a maintenance.</summary>
+    IN_SERVICE_FOR_LISTED = 202,
+    IN_TEST = 203,
+    IN_REVIEW = 204,
+    REQUIRE_UPDATE = 300,
+    ACCOUNT_LOCKED = 301,
+    SERVICE_ENDED = 302,
+    UNDER_INSPECTION = 303,
+
+    /// <summary>All games of the platform are under inspection.</summary>
+    ALL_UNDER_INSPECTION = 304,
+    PLATFORM_ERROR = 500,
+}
+
 /// <summary>The platform's first answer.</summary>
 public sealed class PLATFORM_DATA
 {
     public HeaderData header = new();
+
+    /// <summary>A <see cref="LaunchingState"/>.</summary>
     public int status;
     public string serverAddress = "";
     public string updateUrl = "";
@@ -125,8 +147,9 @@ public sealed class PLATFORM_EVENT
     public string data = "";
 }
 
-/// <summary>The state of an account, as an error code of the platform.</summary>
+/// <summary>The state of an account.</summary>
 public sealed class OBSERVER_DATA
 {
+    /// <summary>A <see cref="PlatformError"/>; any other number if there is nothing to tell.</summary>
     public int code;
 }

@@ -22,6 +22,9 @@ public static partial class UIOption
 
     public static CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
 
+    /// <summary>The stored options of players. The stage editor keeps its own values beside them.</summary>
+    public static Dictionary<string, float> FirstSet => SAVE_DATA.list[0];
+
     /// <summary>Called once in each scene, before any option is read.</summary>
     public static void Init()
     {
@@ -34,7 +37,7 @@ public static partial class UIOption
     {
         foreach (var key in ins.dataOption.listUI)
             // The language was chosen at the start, and its texts are loaded.
-            if (key != OP_KEY.IS_LANG && SAVE_DATA.list[0].TryGetValue($"{key}", out float value))
+            if (key != OP_KEY.IS_LANG && FirstSet.TryGetValue($"{key}", out float value))
                 // All of these options lie between 0 and 1.
                 ins.dicOption![key] = Math.Clamp(value, 0, 1);
         ApplySet();
@@ -53,10 +56,10 @@ public static partial class UIOption
         Preferences.Set(STR_SAVE_VER, STR_CUR_VER);
         Preferences.Set(STR_SAVE_DATA, Json.Write(SAVE_DATA));
         // Saved separately too, because the first music plays before the options are read.
-        Preferences.Set("IS_BGM_SOUND", IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
-        Preferences.Set("BGM_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
-        Preferences.Set("IS_EFFECT_SOUND", IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
-        Preferences.Set("EFFECT_SOUND_VAL", ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Preferences.Set(SoundManager.MusicSwitchKey, IsOn(OP_KEY.IS_SOUND_BACKGROUND_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.MusicLevelKey, ins.GetOption(OP_KEY.SOUND_BACKGROUND_VOLUME));
+        Preferences.Set(SoundManager.EffectSwitchKey, IsOn(OP_KEY.IS_SOUND_EFFECT_VOLUME) ? 1 : 0);
+        Preferences.Set(SoundManager.EffectLevelKey, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
     }
 
     /// <summary>Applies the options to the running game.</summary>
@@ -75,21 +78,12 @@ public static partial class UIOption
         Quality.HalvedPictures = ToCount(ins.GetOption(OP_KEY.QUALITY_IS_TEXTURE));
     }
 
-    public static void SetVolumes()
-    {
-        if (SoundManager.Instance.OrNull() is not { } sounds)
-            return;
-        sounds.SetBGMVolume(Volume(OP_KEY.IS_SOUND_BACKGROUND_VOLUME, OP_KEY.SOUND_BACKGROUND_VOLUME));
-        sounds.SetSoundVolume(Volume(OP_KEY.IS_SOUND_EFFECT_VOLUME, OP_KEY.SOUND_EFFECT_VOLUME));
-        sounds.SetAmbientSoundVolume(Volume(OP_KEY.IS_SOUND_AMBIENT_VOLUME, OP_KEY.SOUND_AMBIENT_VOLUME));
-    }
+    public static void SetVolumes() => SoundManager.Instance.OrNull()?.TakeChosenLevels();
 
     public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;
 
     const float LowRate = 0.6f;
     const float MiddleRate = 0.8f;
-
-    static float Volume(OP_KEY isOn, OP_KEY volume) => IsOn(isOn) ? ins.GetOption(volume) : 0;
 
     /// <summary>Reads the stored options. If they are of another version or can't be read, new ones are returned.</summary>
     static CLASS_SAVE_DATA Read()

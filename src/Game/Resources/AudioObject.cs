@@ -31,10 +31,15 @@ public class AudioObject : Component
     /// </summary>
     public bool m_IsArtAdd;
 
-    /// <summary>Whether the roll-off was changed, which is put right when the object is given back.</summary>
+    /// <summary>Whether the roll-off was changed for this sound. The next one gets the usual one again.</summary>
     public bool m_IsCurveInit;
 
-    public AudioObject() => (watching, following, fading) = (new(CheckAgent), new(CheckTarget), new(Fade));
+    public AudioObject()
+    {
+        watching = new(CheckAgent);
+        following = new(CheckTarget);
+        fading = new(Fade);
+    }
 
     public void Init(SoundClip? clip, bool isloop)
     {
@@ -114,31 +119,17 @@ public class AudioObject : Component
 
     /// <summary>Changes <see cref="m_Val"/> gradually while the sound plays.</summary>
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
-        fading.With((source, delay, fadetime, val, ishide)).GetEnumerator();
-
-    IEnumerable<Wait> Fade(RoutinePool<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> its)
-    {
-        var (source, delay, fadetime, val, ishide) = its.Given;
-        if (delay > 0)
-            yield return Wait.Seconds(delay);
-        float start = m_Val;
-        for (float time = Time.Delta; time < fadetime && source.IsPlaying; time += Time.Delta)
-        {
-            m_Val = float.Lerp(start, val, time / fadetime);
-            yield return Wait.EndOfFrame;
-        }
-        m_Val = val;
-        if (ishide)
-            Hide();
-    }
+        fading.With(new(source, delay, fadetime, val, ishide)).GetEnumerator();
 
     public void Hide()
     {
         if (m_IsCurveInit)
-            m_AudioSource.RollOff = UsualRollOff(m_AudioSource.RollOff);
+            m_AudioSource.RollOff = usualRollOff;
         m_IsCurveInit = false;
         SetActive(false);
     }
+
+    protected override void OnCreated() => usualRollOff = m_AudioSource.RollOff;
 
     protected override void OnUpdate()
     {
@@ -161,11 +152,14 @@ public class AudioObject : Component
     static readonly Action<AudioObject> hide = static it => it.Hide(),
         play = static it => it.Play();
 
+    readonly record struct Fading(AudioSource Source, float Delay, float Seconds, float To, bool Hides);
+
     readonly RoutinePool<Node> watching;
     readonly RoutinePool<Node> following;
-    readonly RoutinePool<(AudioSource Source, float Delay, float Seconds, float To, bool Hides)> fading;
+    readonly RoutinePool<Fading> fading;
     Routine? watch;
     Routine? follow;
+    RollOff usualRollOff;
     bool hidesAtEnd;
 
     void FollowLevel()
@@ -201,6 +195,19 @@ public class AudioObject : Component
         }
     }
 
-    static RollOff UsualRollOff(RollOff changed) =>
-        new(changed.Keys.Take(2).Zip([1f, 0.3f], (key, loudness) => key with { Loudness = loudness }));
+    IEnumerable<Wait> Fade(RoutinePool<Fading> its)
+    {
+        var fade = its.Given;
+        if (fade.Delay > 0)
+            yield return Wait.Seconds(fade.Delay);
+        float start = m_Val;
+        for (float time = Time.Delta; time < fade.Seconds && fade.Source.IsPlaying; time += Time.Delta)
+        {
+            m_Val = float.Lerp(start, fade.To, time / fade.Seconds);
+            yield return Wait.EndOfFrame;
+        }
+        m_Val = fade.To;
+        if (fade.Hides)
+            Hide();
+    }
 }

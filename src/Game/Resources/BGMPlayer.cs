@@ -61,7 +61,9 @@ public class BGMPlayer : Component
         m_AudioSource.Stop();
         m_AudioSourceSub.Stop();
         m_SoundDataList.Clear();
-        (m_Val, m_SourceVal, m_SourceValSub, m_EndCallBack) = (1, new Ramp(1), new Ramp(1), null);
+        m_Val = 1;
+        m_SourceVal = m_SourceValSub = new Ramp(1);
+        m_EndCallBack = null;
         Enabled = IsIntro = false;
     }
 
@@ -162,7 +164,8 @@ public class BGMPlayer : Component
     AudioSource NewSource()
     {
         var source = Node.Add<AudioSource>();
-        (source.Bus, source.Priority) = (SoundBus.Music, 0);
+        source.Bus = SoundBus.Music;
+        source.Priority = 0;
         return source;
     }
 
@@ -172,18 +175,23 @@ public class BGMPlayer : Component
         if (m_SoundDataList.Count == 0)
             return;
         Enabled = true;
-        (m_Step, m_LoopCnt, m_BeforTime) = (0, 0, 0);
         m_SourceVal = new Ramp(1);
         if (fadein > 0)
             SetFadeIn(fadein);
         m_SourceValSub = new Ramp(1);
         m_AudioSourceSub.Stop();
-        Start(m_SoundDataList[0]);
+        Start(0);
     }
 
-    void Start(Track track)
+    /// <summary>Plays a piece of the group from its beginning.</summary>
+    void Start(int step)
     {
-        (m_AudioSource.Clip, m_AudioSource.Loops) = (track.Clip, track.Row.is_Loop is not (0 or 1));
+        m_Step = step;
+        m_LoopCnt = 0;
+        m_BeforTime = 0;
+        var track = m_SoundDataList[step];
+        m_AudioSource.Clip = track.Clip;
+        m_AudioSource.Loops = track.Row.is_Loop is not (0 or 1);
         SetVolumes();
         m_AudioSource.Play();
     }
@@ -197,7 +205,7 @@ public class BGMPlayer : Component
         if (m_SoundDataList.Count == 1 && !m_IsLooby)
         {
             if (m_EndCallBack is not null && IsAtSwitch(track))
-                TellEnd();
+                Once.Call(ref m_EndCallBack);
             return;
         }
         if (track.Row.is_Loop < 0)
@@ -215,11 +223,6 @@ public class BGMPlayer : Component
 
     bool IsAtSwitch(Track track) => m_AudioSource.Position >= track.SwitchAt || !m_AudioSource.IsPlaying;
 
-    void TellEnd()
-    {
-        Interlocked.Exchange(ref m_EndCallBack, null)?.Invoke();
-    }
-
     void Switch()
     {
         if (m_IsLooby && NextStep == 0)
@@ -228,12 +231,10 @@ public class BGMPlayer : Component
             SoundManager.Instance.SetLobbyBgm();
             return;
         }
-        float fadeOut = m_SoundDataList[m_Step].FadeOut;
         (m_AudioSource, m_AudioSourceSub) = (m_AudioSourceSub, m_AudioSource);
-        (m_Step, m_LoopCnt, m_BeforTime) = (NextStep, 0, 0);
-        SetFadeIn(m_SoundDataList[m_Step].FadeIn);
-        SetFadeOutChange(fadeOut);
-        Start(m_SoundDataList[m_Step]);
+        SetFadeOutChange(m_SoundDataList[m_Step].FadeOut);
+        SetFadeIn(m_SoundDataList[NextStep].FadeIn);
+        Start(NextStep);
     }
 
     internal void SetVolumes()

@@ -22,17 +22,10 @@ public sealed class BattlePreload
         AddSquads();
         AddGuests();
         cast.AddItems();
-        var mine = cast.Found.m_Ships;
         if (IsLeague)
-            m_ChallengeShipList = mine;
-        string list = PlayMode.Of(data.m_PlayMode).LoadList;
-        m_LoadData =
-            (
-                data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL ? LoadData.FirstFlight()
-                : list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0)
-                : null
-            ) ?? new LoadData();
-        m_LoadData.m_Ships = [.. m_LoadData.m_Ships.Union(mine)];
+            m_ChallengeShipList = cast.Found.m_Ships;
+        m_LoadData = ListOfStage() ?? new LoadData();
+        m_LoadData.m_Ships = [.. m_LoadData.m_Ships.Union(cast.Found.m_Ships)];
     }
 
     /// <summary>A load for each thing that the battle will show.</summary>
@@ -70,6 +63,15 @@ public sealed class BattlePreload
 
     SHIP_DATA? Ship(int id) => data.dataShip.dic.GetValueOrDefault(id);
 
+    /// <summary>The stage's own cast, as the packer has listed it; null for a stage without a list.</summary>
+    LoadData? ListOfStage()
+    {
+        if (data.m_PlayMode == PLAY_DATA.PLAYMODE.FIRST_TUTORIAL)
+            return LoadData.FirstFlight();
+        string list = PlayMode.Of(data.m_PlayMode).LoadList;
+        return list.Length > 0 ? ResourceManager.GetStageLoadData(list, data.COMMON_STAGE_DATA?.Id ?? 0) : null;
+    }
+
     /// <summary>Adds the waves of helpers that the league may send. One of them is drawn when it is called.</summary>
     void AddShuttles()
     {
@@ -81,6 +83,7 @@ public sealed class BattlePreload
                 cast.AddVolunteers(wave);
     }
 
+    /// <summary>Adds the player's leaders and wingmen, and whom their skills and boost cards call.</summary>
     void AddSquads()
     {
         // A wingman without a leader stays at home.
@@ -103,8 +106,13 @@ public sealed class BattlePreload
                 cast.AddShip(last = wingman);
         foreach (int id in data.PLAY_SHIP.Concat(wingmen))
             AddCards(id);
-        if (!cast.CallsAlly)
-            return;
+        if (cast.CallsAlly)
+            AddAlly(last);
+    }
+
+    /// <summary>Adds the ship that comes when a skill calls one more: one of the player's own, if there is any left.</summary>
+    void AddAlly(SHIP_DATA? caller)
+    {
         // The later stages of a league run keep the ship of the first.
         if (data.m_SkillSummonShipData is null && data.m_ShipListIndex.Count > 0)
         {
@@ -112,7 +120,7 @@ public sealed class BattlePreload
             data.m_ShipListIndex.Remove(drawn);
             data.m_SkillSummonShipData = Ship(drawn);
         }
-        data.m_SkillSummonShipData ??= Substitute(last);
+        data.m_SkillSummonShipData ??= Substitute(caller);
         if (data.m_SkillSummonShipData is { } ally)
             cast.AddShip(ally);
     }

@@ -65,15 +65,9 @@ public partial class ResourceManager
 
     void ForgetGroups()
     {
-        foreach (
-            var group in (ReadOnlySpan<BundleGroup>)
-                [
-                    mAssetBundleRefShipReleses,
-                    mAssetBundleRefLandObjReleses,
-                    mAssetBundleRefMapReleses,
-                    mAssetBundleRefLobbySpaceReleses,
-                ]
-        )
-            group.Clear();
+        mAssetBundleRefShipReleses.Clear();
+        mAssetBundleRefLandObjReleses.Clear();
+        mAssetBundleRefMapReleses.Clear();
+        mAssetBundleRefLobbySpaceReleses.Clear();
     }
 }

@@ -74,16 +74,17 @@ public partial class ResourceManager
         foreach (var (name, package) in mAssetBundleRefs)
             if (!package.IsPermanent && !kept.Contains(name, StringComparer.OrdinalIgnoreCase))
             {
-                (package.m_RetainCnt, package.IsPinned) = (0, false);
+                package.m_RetainCnt = 0;
+                package.IsPinned = false;
                 package.Close();
             }
         ForgetGroups();
         m_ShipModels.Clear();
     }
 
-    readonly PackageShelf shelf = new();
+    readonly PackageStore packageStore = new();
 
-    ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => shelf.Packages;
+    ConcurrentDictionary<string, AssetBundleRef> mAssetBundleRefs => packageStore.Packages;
 
     // The number of loads that wait for a download. They share one waiting sign.
     int waiting;

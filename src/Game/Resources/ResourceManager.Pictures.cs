@@ -29,6 +29,9 @@ public partial class ResourceManager
     public const string TEXTURE_LOADINGIMAGE_PATH = "pictures/loadingimages/";
     public const string TEXTURE_SHOP_PATH = "pictures/shop/";
 
+    /// <summary>All holders of pictures, shown or hidden.</summary>
+    public static readonly HashSet<IPictureHolder> PictureHolders = [];
+
     public bool CheckSprite(string key) => m_Sprites.ContainsKey(key);
 
     public Sprite? GetSprite(string key) => m_Sprites.GetValueOrDefault(key);
@@ -126,15 +129,48 @@ public partial class ResourceManager
             After(RestSeconds, GiveBack);
     }
 
-    /// <summary>All holders of pictures, shown or hidden.</summary>
-    public static readonly HashSet<IPictureHolder> PictureHolders = [];
+    /// <summary>Frees a picture that nobody shows any more.</summary>
+    public void Free(Texture? texture)
+    {
+        if (texture is null || !files.Remove(texture, out string? file))
+            return;
+        Assets.Forget<Texture>(file);
+        texture.Dispose();
+    }
+
+    /// <summary>
+    /// Collects garbage beside the game, when large pictures have been let go. Left to itself the collector would wait for long,
+    /// because it knows nothing of the graphics chip's memory.
+    /// </summary>
+    public static void Collect() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+
+    /// <summary>
+    /// Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.
+    /// </summary>
+    public static void OpenSheets()
+    {
+        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
+            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
+                Sprite.AddSheet(sprites);
+        foreach (string names in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".xml")))
+            StyleFile.Load(names);
+    }
 
     // The most texels of pictures that wait for the next screen.
     const int MostResting = 16 << 20;
     const float RestSeconds = 1;
 
+    readonly Dictionary<string, Sprite> m_Sprites = [];
+    readonly Dictionary<string, Texture> m_Texture2D = [];
+
+    /// <summary>The file of each picture.</summary>
+    readonly Dictionary<Texture, string> files = [];
+
     /// <summary>The names of the pictures, the one that was used last at the end.</summary>
     readonly List<string> lastUsed = [];
+
+    // Texels that have been let go since the last collection.
+    long givenBack;
 
     void GiveBack()
     {
@@ -166,45 +202,9 @@ public partial class ResourceManager
         Collect();
     }
 
-    /// <summary>
-    /// Collects garbage beside the game, when large pictures have been let go. Left to itself the collector would wait for long,
-    /// because it knows nothing of the graphics chip's memory.
-    /// </summary>
-    public static void Collect() => GC.Collect(2, GCCollectionMode.Forced, blocking: false);
-
-    // Texels that have been let go since the last collection.
-    long givenBack;
-
     void ForgetPictures()
     {
         SpriteAllRemove();
         TextureAllRemove(Service<IPictureKeeper>.Found?.KeptPicture ?? "");
-    }
-
-    /// <summary>
-    /// Makes the small pictures of all sheets known, by their own names and by those that stand beside the sheets.
-    /// </summary>
-    public static void OpenSheets()
-    {
-        foreach (string sheet in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".sheet")))
-            if (Assets.LoadNow<SpriteSheet>(sheet) is { } sprites)
-                Sprite.AddSheet(sprites);
-        foreach (string names in Assets.NamesBelow("sprites/").Where(it => it.EndsWith(".xml")))
-            StyleFile.Load(names);
-    }
-
-    readonly Dictionary<string, Sprite> m_Sprites = [];
-    readonly Dictionary<string, Texture> m_Texture2D = [];
-
-    /// <summary>The file of each picture.</summary>
-    readonly Dictionary<Texture, string> files = [];
-
-    /// <summary>Frees a picture that nobody shows any more.</summary>
-    public void Free(Texture? texture)
-    {
-        if (texture is null || !files.Remove(texture, out string? file))
-            return;
-        Assets.Forget<Texture>(file);
-        texture.Dispose();
     }
 }

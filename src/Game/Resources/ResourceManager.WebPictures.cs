@@ -11,7 +11,7 @@ public partial class ResourceManager
     /// <summary>Loads a picture of the image server and always answers, with null if there is none.</summary>
     public IEnumerator<Wait> LoadWebPicture(string address, Action<Texture?> result)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        if (!Device.IsWebAddress(address))
         {
             result(null);
             yield break;
@@ -30,12 +30,7 @@ public partial class ResourceManager
                     load.Abort();
                 yield return Wait.Frame;
             }
-            // A small file can hold a picture that no memory has room for.
-            if (
-                !load.IsGood
-                || Texture.SizeOf(load.Bytes) is not var (width, height)
-                || (long)width * height > MostPixels
-            )
+            if (!load.IsGood || !IsPicture(load.Bytes))
             {
                 result(null);
                 yield break;
@@ -78,6 +73,10 @@ public partial class ResourceManager
     const int MostPixels = 4096 * 4096;
 
     static readonly WebPictures webPictures = new();
+
+    /// <summary>Whether this is a picture, and none that is too large for the memory, which a small file can hold, too.</summary>
+    static bool IsPicture(byte[] file) =>
+        Texture.SizeOf(file) is var (width, height) && (long)width * height <= MostPixels;
 
     /// <summary>The cache's pictures, among the other assets. Those that have just come aren't on the disk yet.</summary>
     sealed class WebPictures : IAssetStore

@@ -7,15 +7,15 @@ public partial class ResourceManager : SingletonTemplate<ResourceManager>
 {
     public override void Init()
     {
-        shelf.AddLoose(Assets.NamesBelow("").Where(static it => !BuiltIn.Holds(it)));
-        Assets.Mount(shelf);
+        packageStore.AddLoose(Assets.NamesBelow("").Where(static it => !BuiltIn.Holds(it)));
+        Assets.Mount(packageStore);
         Scenes.Emptied += LeaveScene;
     }
 
     protected override void OnDestroyed()
     {
         Scenes.Emptied -= LeaveScene;
-        Assets.Unmount(shelf);
+        Assets.Unmount(packageStore);
     }
 
     string scene = "";

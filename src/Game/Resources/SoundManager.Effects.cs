@@ -3,6 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+// Sounds in the world.
 public partial class SoundManager
 {
     /// <summary>Multiplies how far the sounds of the table can be heard.</summary>
@@ -29,12 +30,17 @@ public partial class SoundManager
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
         // The hum of a place is background, whoever plays it.
-        (it.m_IsAmbient, it.m_Val, it.m_SoundId) = (isAmbient || sound.Kind == "Place", volume, 0);
-        (it.Node.Position, it.Node.LocalScale, it.Node.LocalRotation) = (vPos, Vector3.One, Quaternion.Identity);
+        it.m_IsAmbient = isAmbient || sound.Kind == "Place";
+        it.m_Val = volume;
+        it.m_SoundId = 0;
+        it.Node.Position = vPos;
+        it.Node.LocalScale = Vector3.One;
+        it.Node.LocalRotation = Quaternion.Identity;
         var source = it.m_AudioSource;
-        (source.Clip, source.Loops, source.Pitch) = (sound.Clip, isloop == -1, sound.Pitch);
-        (source.Near, source.Far, source.InSpace) = (0, distance, 1);
-        (source.Bus, source.Kind) = (SoundBus.Battle, sound.Kind);
+        Give(source, sound, isForEver: isloop == -1);
+        source.Near = 0;
+        source.Far = distance;
+        source.InSpace = 1;
         it.Play();
         if (sound.Foreground > 0)
             HushGuns(sound.Foreground);
@@ -99,7 +105,8 @@ public partial class SoundManager
         var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, PlainReach, agent, false);
         if (handle.OrNull() is not { } it)
             return default;
-        (it.m_SoundId, it.m_AudioSource.InSpace) = (soundid, 0);
+        it.m_SoundId = soundid;
+        it.m_AudioSource.InSpace = 0;
         if (!isAutoHide)
             it.AutoHideCancel();
         return handle;
@@ -137,10 +144,11 @@ public partial class SoundManager
                 hum.Hide();
                 return;
             }
-            (hum.m_IsAmbient, hum.m_Val, hum.m_SoundId) = (true, 0, soundid);
-            var source = hum.m_AudioSource;
-            (source.Clip, source.Loops, source.Pitch) = (read.Clip, true, read.Pitch);
-            (source.InSpace, source.Bus, source.Kind) = (0, SoundBus.Battle, read.Kind);
+            hum.m_IsAmbient = true;
+            hum.m_Val = 0;
+            hum.m_SoundId = soundid;
+            Give(hum.m_AudioSource, read, isForEver: true);
+            hum.m_AudioSource.InSpace = 0;
             hum.Play();
             hum.FadeIn(fade);
         }
@@ -161,87 +169,18 @@ public partial class SoundManager
     public SoundClip? PlaySound(string path, Vector3 vPos) =>
         PlayShotSound(path, vPos, 1, 1, PlainReach, null, false).OrNull()?.m_AudioSource.Clip;
 
-    /// <summary>Plays a sound of the table on the screen; nothing when the table has none.</summary>
-    public void UIPlaySound(int soundid)
-    {
-        if (FindSound(soundid) is { } sound)
-            UIPlaySound(sound.SoundName);
-    }
-
-    /// <summary>Plays a sound by its name on the screen.</summary>
-    public void UIPlaySound(string path)
-    {
-        if (m_SoundVal > 0 && RuntimeLoad(path) is { } clip)
-            UIPlaySound(clip, 1, 1);
-    }
-
-    public void UIPlaySound(SoundClip? clip, float volume, float pitch)
-    {
-        float level = Heard(m_SoundVal) * volume;
-        // The same sound twice at once would only be louder.
-        if (level <= 0 || clip is null || clip == lastOnScreen && Time.RealNow - answeredAt < EchoSeconds)
-            return;
-        lastOnScreen = clip;
-        if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
-        {
-            Mixer.Duck();
-            HushGuns(1.5f);
-        }
-        AnswerPress();
-        (m_UISource.Pitch, m_UISource.Kind) = (pitch, Load(clip.Name)?.Kind ?? "");
-        m_UISource.PlayOnce(clip, level);
-    }
-
-    /// <summary>
-    /// Plays the sound of a press once all that it does has been done. If that has a sound of its own, only this one is heard.
-    /// </summary>
-    public void PlayPress(int soundid)
-    {
-        if (answeredAt != Time.RealNow)
-            pressed = soundid;
-    }
-
-    /// <summary>Tells by ear that a press does nothing.</summary>
-    public void RefusePress() => UIPlaySound("SE_Ui_Locked");
-
-    public void StopUISound() => m_UISource.Stop();
-
     const int CountSound = 90058;
 
     // The reach of sounds for which the table gives none.
     const float PlainReach = 500;
 
-    // Seconds after a press in which the sound of what it has done replaces its own: quick answers of the server count, too.
-    const double PressSeconds = 0.15;
-
-    SoundClip? lastOnScreen;
-
-    AudioSource m_UISource;
-    AudioSource m_PressSource;
-
-    // The sound of a press that is still to come, and the times of the last press and of the last other sound on the screen.
-    int pressed;
-    double pressedAt = double.NegativeInfinity;
-    double answeredAt = double.NegativeInfinity;
-
-    void AnswerPress()
+    static void Give(AudioSource source, LoadedSound sound, bool isForEver)
     {
-        (pressed, answeredAt) = (0, Time.RealNow);
-        if (Time.RealNow - pressedAt < PressSeconds)
-            m_PressSource.Stop();
-    }
-
-    void StepPress()
-    {
-        if (pressed == 0)
-            return;
-        var sound = FindSound(pressed);
-        pressed = 0;
-        if (m_SoundVal <= 0 || Load(sound?.SoundName ?? "") is not { } it)
-            return;
-        pressedAt = Time.RealNow;
-        (m_PressSource.Clip, m_PressSource.Kind, m_PressSource.Volume) = (it.Clip, it.Kind, Heard(m_SoundVal));
-        m_PressSource.Play();
+        source.Clip = sound.Clip;
+        source.Loops = isForEver;
+        source.Pitch = sound.Pitch;
+        source.Bus = SoundBus.Battle;
+        source.Kind = sound.Kind;
     }
 
     internal static SOUND_DATA? FindSound(int soundid) => PLAY_DATA.ins?.dataSound.m_Dic.GetValueOrDefault(soundid);

@@ -106,7 +106,8 @@ public partial class SoundManager
             eratype = m_EraType;
         if ((value, eratype) == (m_SideType, m_EraType))
             return;
-        (m_SideType, m_EraType) = (value, eratype);
+        m_SideType = value;
+        m_EraType = eratype;
         string list = MusicOf(eratype == 1 ? FirstEraMap : LaterEraMap, value);
         if (list.Length > 0)
             LobbyBGMPlayerChangeFadeInOut(list, LobbyFadeStart, LobbyFade, false);

@@ -16,7 +16,8 @@ public partial class SoundManager
     public void SetBGMPlayerFadeOutIn(float hidetime, float fadetime)
     {
         m_FadeOutIn = new Fading(m_BGMPlayer, new Ramp(m_BGMPlayer.m_Val, Lowered, fadetime));
-        (introHold, introFade) = (hidetime, fadetime);
+        introHold = hidetime;
+        introFade = fadetime;
     }
 
     /// <summary>Brings the music back when an intro ends before its time.</summary>
@@ -85,7 +86,8 @@ public partial class SoundManager
 
         public Fading(BGMPlayer player, Ramp level)
         {
-            (Player, this.level) = (player, level);
+            Player = player;
+            this.level = level;
             player.m_Val = level.Value;
         }
 

@@ -12,6 +12,12 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     public const int BackSound = 90001;
     public const int PressSound = 90002;
 
+    // The keys under which the device stores whether music and effects are on, and how loud they are.
+    public const string MusicSwitchKey = "IS_BGM_SOUND";
+    public const string MusicLevelKey = "BGM_SOUND_VAL";
+    public const string EffectSwitchKey = "IS_EFFECT_SOUND";
+    public const string EffectLevelKey = "EFFECT_SOUND_VAL";
+
     /// <summary>How loud effects are, 0 to 1.</summary>
     public static float m_SoundVal { get; private set; } = 1;
 
@@ -36,9 +42,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     public override void Init()
     {
-        m_BGMVal = Stored("IS_BGM_SOUND", "BGM_SOUND_VAL");
-        m_SoundVal = Stored("IS_EFFECT_SOUND", "EFFECT_SOUND_VAL");
-        m_AmbientSoundVal = PLAY_DATA.ins is { dicOption: not null } ? ChosenLevels().Ambient : 1;
+        m_BGMVal = Stored(MusicSwitchKey, MusicLevelKey);
+        m_SoundVal = Stored(EffectSwitchKey, EffectLevelKey);
+        m_AmbientSoundVal = Levels.Chosen.Ambient;
         foreach (var (kind, most) in Limits)
             Mixer.SetLimit(kind, most);
         m_Sources = new("sounds/AudioObject", Node);
@@ -63,6 +69,15 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     public void SetAmbientSoundVolume(float volume) => m_AmbientSoundVal = volume;
 
+    /// <summary>Sets all three levels to those of the options.</summary>
+    public void TakeChosenLevels()
+    {
+        var chosen = Levels.Chosen;
+        SetSoundVolume(chosen.Effects);
+        SetBGMVolume(chosen.Music);
+        SetAmbientSoundVolume(chosen.Ambient);
+    }
+
     /// <summary>Fades everything out, until <see cref="AllSoundFadeIn"/>.</summary>
     public void AllSoundFadeOut(float time)
     {
@@ -74,7 +89,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     public void AllSoundFadeIn(float time)
     {
         isFadedOut = false;
-        FadeAll(time, ChosenLevels());
+        FadeAll(time, Levels.Chosen);
     }
 
     protected override void OnUpdate()
@@ -121,20 +136,20 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     Routine? fadeOfAll;
     bool isFadedOut;
 
-    void FadeAll(float time, (float Effects, float Music, float Ambient) to)
+    void FadeAll(float time, Levels to)
     {
         StopRoutine(fadeOfAll);
         fadeOfAll = StartRoutine(Fade());
 
         IEnumerator<Wait> Fade()
         {
-            var (effects, music, ambient) = (m_SoundVal, m_BGMVal, m_AmbientSoundVal);
+            var from = new Levels(m_SoundVal, m_BGMVal, m_AmbientSoundVal);
             for (var way = new Ramp(0, 1, time); way.IsOn; )
             {
                 way.Step(Time.Delta);
-                m_SoundVal = float.Lerp(effects, to.Effects, way.Value);
-                m_BGMVal = float.Lerp(music, to.Music, way.Value);
-                m_AmbientSoundVal = float.Lerp(ambient, to.Ambient, way.Value);
+                m_SoundVal = float.Lerp(from.Effects, to.Effects, way.Value);
+                m_BGMVal = float.Lerp(from.Music, to.Music, way.Value);
+                m_AmbientSoundVal = float.Lerp(from.Ambient, to.Ambient, way.Value);
                 yield return Wait.EndOfFrame;
             }
         }
@@ -144,17 +159,20 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     static float Stored(string isOn, string level) =>
         Preferences.GetInt(isOn, 1) != 0 ? Math.Clamp(Preferences.GetFloat(level, 1), 0, 1) : 0;
 
-    static (float Effects, float Music, float Ambient) ChosenLevels()
+    /// <summary>How loud each kind of sound is, 0 to 1.</summary>
+    readonly record struct Levels(float Effects, float Music, float Ambient)
     {
-        return (
-            Level(PLAY_DATA.OP_KEY.IS_SOUND_EFFECT_VOLUME, PLAY_DATA.OP_KEY.SOUND_EFFECT_VOLUME),
-            Level(PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME, PLAY_DATA.OP_KEY.SOUND_BACKGROUND_VOLUME),
-            Level(PLAY_DATA.OP_KEY.IS_SOUND_AMBIENT_VOLUME, PLAY_DATA.OP_KEY.SOUND_AMBIENT_VOLUME)
-        );
+        /// <summary>The levels of the options; 1 until the options have been read.</summary>
+        public static Levels Chosen =>
+            new(
+                Of(PLAY_DATA.OP_KEY.IS_SOUND_EFFECT_VOLUME, PLAY_DATA.OP_KEY.SOUND_EFFECT_VOLUME),
+                Of(PLAY_DATA.OP_KEY.IS_SOUND_BACKGROUND_VOLUME, PLAY_DATA.OP_KEY.SOUND_BACKGROUND_VOLUME),
+                Of(PLAY_DATA.OP_KEY.IS_SOUND_AMBIENT_VOLUME, PLAY_DATA.OP_KEY.SOUND_AMBIENT_VOLUME)
+            );
 
-        static float Level(PLAY_DATA.OP_KEY isOn, PLAY_DATA.OP_KEY level) =>
-            PLAY_DATA.ins is { dicOption: { } all } && all.GetValueOrDefault(isOn) != 0
-                ? all.GetValueOrDefault(level)
-                : 0;
+        static float Of(PLAY_DATA.OP_KEY isOn, PLAY_DATA.OP_KEY level) =>
+            PLAY_DATA.ins?.dicOption is not { } options ? 1
+            : options.GetValueOrDefault(isOn) == 0 ? 0
+            : options.GetValueOrDefault(level);
     }
 }

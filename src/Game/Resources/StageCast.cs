@@ -1,4 +1,5 @@
 using static Vimra.Game.ACT_TYPE;
+using static Vimra.Game.ENEMY_AI_DATA_LIST;
 using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 
 namespace Vimra.Game;
@@ -121,23 +122,31 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
         foreach (int skill in (ReadOnlySpan<int>)[enemy.normal_skill, enemy.skill1, enemy.skill2])
             AddSkill(skill);
         foreach (int id in enemy.AI)
-            if (!data.dataEnemyAI.dic.TryGetValue(id, out var rule))
-                continue;
-            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.CreateEnemy)
-            {
+            if (data.dataEnemyAI.dic.TryGetValue(id, out var rule))
+                AddRule(enemy, rule);
+    }
+
+    /// <summary>Adds those whom an enemy brings by one of its rules.</summary>
+    void AddRule(ENEMY_DATA enemy, ENEMY_AI_DATA rule)
+    {
+        switch (rule.ActionCode)
+        {
+            case ACTION.CreateEnemy:
                 CallsEnemies = true;
                 AddEnemy(Enemy(rule.ActValue));
-            }
-            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.WaveCall)
-            {
+                break;
+            case ACTION.WaveCall:
                 CallsEnemies = true;
                 AddWave(data.aicallwave, rule.ActValue);
-            }
-            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.ActionSkill && enemy.Type_enemy != CarriesItem)
+                break;
+            case ACTION.ActionSkill when enemy.Type_enemy != CarriesItem:
                 AddSkill(rule.ActValue);
-            else if (rule.ActionCode == ENEMY_AI_DATA_LIST.ACTION.BossWeapon)
+                break;
+            case ACTION.BossWeapon:
                 foreach (var shot in data.dataBossWeapon.m_Dic.GetValueOrDefault(rule.ActValue, []))
                     AddSkill(shot.Skill);
+                break;
+        }
     }
 
     /// <summary>Adds a wave of one of the files that all stages share.</summary>

@@ -127,29 +127,12 @@ public sealed partial class ShipModel : ShipModelInterface
             return 0;
         HideLost();
         PlayDamage(Broken);
-        Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: 0.2f);
-        return BurnTime + 0.2f;
-    }
-
-    /// <summary>Hides the parts that a large ship has lost already, so that they don't break off again.</summary>
-    void HideLost()
-    {
-        foreach (var part in parts)
-            if (IsLost(part))
-            {
-                lost.Add(part);
-                part.SetActive(false);
-            }
+        Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: BurnDelay);
+        return BurnDelay + BurnTime;
     }
 
     /// <summary>Whether a part has broken off. It becomes smaller and smaller then.</summary>
     public static bool IsLost(Node part) => part.LocalScale.X < 0.95f;
-
-    // All parts of a ship that can lose some, without things that hang on it for a while, such as the flash of a shot.
-    Node[] parts = [];
-
-    // With some room in advance, because parts are lost in the middle of a battle.
-    readonly List<Node> lost = new(4);
 
     /// <summary>Restores all parts of the ship.</summary>
     public void MakeWhole()
@@ -166,18 +149,38 @@ public sealed partial class ShipModel : ShipModelInterface
         aniBody.Stop();
     }
 
-    const string Broken = "Broken";
-    const float BurnTime = 1;
-
     // The animation layers of the wings, the landing gear and the parts that break off.
     internal const int Wings = 0;
     internal const int Gear = 1;
     internal const int Parts = 2;
 
+    const string Broken = "Broken";
+
+    // Seconds until the parts of a broken ship begin to burn, and in which they burn up.
+    const float BurnDelay = 0.2f;
+    const float BurnTime = 1;
+
+    ModelLook look;
+
+    // All parts of a ship that can lose some, without things that hang on it for a while, such as the flash of a shot.
+    Node[] parts = [];
+
+    // With some room in advance, because parts are lost in the middle of a battle.
+    readonly List<Node> lost = new(4);
+
     /// <summary>Whether the battle belongs to a story, whose ships keep their own paint.</summary>
     static bool IsEpisode => SoundManager.Scene is { IsBattle: true } && PlayMode.Now.HasStoryPaint;
 
-    ModelLook look;
+    /// <summary>Hides the parts that a large ship has lost already, so that they don't break off again.</summary>
+    void HideLost()
+    {
+        foreach (var part in parts)
+            if (IsLost(part))
+            {
+                lost.Add(part);
+                part.SetActive(false);
+            }
+    }
 
     void Take(Model model)
     {
@@ -188,25 +191,27 @@ public sealed partial class ShipModel : ShipModelInterface
         if (CheckAniBody("Damage1"))
             parts = all;
         var places = all.ToLookup(static it => it.Name);
-        (tranBullet, tranMissile, tranTurrets) = (
-            [.. places["tranBullet"]],
-            [.. places["tranMissile"]],
-            [.. places["tranTurrets"]]
-        );
+        tranBullet = [.. places["tranBullet"]];
+        tranMissile = [.. places["tranMissile"]];
+        tranTurrets = [.. places["tranTurrets"]];
+        tranWeapon = [.. places["tranWeapon"]];
+        tranMultiTarget = [.. places["tranMultiTarget"]];
+        tranDamageEffect = [.. places["tranDamageEffect"]];
+        tranColSphere = First("tranColSphere");
+        tranTopViewColSphere = First("tranTopViewColSphere");
+        tranHead = First("tranHead");
+        tranBroken = First("tranBroken");
+        tranOut = First("tranOut");
+        objFrontShield = First("objFrontShield");
+        objLanding = First("objLanding");
         // Room for the flashes of shots, of which there are dozens when a boss fires all its weapons.
         foreach (var muzzle in (Node[])[.. tranBullet, .. tranMissile, .. tranTurrets])
             muzzle.MakeRoom(40);
-        (tranWeapon, tranDamageEffect) = ([.. places["tranWeapon"]], [.. places["tranDamageEffect"]]);
-        tranColSphere = places["tranColSphere"].FirstOrDefault();
-        tranTopViewColSphere = places["tranTopViewColSphere"].FirstOrDefault();
-        (tranHead, tranBroken) = (places["tranHead"].FirstOrDefault(), places["tranBroken"].FirstOrDefault());
-        tranOut = places["tranOut"].FirstOrDefault();
-        tranMultiTarget = [.. places["tranMultiTarget"]];
-        objFrontShield = places["objFrontShield"].FirstOrDefault();
-        objLanding = places["objLanding"].FirstOrDefault();
         TakeEffects(places);
-        if (places["ground"].FirstOrDefault().OrNull() is { } ground)
+        if (First("ground").OrNull() is { } ground)
             LobbyPosition.LocalPosition = -ground.LocalPosition;
+
+        Node? First(string place) => places[place].FirstOrDefault();
     }
 
     static IEnumerable<Node> All(Node from)

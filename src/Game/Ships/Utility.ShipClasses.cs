@@ -6,15 +6,9 @@ public static partial class Utility
 {
     /// <summary>The name of a class of ships; empty if there is no such class.</summary>
     public static string GetShipClassName(int shipClass) =>
-        shipClass switch
-        {
-            1 => Text.Strings("SM_Class_Fighter"),
-            2 => Text.Strings("SM_Class_Interceptor"),
-            3 => Text.Strings("SM_Class_Bomber"),
-            4 => Text.Strings("SM_Class_Supporter"),
-            5 => Text.Strings("SM_Class_Hero"),
-            _ => "",
-        };
+        ShipClass.Of(shipClass) is { } found ? Text.Strings(found.Name) : "";
+
+    public static string GetShipClassIcon(int shipClass) => ShipClass.Of(shipClass)?.Icon ?? "";
 
     /// <summary>"Solace · First Light": the side and era of a ship.</summary>
     public static string GetEraName(int era, SideType side)
@@ -29,29 +23,27 @@ public static partial class Utility
         };
         return string.Join(" · ", keys.Select(static it => Text.Strings(it)));
     }
-
-    public static string GetShipClassIcon(int shipClass) =>
-        shipClass switch
-        {
-            1 => "icon_Ship_Fighter",
-            2 => "icon_Ship_Interceptor",
-            3 => "icon_Ship_Bomber",
-            4 => "icon_Ship_Support",
-            5 => "icon_Ship_Hero",
-            _ => "",
-        };
 }
 
 public partial class PLAY_DATA
 {
     /// <summary>The small icon of each class of ships. There is no class 0.</summary>
-    public static readonly string[] ICON_CLASS_S =
+    public static readonly string[] ICON_CLASS_S = ["", .. ShipClass.All.Select(static it => it.SmallIcon)];
+}
+
+/// <summary>A class of ships.</summary>
+/// <param name="Name">The key of its name.</param>
+sealed record ShipClass(string Name, string Icon, string SmallIcon)
+{
+    /// <summary>All classes, in the order of their numbers in the ship table, which begin with 1.</summary>
+    public static readonly ShipClass[] All =
     [
-        "",
-        "Ship_Fighter_s",
-        "Ship_Interceptor_s",
-        "Ship_Bomber_s",
-        "Ship_Support_s",
-        "Ship_Hero_s",
+        new("SM_Class_Fighter", "icon_Ship_Fighter", "Ship_Fighter_s"),
+        new("SM_Class_Interceptor", "icon_Ship_Interceptor", "Ship_Interceptor_s"),
+        new("SM_Class_Bomber", "icon_Ship_Bomber", "Ship_Bomber_s"),
+        new("SM_Class_Supporter", "icon_Ship_Support", "Ship_Support_s"),
+        new("SM_Class_Hero", "icon_Ship_Hero", "Ship_Hero_s"),
     ];
+
+    public static ShipClass? Of(int number) => All.ElementAtOrDefault(number - 1);
 }

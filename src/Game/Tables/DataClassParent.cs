@@ -25,9 +25,9 @@ public abstract class DataClassParent
     }
 
     /// <summary>Runs the loading without any text.</summary>
-    internal void Rehearse()
+    internal void WarmUp()
     {
-        TableText.IsRehearsal = true;
+        TableText.IsWarmUp = true;
         try
         {
             Load();
@@ -38,7 +38,7 @@ public abstract class DataClassParent
         }
         finally
         {
-            TableText.IsRehearsal = false;
+            TableText.IsWarmUp = false;
         }
     }
 

@@ -30,6 +30,8 @@ sealed class FieldPlan
     /// <summary>Whether the field is an array that is filled by several columns. An entry can have parts itself.</summary>
     public bool IsNumbered { get; }
 
+    // The type of one part of a cell, or of the whole cell if it has no parts.
+    readonly Type partType;
     readonly bool isSplit;
     readonly double factor = 1;
     readonly bool hasDecimals;
@@ -40,36 +42,34 @@ sealed class FieldPlan
     readonly MemberNames? members;
     readonly TypeCode kind;
 
+    /// <param name="scale">The scale that the row's class names for the field; null to use the field's own.</param>
     public FieldPlan(FieldInfo info, Attribute[] marks, ScaleAttribute? scale)
     {
         Info = info;
         ValueType = info.FieldType.GetElementType() ?? info.FieldType;
-        foreach (var mark in marks)
-            switch (mark)
-            {
-                case SplitAttribute split:
-                    (isSplit, Separator) = (true, split.Separator);
-                    break;
-                case ScaleAttribute own:
-                    scale ??= own;
-                    break;
-                case TextAttribute:
-                    isText = true;
-                    break;
-                case ZeroIsNoneAttribute:
-                    zeroIsNone = true;
-                    break;
-                case NotZeroAttribute:
-                    notZero = true;
-                    break;
-            }
+        partType = ValueType.GetElementType() ?? ValueType;
+        isText = Mark<TextAttribute>() is not null;
+        zeroIsNone = Mark<ZeroIsNoneAttribute>() is not null;
+        notZero = Mark<NotZeroAttribute>() is not null;
+        if (Mark<SplitAttribute>() is { } split)
+        {
+            isSplit = true;
+            Separator = split.Separator;
+        }
+        scale ??= Mark<ScaleAttribute>();
         if (scale is not null)
-            (factor, hasDecimals, keepsMinusOne) = (scale.Factor, true, scale.KeepsMinusOne);
+        {
+            hasDecimals = true;
+            factor = scale.Factor;
+            keepsMinusOne = scale.KeepsMinusOne;
+        }
         IsNumbered = info.FieldType.IsArray && (!isSplit || ValueType.IsArray);
-        var part = ValueType.GetElementType() ?? ValueType;
-        if (part.IsEnum)
-            members = MemberNames.Of(part);
-        kind = Type.GetTypeCode(part);
+        if (partType.IsEnum)
+            members = MemberNames.Of(partType);
+        kind = Type.GetTypeCode(partType);
+
+        T? Mark<T>()
+            where T : Attribute => marks.OfType<T>().FirstOrDefault();
     }
 
     /// <summary>Reads a cell; null if it makes no sense.</summary>
@@ -77,9 +77,8 @@ sealed class FieldPlan
 
     Array? ReadParts(ReadOnlySpan<char> cell)
     {
-        var type = ValueType.GetElementType() ?? ValueType;
         if (zeroIsNone && cell is "0")
-            return Array.CreateInstance(type, 0);
+            return Array.CreateInstance(partType, 0);
         var values = new List<object>();
         foreach (var part in cell.Split(Separator))
             if (cell[part].IsEmpty)
@@ -88,7 +87,7 @@ sealed class FieldPlan
                 values.Add(value);
             else
                 return null;
-        var all = Array.CreateInstance(type, values.Count);
+        var all = Array.CreateInstance(partType, values.Count);
         for (int i = 0; i < all.Length; i++)
             all.SetValue(values[i], i);
         return all;

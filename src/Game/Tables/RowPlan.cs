@@ -21,7 +21,7 @@ sealed class RowPlan
                 typeof(RowPlan)
                     .Assembly.GetTypes()
                     .Where(static it => !it.IsAbstract && it.IsSubclassOf(typeof(DataClassParent))),
-                static it => ((DataClassParent)Activator.CreateInstance(it)!).Rehearse()
+                static it => ((DataClassParent)Activator.CreateInstance(it)!).WarmUp()
             )
         );
 
@@ -51,15 +51,12 @@ sealed class RowPlan
             if (!FieldPlan.CanRead(field) || Array.Exists(marks, it => it is NoColumnAttribute))
                 continue;
             var plan = new FieldPlan(field, marks, Array.Find(scales, it => it.Fields.Contains(field.Name)));
-            bool hasName = false;
-            foreach (var mark in marks)
-                if (mark is ColumnAttribute column)
-                {
-                    hasName |= column.Slot == 0;
-                    foreach (string name in column.Names)
-                        Add(name, plan, column.Slot);
-                }
-            if (!hasName)
+            ColumnAttribute[] columnMarks = [.. marks.OfType<ColumnAttribute>()];
+            foreach (var column in columnMarks)
+            foreach (string name in column.Names)
+                Add(name, plan, column.Slot);
+            // A mark with a slot only adds a column to the usual ones.
+            if (!Array.Exists(columnMarks, static it => it.Slot == 0))
                 Add(field.Name, plan, 0);
         }
     }

@@ -4,11 +4,19 @@ namespace Vimra.Game;
 public static class TableGroups
 {
     public static OrderedDictionary<TKey, List<T>> InGroups<TKey, T>(this IEnumerable<T> rows, Func<T, TKey> key)
+        where TKey : notnull => rows.InGroups(key, static row => row);
+
+    /// <summary>Puts one value of each row into the list of its group, such as the ids of the rows.</summary>
+    public static OrderedDictionary<TKey, List<TValue>> InGroups<TKey, T, TValue>(
+        this IEnumerable<T> rows,
+        Func<T, TKey> key,
+        Func<T, TValue> value
+    )
         where TKey : notnull
     {
-        var groups = new OrderedDictionary<TKey, List<T>>();
+        var groups = new OrderedDictionary<TKey, List<TValue>>();
         foreach (var row in rows)
-            groups.GetOrAdd(key(row)).Add(row);
+            groups.GetOrAdd(key(row)).Add(value(row));
         return groups;
     }
 

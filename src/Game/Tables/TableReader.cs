@@ -51,7 +51,7 @@ public static class TableReader
 
     internal static void Report(string table, int line, string column, string text)
     {
-        if (TableText.IsRehearsal)
+        if (TableText.IsWarmUp)
             return;
         string issue = $"{table}.csv:{line}: {(column.Length > 0 ? column + ": " : "")}{text}";
         issues.Enqueue(issue);

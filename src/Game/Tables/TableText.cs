@@ -34,17 +34,18 @@ public static class TableText
     internal static int Missing { get; private set; }
 
     /// <summary>
-    /// Whether this thread only rehearses the reading, so that the code has run once. Every table has a single empty row then.
+    /// Whether this thread only warms up the code that reads tables, before the first real reading. Every table has a single empty
+    /// row then.
     /// </summary>
     [field: ThreadStatic]
-    internal static bool IsRehearsal { get; set; }
+    internal static bool IsWarmUp { get; set; }
 
     public static bool Has(string name) => IsPlain(name) && Read(name) is not null;
 
     /// <summary>The whole text; null when there is none. Only plain names are looked up.</summary>
     public static string? Find(string name)
     {
-        if (IsRehearsal)
+        if (IsWarmUp)
             return name.EndsWith(".json") ? """{"0":{"0":{}}}""" : "Id\n1";
         if (!IsPlain(name))
             Log.Error($"\"{name}\" is no name of a table.");

@@ -27,7 +27,9 @@ public abstract class TutorialFrame : Component
     /// <summary>Shows it over an element, in the element's size or the given one.</summary>
     public void Show(Rect rect, string id, Vector2 size = default)
     {
-        (target, ID, own) = (rect, id, size);
+        target = rect;
+        ID = id;
+        own = size;
         m_Obj.SetActive(true);
         Follow();
     }

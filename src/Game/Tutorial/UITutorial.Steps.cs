@@ -122,7 +122,8 @@ public sealed partial class UITutorial
             Log.Warning($"A guide asks to press \"{data.m_Value}\", which is no button.");
             return;
         }
-        (m_IsBtnLock, wanted) = (true, thing);
+        m_IsBtnLock = true;
+        wanted = thing;
         m_BtnSkip.obj.SetActive(false);
         var framed = m_TutoClickBtnObj.tutoRect.OrNull() ?? thing;
         m_TutoClickRect.SetTargetRect(framed, data, isEffect: true);
@@ -134,7 +135,8 @@ public sealed partial class UITutorial
     {
         if (Find(data.m_Value) is not { } thing)
             return;
-        (m_IsBtnLock, wanted) = (true, thing);
+        m_IsBtnLock = true;
+        wanted = thing;
         m_BtnSkip.obj.SetActive(false);
         m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
         m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);

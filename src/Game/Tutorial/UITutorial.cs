@@ -36,6 +36,8 @@ public sealed partial class UITutorial : Component
     public Color m_ColBack;
     public Color m_ColAlphaBack;
 
+    public bool IsRunning => m_Tutorial is not null;
+
     /// <summary>Begins a script.</summary>
     /// <param name="progress">The first section to show, from 0.</param>
     /// <param name="isTest">Whether the script is only tried out. The server isn't told then.</param>
@@ -48,13 +50,13 @@ public sealed partial class UITutorial : Component
         bool isMore = false
     )
     {
-        (m_Tutorial, m_ProcessIndex) = (data, Math.Max(0, progress));
+        m_Tutorial = data;
+        m_ProcessIndex = Math.Max(0, progress);
         m_IsStartEnd = tutoData is { isStartEnd: true };
         m_Obj.SetActive(true);
         m_ObjBack.SetActive(true);
         m_ObjPopup.SetActive(false);
-        var guides = UITutorialManager.Instance;
-        (guides.m_IsUITutorial, guides.m_IsTutorial) = (true, !isTest);
+        UITutorialManager.Instance.m_IsTutorial = !isTest;
         if (!isMore && !isTest && tutoData is not null)
         {
             if (m_IsStartEnd)
@@ -68,7 +70,7 @@ public sealed partial class UITutorial : Component
     public void NextTutorial()
     {
         CancelCall(NextTutorial);
-        if (!UITutorialManager.Instance.m_IsUITutorial || m_Tutorial is null)
+        if (m_Tutorial is null)
             return;
         if (m_Index < Steps.Count)
         {
@@ -125,9 +127,8 @@ public sealed partial class UITutorial : Component
     {
         HideAll();
         m_Tutorial = null;
-        (m_ProcessIndex, m_Index) = (0, 0);
+        m_ProcessIndex = m_Index = 0;
         m_Obj.SetActive(false);
-        UITutorialManager.Instance.m_IsUITutorial = false;
     }
 
     protected override void OnCreated()
@@ -201,7 +202,9 @@ public sealed partial class UITutorial : Component
         m_TutoSpeech.Hide();
         m_ImgBack.Color = m_ColBack;
         m_BtnSkip.obj.Rect.Anchored = skipHome;
-        (m_TutoClickBtnObj, wanted, m_AreaBack.open, m_IsBtnLock) = (null, null, null, false);
+        m_TutoClickBtnObj = null;
+        wanted = m_AreaBack.open = null;
+        m_IsBtnLock = false;
     }
 
     void OnClickTutorial()
@@ -225,15 +228,11 @@ public sealed partial class UITutorial : Component
             return;
         }
         var guides = UITutorialManager.Instance;
-        var (section, isOpen) = (m_ProcessIndex, guides.m_IsTutorial);
+        int section = m_ProcessIndex;
+        bool wasOpen = guides.m_IsTutorial;
         pressed.OnClickFun();
         // If the button sends a request for the guide, the answer continues the script. Any other button does so at once.
-        if (
-            !pressed.m_IsTutorial
-            && guides.m_IsTutorial == isOpen
-            && guides.m_IsUITutorial
-            && section == m_ProcessIndex
-        )
+        if (!pressed.m_IsTutorial && guides.m_IsTutorial == wasOpen && IsRunning && section == m_ProcessIndex)
             NextTutorial();
     }
 

@@ -58,17 +58,17 @@ public sealed partial class UITutorialManager
             return;
         hasPracticeCards = true;
         int card = PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdBefore", 0);
-        AddCard(FirstCard, card);
-        AddCard(SecondCard, card);
+        AddCard(IPractice.FirstCard, card);
+        AddCard(IPractice.SecondCard, card);
     }
 
     public void RemoveBoostCardDatas()
     {
         RemoveCards();
-        AddCard(FirstCard, PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0));
+        AddCard(IPractice.FirstCard, PLAY_DATA.ins.dataSystem.GetInt("Tuto_BoostcardIdAfter", 0));
     }
 
-    public void RemoveBoostCardData() => Cards.Remove(FirstCard);
+    public void RemoveBoostCardData() => Cards.Remove(IPractice.FirstCard);
 
     public void SetTutorialPlayIntro()
     {
@@ -93,10 +93,6 @@ public sealed partial class UITutorialManager
     // The key of the guide's errand among those of the account.
     static readonly string ScoutKey = $"{m_TutorialScoutID}";
 
-    // The ids of the lent cards, which no real card has.
-    const string FirstCard = "-1";
-    const string SecondCard = "-2";
-
     static OrderedDictionary<string, P_ScoutData> Errands => NetworkManager.ins.userData.ScoutGroupData.ScoutList;
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
 
@@ -115,8 +111,8 @@ public sealed partial class UITutorialManager
 
     static void RemoveCards()
     {
-        Cards.Remove(FirstCard);
-        Cards.Remove(SecondCard);
+        Cards.Remove(IPractice.FirstCard);
+        Cards.Remove(IPractice.SecondCard);
     }
 
     /// <summary>Takes the lent cards back at the end of the guide.</summary>

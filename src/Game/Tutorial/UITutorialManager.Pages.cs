@@ -76,8 +76,7 @@ public sealed partial class UITutorialManager
             };
 
     /// <summary>Opens the screen of a guide, if it isn't open already. Returns false if the guide can't play now.</summary>
-    /// <param name="isBack">Whether the player left the guide during the last visit. It then continues where its row
-    /// says.</param>
+    /// <inheritdoc cref="TryPlay"/>
     bool Open(TUTORIAL_DATA row, bool isBack)
     {
         var page = isBack && !row.isStartEnd ? row.reStartPage : row.startPage;

@@ -20,7 +20,7 @@ public sealed partial class UITutorialManager
     public bool m_IsTutorial { get; set; }
 
     /// <summary>Whether a guide is on the screen.</summary>
-    public bool m_IsUITutorial { get; set; }
+    public bool m_IsUITutorial => m_UITutorial?.IsRunning == true;
 
     public TUTORIAL_DATA? m_TutorialData { get; private set; }
 
@@ -45,10 +45,11 @@ public sealed partial class UITutorialManager
     /// <summary>Called by the overlay of each scene that can show guides.</summary>
     public void Join(UITutorial own)
     {
-        // A guide that ended with its scene must not keep others from beginning.
-        if (m_IsUITutorial)
+        // The guide of the scene before has ended with it, unless it continues here.
+        if (!m_IsRestartTutorial)
             Hide();
-        (overlay, hasLooked) = (own, false);
+        overlay = own;
+        hasLooked = false;
     }
 
     public void Leave(UITutorial own) => overlay = ReferenceEquals(overlay, own) ? null : overlay;
@@ -71,14 +72,8 @@ public sealed partial class UITutorialManager
             return;
         // A guide left during the last visit continues where its row says.
         bool isBack = PLAY_DATA.ins.IS_LOGIN && !hasLookedSinceLogin;
-        foreach (var row in Rows.Values)
-            if (
-                row.isLobbyCheck
-                && MayPlay(row)
-                && IsDue(row)
-                && Open(row, isBack)
-                && Play(row, isBack ? row.reStartIndex - 1 : 0)
-            )
+        foreach (var row in Rows.Values.Where(it => it.isLobbyCheck && MayPlay(it) && IsDue(it)))
+            if (TryPlay(row, isBack))
                 break;
         hasLookedSinceLogin = hasLooked = true;
     }
@@ -131,15 +126,17 @@ public sealed partial class UITutorialManager
     {
         if (!MayStart())
             return;
-        foreach (int id in Table.m_DicCode.GetValueOrDefault(code) ?? [])
-            if (Rows[id] is var row && isMeant(row) && IsDue(row) && Open(row, false) && Play(row, 0))
+        var waiting = (Table.m_DicCode.GetValueOrDefault(code) ?? []).Select(static id => Rows[id]);
+        foreach (var row in waiting.Where(it => isMeant(it) && IsDue(it)))
+            if (TryPlay(row, isBack: false))
                 return;
     }
 
     /// <summary>Plays a script to try it out. The server isn't told, and nothing is saved.</summary>
     public void SetTestTutorial(List<TutorialSectionData> data)
     {
-        (m_TutorialData, m_TutoID) = (null, 0);
+        m_TutorialData = null;
+        m_TutoID = 0;
         m_UITutorial?.SetTutorial(data, null, 0, isTest: true);
     }
 
@@ -200,7 +197,7 @@ public sealed partial class UITutorialManager
         m_UITutorial?.Hide();
         m_Tutorial = null;
         m_TutoID = 0;
-        m_IsTutorial = m_IsUITutorial = false;
+        m_IsTutorial = false;
     }
 
     /// <summary>Keeps the script for the next scene, where it continues with the next section.</summary>
@@ -208,7 +205,6 @@ public sealed partial class UITutorialManager
     {
         m_Tutorial = script;
         m_TutoProgress++;
-        m_IsUITutorial = false;
     }
 
     /// <summary>
@@ -220,7 +216,8 @@ public sealed partial class UITutorialManager
         int id = m_TutorialData?.id ?? 0;
         // The request for the guide's present was refused or never made.
         bool isOwed = m_IsTutorial && m_TutorialData is { isFree: true };
-        (m_TutoID, m_IsTutorial) = (0, false);
+        m_TutoID = 0;
+        m_IsTutorial = false;
         if (isOwed)
         {
             owed.Add(id);
@@ -267,12 +264,19 @@ public sealed partial class UITutorialManager
     // The guides that have ended without their present. They aren't noted as seen, and begin again after the next login.
     readonly HashSet<int> owed = [];
 
+    /// <summary>Opens the screen of a guide, and begins it there. Returns false if the guide can't play now.</summary>
+    /// <param name="isBack">Whether the player left the guide during the last visit. It then continues where its row
+    /// says.</param>
+    bool TryPlay(TUTORIAL_DATA row, bool isBack) => Open(row, isBack) && Play(row, isBack ? row.reStartIndex - 1 : 0);
+
     /// <summary>Shows the script of a guide. Returns false if it has none.</summary>
     bool Play(TUTORIAL_DATA row, int progress)
     {
         if (!Table.m_DicTutorial.TryGetValue(row.id, out var script))
             return false;
-        (m_TutorialData, m_TutoID, refused) = (row, row.id, -1);
+        m_TutorialData = row;
+        m_TutoID = row.id;
+        refused = -1;
         m_UITutorial!.SetTutorial(script, row, progress, isTest: false);
         return true;
     }
@@ -287,6 +291,8 @@ public sealed partial class UITutorialManager
     {
         Hide();
         owed.Clear();
-        (m_TutorialData, hasLookedSinceLogin, hasPracticeCards) = (null, false, false);
+        m_TutorialData = null;
+        hasLookedSinceLogin = false;
+        hasPracticeCards = false;
     }
 }

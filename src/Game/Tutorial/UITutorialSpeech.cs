@@ -48,7 +48,8 @@ public sealed class UITutorialSpeech : Component
         if (!PLAY_DATA.ins.dataSpeech.dic.TryGetValue(id, out var speech))
             return false;
         m_Data = speech;
-        (m_ActionNext, m_BtnImg.TakesPresses) = (null, true);
+        m_ActionNext = null;
+        m_BtnImg.TakesPresses = true;
         m_ObjNext.SetActive(false);
         // Switched off and on, so that its animation starts again.
         m_Obj.SetActive(false);
@@ -137,6 +138,6 @@ public sealed class UITutorialSpeech : Component
     void EndSkipType()
     {
         m_BtnImg.TakesPresses = false;
-        Interlocked.Exchange(ref m_ActionNext, null)?.Invoke();
+        Once.Call(ref m_ActionNext);
     }
 }

@@ -99,6 +99,18 @@ public sealed class UIRewardGoods : Component
     [AllowNull]
     public Node objEvent;
 
+    /// <summary>Shows the amount that was earned of a type. Returns whether there is any.</summary>
+    /// <param name="plus">Shows the part that a bonus has added.</param>
+    public bool ShowEarned(List<P_RewardedData> goods, RewardType type, Text plus)
+    {
+        var earned = goods.FindAll(it => it.Type == type);
+        int sum = earned.Sum(static it => it.Stack);
+        int withoutBonus = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
+        txt.Value = $"{withoutBonus:#,0}";
+        plus.Value = sum > withoutBonus ? $"+{sum - withoutBonus:#,0}" : "";
+        return sum > 0;
+    }
+
     /// <summary>Shows the experience that the account earns. It is hidden at the last level, where there is none.</summary>
     public void ShowExperience(int value)
     {

@@ -6,7 +6,12 @@ namespace Vimra.Game;
 /// <summary>Pages side by side. The view always comes to rest on a whole page, after a drag or the wheel.</summary>
 public sealed class ScrollEpic : ScrollView, IWheeled
 {
-    public ScrollEpic() => (Horizontal, Vertical, IsElastic) = (true, false, false);
+    public ScrollEpic()
+    {
+        Horizontal = true;
+        Vertical = false;
+        IsElastic = false;
+    }
 
     /// <summary>The number of the page in view, or of the one that the view moves to.</summary>
     public int nowPageNum { get; private set; }
@@ -18,7 +23,9 @@ public sealed class ScrollEpic : ScrollView, IWheeled
     /// <param name="itemW">The distance from one page to the next, in canvas units.</param>
     public void Init(float itemW, int itemsCount)
     {
-        (width, count, nowPageNum) = (itemW, itemsCount, 0);
+        width = itemW;
+        count = itemsCount;
+        nowPageNum = 0;
         // Wide enough for the last page to scroll to where the first one stood.
         Content.Rect.Width = Viewport!.Rect.Width + width * Math.Max(0, count - 1);
         way.Cancel();

@@ -7,6 +7,9 @@ public sealed class Stars : Component
 {
     public Image[] stars;
 
+    /// <summary>The name of the picture of a star.</summary>
+    public static string PictureOf(bool isEarned) => isEarned ? "icon_star_01" : "icon_star_02";
+
     public int Count
     {
         get => count;
@@ -45,7 +48,7 @@ public sealed class Stars : Component
     int of = 5;
 
     [Copied]
-    string earned = "icon_star_01";
+    string earned = PictureOf(true);
 
     void Show()
     {
@@ -54,7 +57,7 @@ public sealed class Stars : Component
         for (int i = 0; i < stars.Length; i++)
         {
             stars[i].SetActive(i < of);
-            stars[i].SpriteName = i < count ? earned : "icon_star_02";
+            stars[i].SpriteName = i < count ? earned : PictureOf(false);
         }
     }
 }

@@ -269,7 +269,7 @@ public sealed partial class ContentCheck : IDisposable
     // Names in calls of SYSTEM_VALUE_DATA_LIST. Those that stand elsewhere are known by how they begin.
     [GeneratedRegex(
         """
-            (?<=(?<!Preferences\.)\bGet(?:Value|Int|Share|Seconds)\([^;)]*")[A-Za-z](?:\w|{[^}]*})+(?=")
+            (?<=(?<!Preferences\.)\bGet(?:Value|Int|Share|Seconds|Limit)\([^;)]*")[A-Za-z](?:\w|{[^}]*})+(?=")
             |(?<=")(?:MaxCurrency_|ShipHpWarning_|Default(?:Tail|Missile)Damage)\w+(?=")
             """,
         RegexOptions.IgnorePatternWhitespace

@@ -84,9 +84,7 @@ public sealed partial class ShipBuilder
     {
         foreach (var part in parts.Skip(1).Where(it => it.Patches.Count > 0))
         {
-            var middle =
-                part.Patches.SelectMany(it => it.Points).Aggregate(Vector3.Add)
-                / part.Patches.Sum(it => it.Points.Count());
+            var middle = MiddleOf(part);
             if (!part.Paired)
                 middle.X = 0;
             var outwards = Vector3.Normalize(middle * new Vector3(1, 1, 0.3f) + new Vector3(0, 0, 0.01f));

@@ -8,9 +8,9 @@ public sealed partial class ShipBuilder
         double r = calibre;
         Turned(
             Coat.Metal,
-            (x, y, z),
-            8,
-            (-0.1 * length, 0.01),
+            at: (x, y, z),
+            sides: 8,
+            (Ahead: -0.1 * length, Radius: 0.01),
             (-0.1 * length, 0.5 * r, Coat.Metal),
             (0, 0.55 * r, Coat.Metal),
             (0, r, Coat.Metal),
@@ -64,7 +64,7 @@ public sealed partial class ShipBuilder
         Limb(Coat.Metal, (x, top, z - 0.5 * s, 0.07 * s, 0.08 * s), (x, ground + 0.25 * s, z, 0.07 * s, 0.08 * s));
         Limb(Coat.Second, (x, ground + 0.13 * s, z, 0.3 * s, 0.5 * s), (x, ground, z, 0.42 * s, 0.7 * s));
 
-        void Limb(Coat coat, Joint from, Joint to) => Arm(Outline.Beam, coat, (0, 0, 1), from, to);
+        void Limb(Coat coat, Joint from, Joint to) => Arm(Outline.Beam, coat, up: (0, 0, 1), from, to);
     }
 
     PartScope Gear()

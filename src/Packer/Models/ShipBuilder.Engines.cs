@@ -60,7 +60,7 @@ public sealed partial class ShipBuilder
             : [(length, 0.5 * r)];
         Turned(
             coat,
-            (x, y, z),
+            at: (x, y, z),
             sides,
             [
                 .. front,

@@ -22,7 +22,7 @@ public sealed partial class ShipBuilder
     /// width is what one sees from above, top and belly what one sees from the side.
     /// </summary>
     public Loft Hull(Outline outline, params ReadOnlySpan<Section> sections) =>
-        Hull(outline, Coat.Hull, 0, 0, sections);
+        Hull(outline, Coat.Hull, x: 0, y: 0, sections);
 
     /// <summary>A hull of another coat, moved out from the middle: pods and booms.</summary>
     public Loft Hull(Outline outline, Coat coat, double x, double y, params ReadOnlySpan<Section> sections)

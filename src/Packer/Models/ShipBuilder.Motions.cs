@@ -52,8 +52,7 @@ public sealed partial class ShipBuilder
     // The part flies off outwards, tumbles and shrinks. Explosions cover the beginning and the end.
     void BreakOff(ShipPart part, string clip)
     {
-        var middle =
-            part.Patches.SelectMany(it => it.Points).Aggregate(Vector3.Add) / part.Patches.Sum(it => it.Points.Count());
+        var middle = MiddleOf(part);
         if (part.Pivot == Vector3.Zero)
             part.Pivot = middle;
         var outwards = Vector3.Normalize(middle with { Z = 0.2f * middle.Z });
@@ -61,6 +60,9 @@ public sealed partial class ShipBuilder
         part.Motions.Add(new(clip, 2.4f, PartPose.AsBuilt, gone));
         part.Motions.Add(new("Whole", 0.1f, gone, PartPose.AsBuilt));
     }
+
+    static Vector3 MiddleOf(ShipPart part) =>
+        part.Patches.SelectMany(it => it.Points).Aggregate(Vector3.Add) / part.Patches.Sum(it => it.Points.Count());
 
     // Legs slide into each other and so into the hull.
     static ShipPart Telescopic(ShipPart gear)

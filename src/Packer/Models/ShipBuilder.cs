@@ -39,15 +39,15 @@ public sealed partial class ShipBuilder
             builder.AddCommonPoints(tree);
         int size = draft ? recipe.TextureSize / 4 : recipe.TextureSize;
         SkinAtlas.Arrange(patches, size);
-        var papers = patches.Select(p => new TexelGrid(p)).ToArray();
-        var shades = papers.Select(p => new AmbientOcclusion(p, tree, recipe.Reach)).ToArray();
+        var grids = patches.Select(p => new TexelGrid(p)).ToArray();
+        var occlusions = grids.Select(p => new AmbientOcclusion(p, tree, recipe.Reach)).ToArray();
 
         Skin Paint(Palette palette)
         {
             var skin = new Skin(size);
             var painter = new SkinPainter(skin, palette, recipe.Panels.Scaled(recipe.Scale), builder.marks);
             for (int i = 0; i < patches.Length; i++)
-                painter.Paint(patches[i], papers[i], shades[i], recipe.Seed * 1000 + i);
+                painter.Paint(patches[i], grids[i], occlusions[i], recipe.Seed * 1000 + i);
             return skin;
         }
         return new(

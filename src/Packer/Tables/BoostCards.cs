@@ -1,7 +1,11 @@
 using Vimra.Game;
+using static Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST;
+using static Vimra.Game.BUFF_DATA_LIST;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 using static Vimra.Packer.BuffTables;
 using static Vimra.Packer.SetupObjectTables;
 using static Vimra.Packer.ShipSkillTables;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
@@ -9,7 +13,7 @@ namespace Vimra.Packer;
 /// <param name="Short">The text on the card.</param>
 /// <param name="Long">The text that explains the card.</param>
 /// <param name="Ship">The only ship that can take the card; empty for all.</param>
-/// <param name="Raises">The code of the buff that raises a figure; empty for a card that answers an event.</param>
+/// <param name="Raises">The buff that raises a figure; none for a card that answers an event.</param>
 /// <param name="Start">The value at the first grade.</param>
 /// <param name="Step">What each further grade adds to it.</param>
 sealed record Card(
@@ -18,7 +22,7 @@ sealed record Card(
     string Short,
     string Long,
     string Ship = "",
-    string Raises = "",
+    BUFF_CODE Raises = BUFF_CODE.None,
     int Start = 0,
     int Step = 0,
     Answer? Answer = null
@@ -31,15 +35,15 @@ sealed record Card(
 /// <param name="Time">Milliseconds for which the function acts.</param>
 /// <param name="If">Further conditions, with their values.</param>
 sealed record Answer(
-    string Event,
+    CODE_EVENT Event,
     int[] Chances,
     int Rest,
     int Count = 1,
-    string Function = "",
+    FUNCTION Function = FUNCTION.None,
     int Time = 0,
-    (string Type, int Value)[]? Values = null,
+    (Value Type, int Amount)[]? Values = null,
     Shot? Shot = null,
-    (string Code, int Value)[]? If = null
+    (CODE_CON Code, int Value)[]? If = null
 );
 
 static class BoostCards
@@ -57,7 +61,7 @@ static class BoostCards
             BoostCardType.Attack,
             "Guns +{0}%",
             "Guns hit {0}% harder.",
-            Raises: "PS_LaserRatePowerUpPer",
+            Raises: BUFF_CODE.PS_LaserRatePowerUpPer,
             Start: 6,
             Step: 4
         ),
@@ -66,7 +70,7 @@ static class BoostCards
             BoostCardType.Attack,
             "Missiles +{0}%",
             "Missiles hit {0}% harder.",
-            Raises: "PS_MissileRatePowerUpPer",
+            Raises: BUFF_CODE.PS_MissileRatePowerUpPer,
             Start: 8,
             Step: 5
         ),
@@ -75,15 +79,29 @@ static class BoostCards
             BoostCardType.Attack,
             "Every {0} hits: {1}% for a missile",
             "After every {0} hits it fires a missile&nbsp; {1} times out of a hundred.",
-            Answer: new("B_Event_MyAttackHit", Count: 20, Chances: [20, 30, 40, 55, 75], Rest: 1000, Shot: seeker)
+            Answer: new(
+                CODE_EVENT.B_Event_MyAttackHit,
+                Count: 20,
+                Chances: [20, 30, 40, 55, 75],
+                Rest: 1000,
+                Shot: seeker
+            )
         ),
-        new("Spare ribs", BoostCardType.Armor, "Hull +{0}%", "Hull +{0}%", Raises: "PS_MaxHPUpPer", Start: 6, Step: 4),
+        new(
+            "Spare ribs",
+            BoostCardType.Armor,
+            "Hull +{0}%",
+            "Hull +{0}%",
+            Raises: BUFF_CODE.PS_MaxHPUpPer,
+            Start: 6,
+            Step: 4
+        ),
         new(
             "Warm glow",
             BoostCardType.Armor,
             "Shield +{0}%",
             "Shield +{0}%",
-            Raises: "PS_MaxShieldUpPer",
+            Raises: BUFF_CODE.PS_MaxShieldUpPer,
             Start: 8,
             Step: 5
         ),
@@ -92,7 +110,7 @@ static class BoostCards
             BoostCardType.Util,
             "Score +{0}%",
             "Enemies that it brings down score {0}% more.",
-            Raises: "PS_KillScoreUpPer",
+            Raises: BUFF_CODE.PS_KillScoreUpPer,
             Start: 5,
             Step: 5
         ),
@@ -102,7 +120,7 @@ static class BoostCards
             "Firepower +{0}%",
             "Firepower +{0}%",
             Ship: nameof(Tern),
-            Raises: "PS_PowerUpPer",
+            Raises: BUFF_CODE.PS_PowerUpPer,
             Start: 12,
             Step: 6
         ),
@@ -112,7 +130,7 @@ static class BoostCards
             "Firepower +{0}%",
             "Firepower +{0}%",
             Ship: nameof(Adze),
-            Raises: "PS_PowerUpPer",
+            Raises: BUFF_CODE.PS_PowerUpPer,
             Start: 12,
             Step: 6
         ),
@@ -122,12 +140,12 @@ static class BoostCards
             "{0} finds: {1}% for some shield",
             "After every {0} things that it picks up its shield fills by 12% and others fly to it from twice as far&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_FragmentGet",
+                CODE_EVENT.B_Event_FragmentGet,
                 Count: 2,
                 Chances: [40, 55, 70, 85, 100],
                 Rest: 1000,
-                Function: "ShieldRecovery",
-                Values: [("ShieldRecoveryPer", 12), ("SkillBuffDataID", Pull)]
+                Function: FUNCTION.ShieldRecovery,
+                Values: [(Value.ShieldRecoveryPer, 12), (Value.SkillBuffDataID, Pull)]
             )
         ),
         new(
@@ -136,11 +154,11 @@ static class BoostCards
             "{0} down: {1}% for a lamp that mends",
             "After every {0} enemies that it brings down&nbsp; a lamp mends all hulls by 4% in 8 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetDeath",
+                CODE_EVENT.B_Event_TargetDeath,
                 Count: 5,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 8000,
-                Function: "SetupObject",
+                Function: FUNCTION.SetupObject,
                 Time: 1000,
                 Values: SetsUp(RepairLamp)
             )
@@ -151,11 +169,11 @@ static class BoostCards
             "{0} hits taken: {1}% to clear the air",
             "After every {0} hits that it takes&nbsp; a lamp before it wipes out shots for 2 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetHit",
+                CODE_EVENT.B_Event_TargetHit,
                 Count: 3,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 4000,
-                Function: "SetupObject",
+                Function: FUNCTION.SetupObject,
                 Time: 1000,
                 Values: SetsUp(Duster)
             )
@@ -166,10 +184,10 @@ static class BoostCards
             "Rammed: {1}% to be out of reach",
             "When it has rammed something nothing touches it for 2 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_Collision",
+                CODE_EVENT.B_Event_Collision,
                 Chances: [30, 45, 60, 80, 100],
                 Rest: 5000,
-                Function: "Invincible",
+                Function: FUNCTION.Invincible,
                 Time: 2000
             )
         ),
@@ -179,13 +197,13 @@ static class BoostCards
             "{0} shots: {1}% for lightning",
             "After every {0} shots lightning strikes two enemies&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_MyAttack",
+                CODE_EVENT.B_Event_MyAttack,
                 Count: 60,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 3000,
-                Function: "VimraLightning",
+                Function: FUNCTION.VimraLightning,
                 Time: 900,
-                Values: [("MaxVimraCount", 2), ("Area", 600), ("DotTime", 300)],
+                Values: [(Value.MaxVimraCount, 2), (Value.Area, 600), (Value.DotTime, 300)],
                 Shot: Unarmed with
                 {
                     Rate = 700,
@@ -198,12 +216,12 @@ static class BoostCards
             "After the special skill: {1}% for quick guns",
             "After its special skill its shots come 30% sooner for 6 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_SpecialSkillUse",
+                CODE_EVENT.B_Event_SpecialSkillUse,
                 Chances: [30, 45, 60, 80, 100],
                 Rest: 1000,
-                Function: "NormalSkillSpeedUp",
+                Function: FUNCTION.NormalSkillSpeedUp,
                 Time: 6000,
-                Values: [("SkillBuffDataID", QuickGuns)]
+                Values: [(Value.SkillBuffDataID, QuickGuns)]
             )
         ),
         new(
@@ -212,13 +230,13 @@ static class BoostCards
             "Every 12 seconds: {1}% for missiles",
             "Every 12 seconds it fires three missiles&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_Time",
+                CODE_EVENT.B_Event_Time,
                 Count: 11000,
                 Chances: [30, 45, 60, 80, 100],
                 Rest: 1000,
-                Function: "MultiGuidedMissileStep",
+                Function: FUNCTION.MultiGuidedMissileStep,
                 Time: 600,
-                Values: [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)],
+                Values: [(Value.FireCount, 3), (Value.FireGroupCount, 1), (Value.FireGroupIntervalTime, 500)],
                 Shot: seeker with
                 {
                     Rate = 1500,
@@ -231,12 +249,12 @@ static class BoostCards
             "Nearly down: {1}% for half a shield",
             "Once in a flight a hit on a nearly broken hull fills half its shield&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetHit",
+                CODE_EVENT.B_Event_TargetHit,
                 Chances: [20, 30, 45, 65, 100],
                 Rest: 1000,
-                Function: "ShieldRecovery",
-                Values: [("ShieldRecoveryPer", 50)],
-                If: [("B_MyHPCheckDown", 33), ("B_ActivateCount", 1)]
+                Function: FUNCTION.ShieldRecovery,
+                Values: [(Value.ShieldRecoveryPer, 50)],
+                If: [(CODE_CON.B_MyHPCheckDown, 33), (CODE_CON.B_ActivateCount, 1)]
             )
         ),
         new(
@@ -245,13 +263,13 @@ static class BoostCards
             "{0} hits taken: {1}% to be lost",
             "After every {0} hits that it takes missiles lose it for 5 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetHit",
+                CODE_EVENT.B_Event_TargetHit,
                 Count: 3,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 6000,
-                Function: "Jamming",
+                Function: FUNCTION.Jamming,
                 Time: 5000,
-                Values: [("IsFollowCancel", 1)]
+                Values: [(Value.IsFollowCancel, 1)]
             )
         ),
         new(
@@ -260,13 +278,13 @@ static class BoostCards
             "Every 15 seconds: {1}% for all guns",
             "Every 15 seconds all its guns fire at once for 2 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_Time",
+                CODE_EVENT.B_Event_Time,
                 Count: 14000,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 1000,
-                Function: "NormalTypeChange",
+                Function: FUNCTION.NormalTypeChange,
                 Time: 2000,
-                Values: [("FireType", 1)]
+                Values: [(Value.FireType, AllGuns)]
             )
         ),
         new(
@@ -275,13 +293,13 @@ static class BoostCards
             "{0} hits taken: {1}% against beams",
             "After every {0} hits that it takes it wipes out the beams around it. For 5 seconds beams hurt it 40% less&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetHit",
+                CODE_EVENT.B_Event_TargetHit,
                 Count: 4,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 6000,
-                Function: "LaserEraseArea",
+                Function: FUNCTION.LaserEraseArea,
                 Time: 5000,
-                Values: [("Area", 160), ("SkillBuffDataID", Smoked)]
+                Values: [(Value.Area, 160), (Value.SkillBuffDataID, Smoked)]
             )
         ),
         new(
@@ -290,12 +308,12 @@ static class BoostCards
             "Every 10 seconds: {1}% against missiles",
             "Every 10 seconds it wipes out the missiles around it&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_Time",
+                CODE_EVENT.B_Event_Time,
                 Count: 9000,
                 Chances: [30, 45, 60, 80, 100],
                 Rest: 1000,
-                Function: "MissileEraseArea",
-                Values: [("Area", 260)]
+                Function: FUNCTION.MissileEraseArea,
+                Values: [(Value.Area, 260)]
             )
         ),
         new(
@@ -304,10 +322,10 @@ static class BoostCards
             "After the special skill: {1}% for its change skill",
             "After its special skill it does once more what it does as it takes the lead&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_SpecialSkillUse",
+                CODE_EVENT.B_Event_SpecialSkillUse,
                 Chances: [20, 30, 45, 65, 100],
                 Rest: 1000,
-                Function: "TagSkillActivate"
+                Function: FUNCTION.TagSkillActivate
             )
         ),
         new(
@@ -316,13 +334,13 @@ static class BoostCards
             "{0} down: {1}% for applause",
             "After every {0} enemies that it brings down kills score 30% more for 8 seconds and light gathers&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetDeath",
+                CODE_EVENT.B_Event_TargetDeath,
                 Count: 8,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 8000,
-                Function: "PowerUp",
+                Function: FUNCTION.PowerUp,
                 Time: 8000,
-                Values: [("SkillBuffDataID", Applause), ("SkillBuffDataID", Light)]
+                Values: [(Value.SkillBuffDataID, Applause), (Value.SkillBuffDataID, Light)]
             )
         ),
         new(
@@ -330,7 +348,7 @@ static class BoostCards
             BoostCardType.Util,
             "Changes {0} s sooner",
             "It is ready to take the lead again {0} seconds sooner.",
-            Raises: "PS_TagCoolTimeDownAdd",
+            Raises: BUFF_CODE.PS_TagCoolTimeDownAdd,
             Start: 1000,
             Step: 500
         ),
@@ -339,7 +357,7 @@ static class BoostCards
             BoostCardType.Armor,
             "Lost&nbsp; it mends others by {0}%",
             "When it is lost it mends all others by {0}% of hull and shield for each ship of its squad.",
-            Raises: "PS_LastAllyRecoveryPer",
+            Raises: BUFF_CODE.PS_LastAllyRecoveryPer,
             Start: 4,
             Step: 2
         ),
@@ -348,7 +366,7 @@ static class BoostCards
             BoostCardType.Util,
             "Lost&nbsp; it leaves {0}% of a special skill",
             "When it is lost the special skill gains {0}% for each ship of its squad.",
-            Raises: "PS_LastAllySPUpPer",
+            Raises: BUFF_CODE.PS_LastAllySPUpPer,
             Start: 20,
             Step: 10
         ),
@@ -358,11 +376,11 @@ static class BoostCards
             "{0} down: {1}% for another ship",
             "After every {0} enemies that it brings down another ship helps for 10 seconds&nbsp; {1} times out of a hundred.",
             Answer: new(
-                "B_Event_TargetDeath",
+                CODE_EVENT.B_Event_TargetDeath,
                 Count: 20,
                 Chances: [25, 35, 50, 70, 100],
                 Rest: 20000,
-                Function: "CallAllyHelp",
+                Function: FUNCTION.CallAllyHelp,
                 Time: 10000
             )
         ),
@@ -378,15 +396,12 @@ static class BoostCards
 
     public static IEnumerable<Buff> Buffs =>
         All.Index()
-            .Where(static it => it.Item.Raises.Length > 0)
+            .Where(static it => it.Item.Raises != BUFF_CODE.None)
             .Select(static it => new Buff(BuffIds + it.Index + 1, it.Item.Raises));
 
     public static ComputedTable[] Tables()
     {
-        var rows = new ComputedTable(
-            "BoostCardData",
-            "Id,BoostGroup,Grade,Card_Type,ShipGroupId,Cost,ChangePoint,SkillType1,SkillId1,Value1,Image,StringId"
-        );
+        var rows = new ComputedTable("BoostCardData");
         var conditions = new ComputedTable(
             "BoostCardConditionData",
             "Id,CoolTimeMS,CallEventCode,CallEventType,CallEventValue,SkillId,ConditionCode1,ConditionValue1,"
@@ -400,34 +415,43 @@ static class BoostCards
             for (int grade = 1; grade <= cost.Length; grade++)
             {
                 int id = group * 10 + grade;
-                bool isPassive = card.Raises.Length > 0;
+                bool isPassive = card.Raises != BUFF_CODE.None;
                 rows.Row(
-                    id,
-                    group,
-                    grade,
-                    card.Type,
-                    ShipTables.GroupOf(card.Ship),
-                    cost[grade - 1],
-                    worth[grade - 1],
-                    isPassive ? "Passive" : "Active",
-                    isPassive ? BuffIds + group : id,
-                    card.Start + card.Step * (grade - 1),
-                    $"card/{card.Name.ToLowerInvariant().Replace(' ', '-')}",
-                    group
+                    ("Id", id),
+                    ("BoostGroup", group),
+                    ("Grade", grade),
+                    ("Card_Type", card.Type),
+                    ("ShipGroupId", ShipTables.GroupOf(card.Ship)),
+                    ("Cost", cost[grade - 1]),
+                    ("ChangePoint", worth[grade - 1]),
+                    ("SkillType1", isPassive ? "Passive" : "Active"),
+                    ("SkillId1", isPassive ? BuffIds + group : id),
+                    ("Value1", card.Start + card.Step * (grade - 1)),
+                    ("Image", $"card/{card.Name.ToLowerInvariant().Replace(' ', '-')}"),
+                    ("StringId", group)
                 );
                 if (card.Answer is { } answer)
                 {
-                    object[] more = [.. (answer.If ?? []).SelectMany(it => new object[] { it.Code, it.Value })];
-                    conditions.Row([
-                        id,
-                        answer.Rest,
-                        answer.Event,
-                        0,
-                        answer.Count,
-                        Skills + group,
-                        "B_Rate",
-                        answer.Chances[grade - 1] * 10000,
-                        .. more,
+                    (CODE_CON Code, int Value)[] all =
+                    [
+                        (CODE_CON.B_Rate, answer.Chances[grade - 1] * 10000),
+                        .. answer.If ?? [],
+                    ];
+                    conditions.ShortRow([
+                        ("Id", id),
+                        ("CoolTimeMS", answer.Rest),
+                        ("CallEventCode", answer.Event),
+                        ("CallEventType", 0),
+                        ("CallEventValue", answer.Count),
+                        ("SkillId", Skills + group),
+                        .. all.SelectMany(
+                            (it, i) =>
+                                new (string, object)[]
+                                {
+                                    ($"ConditionCode{i + 1}", it.Code),
+                                    ($"ConditionValue{i + 1}", it.Value),
+                                }
+                        ),
                     ]);
                 }
             }
@@ -442,13 +466,12 @@ static class BoostCards
             if (card.Answer is { } it)
             {
                 int id = Skills + i + 1;
-                bool isShot = it.Function.Length == 0;
+                bool isShot = it.Function == FUNCTION.None;
                 (it.Shot ?? Unarmed).AddTo(
                     skills,
                     id,
                     $"Boost card: {card.Name}",
-                    isShot ? 0 : id,
-                    1,
+                    function: isShot ? 0 : id,
                     more: HeardOnEnemies(it.Function)
                 );
                 if (!isShot)

@@ -1,52 +1,10 @@
-using static Vimra.Packer.SetupObjectTables;
-using static Vimra.Packer.ShipSkillTables;
+using static Vimra.Game.BUFF_DATA_LIST;
 
 namespace Vimra.Packer;
-
-/// <summary>
-/// A buff: something good or bad that happens to ships. The code decides what its values mean; mostly they are percents.
-/// </summary>
-/// <param name="To">The ships that have the buff, such as <see cref="BuffTables.Squad"/>; 0 for the ship itself.</param>
-/// <param name="Type">Whether the buff is bad, and whether it works in steps.</param>
-/// <param name="Time">Milliseconds; 0 for what a ship always has.</param>
-/// <param name="Icon">The sign with the time left: a row of Res_SkillBuff; 0 for none.</param>
-/// <param name="Text">The text that players see at the ship; empty for none.</param>
-/// <param name="Effect">The light around the ship: a row of Res_Effect; 0 for none.</param>
-/// <param name="GrowsBy">Whether the buff grows with what its giver has counted: since the last time ("Count"), in the whole
-/// flight ("Stack"), or not at all ("None").</param>
-/// <param name="Sound">Heard as the buff begins to act, or as long as it does if the sound goes on; 0 for none.</param>
-sealed record Buff(
-    int Id,
-    string Code,
-    int Value1 = 0,
-    int To = 0,
-    int Type = 0,
-    int Value2 = 0,
-    int Time = 0,
-    int Icon = 0,
-    string Text = "",
-    int Effect = 0,
-    string GrowsBy = "None",
-    int Sound = 0
-)
-{
-    /// <summary>Whether the edge of the hull shines, too: that of a ship that hits harder, and of one that is veiled.</summary>
-    public bool LightsRim => Effect is 310 or 192;
-}
 
 /// <summary>The buffs that don't belong to a single ship, with those of leaders and boost cards.</summary>
 static class BuffTables
 {
-    // Values of `To`.
-    const int WhomItHits = 1,
-        Fleet = 3;
-    public const int Squad = 4;
-
-    // Values of `Type`; 0 is a good buff that doesn't work in steps.
-    const int InSteps = 1,
-        Bad = 2,
-        BadInSteps = 3;
-
     // Buffs that ships' skills give.
     public const int Firepower = 2001,
         QuickGuns = 2002,
@@ -103,133 +61,320 @@ static class BuffTables
     // Where the ids of leaders' buffs begin.
     const int LeaderBuffs = 3000;
 
+    static readonly Buff hitsHarder = new(
+        Firepower,
+        BUFF_CODE.NormalPowerUpPer,
+        Value1: 30,
+        Time: 6000,
+        Icon: BuffSign.Firepower,
+        Text: "Firepower",
+        Effect: BuffLight.Power
+    );
+
     public static IEnumerable<Buff> Rows =>
         [
-            new(Firepower, "NormalPowerUpPer", 30, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310),
-            new(QuickGuns, "NormalDelayUpPer", 30, Value2: 30, Time: 6000, Icon: 27, Text: "Quick guns", Effect: 311),
+            hitsHarder,
+            new(
+                QuickGuns,
+                BUFF_CODE.NormalDelayUpPer,
+                Value1: 30,
+                Value2: 30,
+                Time: 6000,
+                Icon: BuffSign.QuickGuns,
+                Text: "Quick guns",
+                Effect: BuffLight.Quick
+            ),
             // Percents of the hit that brings it, every half second. Guns bring it too often for a text.
             new(
                 Burning,
-                "DotTimeDamagePer",
-                80,
-                WhomItHits,
-                BadInSteps,
+                BUFF_CODE.DotTimeDamagePer,
+                Value1: 80,
+                ApplyToEnemies,
+                TYPE_DEBUFF_DOT,
                 Value2: 500,
                 Time: 3000,
-                Icon: 21,
-                Effect: 313
+                Icon: BuffSign.Burning,
+                Effect: BuffLight.Burning
             ),
-            new(Swing, "NormalPowerUpPer", 50, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310),
-            new(Wake, "MoveSpeedUpPer", 30, Time: 6000, Icon: 14, Text: "Speed", Effect: 311),
-            new(Cover, "DamageDownPer", 30, Squad, Time: 4000, Icon: 12, Text: "Cover", Effect: 314),
-            new(Cold, "MoveSpeedDownPer", 30, WhomItHits, Bad, Time: 3000, Icon: 22, Text: "Slowed", Effect: 315),
+            hitsHarder with
+            {
+                Id = Swing,
+                Value1 = 50,
+            },
+            new(
+                Wake,
+                BUFF_CODE.MoveSpeedUpPer,
+                Value1: 30,
+                Time: 6000,
+                Icon: BuffSign.Speed,
+                Text: "Speed",
+                Effect: BuffLight.Quick
+            ),
+            new(
+                Cover,
+                BUFF_CODE.DamageDownPer,
+                Value1: 30,
+                ApplyToSquad,
+                Time: 4000,
+                Icon: BuffSign.Shield,
+                Text: "Cover",
+                Effect: BuffLight.Guard
+            ),
+            new(
+                Cold,
+                BUFF_CODE.MoveSpeedDownPer,
+                Value1: 30,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
+                Time: 3000,
+                Icon: BuffSign.Slowed,
+                Text: "Slowed",
+                Effect: BuffLight.Cold
+            ),
             new(
                 Deafened,
-                "NormalDelayDownPer",
-                40,
-                WhomItHits,
-                Bad,
+                BUFF_CODE.NormalDelayDownPer,
+                Value1: 40,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
                 Value2: 40,
                 Time: 4000,
-                Icon: 23,
+                Icon: BuffSign.SlowGuns,
                 Text: "Slow guns",
-                Effect: 316,
+                Effect: BuffLight.Deafened,
                 Sound: Sparks
             ),
             new(
                 Dimmed,
-                "NormalPowerDownPer",
-                25,
-                WhomItHits,
-                Bad,
+                BUFF_CODE.NormalPowerDownPer,
+                Value1: 25,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
                 Time: 4000,
-                Icon: 24,
+                Icon: BuffSign.WeakGuns,
                 Text: "Weak guns",
-                Effect: 317
+                Effect: BuffLight.Dimmed
             ),
-            new(Dazzled, "Aim_Length_All", -50, WhomItHits, Bad, Time: 5000, Icon: 25, Text: "Dazzled", Effect: 318),
-            new(Cracked, "DamageUpPer", 25, WhomItHits, Bad, Time: 4000, Icon: 26, Text: "Cracked hull", Effect: 319),
+            new(
+                Dazzled,
+                BUFF_CODE.Aim_Length_All,
+                Value1: -50,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
+                Time: 5000,
+                Icon: BuffSign.Dazzled,
+                Text: "Dazzled",
+                Effect: BuffLight.Dazzled
+            ),
+            new(
+                Cracked,
+                BUFF_CODE.DamageUpPer,
+                Value1: 25,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
+                Time: 4000,
+                Icon: BuffSign.Cracked,
+                Text: "Cracked hull",
+                Effect: BuffLight.Cracked
+            ),
             new(
                 OnFire,
-                "DotTimeDamagePer",
-                12,
-                WhomItHits,
-                BadInSteps,
+                BUFF_CODE.DotTimeDamagePer,
+                Value1: 12,
+                ApplyToEnemies,
+                TYPE_DEBUFF_DOT,
                 Value2: 500,
                 Time: 3000,
-                Icon: 21,
+                Icon: BuffSign.Burning,
                 Text: "On fire",
-                Effect: 313
+                Effect: BuffLight.Burning
             ),
-            new(Rage, "Enemy_BerserkerMode", 20, Value2: 25, Time: 30000, Icon: 13, Text: "Rage", Effect: 321),
-            new(Braced, "DamageDownPer", 60, Time: 6000, Icon: 12, Text: "Braced", Effect: 314, Sound: FieldOpens),
+            new(
+                Rage,
+                BUFF_CODE.Enemy_BerserkerMode,
+                Value1: 20,
+                Value2: 25,
+                Time: 30000,
+                Icon: BuffSign.Firepower,
+                Text: "Rage",
+                Effect: BuffLight.Fury
+            ),
+            new(
+                Braced,
+                BUFF_CODE.DamageDownPer,
+                Value1: 60,
+                Time: 6000,
+                Icon: BuffSign.Shield,
+                Text: "Braced",
+                Effect: BuffLight.Guard,
+                Sound: FieldOpens
+            ),
             new(
                 Frozen,
-                "ShieldRecoveryPer",
-                1500,
+                BUFF_CODE.ShieldRecoveryPer,
+                Value1: 1500,
                 Value2: 500,
                 Time: 8000,
-                Icon: 12,
+                Icon: BuffSign.Shield,
                 Text: "New ice",
-                Type: InSteps,
-                Effect: 315,
+                Type: TYPE_BUFF_DOT,
+                Effect: BuffLight.Cold,
                 Sound: ShieldGrows
             ),
             // Other ships can hide behind an enemy with this buff, as long as it flies.
-            new(Sheltering, "OnlyForIcon", Time: 600000, Icon: 12, Effect: 320),
-            new(Alight, "OnlyForIcon", Time: 600000, Icon: 12, Effect: 322),
-            new(Brittle, "CrashDamageUpPer", 50, WhomItHits, Bad, Time: 5000, Icon: 31, Text: "Brittle", Effect: 319),
+            new(Sheltering, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: BuffSign.Shield, Effect: BuffLight.Shelter),
+            new(Alight, BUFF_CODE.OnlyForIcon, Time: 600000, Icon: BuffSign.Shield, Effect: BuffLight.Lamplight),
+            new(
+                Brittle,
+                BUFF_CODE.CrashDamageUpPer,
+                Value1: 50,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
+                Time: 5000,
+                Icon: BuffSign.Brittle,
+                Text: "Brittle",
+                Effect: BuffLight.Cracked
+            ),
             new(
                 Clogged,
-                "Skill1DelayDownPer",
-                40,
-                WhomItHits,
-                Bad,
+                BUFF_CODE.Skill1DelayDownPer,
+                Value1: 40,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
                 Value2: 40,
                 Time: 5000,
-                Icon: 29,
+                Icon: BuffSign.SlowMissiles,
                 Text: "Slow missiles",
-                Effect: 316,
+                Effect: BuffLight.Deafened,
                 Sound: Sparks
             ),
             // The other missile place. One sign tells of both.
-            new(CloggedHeavy, "Skill2DelayDownPer", 40, WhomItHits, Bad, Value2: 40, Time: 5000),
+            new(
+                CloggedHeavy,
+                BUFF_CODE.Skill2DelayDownPer,
+                Value1: 40,
+                ApplyToEnemies,
+                TYPE_DEBUFF,
+                Value2: 40,
+                Time: 5000
+            ),
             // About every second shot at the ship misses it, by the height that is the value.
-            new(Veiled, "TargetMissAll", 70, Time: 5000, Icon: 12, Text: "Veiled", Effect: 192, Sound: FieldOpens),
-            new(Lee, "InShieldDamageDownPer", 30, Time: 6000, Icon: 12, Effect: 314),
-            new(Breath, "TagCoolTimeDownAdd", 2000, Time: 12000, Icon: 15),
-            new(Bow, "CrashDamageDownPer", 50, Time: 6000, Icon: 30),
-            new(FarSight, "AllAimLengthPer", 30, Time: 8000, Icon: 33),
-            new(Sharp, "LaserAimLengthPer", 30, Time: 8000, Icon: 33),
+            new(
+                Veiled,
+                BUFF_CODE.TargetMissAll,
+                Value1: 70,
+                Time: 5000,
+                Icon: BuffSign.Shield,
+                Text: "Veiled",
+                Effect: BuffLight.HullGlow,
+                Sound: FieldOpens
+            ),
+            new(
+                Lee,
+                BUFF_CODE.InShieldDamageDownPer,
+                Value1: 30,
+                Time: 6000,
+                Icon: BuffSign.Shield,
+                Effect: BuffLight.Guard
+            ),
+            new(Breath, BUFF_CODE.TagCoolTimeDownAdd, Value1: 2000, Time: 12000, Icon: BuffSign.Time),
+            new(Bow, BUFF_CODE.CrashDamageDownPer, Value1: 50, Time: 6000, Icon: BuffSign.RamsUnharmed),
+            new(FarSight, BUFF_CODE.AllAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
+            new(Sharp, BUFF_CODE.LaserAimLengthPer, Value1: 30, Time: 8000, Icon: BuffSign.AimsFarther),
             // Thousandths of a percent, every second
-            new(Mending, "HPRepairPer", 1000, Squad, InSteps, Value2: 1000, Time: 8000, Icon: 11, Text: "Repair"),
-            new(Found, "NormalPowerUpPer", 3, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310, GrowsBy: "Count"),
-            new(Fallen, "NormalPowerUpPer", 3, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310, GrowsBy: "Count"),
-            new(Taken, "NormalPowerUpPer", 3, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310, GrowsBy: "Count"),
+            new(
+                Mending,
+                BUFF_CODE.HPRepairPer,
+                Value1: 1000,
+                ApplyToSquad,
+                TYPE_BUFF_DOT,
+                Value2: 1000,
+                Time: 8000,
+                Icon: BuffSign.Hull,
+                Text: "Repair"
+            ),
+            hitsHarder with
+            {
+                Id = Found,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
+            hitsHarder with
+            {
+                Id = Fallen,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
+            hitsHarder with
+            {
+                Id = Taken,
+                Value1 = 3,
+                GrowsBy = COUNT_TYPE.Count,
+            },
             new(
                 Again,
-                "Skill1DelayUpPer",
-                5,
+                BUFF_CODE.Skill1DelayUpPer,
+                Value1: 5,
                 Value2: 5,
                 Time: 8000,
-                Icon: 28,
+                Icon: BuffSign.QuickMissiles,
                 Text: "Quick missiles",
-                Effect: 311,
-                GrowsBy: "Stack"
+                Effect: BuffLight.Quick,
+                GrowsBy: COUNT_TYPE.Stack
             ),
-            new(AgainHeavy, "Skill2DelayUpPer", 5, Value2: 5, Time: 8000, GrowsBy: "Stack"),
-            new(Kept, "NormalPowerUpPer", 2, Time: 6000, Icon: 13, Text: "Firepower", Effect: 310, GrowsBy: "Stack"),
-            new(Smoked, "LaserDamageDownPer", 40, Time: 5000, Icon: 32, Text: "Cover", Effect: 314),
-            new(Applause, "KillScoreUpPer", 30, Time: 8000, Icon: 19, Text: "Applause"),
-            new(Pull, "DebrisGetAreaPer", 100, Time: 8000, Icon: 34),
-            new(Light, "SPGainPer", 1000, Value2: 1000, Time: 6000, Icon: 16, Text: "Light", Type: InSteps),
+            new(AgainHeavy, BUFF_CODE.Skill2DelayUpPer, Value1: 5, Value2: 5, Time: 8000, GrowsBy: COUNT_TYPE.Stack),
+            hitsHarder with
+            {
+                Id = Kept,
+                Value1 = 2,
+                GrowsBy = COUNT_TYPE.Stack,
+            },
+            new(
+                Smoked,
+                BUFF_CODE.LaserDamageDownPer,
+                Value1: 40,
+                Time: 5000,
+                Icon: BuffSign.Polished,
+                Text: "Cover",
+                Effect: BuffLight.Guard
+            ),
+            new(Applause, BUFF_CODE.KillScoreUpPer, Value1: 30, Time: 8000, Icon: BuffSign.Score, Text: "Applause"),
+            new(Pull, BUFF_CODE.DebrisGetAreaPer, Value1: 100, Time: 8000, Icon: BuffSign.DrawsFinds),
+            new(
+                Light,
+                BUFF_CODE.SPGainPer,
+                Value1: 1000,
+                Value2: 1000,
+                Time: 6000,
+                Icon: BuffSign.Skill,
+                Text: "Light",
+                Type: TYPE_BUFF_DOT
+            ),
             // What a guild gives
-            new(9001, "PS_PowerUpPer", 3, Fleet, Icon: 13),
-            new(9002, "PS_MaxHPUpPer", 3, Fleet, Icon: 11),
-            new(9003, "PS_MaxShieldUpPer", 3, Fleet, Icon: 12),
+            new(9001, BUFF_CODE.PS_PowerUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Firepower),
+            new(9002, BUFF_CODE.PS_MaxHPUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Hull),
+            new(9003, BUFF_CODE.PS_MaxShieldUpPer, Value1: 3, ApplyToFleet, Icon: BuffSign.Shield),
             // What enemies drop: thousandths of a percent, every half second
-            new(9011, "HPRepairPer", 4000, Value2: 500, Time: 1800, Icon: 11, Text: "Repair", Type: InSteps),
-            new(9012, "SPGainPer", 4000, Value2: 500, Time: 1800, Icon: 16, Text: "Light", Type: InSteps),
+            new(
+                9011,
+                BUFF_CODE.HPRepairPer,
+                Value1: 4000,
+                Value2: 500,
+                Time: 1800,
+                Icon: BuffSign.Hull,
+                Text: "Repair",
+                Type: TYPE_BUFF_DOT
+            ),
+            new(
+                9012,
+                BUFF_CODE.SPGainPer,
+                Value1: 4000,
+                Value2: 500,
+                Time: 1800,
+                Icon: BuffSign.Skill,
+                Text: "Light",
+                Type: TYPE_BUFF_DOT
+            ),
             .. from it in Ships.All.Index()
             from grade in ShipTables.Grades
             let gift = it.Item.InLead
@@ -242,10 +387,7 @@ static class BuffTables
 
     static ComputedTable[] Leaders()
     {
-        var rows = new ComputedTable(
-            "LeaderBuffConditionData",
-            "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Type3,SkillBuffID,Icon,WingManMultiple_is,StringID"
-        );
+        var rows = new ComputedTable("LeaderBuffConditionData");
         var texts = new ComputedTable("LeaderBuffConditionString", "id,Name_US,Title_US,Value_US");
         for (int group = 1; group <= ShipTables.Count; group++)
         {
@@ -255,9 +397,19 @@ static class BuffTables
                 : it.Era is { } era ? ("Era", (int)era)
                 : ("None", 0);
             // This chance is given for each ship of the squad. A revival counts them by itself.
-            int counts = it.Code == "PS_LastSPUsePer" ? 1 : 0;
+            int counts = it.Code == BUFF_CODE.PS_LastSPUsePer ? 1 : 0;
             foreach (int id in ShipTables.Grades.Select(grade => ShipTables.Id(group, grade)))
-                rows.Row(id, condition, which, "NotUsed", "NotUsed", LeaderBuffs + id, it.Icon, counts, group);
+                rows.Row(
+                    ("Id", id),
+                    ("Condition_Type1", condition),
+                    ("Condition_Value1", which),
+                    ("Condition_Type2", "NotUsed"),
+                    ("Condition_Type3", "NotUsed"),
+                    ("SkillBuffID", LeaderBuffs + id),
+                    ("Icon", it.Icon),
+                    ("WingManMultiple_is", counts),
+                    ("StringID", group)
+                );
             // Some screens look for the sentence under the one name, some under the other.
             texts.Row(group, it.Text, "In the lead", it.Text);
         }

@@ -5,15 +5,17 @@ namespace Vimra.Packer;
 /// <summary>The campaign: ten flights a side and era, each flown at three difficulties. Every fifth meets a boss.</summary>
 static class CampaignTables
 {
-    static readonly Dictionary<(int Era, int Side), Flight[]> Flights = new()
-    {
-        [(1, 1)] = SolaceFirst.Flights,
-        [(1, 2)] = VigilFirst.Flights,
-        [(2, 1)] = SolaceLate.Flights,
-        [(2, 2)] = VigilLate.Flights,
-    };
+    static readonly (Era Era, Side Side, Flight[] Flights)[] Chapters =
+    [
+        (Era.FirstLight, Side.Solace, SolaceFirst.Flights),
+        (Era.FirstLight, Side.Vigil, VigilFirst.Flights),
+        (Era.Afterglow, Side.Solace, SolaceLate.Flights),
+        (Era.Afterglow, Side.Vigil, VigilLate.Flights),
+    ];
 
+    // By difficulty: what a flight costs, and how often a stage can be flown on a day.
     static readonly int[] Fuel = [5, 8, 12];
+    static readonly int[] Entries = [20, 5, 3];
 
     // Credits of a stage by era and difficulty: about the cost of a part's next level at that time.
     static readonly int[][] Credits =
@@ -25,22 +27,30 @@ static class CampaignTables
     /// <summary>
     /// The first flights bring a new player flight logs, so that the ships grow as fast as the power that is asked of them.
     /// </summary>
-    const int FlightsWithLogs = 3,
-        LogsGift = 1010;
+    const int FlightsWithLogs = 3;
 
-    static readonly int[] Entries = [20, 5, 3];
+    // Groups of RewardData. The number of the difficulty is added to these.
+    const int FirstClear = 1000,
+        Salvage = 1100,
+        Materials = 1110;
+
+    // The number of the chapter is added to these.
+    const int ChapterEnd = 1010,
+        Tapes = 1200;
+
+    const int Logs = 1010;
 
     // The squad's power that makes a flight fair, by era and difficulty. It rises gently, but most of the tenth flights need much
     // more.
-    static readonly Dictionary<int, int[][]> Power = new()
+    static readonly Dictionary<Era, int[][]> Power = new()
     {
-        [1] =
+        [Era.FirstLight] =
         [
             [1100, 1500, 1750, 2300, 2500, 2500, 2850, 2850, 2950, 3050],
             [2800, 3000, 3050, 3100, 3200, 3300, 3400, 3500, 3650, 4400],
             [4600, 4750, 4900, 5050, 5200, 5350, 5500, 5650, 5800, 6600],
         ],
-        [2] =
+        [Era.Afterglow] =
         [
             [1800, 1900, 2000, 2150, 2300, 2500, 2700, 2900, 3100, 3800],
             [3900, 4050, 4200, 4400, 4600, 4850, 5100, 5350, 5600, 6600],
@@ -52,6 +62,7 @@ static class CampaignTables
     /// <param name="Power">The power that the stage recommends for a squad.</param>
     /// <param name="Strength">The power for which its enemies are made.</param>
     /// <param name="Walls">The power for which enemies are made that draw walls of shots.</param>
+    /// <param name="Defends">Whether enemies that get past damage something behind the squad.</param>
     public sealed record Stage(
         int Id,
         string Name,
@@ -63,7 +74,7 @@ static class CampaignTables
         Map Map,
         double Strength,
         double Walls,
-        int Defends,
+        bool Defends,
         Action<FlightScript> Write
     )
     {
@@ -76,72 +87,68 @@ static class CampaignTables
         public string Script => Number <= 5 ? $"Wave_{Id}" : $"Wave_{Id / 1000}_{Number:00}";
     }
 
-    public static IEnumerable<Stage> Stages =>
-        from flights in Flights
-        from level in Enumerable.Range(1, 3)
-        from number in Enumerable.Range(1, flights.Value.Length)
-        let place = flights.Key
-        let flight = flights.Value[number - 1]
-        let power = PowerOf(place.Era, level, number)
-        select new Stage(
-            Id(place.Era, place.Side, level, number),
-            flight.Name,
-            place.Era,
-            place.Side,
-            level,
-            number,
-            power,
-            flight.Map,
-            power * flight.Strength[level - 1] / 100.0,
-            power * flight.Walls[level - 1] / 100.0,
-            flight.Defends,
-            flight.Script
-        )
-        {
-            Calls = flight.Calls,
-        };
+    public static IEnumerable<Stage> Stages => All.Select(static it => it.Stage);
 
-    static int PowerOf(int era, int level, int number) => Power[era][level - 1][number - 1];
+    static IEnumerable<(Stage Stage, Flight Flight)> All =>
+        from chapter in Chapters
+        from level in Enumerable.Range(1, 3)
+        from entry in chapter.Flights.Index()
+        let flight = entry.Item
+        let number = entry.Index + 1
+        let power = Power[chapter.Era][level - 1][number - 1]
+        select (
+            new Stage(
+                Id: ((int)chapter.Era * 100 + (int)chapter.Side * 10 + level) * 1000 + number,
+                flight.Name,
+                (int)chapter.Era,
+                (int)chapter.Side,
+                level,
+                number,
+                power,
+                flight.Map,
+                Strength: power * flight.Strength[level - 1] / 100.0,
+                Walls: power * flight.Walls[level - 1] / 100.0,
+                Defends: flight.Defends > 0,
+                flight.Script
+            )
+            {
+                Calls = flight.Calls,
+            },
+            flight
+        );
 
     /// <summary>All lines of the campaign's flights, with the ids by which scripts call them.</summary>
     public static IEnumerable<(int Id, string Flight, Pilot Who, string Text)> Lines =>
-        from stage in Stages
-        where stage.Level == 1
-        let flight = Flights[(stage.Era, stage.Side)][stage.Number - 1]
-        from line in flight.Lines.Select((it, i) => (FlightScript.SpeechOf(stage, i + 1), flight.Name, it.Who, it.Text))
-        select line;
+        from it in All
+        where it.Stage.Level == 1
+        from line in it.Flight.Lines.Index()
+        select (FlightScript.SpeechOf(it.Stage, line.Index + 1), it.Flight.Name, line.Item.Who, line.Item.Text);
 
-    public static IEnumerable<ComputedTable> All()
+    public static IEnumerable<ComputedTable> Tables()
     {
         var stages = new ComputedTable("StageData");
         var texts = new ComputedTable("StageString", "id,Name_US,Title_US,Value_US,Condition1_US");
-        foreach (var ((era, side), flights) in Flights)
-            for (var level = 1; level <= 3; level++)
-            for (var number = 1; number <= flights.Length; number++)
-            {
-                var id = Id(era, side, level, number);
-                var flight = flights[number - 1];
-                AddStage(stages, Stages.First(it => it.Id == id), flight);
-                texts.Row(
-                    id,
-                    flight.Name,
-                    $"{number}. {flight.Name}",
-                    flight.Text.Replace(",", "&nbsp;"),
-                    flight.Guards
-                );
-            }
+        foreach (var (stage, flight) in All)
+        {
+            AddStage(stages, stage, flight);
+            texts.Row(
+                stage.Id,
+                flight.Name,
+                $"{stage.Number}. {flight.Name}",
+                flight.Text.Replace(",", "&nbsp;"),
+                flight.Guards
+            );
+        }
         return [stages, texts];
     }
-
-    static int Id(int era, int side, int level, int number) => (era * 100 + side * 10 + level) * 1000 + number;
 
     static void AddStage(ComputedTable table, Stage stage, Flight flight)
     {
         var (id, era, side, level, number) = (stage.Id, stage.Era, stage.Side, stage.Level, stage.Number);
-        var isLast = number == Flights[(era, side)].Length;
+        var chapter = (era - 1) * 2 + side;
+        var isLast = number == Chapters[chapter - 1].Flights.Length;
         var fuel = Fuel[level - 1];
-        var chapterGift = 1010 + (era - 1) * 2 + side;
-        var finds = $"{1100 + level}_{1110 + level}_{1200 + (era - 1) * 2 + side}";
+        var finds = $"{Salvage + level}_{Materials + level}_{Tapes + chapter}";
         table.Row(
             ("Id", id),
             ("WaveTable", stage.Script),
@@ -161,9 +168,9 @@ static class CampaignTables
             ("Reward_Credit", Credits[era - 1][level - 1] + 60 * number),
             (
                 "First_RewardGroupId",
-                isLast ? $"{1000 + level}_{chapterGift}_{finds}"
-                : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{1000 + level}_{LogsGift}_{finds}"
-                : $"{1000 + level}_{finds}"
+                isLast ? $"{FirstClear + level}_{ChapterEnd + chapter}_{finds}"
+                : (era, level) is (1, 1) && number <= FlightsWithLogs ? $"{FirstClear + level}_{Logs}_{finds}"
+                : $"{FirstClear + level}_{finds}"
             ),
             ("RewardGroupId", finds),
             ("First_RewardIcon", isLast ? "icon_fragment" : "0"),

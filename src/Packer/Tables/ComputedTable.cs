@@ -22,7 +22,7 @@ public sealed class ComputedTable(string name, string columns = "")
             .. BoostCards.Tables(),
             .. LevelTables.All(),
             .. ShipPartTables.All(),
-            .. CampaignTables.All(),
+            .. CampaignTables.Tables(),
             .. WaveTables.All(),
             .. SpeechTables.All(),
             .. EnemyTables.All(),
@@ -41,6 +41,15 @@ public sealed class ComputedTable(string name, string columns = "")
         var row = cells.ToDictionary(static it => it.Column, static it => it.Value);
         header.AddRange(row.Keys.Except(header));
         Row([.. header.Select(column => row.GetValueOrDefault(column, ""))]);
+    }
+
+    /// <summary>Adds a row of which only some columns are filled. It ends with its last cell.</summary>
+    public void ShortRow(params (string Column, object Value)[] cells)
+    {
+        object[] all = [.. Enumerable.Repeat("", 1 + cells.Max(it => header.IndexOf(it.Column)))];
+        foreach (var (column, value) in cells)
+            all[header.IndexOf(column)] = value;
+        Row(all);
     }
 
     readonly List<string> header = [.. columns.Split(',', StringSplitOptions.RemoveEmptyEntries)];

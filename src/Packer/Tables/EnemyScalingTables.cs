@@ -19,31 +19,32 @@ static class EnemyScalingTables
     /// <summary>A run begins easily, and each of its stages is a level harder than the one before.</summary>
     static ComputedTable LeagueLevels()
     {
-        var table = new ComputedTable(
-            "ChallengeEnemyLevelData",
-            "Id,Side,LeagueType,StepLevel,EnemyLevel_Sequel,H_EnemyLevel_Sequel,E_EnemyLevel_Sequel,"
-                + "EnemyLevel_Classic,H_EnemyLevel_Classic,E_EnemyLevel_Classic,ShuttleGauge_Value"
-        );
+        var table = new ComputedTable("ChallengeEnemyLevelData");
         foreach (int side in Sides)
             for (int league = 1; league <= Leagues; league++)
             for (int step = 1; step <= RunSteps; step++)
             {
-                // Enemies that draw walls are of the second era, "Sequel".
                 table.Row([
-                    side * 10000 + league * 100 + step,
-                    side,
-                    league,
-                    step,
-                    .. Levels(Walls[side - 1]),
-                    .. Levels(Start),
-                    5,
+                    ("Id", side * 10000 + league * 100 + step),
+                    ("Side", side),
+                    ("LeagueType", league),
+                    ("StepLevel", step),
+                    // Enemies that draw walls are of the second era.
+                    .. Levels("EnemyLevel_Sequel", Walls[side - 1]),
+                    .. Levels("EnemyLevel_Classic", Start),
+                    ("ShuttleGauge_Value", 5),
                 ]);
 
-                IEnumerable<object> Levels(double share) =>
-                    Recommended(league)
-                        .Select(power =>
-                            (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1)
-                        );
+                // For a normal, a hard and an extreme run
+                IEnumerable<(string, object)> Levels(string column, double share) =>
+                    ((string[])["", "H_", "E_"]).Zip(
+                        Recommended(league),
+                        (run, power) =>
+                            (
+                                run + column,
+                                (object)Math.Min(MaxEnemyLevel, EnemyTables.StrengthFor(power * share) + step - 1)
+                            )
+                    );
             }
         return table;
     }
@@ -71,27 +72,24 @@ static class EnemyScalingTables
 
     static ComputedTable LeagueAbilities()
     {
-        var table = new ComputedTable(
-            "ChallangeEnemyAbilityData",
-            "Level,hp,shield,power,vimra_point,score_point,crash_power,wingmanAttack_Time,wingmanAttack_DPS,EraType,type_side"
-        );
+        var table = new ComputedTable("ChallangeEnemyAbilityData");
         foreach (var side in Sides)
         foreach (var era in Eras)
             for (var level = 1; level <= MaxEnemyLevel; level++)
             {
                 var strength = Strength(level);
                 table.Row(
-                    level,
-                    strength,
-                    strength,
-                    strength,
-                    100,
-                    1000 + 20 * level,
-                    strength,
-                    1000,
-                    strength,
-                    era,
-                    side
+                    ("Level", level),
+                    ("hp", strength),
+                    ("shield", strength),
+                    ("power", strength),
+                    ("vimra_point", 100),
+                    ("score_point", 1000 + 20 * level),
+                    ("crash_power", strength),
+                    ("wingmanAttack_Time", 1000),
+                    ("wingmanAttack_DPS", strength),
+                    ("EraType", era),
+                    ("type_side", side)
                 );
             }
         return table;
@@ -99,28 +97,31 @@ static class EnemyScalingTables
 
     static ComputedTable LeagueGroupRewards()
     {
-        var table = new ComputedTable(
-            "ChallengeGroupRewardData",
-            "Id,Side,LeagueType,RankMin,RankMax,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,String"
-        );
+        var table = new ComputedTable("ChallengeGroupRewardData");
         // An id that ends in 1, 2 or 3 means that place alone. About ten of the game's own pilots fly in a league.
-        (int End, int Min, int Max, int Share)[] places = [(1, 1, 1, 10), (4, 2, 3, 7), (5, 4, 8, 5), (6, 9, 100, 3)];
+        (int End, int Min, int Max, int Share)[] places =
+        [
+            (End: 1, Min: 1, Max: 1, Share: 10),
+            (End: 4, Min: 2, Max: 3, Share: 7),
+            (End: 5, Min: 4, Max: 8, Share: 5),
+            (End: 6, Min: 9, Max: 100, Share: 3),
+        ];
         foreach (var side in Sides)
             for (var league = 1; league <= Leagues; league++)
-                foreach (var (end, min, max, share) in places)
+                foreach (var (i, (end, min, max, share)) in places.Index())
                     table.Row(
-                        side * 1000 + league * 10 + end,
-                        side,
-                        league,
-                        min,
-                        max,
-                        "ChallengePoint",
-                        0,
-                        league * share * 5,
-                        "Money",
-                        0,
-                        league * share * 500,
-                        Array.FindIndex(places, it => it.End == end) + 1
+                        ("Id", side * 1000 + league * 10 + end),
+                        ("Side", side),
+                        ("LeagueType", league),
+                        ("RankMin", min),
+                        ("RankMax", max),
+                        ("RewardType1", "ChallengePoint"),
+                        ("RecordId1", 0),
+                        ("Stack1", league * share * 5),
+                        ("RewardType2", "Money"),
+                        ("RecordId2", 0),
+                        ("Stack2", league * share * 500),
+                        ("String", i + 1)
                     );
         return table;
     }
@@ -137,21 +138,18 @@ static class EnemyScalingTables
 
     static ComputedTable PlanetLevels()
     {
-        var table = new ComputedTable(
-            "PlanetSupportEnemyLevelData",
-            "Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP"
-        );
+        var table = new ComputedTable("PlanetSupportEnemyLevelData");
         foreach (var side in Sides)
             for (var cleared = 0; cleared <= PlanetSteps; cleared++)
             {
                 int power = PlanetPower(cleared);
                 table.Row(
-                    side * 100 + cleared,
-                    side,
-                    cleared,
-                    EnemyTables.StrengthFor(power * SiegeWalls),
-                    EnemyTables.StrengthFor(power * Siege),
-                    power
+                    ("Id", side * 100 + cleared),
+                    ("SideType", side),
+                    ("MissionClearCount", cleared),
+                    ("EnemyLevel_Sequel", EnemyTables.StrengthFor(power * SiegeWalls)),
+                    ("EnemyLevel_Classic", EnemyTables.StrengthFor(power * Siege)),
+                    ("RecommendAP", power)
                 );
             }
         return table;
@@ -159,16 +157,23 @@ static class EnemyScalingTables
 
     static ComputedTable PlanetAbilities()
     {
-        var table = new ComputedTable(
-            "PlanetSupportEnemyAbilityData",
-            "EnemyLevel,SideType,EraType,hp,shield,power,vimra_point,score_point,crash_power"
-        );
+        var table = new ComputedTable("PlanetSupportEnemyAbilityData");
         foreach (var side in Sides)
         foreach (var era in Eras)
             for (var level = 1; level <= MaxEnemyLevel; level++)
             {
                 var strength = Strength(level);
-                table.Row(level, side, era, strength, strength, strength, 100, 1000 + 20 * level, strength);
+                table.Row(
+                    ("EnemyLevel", level),
+                    ("SideType", side),
+                    ("EraType", era),
+                    ("hp", strength),
+                    ("shield", strength),
+                    ("power", strength),
+                    ("vimra_point", 100),
+                    ("score_point", 1000 + 20 * level),
+                    ("crash_power", strength)
+                );
             }
         return table;
     }

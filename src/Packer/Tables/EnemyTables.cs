@@ -159,7 +159,7 @@ static class EnemyTables
 
     /// <summary>The paint of a ship that flies with the squad: its second one, which tells it from the player's own.</summary>
     static int PaintOf(Kind kind) =>
-        kind.Role == Role.Friend && ShipTables.GroupOf(kind.Model) is > 0 and var group ? 4120 + group : 0;
+        kind.Role == Role.Friend && ShipTables.GroupOf(kind.Model) is > 0 and var group ? ItemIds.Paint(group, 2) : 0;
 
     /// <summary>"431-433_301" as the game reads it: "431_432_433_301".</summary>
     static string Spelled(string rules) =>
@@ -177,6 +177,10 @@ static class EnemyTables
     /// <summary>The era of enemies that draw walls, so that they have levels of their own in the league and on planets.</summary>
     const int WallsEra = 2;
 
+    // Values of HitAndCrashType: whether ships can ram an enemy, too.
+    const int MetByAll = 0,
+        MetByShots = 2;
+
     // Nothing draws, throws, stuns, lifts or turns a boss, nor its parts.
     static void AddEnemy(ComputedTable rows, Kind kind, int strength)
     {
@@ -192,7 +196,7 @@ static class EnemyTables
             ("id", (int)kind.Which * 100 + strength),
             ("name", kind.Name),
             ("model", kind.Model),
-            ("Type", isFriend ? 2 : 0),
+            ("Type", isFriend ? Enemy.Volunteer : 0),
             ("hp", Math.Max(1, Much(kind.Hull * Toughness))),
             ("shield", Much(kind.Shield * Toughness)),
             // In tenths
@@ -233,12 +237,14 @@ static class EnemyTables
             ("is_damage", isFriend || isDrawer ? 0 : 1),
             ("is_wave_check", isFriend || isPart || kind.Role == Role.OfPlace ? 0 : 1),
             ("is_move_end", isGreat || kind.ComesBack ? 0 : 1),
-            ("aim_type", kind.ShootsStraight ? 2 : 1),
+            ("aim_type", kind.ShootsStraight ? Aims.AtHeight : Aims.AtTarget),
             (
                 "Armor_type",
-                isGreat ? 2
-                : isElite ? 1
-                : 0
+                (int)(
+                    isGreat ? DAMAGE_ARMOR_TYPE.Heavy_Armor
+                    : isElite ? DAMAGE_ARMOR_TYPE.Medium_Armor
+                    : DAMAGE_ARMOR_TYPE.Light_Armor
+                )
             ),
             ("TargetDistanceMin", 0),
             ("TargetDistanceMax", 1200),
@@ -262,9 +268,9 @@ static class EnemyTables
             ("ItemDropGroup", Listed(kind.Drops)),
             (
                 "HitAndCrashType",
-                isFriend ? 3
-                : isGreat ? 2
-                : 0
+                isFriend ? Enemy.Untouchable
+                : isGreat ? MetByShots
+                : MetByAll
             ),
             ("StringId", (int)kind.Which),
             // How hard it jerks the ship that rams it.
@@ -311,9 +317,9 @@ static class EnemyTables
             ("outtro_speed", 50),
             ("return_speed", 50),
             ("is_move_end", 1),
-            ("Armor_type", 4),
+            ("Armor_type", (int)DAMAGE_ARMOR_TYPE.None),
             ("Level", 1),
-            ("HitAndCrashType", 3),
+            ("HitAndCrashType", Enemy.Untouchable),
             ("StringId", FarBuoy)
         );
 
@@ -340,11 +346,11 @@ static class EnemyTables
             ("outtro_speed", 300),
             ("return_speed", 300),
             ("is_move_end", 1),
-            ("Armor_type", 4),
+            ("Armor_type", (int)DAMAGE_ARMOR_TYPE.None),
             ("Level", 1),
             ("ItemDropGroup", Listed(drops)),
             // Ships take items by flying into them.
-            ("HitAndCrashType", type == Enemy.Item ? 0 : 2),
+            ("HitAndCrashType", type == Enemy.Item ? MetByAll : MetByShots),
             ("StringId", id)
         );
 }

@@ -1,3 +1,4 @@
+using Vimra.Game;
 using static Vimra.Game.WAVE_MISSION_DATA_LIST;
 using static Vimra.Packer.EnemyTables;
 
@@ -16,11 +17,21 @@ sealed partial class FlightScript
         (isPast, great) = (true, IdOf(who));
         parts = [.. hoops.Select((_, nth) => Id(part, Power, nth))];
         wave = 0;
-        Wave(0).Act("EnemyCall", great, "", -1, 0, 0, 0, 0, 1);
+        Wave(0)
+            .Act(
+                ACT_TYPE.EnemyCall,
+                ("enemy_index", great),
+                ("enemy_show_delay", -1),
+                ("enemy_dir_x", 0),
+                ("enemy_dir_y", 0),
+                ("enemy_dir_z", 0),
+                ("move_index", 0),
+                ("intro_index", 1)
+            );
         Score += ScoreOf(great);
         foreach (var (nth, mounts) in hoops.Index())
         foreach (int mount in mounts)
-            Row("EnemyWeapon", parts[nth], -1, mother: great, mount: mount);
+            Row(ACT_TYPE.EnemyWeapon, parts[nth], -1, mother: great, mount: mount);
         return this;
     }
 
@@ -49,7 +60,7 @@ sealed partial class FlightScript
             ("Icon", icon),
             ("Camera_Z", 190),
         ]);
-        return Do("WaveMission", id).Do("WavePoint", path);
+        return Do(ACT_TYPE.WaveMission, id).Do(ACT_TYPE.WavePoint, path);
     }
 
     /// <summary>Enemies that come at the squad, from a point of its path that calls them by this number.</summary>
@@ -61,8 +72,8 @@ sealed partial class FlightScript
 
     bool isPast;
 
-    // Units a second at which those enemies come nearer while they fight.
-    const int PastSpeed = 120;
+    // Further cells of those enemies: no path home, and the units a second at which they come nearer while they fight.
+    static readonly (string, object)[] straightOn = [("outtro_index", -1), ("move_speed", 120)];
 
     // The ids of the boss's parts, by the group in which they are shot off.
     int[] parts = [];

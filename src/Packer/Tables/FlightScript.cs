@@ -1,49 +1,8 @@
 using Vimra.Campaign;
+using Vimra.Game;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
-
-/// <summary>Walls of shots that an enemy draws. Each value is the path on which it does.</summary>
-enum Walls
-{
-    /// <summary>Left half, right half.</summary>
-    Halves = 501,
-
-    /// <summary>With a gate that wanders.</summary>
-    Gates,
-
-    /// <summary>With a gate that jumps from side to side.</summary>
-    Jumps,
-
-    /// <summary>Two rows to weave through.</summary>
-    Weaves,
-
-    /// <summary>From one side to the other.</summary>
-    Slants,
-
-    /// <summary>Wall after wall, through which a way winds.</summary>
-    Rivers,
-
-    /// <summary>Some of each.</summary>
-    All,
-
-    /// <summary>With two doors, one on each side.</summary>
-    Doors,
-
-    /// <summary>In four time: three times the same gate, then the other.</summary>
-    Beats,
-
-    /// <summary>Round a way that grows narrow.</summary>
-    Funnels,
-
-    /// <summary>Halves and gates over a road, drawn more quickly, because no wave there waits for the one before.</summary>
-    RoadHalves,
-    RoadGates,
-
-    /// <summary>With a gate in the middle, time after time.</summary>
-    Middles,
-    RoadMiddles,
-}
 
 /// <summary>
 /// Writes the script of a flight, in the order in which things happen. Times are seconds after the start of the wave.
@@ -64,20 +23,32 @@ sealed partial class FlightScript
     /// <summary>The id of the next row, for <see cref="AgainFrom"/>.</summary>
     public int NextRow => row;
 
+    // The stage for whose squads the flight is made; null for scripts that show the editor something.
     CampaignTables.Stage? stage;
+    int row;
+    int wave = -1;
 
+    // The number of enemies that can still come in two ranks in this wave, and what its pauses are multiplied by.
+    int room = Crowd;
+    double pace = 1;
+
+    // The id of the boss, and the line after a victory; 0 for none.
+    int great;
+    int last;
+
+    /// <param name="name">The name in the stage editor.</param>
     public FlightScript(string file, string name)
     {
         Table = new(file, Columns);
-        Table.Row(row++, name, "EnemyData01.csv");
+        Add(("name", name), ("enemy_data", "EnemyData01.csv"));
     }
 
     public FlightScript(CampaignTables.Stage stage)
-        : this(stage.Script, stage) { }
+        : this(stage.Script, stage.Name) => this.stage = stage;
 
     /// <summary>A flight outside the campaign, for the squads of one of its stages.</summary>
     public FlightScript(string file, CampaignTables.Stage like)
-        : this(file, like.Name) => stage = like;
+        : this(file, file.Replace("Wave_", "")) => stage = like;
 
     /// <summary>How far along the road the next groups have their places, on flights over a road.</summary>
     public int Ahead { get; set; }
@@ -106,7 +77,7 @@ sealed partial class FlightScript
     {
         pace = patience > 0 ? Pace : 1;
         room = patience > 0 ? Crowd : int.MaxValue;
-        Table.Row(row++, "", "", ++wave, Thousandths(patience));
+        Begin(++wave, patience);
         return this;
     }
 
@@ -123,24 +94,26 @@ sealed partial class FlightScript
             formation = formation.BetweenWalls;
         foreach (var (i, (delay, x, z)) in formation.Places.Index())
             Row(
-                carrier > 0 && i == formation.Places.Length - 1 ? $"ChallengeEnemyCall_{carrier}" : "EnemyCall",
+                carrier > 0 && i == formation.Places.Length - 1
+                    ? ACT_TYPE.ChallengeEnemyCall_1 + (carrier - 1)
+                    : ACT_TYPE.EnemyCall,
                 IdOf(who),
                 start + delay,
                 Aside(x),
                 z + Ahead,
-                (int)formation.Path
+                formation.Path
             );
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
             return this;
         foreach (var (delay, x, z) in formation.Places)
             Row(
-                "EnemyCall",
+                ACT_TYPE.EnemyCall,
                 IdOf(who),
                 start + delay + 350,
                 -Aside(x) * 4 / 5,
                 z + Ahead + 25,
-                (int)formation.Path,
+                formation.Path,
                 height: RankHeight
             );
         room -= formation.Places.Length;
@@ -175,11 +148,11 @@ sealed partial class FlightScript
     public FlightScript Draw(Walls walls, double after = 0.5)
     {
         Row(
-            "EnemyCall",
+            ACT_TYPE.EnemyCall,
             Id(KinAt(stage?.Map ?? default, EnemyKind.Carder), stage?.Walls ?? 0),
             Thousandths(after * pace),
             z: Ahead,
-            path: 4,
+            path: Arrival.OverTheTop,
             fight: (int)walls
         );
         return this;
@@ -195,45 +168,16 @@ sealed partial class FlightScript
     public FlightScript Carry(EnemyKind who, EnemyKind load, int count, int x, double after = 0, int nth = 0)
     {
         int carrier = Id(who, Power, nth);
-        Call(carrier, Thousandths(after * pace), x, 0, 1);
+        Call(carrier, Thousandths(after * pace), x);
         for (int place = 1; place <= count; place++)
-            Row("TransportEnemyCall", IdOf(load), mother: carrier, mount: place);
-        return this;
-    }
-
-    /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
-    /// <param name="notice">The notice about it: a row of the notices of waves.</param>
-    public FlightScript Great(EnemyKind who, int notice)
-    {
-        great = IdOf(who);
-        Wave(0);
-        bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
-        Act(["BossAnimation", "", isLate ? LateGreatClip : 0, 100, .. Enumerable.Repeat((object)"", 8), great]);
-        Do("CameraChange", 3, 0.5).Do("WaveNotify", notice, 2.5).Do("BossGaugeCall", great, 2.5);
-        Call(great, 0, 0, 0, 1);
-        return this;
-    }
-
-    /// <summary>Parts on the mounts of the boss.</summary>
-    public FlightScript Parts(EnemyKind part, params int[] mounts)
-    {
-        foreach (int mount in mounts)
-            Row("EnemyWeapon", IdOf(part), mother: great, mount: mount);
-        return this;
-    }
-
-    /// <summary>Parts that keep their places beside the boss.</summary>
-    public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
-    {
-        for (int i = 0; i < places.Length; i++)
-            Row("EnemyCall", IdOf(part), 2600 + 100 * i, places[i].X, places[i].Z, 9, great, i + 1);
+            Row(ACT_TYPE.TransportEnemyCall, IdOf(load), mother: carrier, mount: place);
         return this;
     }
 
     /// <summary>Brings in what the squad protects: a ship that flies along, or a thing that stays.</summary>
     public FlightScript Along(EnemyKind who)
     {
-        Row("EnemyCall", IdOf(who), 500, 0, 0, 34);
+        Call(IdOf(who), delay: 500, path: Arrival.PastTheShips);
         return this;
     }
 
@@ -242,7 +186,7 @@ sealed partial class FlightScript
     {
         foreach (var (delay, x, z) in ((int, int, int)[])[(0, -46, 96), (350, 44, 112), (700, -4, 134)])
             Jump(IdOf(who), Thousandths(after) + delay, x, z);
-        return Do("CallFriend", 1, after + 1).Do("OutFriend", 1, after + 22);
+        return Do(ACT_TYPE.CallFriend, 1, after + 1).Do(ACT_TYPE.OutFriend, 1, after + 22);
     }
 
     /// <summary>Enemies that nobody has seen coming: they jump into the midst of the field.</summary>
@@ -256,46 +200,30 @@ sealed partial class FlightScript
 
     void Jump(int enemy, int delay, int x, int z)
     {
-        Act("EnemyHyper", enemy, "", delay, x, 0, z, 0, 0, "", "", "", JumpsIn, "", "HyperAni");
+        Act(
+            ACT_TYPE.EnemyHyper,
+            ("enemy_index", enemy),
+            ("enemy_show_delay", delay),
+            ("enemy_dir_x", x),
+            ("enemy_dir_y", 0),
+            ("enemy_dir_z", z),
+            ("move_index", 0),
+            ("intro_index", 0),
+            ("Svalue", JumpsIn),
+            ("Stype", "HyperAni")
+        );
         Score += ScoreOf(enemy);
     }
 
     // A row of the table of animations.
     const int JumpsIn = 7;
 
-    /// <summary>Enemies that come out of the boss's own gun ports, not out of the distance.</summary>
-    public FlightScript Launch(EnemyKind who, double after, params int[] ports)
-    {
-        for (int i = 0; i < ports.Length; i++)
-            Row(
-                "CarrierEnemyCall",
-                IdOf(who),
-                Thousandths(after) + 600 * i,
-                (i % 2 * 2 - 1) * (30 + 12 * i),
-                path: -great,
-                mount: ports[i]
-            );
-        return this;
-    }
-
-    /// <summary>Shows an enemy or a friend in a second picture, until it leaves or falls.</summary>
-    /// <param name="from">The distance of the camera.</param>
-    public FlightScript Watch(EnemyKind who, double after, int from = 90) =>
-        Do("SubCamera", IdOf(who), after, more: from);
-
-    /// <summary>Stops the battle to show the first two of a kind from near, side by side.</summary>
-    public FlightScript ShowPair(EnemyKind who, double after) => Do("EnemyAnimation", PairClip, after, IdOf(who));
-
-    // Rows of the table of cut scenes.
-    const int LateGreatClip = 3,
-        PairClip = 4;
-
     /// <summary>An enemy that comes back. Each pass begins on a path, at some place to the side.</summary>
     public FlightScript Returning(EnemyKind who, double after, params (int X, Arrival Path)[] passes)
     {
         foreach (var (x, path) in passes.Skip(1))
-            Row("LinkEnemyCall", IdOf(who), x: x, path: (int)path);
-        Call(IdOf(who), Thousandths(after), passes[0].X, 0, (int)passes[0].Path);
+            Row(ACT_TYPE.LinkEnemyCall, IdOf(who), x: x, path: path);
+        Call(IdOf(who), Thousandths(after), passes[0].X, path: passes[0].Path);
         return this;
     }
 
@@ -305,21 +233,14 @@ sealed partial class FlightScript
     {
         for (int i = 0; i < lanes.Length; i++)
             Act(
-                "SkillIDCall",
-                EnemyGuns.HeavyShell,
-                "",
-                Thousandths(after) + 350 * i,
-                lanes[i],
-                0,
-                Beyond,
-                "",
-                "",
-                "",
-                "",
-                "",
-                BlowFor(Power),
-                "",
-                "Power"
+                ACT_TYPE.SkillIDCall,
+                ("enemy_index", EnemyGuns.HeavyShell),
+                ("enemy_show_delay", Thousandths(after) + 350 * i),
+                ("enemy_dir_x", lanes[i]),
+                ("enemy_dir_y", 0),
+                ("enemy_dir_z", Beyond),
+                ("Svalue", BlowFor(Power)),
+                ("Stype", "Power")
             );
         return this;
     }
@@ -331,33 +252,17 @@ sealed partial class FlightScript
     public FlightScript Guns(EnemyKind who, int aside, int height, params int[] places)
     {
         for (int i = 0; i < places.Length; i++)
-            Row("Vorlance", IdOf(who), x: i % 2 == 0 ? -aside : aside, z: places[i], path: 180, height: height);
+            Row(
+                ACT_TYPE.Vorlance,
+                IdOf(who),
+                x: i % 2 == 0 ? -aside : aside,
+                z: places[i],
+                // The angle at which they stand, in place of a path
+                path: (Arrival)180,
+                height: height
+            );
         return this;
     }
-
-    /// <summary>Sets the clock of the flight.</summary>
-    public FlightScript Clock(int seconds) => Do("SetTimeLimit", 1000 * seconds);
-
-    /// <summary>A wave that adds seconds to the flight's clock as it begins, so that quick squads gain time.</summary>
-    public FlightScript Answer(int seconds) => Wave(Slow).Do("AddTimeLimit", 1000 * seconds, 0.2);
-
-    const double Slow = 26;
-
-    /// <summary>A countdown. When it is over, the flight is lost, unless the boss has fallen.</summary>
-    public FlightScript Hurry(int seconds, double after) => Do("CountDown", 1000 * seconds, after);
-
-    /// <summary>All lights out: no display, no shots, wings folded.</summary>
-    public FlightScript LightsOut(double after = 0) =>
-        Do("IsUiHide", 1, after)
-            .Do("IsAttackChange", 0, after)
-            .Do("IsShipTag", 0, after)
-            .Do("ShipChangeMode", 1, after);
-
-    public FlightScript LightsOn(double after = 0) =>
-        Do("IsUiHide", 0, after)
-            .Do("IsAttackChange", 1, after)
-            .Do("IsShipTag", 1, after)
-            .Do("ShipChangeMode", 0, after);
 
     /// <summary>Adds the wave that a stage's boss may call for help. The boss's rules name its number.</summary>
     public void Called(CampaignTables.Stage by, Action<FlightScript> write)
@@ -370,63 +275,14 @@ sealed partial class FlightScript
     /// <summary>The buoy at the end of the way, for the task that leads to it. At first it is only a light.</summary>
     public FlightScript Buoy()
     {
-        Call(FarBuoy, 0, 0, 0, 0);
-        return this;
-    }
-
-    /// <summary>One of the flight's own lines.</summary>
-    public FlightScript Say(int line, double after = 1) => Do("SpeechCall", SpeechOf(stage!, line), after);
-
-    /// <summary>A step of the table of lessons. Only the lowest difficulty has lessons.</summary>
-    public FlightScript Teach(int lesson, double after = 1.5) =>
-        stage is { Level: 1 } ? Do("TutorialEvent", lesson, after) : this;
-
-    /// <summary>The line that is said when the flight has succeeded.</summary>
-    public FlightScript Last(int line)
-    {
-        last = SpeechOf(stage!, line);
-        return this;
-    }
-
-    public static int SpeechOf(CampaignTables.Stage stage, int line) =>
-        (stage.Era * 10 + stage.Side) * 1000 + stage.Number * 10 + line;
-
-    /// <summary>From now on only this clears the stage: a row of the table of clear missions.</summary>
-    public FlightScript Task(int mission) => Do("StageClearMission", mission);
-
-    /// <summary>From now on the battle is seen from above.</summary>
-    /// <param name="isFree">Whether the squad also flies ahead and back there, instead of only to the sides.</param>
-    public FlightScript FromAbove(bool isFree = false) => Do("CameraChange", OnTheWay, more: isFree ? 21 : 4);
-
-    /// <summary>From now on the battle is seen from behind the ships again.</summary>
-    public FlightScript FromBehind() => Do("CameraChange", OnTheWay, more: 1);
-
-    // The camera bends towards this view, and the ships stay in the picture.
-    const int OnTheWay = 5;
-
-    /// <summary>Back to an earlier wave, as long as the task is not done.</summary>
-    public FlightScript Again(int from, double after) => Do("GoToWave", from, after);
-
-    /// <summary>Back to a row of an earlier wave, so that the rows before it aren't repeated.</summary>
-    public FlightScript AgainFrom(int row, double after) => Do("GoToId", row, after);
-
-    public FlightScript Do(string act, int value, double after = 0, int more = 0)
-    {
-        Act(act, "", value, Thousandths(after), "", "", "", more, "", "", "", "", more);
+        Call(FarBuoy, path: default);
         return this;
     }
 
     /// <summary>A wave that is called by a number of its own.</summary>
     public FlightScript OpenCall(int number)
     {
-        Table.Row([row++, .. Enumerable.Repeat((object)"", 17), number]);
-        return this;
-    }
-
-    /// <summary>A film over the battle: a row of the table of films.</summary>
-    public FlightScript Film(int film, double after = 0)
-    {
-        Act("CutScenePlay", film, "", Thousandths(after));
+        Add(("call_id", number));
         return this;
     }
 
@@ -435,31 +291,34 @@ sealed partial class FlightScript
     {
         if (last == 0)
             return this;
-        Table.Row(row++, "", "", -1, 0);
+        Begin(Won, 0);
         // Players can't steer any more, so this takes no longer than the line to be read. Meanwhile the squad gathers.
-        return Do("WingManCall", 1).Do("SpeechCall", last).Do("BattleEnd", 1, 1.2);
+        return Do(ACT_TYPE.WingManCall, 1).Do(ACT_TYPE.SpeechCall, last).Do(ACT_TYPE.BattleEnd, 1, 1.2);
     }
 
     /// <summary>Ends the script with the waves that follow success and failure.</summary>
     public ComputedTable End()
     {
-        foreach (int end in (int[])[-1, -2])
+        foreach (int end in (int[])[Won, Lost])
         {
-            Table.Row(row++, "", "", end, 0);
-            Do("BattleEnd", 1, 1);
+            Begin(end, 0);
+            Do(ACT_TYPE.BattleEnd, 1, 1);
         }
         return Table;
     }
 
-    public void Call(int enemy, int delay, int x, int z, int path) => Row("EnemyCall", enemy, delay, x, z, path);
+    /// <summary>A single enemy, by its id.</summary>
+    /// <param name="delay">Milliseconds.</param>
+    public void Call(int enemy, int delay = 0, int x = 0, int z = 0, Arrival path = Arrival.Straight) =>
+        Row(ACT_TYPE.EnemyCall, enemy, delay, x, z, path);
 
     void Row(
-        string act,
+        ACT_TYPE act,
         int enemy,
         int delay = 0,
         int x = 0,
         int z = 0,
-        int path = 0,
+        Arrival path = default,
         int mother = 0,
         int mount = 0,
         int height = 0,
@@ -468,28 +327,41 @@ sealed partial class FlightScript
     {
         int score = ScoreOf(enemy);
         // Enemies that get past damage the place that is defended, by their score.
-        int costs = stage is { Defends: > 0 } ? Math.Clamp(score / 100, 1, 8) : 0;
-        if (isPast && mother == 0)
-            // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
-            Act(act, enemy, "", delay, x, height, z, -1, -1, 0, 0, costs, "", "", "", -1, "", PastSpeed);
-        else
-            Act(act, enemy, "", delay, x, height, z, fight, path, mother, mount, costs);
+        int costs = stage is { Defends: true } ? Math.Clamp(score / 100, 1, 8) : 0;
+        // Paths would lead to places that the squad passes. Without any, enemies come straight at it.
+        bool isStraight = isPast && mother == 0;
+        Act(
+            act,
+            [
+                ("enemy_index", enemy),
+                ("enemy_show_delay", delay),
+                ("enemy_dir_x", x),
+                ("enemy_dir_y", height),
+                ("enemy_dir_z", z),
+                ("move_index", isStraight ? -1 : fight),
+                ("intro_index", isStraight ? -1 : (int)path),
+                ("mother_index", mother),
+                ("weapon_index", isStraight ? 0 : mount),
+                ("Mode_Point", costs),
+                .. isStraight ? straightOn : [],
+            ]
+        );
         Score += score;
     }
 
-    /// <summary>A row of the wave, by its cells from the act on.</summary>
-    void Act(params object[] cells) => Table.Row([row++, "", "", "", "", .. cells]);
+    // Values of wave_index: the waves that follow success and failure.
+    const int Won = -1,
+        Lost = -2;
+
+    void Begin(int wave, double patience) => Add(("wave_index", wave), ("wave_wait_time", Thousandths(patience)));
+
+    void Act(ACT_TYPE act, params (string Column, object Value)[] cells) => Add([("Type", act), .. cells]);
+
+    void Add(params (string Column, object Value)[] cells) => Table.ShortRow([("id", row++), .. cells]);
 
     double Power => stage?.Strength ?? 0;
 
     int IdOf(EnemyKind who) => Id(KinAt(stage?.Map ?? default, who), Power);
 
     static int Thousandths(double seconds) => (int)Math.Round(seconds * 1000);
-
-    int row;
-    int wave = -1;
-    int room = Crowd;
-    double pace = 1;
-    int great;
-    int last;
 }

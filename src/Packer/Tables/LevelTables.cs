@@ -11,10 +11,7 @@ static class LevelTables
 
     static ComputedTable Account()
     {
-        var table = new ComputedTable(
-            "AccountLevelData",
-            "Level,NeedExp,PlayToken_Max,PlayToken_Give,Friend_Max,ScoutCount,LogEventKey"
-        );
+        var table = new ComputedTable("AccountLevelData");
         for (var level = 1; level <= MaxLevel; level++)
         {
             // One stage for the first level, which opens the shop, and about 26 extreme ones for the last step. The top asks for
@@ -26,13 +23,13 @@ static class LevelTables
                 _ => 100 + 60 * (level - 1) + 2 * (level - 1) * (level - 1),
             };
             table.Row(
-                level,
-                needed,
-                60 + 2 * (level - 1),
-                20,
-                Math.Min(50, 20 + level),
-                2 + level / 12,
-                level % 10 == 0 ? $"Account_level_{level}" : "0"
+                ("Level", level),
+                ("NeedExp", needed),
+                ("PlayToken_Max", 60 + 2 * (level - 1)),
+                ("PlayToken_Give", 20),
+                ("Friend_Max", Math.Min(50, 20 + level)),
+                ("ScoutCount", 2 + level / 12),
+                ("LogEventKey", level % 10 == 0 ? $"Account_level_{level}" : "0")
             );
         }
         return table;
@@ -41,23 +38,20 @@ static class LevelTables
     // The rates are thousandths of the ship's standard values, added to what it has at level 1.
     static ComputedTable Ship()
     {
-        var table = new ComputedTable(
-            "ShipLevelData",
-            "Level,NeedExp,Con_Grade,rate_power,rate_hp,rate_shield,rate_vimra,Beam_DelayDownPer"
-        );
+        var table = new ComputedTable("ShipLevelData");
         for (var level = 1; level <= MaxLevel; level++)
         {
             var grade = (level - 1) / LevelsPerGrade + 1;
             var gained = level - 1;
             table.Row(
-                level,
-                80 * level + 60 * grade * grade,
-                grade,
-                30 * gained,
-                40 * gained,
-                35 * gained,
-                5 * gained,
-                2 * gained
+                ("Level", level),
+                ("NeedExp", 80 * level + 60 * grade * grade),
+                ("Con_Grade", grade),
+                ("rate_power", 30 * gained),
+                ("rate_hp", 40 * gained),
+                ("rate_shield", 35 * gained),
+                ("rate_vimra", 5 * gained),
+                ("Beam_DelayDownPer", 2 * gained)
             );
         }
         return table;
@@ -66,24 +60,44 @@ static class LevelTables
     // Level 0 is the daily reward, the others are the achievement track.
     static ComputedTable Quest()
     {
-        var table = new ComputedTable(
-            "QuestLevelData",
-            "Level,NeedExp,QuestType,RewardType,RecordId,Stack,MS_RewardType,MS_RecordId,MS_Stack"
-        );
-        table.Row(0, 100, 1, "Cash", 0, 15, "Cash", 0, 15);
+        var table = new ComputedTable("QuestLevelData");
+        Add(level: 0, needed: 100, track: Daily, ("Cash", 0, 15), ("Cash", 0, 15));
         for (var level = 1; level <= MaxAchievementLevel; level++)
         {
-            var (type, item, count) = (level % 5) switch
+            var reward = (level % 5) switch
             {
                 1 => ("Money", 0, 2000 + 500 * level),
-                2 => ("Item", 5101, 3 + level / 5),
+                2 => ("Item", ItemIds.SmallLog, 3 + level / 5),
                 3 => ("PlayToken", 0, 30),
-                4 => ("Item", 3102, 2 + level / 5),
+                4 => ("Item", ItemIds.Plating + 1, 2 + level / 5),
                 _ => ("Cash", 0, 20 + 2 * level),
             };
             // All achievements together lead a little further than to the last level.
-            table.Row(level, 24 + 3 * (level - 1) / 2, 2, type, item, count, "Money", 0, 1000 + 200 * level);
+            Add(level, 24 + 3 * (level - 1) / 2, Achievements, reward, ("Money", 0, 1000 + 200 * level));
         }
         return table;
+
+        void Add(
+            int level,
+            int needed,
+            int track,
+            (string Type, int Item, int Count) reward,
+            (string Type, int Item, int Count) forMembers
+        ) =>
+            table.Row(
+                ("Level", level),
+                ("NeedExp", needed),
+                ("QuestType", track),
+                ("RewardType", reward.Type),
+                ("RecordId", reward.Item),
+                ("Stack", reward.Count),
+                ("MS_RewardType", forMembers.Type),
+                ("MS_RecordId", forMembers.Item),
+                ("MS_Stack", forMembers.Count)
+            );
     }
+
+    // Values of QuestType.
+    const int Daily = 1,
+        Achievements = 2;
 }

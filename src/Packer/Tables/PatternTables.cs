@@ -1,4 +1,7 @@
+using Vimra.Game;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 using static Vimra.Packer.ShipSkillTables;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
@@ -95,31 +98,61 @@ static class PatternTables
     /// <param name="Rate">Thousandths of the shooter's power.</param>
     sealed record Pattern(int Id, string Name, string Model, Part[] Parts, int Speed = 150, int Rate = 1000);
 
+    /// <summary>The model of walls: bars that join, so that the way through is the only hole.</summary>
+    const string Bars = "beam_wall";
+
+    // What patterns do when they hit, in thousandths of the shooter's power. Attentive players avoid the plain ones easily, and see
+    // walls from far away. So these hit hard, and fights with bosses ask for attention, too.
+    const int PlainRate = 2500;
+
+    /// <summary>For a light that sweeps over the whole way.</summary>
+    const int SweepRate = 6500;
+    const int WallRate = 12000;
+
+    /// <summary>For walls that leave half of the way free, or its middle.</summary>
+    const int HalfWallRate = 13000;
+
+    /// <summary>For walls with more gaps than bars. Their single pieces are hit more often.</summary>
+    const int GappedWallRate = 8000;
+
+    /// <summary>For walls that follow each other.</summary>
+    const int WallAfterWallRate = 6700;
+
     static readonly Pattern[] patterns =
     [
-        new(Handful, "Five in a fan", "beam_thorn", [.. Fan(-20, 20, 10)], Speed: 170),
+        new(Handful, "Five in a fan", "beam_thorn", [.. Fan(-20, 20, step: 10)], Speed: 170),
         new(
             Comb,
             "A fan and one through its gaps",
             "beam_thorn",
-            [.. Fan(-35, 35, 10), .. After(500, Fan(-30, 30, 10)), .. After(500, Fan(-35, 35, 10))],
+            [.. Fan(-35, 35, step: 10), .. After(500, Fan(-30, 30, step: 10)), .. After(500, Fan(-35, 35, step: 10))],
             Speed: 165,
             Rate: 1300
         ),
-        new(Ring, "A ring", "beam_toll", [.. Fan(0, 350, 10)], Rate: Cut),
+        new(Ring, "A ring", "beam_toll", [.. Fan(0, 350, step: 10)], Rate: PlainRate),
         new(
             Tolls,
             "Three rings each a little further round",
             "beam_toll",
-            [.. Fan(-75, 75, 15), .. After(700, Fan(-70, 80, 15)), .. After(700, Fan(-80, 70, 15))],
-            Rate: Cut
+            [.. Fan(-75, 75, step: 15), .. After(700, Fan(-70, 80, step: 15)), .. After(700, Fan(-80, 70, step: 15))],
+            Rate: PlainRate
         ),
-        new(Spiral, "A spiral of two turns", "beam_dust", [.. Sweep(0, 25, 40, 60)], Rate: 900),
+        new(
+            Spiral,
+            "A spiral of two turns",
+            "beam_dust",
+            [.. Sweep(from: 0, step: 25, count: 40, every: 60)],
+            Rate: 900
+        ),
         new(
             Petals,
             "Two sweeps that turn against each other",
             "beam_moon",
-            [.. Sweep(-75, 10, 16, 110).Zip(Sweep(75, -10, 16, 0), (a, b) => new[] { a, b }).SelectMany(it => it)],
+            [
+                .. Sweep(from: -75, step: 10, count: 16, every: 110)
+                    .Zip(Sweep(from: 75, step: -10, count: 16, every: 0), (a, b) => new[] { a, b })
+                    .SelectMany(it => it),
+            ],
             Rate: 900
         ),
         new(
@@ -132,9 +165,9 @@ static class PatternTables
                     .Select(i => new Part(i % 2 == 0 ? 200 : 0, (i % 2 == 0 ? LeftWing : RightWing) + i / 2 % 3)),
             ]
         ),
-        new(CurtainLeft, "A curtain open on the left", "beam_thorn", [.. Curtain(1)], Rate: Cut),
-        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", [.. Curtain(4)], Rate: Cut),
-        new(CurtainRight, "A curtain open on the right", "beam_thorn", [.. Curtain(7)], Rate: Cut),
+        new(CurtainLeft, "A curtain open on the left", "beam_thorn", [.. Curtain(gap: 1)], Rate: PlainRate),
+        new(CurtainMiddle, "A curtain open in the middle", "beam_thorn", [.. Curtain(gap: 4)], Rate: PlainRate),
+        new(CurtainRight, "A curtain open on the right", "beam_thorn", [.. Curtain(gap: 7)], Rate: PlainRate),
         new(
             Lattice,
             "Two rows that cross",
@@ -152,7 +185,7 @@ static class PatternTables
             "beam_salt",
             [.. Enumerable.Range(0, 9).Select(i => new Part(i == 0 ? 0 : 170, Lanes + 1 + i))],
             Speed: 190,
-            Rate: Cut
+            Rate: PlainRate
         ),
         new(
             Pincers,
@@ -161,12 +194,12 @@ static class PatternTables
             [
                 .. Enumerable
                     .Range(0, 16)
-                    .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (45 - i / 2 * 5)))),
+                    .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way(SideOf(i) * (45 - i / 2 * 5)))),
                 new(900, Way(0)),
                 new(150, Way(0)),
                 new(150, Way(0)),
             ],
-            Rate: Cut
+            Rate: PlainRate
         ),
         new(
             Lighthouse,
@@ -174,7 +207,7 @@ static class PatternTables
             "beam_knell",
             [.. Shutter()],
             Speed: 180,
-            Rate: Swept
+            Rate: SweepRate
         ),
         new(
             Hail,
@@ -190,25 +223,23 @@ static class PatternTables
             "beam_sliver",
             [
                 new(0, Way(0)),
-                .. Enumerable
-                    .Range(2, 14)
-                    .Select(i => new Part(i % 2 == 0 ? 130 : 0, Way((i % 2 * 2 - 1) * (i / 2) * 5))),
+                .. Enumerable.Range(2, 14).Select(i => new Part(i % 2 == 0 ? 130 : 0, Way(SideOf(i) * (i / 2) * 5))),
             ],
             Speed: 170,
-            Rate: Cut
+            Rate: PlainRate
         ),
-        new(GateLeft, "A wall with a gate on the left", Bars, [.. Gate(-40)], Rate: Blow),
-        new(GateMiddle, "A wall with a gate in the middle", Bars, [.. Gate(0)], Rate: Plain),
-        new(GateRight, "A wall with a gate on the right", Bars, [.. Gate(40)], Rate: Blow),
-        new(Doors, "A wall with two doors", Bars, [.. Wall(x => Near(x, 60) || Near(x, -60))], Rate: Blow),
-        new(HalfLeft, "A wall on the left", Bars, [.. Wall(x => x > 0)], Rate: Plain),
-        new(HalfRight, "A wall on the right", Bars, [.. Wall(x => x < 0)], Rate: Plain),
+        new(GateLeft, "A wall with a gate on the left", Bars, [.. Gate(-40)], Rate: WallRate),
+        new(GateMiddle, "A wall with a gate in the middle", Bars, [.. Gate(0)], Rate: HalfWallRate),
+        new(GateRight, "A wall with a gate on the right", Bars, [.. Gate(40)], Rate: WallRate),
+        new(Doors, "A wall with two doors", Bars, [.. Wall(x => Near(x, 60) || Near(x, -60))], Rate: WallRate),
+        new(HalfLeft, "A wall on the left", Bars, [.. Wall(x => x > 0)], Rate: HalfWallRate),
+        new(HalfRight, "A wall on the right", Bars, [.. Wall(x => x < 0)], Rate: HalfWallRate),
         new(
             Weave,
             "Two rows and each before the gaps of the other",
             Bars,
             [.. Row(-90, -30, 30, 90), .. After(900, Row(-60, 0, 60))],
-            Rate: Gapped
+            Rate: GappedWallRate
         ),
         new(
             SlantLeft,
@@ -216,7 +247,7 @@ static class PatternTables
             Bars,
             [.. Gate(40).Select((it, i) => it with { After = i == 0 ? 0 : 110 })],
             Speed: 160,
-            Rate: Blow
+            Rate: WallRate
         ),
         new(
             SlantRight,
@@ -224,18 +255,42 @@ static class PatternTables
             Bars,
             [.. Gate(-40).Reverse().Select((it, i) => it with { After = i == 0 ? 0 : 110 })],
             Speed: 160,
-            Rate: Blow
+            Rate: WallRate
         ),
-        new(River, "A way that leads to the right", Bars, [.. Gates(450, -40, -20, 0, 20, 40)], Rate: Knock),
-        new(RiverBack, "A way that leads to the left", Bars, [.. Gates(450, 40, 20, 0, -20, -40)], Rate: Knock),
-        new(BeatLeft, "Three on the right and then left", Bars, [.. Gates(700, 40, 40, 40, -40)], Rate: Knock),
-        new(BeatRight, "Three on the left and then right", Bars, [.. Gates(700, -40, -40, -40, 40)], Rate: Knock),
-        new(FunnelLeft, "A way that grows narrow on the left", Bars, [.. Narrowing(-40)], Rate: Knock),
-        new(FunnelRight, "A way that grows narrow on the right", Bars, [.. Narrowing(40)], Rate: Knock),
+        new(
+            River,
+            "A way that leads to the right",
+            Bars,
+            [.. Gates(every: 450, -40, -20, 0, 20, 40)],
+            Rate: WallAfterWallRate
+        ),
+        new(
+            RiverBack,
+            "A way that leads to the left",
+            Bars,
+            [.. Gates(every: 450, 40, 20, 0, -20, -40)],
+            Rate: WallAfterWallRate
+        ),
+        new(
+            BeatLeft,
+            "Three on the right and then left",
+            Bars,
+            [.. Gates(every: 700, 40, 40, 40, -40)],
+            Rate: WallAfterWallRate
+        ),
+        new(
+            BeatRight,
+            "Three on the left and then right",
+            Bars,
+            [.. Gates(every: 700, -40, -40, -40, 40)],
+            Rate: WallAfterWallRate
+        ),
+        new(FunnelLeft, "A way that grows narrow on the left", Bars, [.. Narrowing(-40)], Rate: WallAfterWallRate),
+        new(FunnelRight, "A way that grows narrow on the right", Bars, [.. Narrowing(40)], Rate: WallAfterWallRate),
         // The ring that bursts out of a lantern
-        new(Lantern + 1, "A lantern: its ring", "beam_dust", [.. Fan(-100, 100, 20)], Rate: 800),
-        new(Spray, "A burr shakes itself", "beam_thorn", [.. Fan(-25, 25, 10)], Speed: 160),
-        new(SmallRing, "The last word of a bell", "beam_toll", [.. Fan(-60, 60, 20)], Rate: 700),
+        new(Lantern + 1, "A lantern: its ring", "beam_dust", [.. Fan(-100, 100, step: 20)], Rate: 800),
+        new(Spray, "A burr shakes itself", "beam_thorn", [.. Fan(-25, 25, step: 10)], Speed: 160),
+        new(SmallRing, "The last word of a bell", "beam_toll", [.. Fan(-60, 60, step: 20)], Rate: 700),
     ];
 
     public static void AddTo(ComputedTable skills, ComputedTable functions)
@@ -251,7 +306,7 @@ static class PatternTables
                     new(
                         pattern.Model,
                         Speed: pattern.Speed,
-                        Pause: IsOfField(pattern.Parts[i]) ? 2 : 0,
+                        Pause: pattern.Parts[i].Way >= FieldLanes ? BeginsInField : 0,
                         Rate: pattern.Rate
                     ),
                     way: pattern.Parts[i].Way,
@@ -268,7 +323,14 @@ static class PatternTables
             new("sphere_red", From: Launchers, Speed: 150, Rate: 1500),
             function: Lantern
         );
-        AddFunction(functions, Lantern, "MoveLinkSkill", 0, ("Distance", 130), ("Skill_ID", Lantern + 1));
+        AddFunction(
+            functions,
+            Lantern,
+            FUNCTION.MoveLinkSkill,
+            0,
+            (Value.Distance, 130),
+            (Value.Skill_ID, Lantern + 1)
+        );
         Add(skills, Needle, "Where its line has pointed", new("beam_sliver", Speed: 260, Rate: 1900), sign: 1200);
         Add(
             skills,
@@ -297,15 +359,15 @@ static class PatternTables
         AddFunction(
             functions,
             Mending,
-            "HPRepair",
+            FUNCTION.HPRepair,
             0,
-            ("ApplyTo", 3),
-            ("ApplyArea", 110),
-            ("ApplyNum", 4),
-            ("HPRepairPer", 10)
+            (Value.ApplyTo, EnemiesNear),
+            (Value.ApplyArea, 110),
+            (Value.ApplyNum, 4),
+            (Value.HPRepairPer, 10)
         );
         Add(skills, Wingbeat, "Stuns who is near", Unarmed, function: Wingbeat);
-        AddFunction(functions, Wingbeat, "EMP", 0, ("Area", 295), ("ApplyTime", 1800));
+        AddFunction(functions, Wingbeat, FUNCTION.EMP, 0, (Value.Area, 295), (Value.ApplyTime, 1800));
         Add(
             skills,
             Seed,
@@ -313,11 +375,18 @@ static class PatternTables
             new("missile_red", From: Launchers, Speed: 150, Rate: 2500, Follow: 60),
             function: Seed
         );
-        AddFunction(functions, Seed, "MissileHomingBomb", 3000, ("HomingSpeedRatio", 100), ("HomingLimitTime", 3));
+        AddFunction(
+            functions,
+            Seed,
+            FUNCTION.MissileHomingBomb,
+            3000,
+            (Value.HomingSpeedRatio, 100),
+            (Value.HomingLimitTime, 3)
+        );
         foreach (var (id, name, buffs) in gifts)
         {
             Add(skills, id, name, Unarmed, function: id);
-            AddFunction(functions, id, "PowerUp", 600_000, buffs.Select(it => ("SkillBuffDataID", it)));
+            AddFunction(functions, id, FUNCTION.PowerUp, 600_000, buffs.Select(it => (Value.SkillBuffDataID, it)));
         }
         Add(
             skills,
@@ -329,13 +398,13 @@ static class PatternTables
         AddFunction(
             functions,
             Barrage,
-            "ConcentratedAttack",
+            FUNCTION.ConcentratedAttack,
             6000,
-            ("WarningBool", 1),
-            ("AimTime", 2500),
-            ("AimUISpeed", 300),
-            ("ConcentratedArea", 1500),
-            ("Speed", 250_000)
+            (Value.WarningBool, 1),
+            (Value.AimTime, 2500),
+            (Value.AimUISpeed, 300),
+            (Value.ConcentratedArea, 1500),
+            (Value.Speed, 250_000)
         );
     }
 
@@ -359,7 +428,7 @@ static class PatternTables
             id,
             name,
             function,
-            AnyArmour,
+            DAMAGE_ARMOR_TYPE.None,
             life,
             ("point", way),
             ("LinkCount", links),
@@ -372,37 +441,14 @@ static class PatternTables
             ("SignAlarm_Time", sign)
         );
 
-    const int AnyArmour = 4;
+    // This pause tells the game that a way lies in the field, and doesn't begin where the shot is fired.
+    const int BeginsInField = 2;
 
-    // A pause of 2 tells the game that a way lies in the field, and doesn't begin where the shot is fired.
-    static bool IsOfField(Part part) => part.Way >= FieldLanes;
+    /// <summary>-1 for the left and 1 for the right, in turns.</summary>
+    static int SideOf(int i) => i % 2 * 2 - 1;
 
     /// <summary>The way in some direction: 0 degrees is at the ships of the player, 90 to the right.</summary>
     static int Way(int degrees) => Straight + (degrees + 360) % 360 / 5;
-
-    /// <summary>The model of walls: bars that join, so that the way through is the only hole.</summary>
-    const string Bars = "beam_wall";
-
-    /// <summary>
-    /// The rate of patterns that attentive players easily avoid. They hit hard, so that fights with bosses ask for attention,
-    /// too.
-    /// </summary>
-    const int Cut = 2500;
-
-    /// <summary>The rate of a light that sweeps over the whole way.</summary>
-    const int Swept = 6500;
-
-    /// <summary>The rate of walls. They hit hardest, as players see them from far away.</summary>
-    const int Blow = 12000;
-
-    /// <summary>The rate of walls that leave half of the way free, or its middle.</summary>
-    const int Plain = 13000;
-
-    /// <summary>The rate of walls with more gaps than bars. Their single pieces are hit more often.</summary>
-    const int Gapped = 8000;
-
-    /// <summary>The rate of walls that follow each other.</summary>
-    const int Knock = 6700;
 
     static IEnumerable<Part> Row(params int[] lanes) => lanes.Select(x => new Part(0, FieldLanes + (x + 100) / 10));
 
@@ -425,8 +471,10 @@ static class PatternTables
             (room, i) => After(i == 0 ? 0 : 450, Wall(x => Math.Abs(x - middle) < room))
         );
 
+    /// <summary>Shots at once, from one direction to another. All in degrees.</summary>
     static IEnumerable<Part> Fan(int from, int to, int step) => Sweep(from, step, (to - from) / step + 1, 0);
 
+    /// <summary>Shots one after the other, each some degrees further round.</summary>
     static IEnumerable<Part> Sweep(int from, int step, int count, int every) =>
         Enumerable.Range(0, count).Select(i => new Part(i == 0 ? 0 : every, Way((from + step * i) % 360)));
 

@@ -1,35 +1,38 @@
+using Vimra.Game;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 using static Vimra.Packer.ShipSkillTables;
+using Kind = Vimra.Game.SETUP_OBJECT_DATA_LIST.FUNCTION;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
 /// <summary>Things that skills put into the field: lamps, turrets, mines. Each does its work by a skill of its own.</summary>
 static class SetupObjectTables
 {
-    /// <summary>The things that ships of the players set up.</summary>
-    public const int Shield = 1,
-        RepairLamp = 5,
-        ShieldLamp = 6,
-        GaugeLamp = 7,
-        Hook = 9,
-        Duster = 10,
-        PowerLamp = 11,
-        StunningBowl = 13,
-        DrawingBowl = 15,
-        Bellows = 16,
-        Launcher = 17;
+    /// <summary>The things that ships of the players set up. There is one of each kind that the battle knows.</summary>
+    public const int Shield = (int)Kind.ShieldGenerator,
+        RepairLamp = (int)Kind.HPRepairObject,
+        ShieldLamp = (int)Kind.ShieldRecoveryObject,
+        GaugeLamp = (int)Kind.SPGainObject,
+        Hook = (int)Kind.IonMaceObject,
+        Duster = (int)Kind.AllBulletEraseAreaObject,
+        PowerLamp = (int)Kind.PowerUpObject,
+        StunningBowl = (int)Kind.HitAbsorbEMPObject,
+        DrawingBowl = (int)Kind.HitAbsorbGFieldObject,
+        Bellows = (int)Kind.NormalSpeedUpObject,
+        Launcher = (int)Kind.MissileTarget;
 
     // Things that bosses set up. Their hulls are small shares, as those of bosses are very large.
-    const int BeamCannon = 2,
-        Turret = 3,
-        IonTurret = 4,
-        Mines = 8,
-        BombBowl = 12,
-        IonBowl = 14;
+    const int BeamCannon = (int)Kind.ChargeBeamTarget,
+        Turret = (int)Kind.BeamTarget,
+        IonTurret = (int)Kind.IonBeamTarget,
+        Mines = (int)Kind.MineObject,
+        BombBowl = (int)Kind.HitAbsorbBombObject,
+        IonBowl = (int)Kind.HitAbsorbIonType3Object;
 
     // The sound of lamps and of all else with a field around it.
     const int FieldHum = 2033;
 
-    /// <param name="Does">One of the kinds that the battle knows.</param>
     /// <param name="Time">Milliseconds until the thing is gone.</param>
     /// <param name="Hull">Hull in thousandths of the owner's; 0 if the thing can't be hit or rammed.</param>
     /// <param name="Power">Thousandths of the owner's power.</param>
@@ -38,20 +41,22 @@ static class SetupObjectTables
     /// <param name="Buff">The buff whose name floats up from ships that the thing strengthens; 0 for none.</param>
     sealed record Thing(
         int Id,
-        string Does,
         string Model,
         int Time,
         int Hull = 0,
         int Power = 1000,
         int Every = 0,
         Shot? Shot = null,
-        string Function = "None",
-        (string Type, int Value)[]? Values = null,
+        FUNCTION Function = FUNCTION.None,
+        (Value Type, int Amount)[]? Values = null,
         int Buff = 0
-    );
+    )
+    {
+        public string Does => $"{(Kind)Id}";
+    }
 
     /// <summary>The values of a skill that sets a thing up before a player's ship.</summary>
-    public static (string Type, int Value)[] SetsUp(int thing) => [("SetupObjectID", thing), ("Distance", 110)];
+    public static (Value Type, int Amount)[] SetsUp(int thing) => [(Value.SetupObjectID, thing), (Value.Distance, 110)];
 
     static readonly Shot none = new("0", From: AllGuns);
     static readonly Shot light = new("beam", From: AllGuns, Speed: 1000, Delay: 150, Count: 4, Pause: 1200, Rate: 600);
@@ -59,78 +64,71 @@ static class SetupObjectTables
     // The shots of enemies' things are slow enough to be flown around.
     static readonly Shot slow = new("beam", Speed: 190, Delay: 260, Count: 3, Pause: 2600, Rate: 250);
 
-    // Things have the number of their kind as their id. Recovery is given in thousandths of a percent.
+    // Recovery is given in thousandths of a percent.
     static readonly Thing[] things =
     [
-        new(Shield, "ShieldGenerator", "Beacon", Time: 12000, Hull: 800),
+        new(Shield, "Beacon", Time: 12000, Hull: 800),
         new(
             BeamCannon,
-            "ChargeBeamTarget",
             "Launcher",
             Time: 15000,
             Hull: 25,
             Every: 5000,
             Shot: slow,
-            Function: "ChargeBeam",
-            Values: [("CastingTime", 1400), ("DotTime", 400)]
+            Function: FUNCTION.ChargeBeam,
+            Values: [(Value.CastingTime, 1400), (Value.DotTime, 400)]
         ),
-        new(Turret, "BeamTarget", "Launcher", Time: 15000, Hull: 25, Shot: slow),
-        new(IonTurret, "IonBeamTarget", "Launcher", Time: 15000, Hull: 25, Shot: slow),
+        new(Turret, "Launcher", Time: 15000, Hull: 25, Shot: slow),
+        new(IonTurret, "Launcher", Time: 15000, Hull: 25, Shot: slow),
         new(
             RepairLamp,
-            "HPRepairObject",
             "Beacon",
             Time: 8000,
-            Function: "HPRepair",
-            Values: [("ApplyTo", 2), ("HPRepairPer", 500), ("DotTime", 1000)]
+            Function: FUNCTION.HPRepair,
+            Values: [(Value.ApplyTo, Fleet), (Value.HPRepairPer, 500), (Value.DotTime, 1000)]
         ),
         new(
             ShieldLamp,
-            "ShieldRecoveryObject",
             "Beacon",
             Time: 10000,
-            Function: "ShieldRecovery",
-            Values: [("ApplyTo", 2), ("ShieldRecoveryPer", 4000), ("DotTime", 1000)]
+            Function: FUNCTION.ShieldRecovery,
+            Values: [(Value.ApplyTo, Fleet), (Value.ShieldRecoveryPer, 4000), (Value.DotTime, 1000)]
         ),
-        new(GaugeLamp, "SPGainObject", "Beacon", Time: 8000, Values: [("SPGainPer", 1000), ("DotTime", 1000)]),
+        new(GaugeLamp, "Beacon", Time: 8000, Values: [(Value.SPGainPer, 1000), (Value.DotTime, 1000)]),
         // Bosses lay them among their own people, whose hulls are made for the power of a squad.
         new(
             Mines,
-            "MineObject",
             "Mine",
             Time: 12000,
             Power: 100_000,
             Values:
             [
-                ("SetupArea", 60),
-                ("ReactArea", 25),
-                ("MineCount", 6),
-                ("ReactExplosionTime", 300),
-                ("Area", 60),
-                ("MineMoveSpeed", 2000),
+                (Value.SetupArea, 60),
+                (Value.ReactArea, 25),
+                (Value.MineCount, 6),
+                (Value.ReactExplosionTime, 300),
+                (Value.Area, 60),
+                (Value.MineMoveSpeed, 2000),
             ]
         ),
-        new(Hook, "IonMaceObject", "Claw", Time: 8000, Values: [("ReactArea", 160)]),
+        new(Hook, "Claw", Time: 8000, Values: [(Value.ReactArea, 160)]),
         new(
             Duster,
-            "AllBulletEraseAreaObject",
             "Beacon",
             Time: 2000,
-            Function: "AllBulletEraseArea",
-            Values: [("Area", 80), ("DotTime", 500)]
+            Function: FUNCTION.AllBulletEraseArea,
+            Values: [(Value.Area, 80), (Value.DotTime, 500)]
         ),
         new(
             PowerLamp,
-            "PowerUpObject",
             "Beacon",
             Time: 8000,
-            Function: "PowerUp",
-            Values: [("ApplyTo", 2), ("PowerUpPer", 40)],
+            Function: FUNCTION.PowerUp,
+            Values: [(Value.ApplyTo, Fleet), (Value.PowerUpPer, 40)],
             Buff: BuffTables.Firepower
         ),
         new(
             BombBowl,
-            "HitAbsorbBombObject",
             "Bowl",
             Time: 12000,
             Hull: 100,
@@ -138,56 +136,51 @@ static class SetupObjectTables
             {
                 Rate = 6000,
             },
-            Values: [("MaxHitCount", 20), ("Area", 90)]
+            Values: [(Value.MaxHitCount, 20), (Value.Area, 90)]
         ),
         new(
             StunningBowl,
-            "HitAbsorbEMPObject",
             "Bowl",
             Time: 12000,
             Hull: 500,
-            Function: "HitAbsorbEMPObject",
-            Values: [("MaxHitCount", 20), ("Area", 160), ("ApplyTime", 2500)]
+            Function: FUNCTION.HitAbsorbEMPObject,
+            Values: [(Value.MaxHitCount, 20), (Value.Area, 160), (Value.ApplyTime, 2500)]
         ),
         new(
             IonBowl,
-            "HitAbsorbIonType3Object",
             "Bowl",
             Time: 12000,
             Hull: 100,
             Shot: light,
-            Function: "HitAbsorbIonType3Object",
-            Values: [("MaxHitCount", 20), ("Area", 90)]
+            Function: FUNCTION.HitAbsorbIonType3Object,
+            Values: [(Value.MaxHitCount, 20), (Value.Area, 90)]
         ),
         new(
             DrawingBowl,
-            "HitAbsorbGFieldObject",
             "Bowl",
             Time: 12000,
             Hull: 500,
             Shot: light,
-            Function: "HitAbsorbGFieldObject",
-            Values: [("MaxHitCount", 20), ("Area", 160), ("BombEffectGroup", 2)]
+            Function: FUNCTION.HitAbsorbGFieldObject,
+            Values: [(Value.MaxHitCount, 20), (Value.Area, 160), (Value.BombEffectGroup, Vortex)]
         ),
         new(
             Bellows,
-            "NormalSpeedUpObject",
             "Beacon",
             Time: 8000,
-            Function: "NormalSpeedUpObject",
-            Values: [("ApplyTo", 2), ("SpeedUpDelayPer", 40), ("SpeedUpDelay2Per", 40)],
+            Function: FUNCTION.NormalSpeedUpObject,
+            Values: [(Value.ApplyTo, Fleet), (Value.SpeedUpDelayPer, 40), (Value.SpeedUpDelay2Per, 40)],
             Buff: BuffTables.QuickGuns
         ),
         new(
             Launcher,
-            "MissileTarget",
             "Launcher",
             Time: 15000,
             Hull: 300,
             Every: 4000,
             Shot: new("missile", From: Launchers, Speed: 1000, Rate: 2000, Follow: 600),
-            Function: "MultiGuidedMissileStep",
-            Values: [("FireCount", 3), ("FireGroupCount", 1), ("FireGroupIntervalTime", 500)]
+            Function: FUNCTION.MultiGuidedMissileStep,
+            Values: [(Value.FireCount, 3), (Value.FireGroupCount, 1), (Value.FireGroupIntervalTime, 500)]
         ),
     ];
 
@@ -213,7 +206,7 @@ static class SetupObjectTables
         {
             int skill = Skills + it.Id;
             // Only things of bosses strike whole areas, so this is heard on ships of the player.
-            (it.Shot ?? none).AddTo(skills, skill, it.Does, skill, 1, 1, HeardAs(111, 112));
+            (it.Shot ?? none).AddTo(skills, skill, it.Does, function: skill, more: HeardAs(shield: 111, hull: 112));
             AddFunction(functions, skill, it.Function, it.Shot is null ? 0 : 2000, it.Values ?? []);
             rows.Row(
                 ("id", it.Id),
@@ -241,8 +234,21 @@ static class SetupObjectTables
         }
         foreach (var (skill, thing, distance) in laid)
         {
-            none.AddTo(skills, skill, $"Sets up: {things.First(it => it.Id == thing).Does}", skill);
-            AddFunction(functions, skill, "SetupObject", 1000, ("SetupObjectID", thing), ("Distance", distance));
+            none.AddTo(
+                skills,
+                skill,
+                $"Sets up: {things.First(it => it.Id == thing).Does}",
+                function: skill,
+                armour: DAMAGE_ARMOR_TYPE.Light_Armor
+            );
+            AddFunction(
+                functions,
+                skill,
+                FUNCTION.SetupObject,
+                1000,
+                (Value.SetupObjectID, thing),
+                (Value.Distance, distance)
+            );
         }
         return rows;
     }

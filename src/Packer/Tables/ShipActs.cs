@@ -1,4 +1,7 @@
+using static Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
 using static Vimra.Packer.ShipSkillTables;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
@@ -8,10 +11,10 @@ namespace Vimra.Packer;
 sealed record Act(
     string Name,
     string Text,
-    string Function,
+    FUNCTION Function,
     int Time,
-    (string Type, int Value)[] Values,
-    string Raises,
+    (Value Type, int Amount)[] Values,
+    STATCODE Raises,
     int Step,
     Shot? Shot = null
 );
@@ -24,14 +27,20 @@ sealed record Act(
 /// <param name="Next">A skill that follows at once; null for none.</param>
 sealed record Third(
     string Text,
-    string Function,
+    FUNCTION Function,
     int Time,
-    (string Type, int Value)[] Values,
+    (Value Type, int Amount)[] Values,
     Shot? Shot = null,
     Third? Next = null
 )
 {
-    public bool Counts => Function.EndsWith("Count") || Function.EndsWith("Stack");
+    public bool Counts =>
+        Function
+            is FUNCTION.KillCount
+                or FUNCTION.IsHitCount
+                or FUNCTION.DebrisCount
+                or FUNCTION.DebrisStack
+                or FUNCTION.TagStack;
 
     /// <summary>Whether it follows the special skill.</summary>
     public bool OfSpecial { get; init; }
@@ -52,44 +61,50 @@ static class ShipActs
     static readonly Shot seeker = new("missile", From: Launchers, Speed: 1100, Rate: 3200, Follow: 900);
     static readonly Shot bomb = new("BuzzBomb", From: Launchers, Speed: 1000, Rate: 12000, Follow: 300);
 
+    // Rows of Res_Effect.
+    const int GreenHit = 139,
+        ShotBurst = 156,
+        LargeExplosion = 157,
+        ScatterBurst = 195;
+
     // The view as long as a skill runs: a row of CameraData.
-    static readonly (string Type, int Value) CloseBehind = ("Op_CameraDataID", 2);
+    static readonly (Value Type, int Amount) CloseBehind = (Value.Op_CameraDataID, 2);
 
     // The damage of a skill that hurts without a shot.
     static Shot Blow(int rate) => Unarmed with { Rate = rate };
 
-    static (string Type, int Value)[] CountsFor(int buff) => [("MaxStackCount", 5), ("SkillBuffDataID", buff)];
+    static (Value Type, int Amount)[] CountsFor(int buff) => [(Value.MaxStackCount, 5), (Value.SkillBuffDataID, buff)];
 
     public static readonly Acts Tern = new(
         Special: new(
             "Eight ways home",
             "Eight missiles that find their own way. Each has {0}% of the firepower.",
-            Function: "MultiGuidedMissileStep",
+            Function: FUNCTION.MultiGuidedMissileStep,
             Time: 2000,
-            Values: [("FireCount", 4), ("FireGroupCount", 2), ("FireGroupIntervalTime", 700)],
-            Raises: "Add_Rate_Power",
+            Values: [(Value.FireCount, 4), (Value.FireGroupCount, 2), (Value.FireGroupIntervalTime, 700)],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 100,
             Shot: seeker
         ),
         Change: new(
             "Running start",
             "For {0} seconds it flies 30% faster and its shots come 30% sooner.",
-            Function: "AllSkillMoveSpeedUp",
+            Function: FUNCTION.AllSkillMoveSpeedUp,
             Time: 6000,
-            Values: [("SkillBuffDataID", BuffTables.QuickGuns), ("SkillBuffDataID", BuffTables.Wake)],
-            Raises: "Add_Skill_Buff_Time",
+            Values: [(Value.SkillBuffDataID, BuffTables.QuickGuns), (Value.SkillBuffDataID, BuffTables.Wake)],
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300
         ),
         Third: new(
             "burns the engines for six missiles more. Then all guns fire at once for 4 seconds.",
-            Function: "EngineBooster_Part1",
+            Function: FUNCTION.EngineBooster_Part1,
             Time: 1500,
-            Values: [("FireCount1st", 3), ("FireCount2nd", 3)],
+            Values: [(Value.FireCount1st, 3), (Value.FireCount2nd, 3)],
             Shot: seeker with
             {
                 Rate = 1200,
             },
-            Next: new("", Function: "EngineBooster_Part2", Time: 4000, Values: [("FireType", 1)])
+            Next: new("", Function: FUNCTION.EngineBooster_Part2, Time: 4000, Values: [(Value.FireType, AllGuns)])
         )
     );
 
@@ -97,20 +112,26 @@ static class ShipActs
         Special: new(
             "Heavy load",
             "One bomb with {0}% of the firepower for all that stand near.",
-            Function: "MissileBomb",
+            Function: FUNCTION.MissileBomb,
             Time: 1500,
-            Values: [("Distance", 700), ("Area", 90), ("BombEffect", 157), ("NoHitPiercing", 1)],
-            Raises: "Add_Rate_Power",
+            Values:
+            [
+                (Value.Distance, 700),
+                (Value.Area, 90),
+                (Value.BombEffect, LargeExplosion),
+                (Value.NoHitPiercing, 1),
+            ],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 500,
             Shot: bomb
         ),
         Change: new(
             "Dropped from above",
             "A bomb that finds its own way. It has {0}% of the firepower.",
-            Function: "MissileGuidedBomb",
+            Function: FUNCTION.MissileGuidedBomb,
             Time: 1000,
-            Values: [("Area", 60), ("BombEffect", 157), ("HomingLimitTime", 5)],
-            Raises: "Add_Rate_Power",
+            Values: [(Value.Area, 60), (Value.BombEffect, LargeExplosion), (Value.HomingLimitTime, 5)],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 250,
             Shot: bomb with
             {
@@ -119,7 +140,7 @@ static class ShipActs
         ),
         Third: new(
             "it hits 6% harder for 6 seconds and 3% more for each thing that it has found since the last time&nbsp; up to 24%.",
-            Function: "DebrisCount",
+            Function: FUNCTION.DebrisCount,
             Time: 1000,
             Values: CountsFor(BuffTables.Found)
         )
@@ -129,26 +150,26 @@ static class ShipActs
         Special: new(
             "Open channel",
             "Mends every hull by {0}%.",
-            Function: "HPRepair",
+            Function: FUNCTION.HPRepair,
             Time: 1000,
-            Values: [("ApplyTo", 2), ("HPRepairPer", 20)],
-            Raises: "Add_HPRepairPer",
+            Values: [(Value.ApplyTo, Fleet), (Value.HPRepairPer, 20)],
+            Raises: STATCODE.Add_HPRepairPer,
             Step: 2
         ),
         Change: new(
             "Handing over",
             "Mends the ship that it relieves by {0}%.",
-            Function: "TagAllyHPRepair",
+            Function: FUNCTION.TagAllyHPRepair,
             Time: 1000,
-            Values: [("HPRepairPer", 12)],
-            Raises: "Add_HPRepairPer",
+            Values: [(Value.HPRepairPer, 12)],
+            Raises: STATCODE.Add_HPRepairPer,
             Step: 1
         ),
         Third: new(
             "mends its squad by 1% a second for 8 seconds.",
-            Function: "PowerUp",
+            Function: FUNCTION.PowerUp,
             Time: 8000,
-            Values: [("SkillBuffDataID", BuffTables.Mending)]
+            Values: [(Value.SkillBuffDataID, BuffTables.Mending)]
         )
     );
 
@@ -156,24 +177,24 @@ static class ShipActs
         Special: new(
             "Through the storm",
             "For {0} seconds nothing touches it&nbsp; and it hits 30% harder.",
-            Function: "Invincible",
+            Function: FUNCTION.Invincible,
             Time: 5000,
-            Values: [("SkillBuffDataID", BuffTables.Firepower), CloseBehind],
-            Raises: "Add_Skill_Buff_Time",
+            Values: [(Value.SkillBuffDataID, BuffTables.Firepower), CloseBehind],
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300
         ),
         Change: new(
             "In its lee",
             "Fills the shield of the ship that it relieves by {0}%. Its own takes 30% less for 6 seconds.",
-            Function: "TagAllyShieldRecovery",
+            Function: FUNCTION.TagAllyShieldRecovery,
             Time: 1000,
-            Values: [("ShieldRecoveryPer", 25), ("SkillBuffDataID", BuffTables.Lee)],
-            Raises: "Add_ShieldRecoveryPer",
+            Values: [(Value.ShieldRecoveryPer, 25), (Value.SkillBuffDataID, BuffTables.Lee)],
+            Raises: STATCODE.Add_ShieldRecoveryPer,
             Step: 2
         ),
         Third: new(
             "sets up a shield before the squad for 12 seconds.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
             Values: SetupObjectTables.SetsUp(SetupObjectTables.Shield)
         )
@@ -183,10 +204,17 @@ static class ShipActs
         Special: new(
             "One stroke",
             "A charge that bursts ahead. Its splinters have {0}% of the firepower.",
-            Function: "MissileShotGun",
+            Function: FUNCTION.MissileShotGun,
             Time: 1000,
-            Values: [("Distance", 160), ("Area", 800), ("AreaAngle", 30), ("BombEffect", 195), ("NoHitPiercing", 1)],
-            Raises: "Add_Rate_Power",
+            Values:
+            [
+                (Value.Distance, 160),
+                (Value.Area, 800),
+                (Value.AreaAngle, 30),
+                (Value.BombEffect, ScatterBurst),
+                (Value.NoHitPiercing, 1),
+            ],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 300,
             Shot: bomb with
             {
@@ -198,15 +226,15 @@ static class ShipActs
         Change: new(
             "First stroke",
             "It hits 30% harder for {0} seconds.",
-            Function: "PowerUp",
+            Function: FUNCTION.PowerUp,
             Time: 6000,
-            Values: [("SkillBuffDataID", BuffTables.Firepower)],
-            Raises: "Add_Skill_Buff_Time",
+            Values: [(Value.SkillBuffDataID, BuffTables.Firepower)],
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300
         ),
         Third: new(
             "it hits 6% harder for 6 seconds and 3% more for each enemy that it has brought down since the last time&nbsp; up to 21%.",
-            Function: "KillCount",
+            Function: FUNCTION.KillCount,
             Time: 1000,
             Values: CountsFor(BuffTables.Fallen)
         )
@@ -216,20 +244,20 @@ static class ShipActs
         Special: new(
             "You first",
             "For {0} seconds a wall holds all shots. Then they go back as one.",
-            Function: "Telekinetic",
+            Function: FUNCTION.Telekinetic,
             Time: 5000,
-            Values: [("StopLine", 130), ("Area", 420), CloseBehind],
-            Raises: "Add_Time",
+            Values: [(Value.StopLine, 130), (Value.Area, 420), CloseBehind],
+            Raises: STATCODE.Add_Time,
             Step: 250,
             Shot: Blow(9000)
         ),
         Change: new(
             "The answer",
             "A missile for each enemy ahead and three at least. Each has {0}% of the firepower.",
-            Function: "MultiGuidedMissile",
+            Function: FUNCTION.MultiGuidedMissile,
             Time: 1000,
             Values: [],
-            Raises: "Add_Rate_Power",
+            Raises: STATCODE.Add_Rate_Power,
             Step: 60,
             Shot: seeker with
             {
@@ -238,7 +266,7 @@ static class ShipActs
         ),
         Third: new(
             "it hits 6% harder for 6 seconds and 3% more for each hit that it has taken since the last time&nbsp; up to 21%.",
-            Function: "IsHitCount",
+            Function: FUNCTION.IsHitCount,
             Time: 1000,
             Values: CountsFor(BuffTables.Taken)
         )
@@ -248,29 +276,29 @@ static class ShipActs
         Special: new(
             "The long breath",
             "Sets up a lamp for {0} seconds. In its light all shots come 40% sooner.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
-            Values: [("SetupObjectID", SetupObjectTables.Bellows), ("Distance", 120)],
-            Raises: "Add_SetupObject_Time",
+            Values: [(Value.SetupObjectID, SetupObjectTables.Bellows), (Value.Distance, 120)],
+            Raises: STATCODE.Add_SetupObject_Time,
             Step: 300
         ),
         Change: new(
             "Rekindled",
             "The special skill gains {0}%. Who leaves the lead next is back 2 seconds sooner.",
-            Function: "TagAllySPGain",
+            Function: FUNCTION.TagAllySPGain,
             Time: 1000,
-            Values: [("SPGainPer", 8), ("SkillBuffDataID", BuffTables.Breath)],
-            Raises: "Add_SPGainPer",
+            Values: [(Value.SPGainPer, 8), (Value.SkillBuffDataID, BuffTables.Breath)],
+            Raises: STATCODE.Add_SPGainPer,
             Step: 1
         ),
         Third: new(
             "lets hits and kills fill the gauge twice as fast for 8 seconds and lights a lamp that fills it.",
-            Function: "AllVimraGainUp",
+            Function: FUNCTION.AllVimraGainUp,
             Time: 8000,
-            Values: [("HitGainPer", 100), ("KillGainPer", 100)],
+            Values: [(Value.HitGainPer, 100), (Value.KillGainPer, 100)],
             Next: new(
                 "",
-                Function: "SetupObject",
+                Function: FUNCTION.SetupObject,
                 Time: 1000,
                 Values: SetupObjectTables.SetsUp(SetupObjectTables.GaugeLamp)
             )
@@ -281,26 +309,26 @@ static class ShipActs
         Special: new(
             "The hook",
             "Sets up a hook for {0} seconds. What comes near it is gone.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
-            Values: [("SetupObjectID", SetupObjectTables.Hook), ("Distance", 200)],
-            Raises: "Add_SetupObject_Time",
+            Values: [(Value.SetupObjectID, SetupObjectTables.Hook), (Value.Distance, 200)],
+            Raises: STATCODE.Add_SetupObject_Time,
             Step: 300
         ),
         Change: new(
             "Held fast",
             "A charge that draws enemies together. For {0} seconds it hits 30% harder.",
-            Function: "MissileGField",
+            Function: FUNCTION.MissileGField,
             Time: 6000,
             Values:
             [
-                ("Distance", 330),
-                ("Area", 160),
-                ("BombEffectGroup", 2),
-                ("NoHitPiercing", 1),
-                ("SkillBuffDataID", BuffTables.Firepower),
+                (Value.Distance, 330),
+                (Value.Area, 160),
+                (Value.BombEffectGroup, Vortex),
+                (Value.NoHitPiercing, 1),
+                (Value.SkillBuffDataID, BuffTables.Firepower),
             ],
-            Raises: "Add_Skill_Buff_Time",
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300,
             Shot: bomb with
             {
@@ -309,7 +337,7 @@ static class ShipActs
         ),
         Third: new(
             "sets up a bowl that swallows shots. After 20 hits it draws enemies together.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
             Values: SetupObjectTables.SetsUp(SetupObjectTables.DrawingBowl)
         )
@@ -319,31 +347,31 @@ static class ShipActs
         Special: new(
             "Needle light",
             "For {0} seconds its shots go through three enemies. At first its shots come 30% sooner and it aims farther.",
-            Function: "LaserPiercing",
+            Function: FUNCTION.LaserPiercing,
             Time: 8000,
             Values:
             [
-                ("MaxPiercingCount", 3),
-                ("SkillBuffDataID", BuffTables.QuickGuns),
-                ("SkillBuffDataID", BuffTables.FarSight),
+                (Value.MaxPiercingCount, 3),
+                (Value.SkillBuffDataID, BuffTables.QuickGuns),
+                (Value.SkillBuffDataID, BuffTables.FarSight),
             ],
-            Raises: "Add_Time",
+            Raises: STATCODE.Add_Time,
             Step: 400
         ),
         Change: new(
             "The long second",
             "For {0} seconds all but your ships fly at a third of their speed.",
-            Function: "EnemySlowMotion",
+            Function: FUNCTION.EnemySlowMotion,
             Time: 2500,
-            Values: [("EnemyTimeScale", 35), ("PCTimeScale", 100)],
-            Raises: "Add_Time",
+            Values: [(Value.EnemyTimeScale, 35), (Value.PCTimeScale, 100)],
+            Raises: STATCODE.Add_Time,
             Step: 150
         ),
         Third: new(
             "lets a turret shoot for 8 seconds.",
-            Function: "IonCannonTurret",
+            Function: FUNCTION.IonCannonTurret,
             Time: 8000,
-            Values: [("AimArea", 120), ("TargetDistance", 600)],
+            Values: [(Value.AimArea, 120), (Value.TargetDistance, 600)],
             Shot: new("IonBeam", From: AllGuns, Speed: 1350, Delay: 120, Count: 4, Pause: 500, Rate: 500)
         )
     );
@@ -352,28 +380,28 @@ static class ShipActs
         Special: new(
             "Long barrage",
             "Three volleys of five missiles. Each has {0}% of the firepower.",
-            Function: "Novadart",
+            Function: FUNCTION.Novadart,
             Time: 3000,
-            Values: [("FireCount", 5), ("FireGroupCount", 3), ("FireGroupIntervalTime", 600)],
-            Raises: "Add_Rate_Power",
+            Values: [(Value.FireCount, 5), (Value.FireGroupCount, 3), (Value.FireGroupIntervalTime, 600)],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 100,
             Shot: seeker
         ),
         Change: new(
             "Burning ground",
             "A bomb that leaves a net of fire. Each burn has {0}% of the firepower.",
-            Function: "MissileBombNet",
+            Function: FUNCTION.MissileBombNet,
             Time: 1000,
             Values:
             [
-                ("Distance", 450),
-                ("Area", 80),
-                ("AreaTime", 3000),
-                ("DotTime", 500),
-                ("BombEffectGroup", 1),
-                ("NoHitPiercing", 1),
+                (Value.Distance, 450),
+                (Value.Area, 80),
+                (Value.AreaTime, 3000),
+                (Value.DotTime, 500),
+                (Value.BombEffectGroup, NetOfFire),
+                (Value.NoHitPiercing, 1),
             ],
-            Raises: "Add_Rate_Power",
+            Raises: STATCODE.Add_Rate_Power,
             Step: 40,
             Shot: bomb with
             {
@@ -382,9 +410,9 @@ static class ShipActs
         ),
         Third: new(
             "its missiles come 5% sooner for 8 seconds and 5% more for each change before this one&nbsp; up to 35%.",
-            Function: "TagStack",
+            Function: FUNCTION.TagStack,
             Time: 1000,
-            Values: [.. CountsFor(BuffTables.Again), ("SkillBuffDataID", BuffTables.AgainHeavy)]
+            Values: [.. CountsFor(BuffTables.Again), (Value.SkillBuffDataID, BuffTables.AgainHeavy)]
         )
     );
 
@@ -392,24 +420,24 @@ static class ShipActs
         Special: new(
             "Second wind",
             "Fills every shield by {0}%.",
-            Function: "ShieldRecovery",
+            Function: FUNCTION.ShieldRecovery,
             Time: 1000,
-            Values: [("ApplyTo", 2), ("ShieldRecoveryPer", 40)],
-            Raises: "Add_ShieldRecoveryPer",
+            Values: [(Value.ApplyTo, Fleet), (Value.ShieldRecoveryPer, 40)],
+            Raises: STATCODE.Add_ShieldRecoveryPer,
             Step: 4
         ),
         Change: new(
             "Clear water",
             "Wipes out the shots around it. For {0} seconds its squad takes 30% less damage.",
-            Function: "AllBulletEraseArea",
+            Function: FUNCTION.AllBulletEraseArea,
             Time: 4000,
-            Values: [("Area", 220), ("SkillBuffDataID", BuffTables.Cover)],
-            Raises: "Add_Skill_Buff_Time",
+            Values: [(Value.Area, 220), (Value.SkillBuffDataID, BuffTables.Cover)],
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300
         ),
         Third: new(
             "sets up a lamp that fills all shields by 4% a second for 10 seconds.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
             Values: SetupObjectTables.SetsUp(SetupObjectTables.ShieldLamp)
         )
@@ -419,32 +447,38 @@ static class ShipActs
         Special: new(
             "All who follow",
             "For {0} seconds the others bomb the field ahead.",
-            Function: "SupportBombing",
+            Function: FUNCTION.SupportBombing,
             Time: 3000,
-            Values: [("Distance", 380), ("Area", 150), ("DotTime", 500), ("SpeechCall", SpeechTables.BombsAway)],
-            Raises: "Add_Time",
+            Values:
+            [
+                (Value.Distance, 380),
+                (Value.Area, 150),
+                (Value.DotTime, 500),
+                (Value.SpeechCall, SpeechTables.BombsAway),
+            ],
+            Raises: STATCODE.Add_Time,
             Step: 200,
             Shot: Blow(2200)
         ),
         Change: new(
             "Bow wave",
             "A wave strikes all around it. For {0} seconds it is 30% faster and ramming hurts it half as much.",
-            Function: "DamageWave",
+            Function: FUNCTION.DamageWave,
             Time: 6000,
             Values:
             [
-                ("Area", 600),
-                ("BombEffect", 139),
-                ("SkillBuffDataID", BuffTables.Wake),
-                ("SkillBuffDataID", BuffTables.Bow),
+                (Value.Area, 600),
+                (Value.BombEffect, GreenHit),
+                (Value.SkillBuffDataID, BuffTables.Wake),
+                (Value.SkillBuffDataID, BuffTables.Bow),
             ],
-            Raises: "Add_Skill_Buff_Time",
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300,
             Shot: Blow(1800)
         ),
         Third: new(
             "sets up a launcher that fires three missiles every four seconds.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
             Values: SetupObjectTables.SetsUp(SetupObjectTables.Launcher)
         )
@@ -454,33 +488,33 @@ static class ShipActs
         Special: new(
             "Signed in light",
             "For {0} seconds its shots burst where they hit. At first they come 30% sooner and its guns aim farther.",
-            Function: "LaserBomb",
+            Function: FUNCTION.LaserBomb,
             Time: 8000,
             Values:
             [
-                ("Area", 30),
-                ("DamageAreaRatePower", 100),
-                ("BombEffect", 156),
-                ("SkillBuffDataID", BuffTables.QuickGuns),
-                ("SkillBuffDataID", BuffTables.Sharp),
+                (Value.Area, 30),
+                (Value.DamageAreaRatePower, 100),
+                (Value.BombEffect, ShotBurst),
+                (Value.SkillBuffDataID, BuffTables.QuickGuns),
+                (Value.SkillBuffDataID, BuffTables.Sharp),
             ],
-            Raises: "Add_Time",
+            Raises: STATCODE.Add_Time,
             Step: 400
         ),
         Change: new(
             "Noticed later",
             "For {0} seconds what it hits goes on burning.",
-            Function: "PowerUp",
+            Function: FUNCTION.PowerUp,
             Time: 6000,
-            Values: [("SkillBuffDataID", BuffTables.Burning)],
-            Raises: "Add_Time",
+            Values: [(Value.SkillBuffDataID, BuffTables.Burning)],
+            Raises: STATCODE.Add_Time,
             Step: 300
         ),
         Third: new(
             "takes the will of the two nearest enemies.",
-            Function: "Hushveil",
+            Function: FUNCTION.Hushveil,
             Time: 1000,
-            Values: [("Area", 450), ("MaxVimraCount", 2)]
+            Values: [(Value.Area, 450), (Value.MaxVimraCount, 2)]
         )
     );
 
@@ -488,20 +522,27 @@ static class ShipActs
         Special: new(
             "Four sparks",
             "For {0} seconds lightning holds four enemies and strikes them.",
-            Function: "VimraLightning",
+            Function: FUNCTION.VimraLightning,
             Time: 4000,
-            Values: [("MaxVimraCount", 4), ("Area", 650), ("DotTime", 400)],
-            Raises: "Add_Time",
+            Values: [(Value.MaxVimraCount, 4), (Value.Area, 650), (Value.DotTime, 400)],
+            Raises: STATCODE.Add_Time,
             Step: 250,
             Shot: Blow(900)
         ),
         Change: new(
             "Hammered flat",
             "A bomb that shakes its place for two seconds. Each shock has {0}% of the firepower.",
-            Function: "QuakeburstCharge",
+            Function: FUNCTION.QuakeburstCharge,
             Time: 1000,
-            Values: [("Distance", 450), ("Area", 110), ("AreaTime", 2000), ("DotTime", 500), ("NoHitPiercing", 1)],
-            Raises: "Add_Rate_Power",
+            Values:
+            [
+                (Value.Distance, 450),
+                (Value.Area, 110),
+                (Value.AreaTime, 2000),
+                (Value.DotTime, 500),
+                (Value.NoHitPiercing, 1),
+            ],
+            Raises: STATCODE.Add_Rate_Power,
             Step: 60,
             Shot: bomb with
             {
@@ -511,7 +552,7 @@ static class ShipActs
         ),
         Third: new(
             "it hits 2% harder for 6 seconds and 2% more for each thing that it has found in this flight&nbsp; up to 14%.",
-            Function: "DebrisStack",
+            Function: FUNCTION.DebrisStack,
             Time: 1000,
             Values: CountsFor(BuffTables.Kept)
         )
@@ -524,19 +565,19 @@ static class ShipActs
         Special: new(
             "Carried fire",
             "Sets up a lamp for {0} seconds. In its light all ships hit 40% harder.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
-            Values: [("SetupObjectID", SetupObjectTables.PowerLamp), ("Distance", 120)],
-            Raises: "Add_SetupObject_Time",
+            Values: [(Value.SetupObjectID, SetupObjectTables.PowerLamp), (Value.Distance, 120)],
+            Raises: STATCODE.Add_SetupObject_Time,
             Step: 300
         ),
         Change: new(
             "Into the fire",
             "A flare that blinds who looks at it. They do nothing for {0} seconds.",
-            Function: "MissileEMP",
+            Function: FUNCTION.MissileEMP,
             Time: 1000,
-            Values: [("Distance", 450), ("Area", 140), ("ApplyTime", 2500), ("NoHitPiercing", 1)],
-            Raises: "Add_ApplyTime",
+            Values: [(Value.Distance, 450), (Value.Area, 140), (Value.ApplyTime, 2500), (Value.NoHitPiercing, 1)],
+            Raises: STATCODE.Add_ApplyTime,
             Step: 150,
             Shot: bomb with
             {
@@ -545,7 +586,7 @@ static class ShipActs
         ),
         Third: new(
             "sets up a bowl that swallows shots. After 20 hits it stuns all around it.",
-            Function: "SetupObject",
+            Function: FUNCTION.SetupObject,
             Time: 1000,
             Values: SetupObjectTables.SetsUp(SetupObjectTables.StunningBowl)
         )
@@ -555,36 +596,43 @@ static class ShipActs
         Special: new(
             "Around the axis",
             "Lifts the enemies ahead and smashes them together. For {0} seconds it hits 50% harder.",
-            Function: "VimraStasis",
+            Function: FUNCTION.VimraStasis,
             Time: 6000,
             Values:
             [
-                ("Distance", 410),
-                ("Area", 140),
-                ("WeightlessnessTime", 1500),
-                ("EnemyTimeScale", 40),
-                ("PCTimeScale", 100),
-                ("SkillBuffDataID", BuffTables.Swing),
+                (Value.Distance, 410),
+                (Value.Area, 140),
+                (Value.WeightlessnessTime, 1500),
+                (Value.EnemyTimeScale, 40),
+                (Value.PCTimeScale, 100),
+                (Value.SkillBuffDataID, BuffTables.Swing),
             ],
-            Raises: "Add_Skill_Buff_Time",
+            Raises: STATCODE.Add_Skill_Buff_Time,
             Step: 300
         ),
         Change: new(
             "The bright line",
             "A beam that charges and burns for {0} seconds.",
-            Function: "ChargeBeam",
+            Function: FUNCTION.ChargeBeam,
             Time: 2700,
             // The beam begins ahead of the ship, which takes so long to fly in.
-            Values: [("CastingTime", 700), ("DotTime", 200), ("Piercing", 1)],
-            Raises: "Add_Time",
+            Values: [(Value.CastingTime, 700), (Value.DotTime, 200), (Value.Piercing, 1)],
+            Raises: STATCODE.Add_Time,
             Step: 100,
             Shot: new("beam_line", Rate: 900)
         ),
         Third: new(
             "throws all enemies ahead away.",
-            Function: "VimraWave",
+            Function: FUNCTION.VimraWave,
             Time: 1000,
-            Values: [("Area", 450), ("Distance", 90000), ("Speed", 90000), ("RateSpeed", 100), ("RateDistance", 100)],
+            Values:
+            [
+                (Value.Area, 450),
+                (Value.Distance, 90000),
+                (Value.Speed, 90000),
+                (Value.RateSpeed, 100),
+                (Value.RateDistance, 100),
+            ],
             Shot: Blow(1500)
         )
     );

@@ -1,19 +1,36 @@
+using static Vimra.Game.QUEST_DATA_LIST;
+
 namespace Vimra.Packer;
 
 /// <summary>The missions of each ship, and their rewards.</summary>
 static class ShipMissionTables
 {
-    // From which ship level and grade on, what, how much, and two rewards: tapes of the ship, and credits or, where there are
-    // none, its next paint. The first mission of some ships teaches them a skill instead.
-    static readonly (int Level, int Grade, string Code, int Count, int Tapes, int Credits, string Text)[] missions =
+    /// <param name="Level">The ship's level from which on the mission is there.</param>
+    /// <param name="Grade">The ship's grade from which on it is there.</param>
+    /// <param name="Code">What has to be done, so many times.</param>
+    /// <param name="Tapes">The reward: tapes of the ship, and either credits or a further paint.</param>
+    /// <param name="Text">{0} is the part of <see cref="StrengthOf"/>, if the mission is about that one alone.</param>
+    sealed record Mission(
+        int Level,
+        int Grade,
+        CODE Code,
+        int Count,
+        string Text,
+        int Tapes,
+        int Credits = 0,
+        int Paint = 0
+    );
+
+    // The first mission of some ships teaches them a skill, instead of the credits.
+    static readonly Mission[] missions =
     [
-        (Level: 1, Grade: 1, "StageClear", Count: 5, Tapes: 5, Credits: 1000, "Clear 5 stages with it"),
-        (Level: 1, Grade: 1, "ShipLevelUp", Count: 10, Tapes: 10, Credits: 2000, "Bring it to level 10"),
-        (Level: 5, Grade: 1, "ShipSkillUpCount", Count: 5, Tapes: 10, Credits: 3000, "Raise its skills 5 times"),
-        (Level: 10, Grade: 2, "ShipPartsUpCount", Count: 10, Tapes: 15, Credits: 5000, "Raise its parts 10 times"),
-        (Level: 15, Grade: 2, "StageClear", Count: 30, Tapes: 20, Credits: 0, "Clear 30 stages with it"),
-        (Level: 20, Grade: 3, "ShipGradeUp", Count: 4, Tapes: 30, Credits: 0, "Bring it to grade 4"),
-        (Level: 15, Grade: 2, "ShipPartsUpCount", Count: 8, Tapes: 15, Credits: 6000, "Raise its {0} 8 times"),
+        new(Level: 1, Grade: 1, CODE.StageClear, 5, "Clear 5 stages with it", Tapes: 5, Credits: 1000),
+        new(Level: 1, Grade: 1, CODE.ShipLevelUp, 10, "Bring it to level 10", Tapes: 10, Credits: 2000),
+        new(Level: 5, Grade: 1, CODE.ShipSkillUpCount, 5, "Raise its skills 5 times", Tapes: 10, Credits: 3000),
+        new(Level: 10, Grade: 2, CODE.ShipPartsUpCount, 10, "Raise its parts 10 times", Tapes: 15, Credits: 5000),
+        new(Level: 15, Grade: 2, CODE.StageClear, 30, "Clear 30 stages with it", Tapes: 20, Paint: 2),
+        new(Level: 20, Grade: 3, CODE.ShipGradeUp, 4, "Bring it to grade 4", Tapes: 30, Paint: 3),
+        new(Level: 15, Grade: 2, CODE.ShipPartsUpCount, 8, "Raise its {0} 8 times", Tapes: 15, Credits: 6000),
     ];
 
     /// <summary>The part that a ship of its class lives by: the last mission is about it alone.</summary>
@@ -26,13 +43,13 @@ static class ShipMissionTables
         };
 
     /// <summary>The row of RaderData for the place where a mission is worked on: the campaign, or a page of the hangar.</summary>
-    static int PlaceOf(string code) =>
+    static int PlaceOf(CODE code) =>
         code switch
         {
-            "StageClear" => 101,
-            "ShipGradeUp" => 133,
-            "ShipSkillUpCount" => 134,
-            "ShipPartsUpCount" => 135,
+            CODE.StageClear => 101,
+            CODE.ShipGradeUp => 133,
+            CODE.ShipSkillUpCount => 134,
+            CODE.ShipPartsUpCount => 135,
             _ => 106,
         };
 
@@ -41,43 +58,36 @@ static class ShipMissionTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var rows = new ComputedTable(
-            "ShipMissionData",
-            "Id,UnlockMissionLevel,UnlockMissionGrade,ShipGroupId,MissionCode,MissionCodeValue,MissionCount,"
-                + "RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RaderId,StringId"
-        );
+        var rows = new ComputedTable("ShipMissionData");
         var texts = new ComputedTable("ShipMissionString", "id,Value_US");
         for (int group = 1; group <= ShipTables.Count; group++)
-        for (int i = 0, paint = 4100 + group; i < missions.Length; i++)
-        {
-            var it = missions[i];
-            int id = First(group) + i,
-                tape = 2100 + group,
-                place = PlaceOf(it.Code);
-            var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
-            var (kind, record, count) =
-                i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)
-                : it.Credits > 0 ? ("Money", 0, it.Credits)
-                : ("Item", paint += 20, 1);
-            rows.Row(
-                id,
-                it.Level,
-                it.Grade,
-                group,
-                it.Code,
-                part,
-                it.Count,
-                "Item",
-                tape,
-                it.Tapes,
-                kind,
-                record,
-                count,
-                place,
-                id
-            );
-            texts.Row(id, it.Text.Replace("{0}", name));
-        }
+            foreach (var (i, it) in missions.Index())
+            {
+                int id = First(group) + i;
+                var (part, name) = it.Text.Contains("{0}") ? StrengthOf(group) : default;
+                var (kind, record, count) =
+                    i == 0 && ShipSkillTables.TaughtTo(group) is > 0 and var skill ? ("ShipSkill", skill, 1)
+                    : it.Credits > 0 ? ("Money", 0, it.Credits)
+                    : ("Item", ItemIds.Paint(group, it.Paint), 1);
+                rows.Row(
+                    ("Id", id),
+                    ("UnlockMissionLevel", it.Level),
+                    ("UnlockMissionGrade", it.Grade),
+                    ("ShipGroupId", group),
+                    ("MissionCode", it.Code),
+                    ("MissionCodeValue", part),
+                    ("MissionCount", it.Count),
+                    ("RewardType1", "Item"),
+                    ("RecordId1", ItemIds.Tape(group)),
+                    ("Stack1", it.Tapes),
+                    ("RewardType2", kind),
+                    ("RecordId2", record),
+                    ("Stack2", count),
+                    ("RaderId", PlaceOf(it.Code)),
+                    ("StringId", id)
+                );
+                texts.Row(id, it.Text.Replace("{0}", name));
+            }
         return [rows, texts];
     }
 }

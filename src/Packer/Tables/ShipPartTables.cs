@@ -14,11 +14,7 @@ static class ShipPartTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var levels = new ComputedTable(
-            "ShipPartsData",
-            "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,NeedItem2,Needcount2,"
-                + "StatCode1,StatVaule1,TapIcon,StingId"
-        );
+        var levels = new ComputedTable("ShipPartsData");
         var names = new ComputedTable("ShipPartsString", "id,Name_US");
         for (var part = 1; part <= Parts.Length; part++)
             names.Row(part, Parts[part - 1].Name);
@@ -35,24 +31,24 @@ static class ShipPartTables
         // Every five levels the work asks for a higher grade, and from level 11 on for rarer materials, too. Credits and
         // materials are asked for as flights of that time bring them: else one of them runs out, and the others pile up.
         var stage = (level - 1) / 5;
-        var common = 3101 + Math.Max(0, stage - 1);
+        var common = ItemIds.Plating + Math.Max(0, stage - 1);
         var (ofCommon, ofRare) = stage == 0 ? (2 + level / 2, Math.Max(0, level - 3)) : (3, 2 + (level - 1) % 5 / 2);
         table.Row(
-            ship * 1000 + part * 100 + level,
-            ship,
-            part,
-            Math.Max(1, (level - 1) * 2),
-            stage + 1,
-            level,
-            500 + 800 * (level - 1),
-            common,
-            ofCommon,
-            common + 1,
-            ofRare,
-            stat,
-            perLevel * (level - 1),
-            part,
-            part
+            ("Id", ship * 1000 + part * 100 + level),
+            ("ShipGroupId", ship),
+            ("TabId", part),
+            ("LimitShipLevel", Math.Max(1, (level - 1) * 2)),
+            ("LimitGradeLevel", stage + 1),
+            ("Level", level),
+            ("Cost", 500 + 800 * (level - 1)),
+            ("NeedItem1", common),
+            ("Needcount1", ofCommon),
+            ("NeedItem2", common + 1),
+            ("Needcount2", ofRare),
+            ("StatCode1", stat),
+            ("StatVaule1", perLevel * (level - 1)),
+            ("TapIcon", part),
+            ("StingId", part)
         );
     }
 }

@@ -1,212 +1,29 @@
 using Vimra.Campaign;
+using Vimra.Game;
+using static Vimra.Game.BUFF_DATA_LIST;
+using static Vimra.Game.SHIP_SKILL_LEVEL_DATA_LIST;
+using static Vimra.Game.SKILLFUNCTION_DATA_LIST;
+using Value = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Packer;
 
 /// <summary>
 /// Everything that ships can do: guns, missiles, special and change skills, what they always have, and how all of it grows.
 /// </summary>
-static class ShipSkillTables
+static partial class ShipSkillTables
 {
+    // Values of `ApplyTo`: whom a skill helps; 0 is the ship itself.
+    public const int Fleet = 2,
+        EnemiesNear = 3;
+
+    // Values of `BombEffectGroup`: the lights of a bomb that goes on.
+    public const int NetOfFire = 1,
+        Vortex = 2;
+
     // Values of `From`: all guns at once, one gun after the other, one launcher after the other.
     public const int AllGuns = 1,
         GunAfterGun = 2,
         Launchers = 4;
-
-    /// <summary>A shot, or a burst of shots. Times are milliseconds.</summary>
-    /// <param name="Model">The look: a file of content/bullets.</param>
-    /// <param name="From">The muzzles that fire it, such as <see cref="Launchers"/>.</param>
-    /// <param name="Speed">Units a second.</param>
-    /// <param name="Delay">The time from one shot of a burst to the next.</param>
-    /// <param name="Count">Shots in a burst, between two pauses.</param>
-    /// <param name="Rate">The damage, in thousandths of the ship's firepower.</param>
-    /// <param name="Follow">Whether the shot follows its target: 0 if not, else how near it looks for another one.</param>
-    public sealed record Shot(
-        string Model,
-        int From = GunAfterGun,
-        int Speed = 0,
-        int Delay = 0,
-        int Count = 0,
-        int Pause = 0,
-        int Rate = 1000,
-        int Follow = 0
-    )
-    {
-        /// <summary>Adds the shot to the table of all skills.</summary>
-        /// <param name="life">Milliseconds for which the shot flies; 1 leaves that to its speed.</param>
-        /// <param name="more">Further cells, such as those of a skill that follows.</param>
-        public void AddTo(
-            ComputedTable skills,
-            int id,
-            string name,
-            int function = 0,
-            int armour = 0,
-            int life = 1,
-            params (string, object)[] more
-        ) =>
-            skills.Row([
-                ("id", id),
-                ("name", name),
-                ("model", Model),
-                ("type", From),
-                ("speed", Speed),
-                ("delay", Delay),
-                ("size", 100),
-                ("delay2", Pause),
-                ("count", Count),
-                // Nearer than this it flies straight on.
-                ("is_follow", Follow > 0 ? 30 : 0),
-                ("function_id", function),
-                ("view_time", life),
-                ("rate_power", Rate),
-                ("Damage_Armor_Type", armour),
-                ("Retargeting_area", Follow),
-                ("Retargeting_count", Follow > 0 ? 1 : 0),
-                ("Retargeting_SuicideTime", Follow > 0 ? 3000 : 0),
-                // Ships can be steered while they fire, also when an animation plays.
-                ("AniControll_Switch", 1),
-                // Missiles and torpedoes jerk the ship that they hit.
-                ("CollisionType", Follow > 0 ? 1 : 0),
-                // For skills that are made in the editor: more power, and shots that miss.
-                ("add_power", ""),
-                ("count_miss", ""),
-                ("rate_power_count_miss", ""),
-                ("enemy_target_fake", ""),
-                ("enemy_target_fake_pixel", ""),
-                .. more,
-            ]);
-    }
-
-    /// <summary>
-    /// The weapons that ships of a class share, and the first thing that they always have. The two missile places fire by
-    /// themselves, like the guns.
-    /// </summary>
-    sealed record Kit(Shot Guns, Shot Missiles, Shot Heavy, Passive First);
-
-    /// <summary>
-    /// Something that a ship always has: <see cref="Start"/> at its first level, <see cref="Step"/> more with each.
-    /// </summary>
-    /// <param name="Every">Milliseconds from one time to the next, of what works in steps.</param>
-    public sealed record Passive(string Name, string Text, string Code, int Start, int Step, int Icon, int Every = 0)
-    {
-        /// <summary>Whether the wingmen have it too.</summary>
-        public bool ForSquad { get; init; }
-
-        /// <summary>The grade at which the ship learns it; 1 if the ship doesn't have to wait for that.</summary>
-        public int Grade { get; init; } = 1;
-
-        /// <summary>Whether the ship's first mission teaches it.</summary>
-        public bool IsTaught { get; init; }
-    }
-
-    static readonly Passive guns = new(
-        "Clean lenses",
-        "Guns hit {0}% harder.",
-        "PS_LaserRatePowerUpPer",
-        Start: 5,
-        Step: 1,
-        Icon: 61
-    );
-    static readonly Passive missiles = new(
-        "Full racks",
-        "Missiles hit {0}% harder.",
-        "PS_MissileRatePowerUpPer",
-        Start: 6,
-        Step: 2,
-        Icon: 62
-    );
-    static readonly Passive hull = new("Double ribs", "Hull +{0}%", "PS_MaxHPUpPer", Start: 5, Step: 1, Icon: 6);
-    static readonly Passive shield = new("Wide glow", "Shield +{0}%", "PS_MaxShieldUpPer", Start: 6, Step: 2, Icon: 7);
-    public static readonly Passive LightFeet = new(
-        "Light feet",
-        "Speed +{0}%",
-        "PS_MoveSpeedUpPer",
-        Start: 4,
-        Step: 1,
-        Icon: 8
-    );
-
-    static readonly Dictionary<ShipClass, Kit> kits = new()
-    {
-        [ShipClass.Interceptor] = new(
-            Guns: new("beam_needle", Speed: 1350, Delay: 90, Count: 6, Pause: 360, Rate: 330),
-            Missiles: new(
-                "missile",
-                From: Launchers,
-                Speed: 1050,
-                Delay: 250,
-                Count: 2,
-                Pause: 4000,
-                Rate: 2000,
-                Follow: 500
-            ),
-            Heavy: new("tail", From: Launchers, Speed: 1200, Delay: 200, Count: 2, Pause: 7000, Rate: 2600),
-            First: guns
-        ),
-        [ShipClass.Bomber] = new(
-            Guns: new("tail", Speed: 1200, Delay: 260, Count: 3, Pause: 500, Rate: 850),
-            Missiles: new(
-                "missile",
-                From: Launchers,
-                Speed: 1000,
-                Delay: 180,
-                Count: 4,
-                Pause: 4200,
-                Rate: 2100,
-                Follow: 500
-            ),
-            Heavy: new(
-                "missile_heavy",
-                From: Launchers,
-                Speed: 1000,
-                Delay: 400,
-                Count: 1,
-                Pause: 8000,
-                Rate: 7000,
-                Follow: 300
-            ),
-            First: missiles
-        ),
-        [ShipClass.Support] = new(
-            Guns: new("beam_pulse", Speed: 1250, Delay: 150, Count: 4, Pause: 450, Rate: 440),
-            Missiles: new(
-                "missile",
-                From: Launchers,
-                Speed: 1050,
-                Delay: 250,
-                Count: 2,
-                Pause: 4500,
-                Rate: 1800,
-                Follow: 600
-            ),
-            Heavy: new("tail", From: Launchers, Speed: 1150, Delay: 250, Count: 2, Pause: 7000, Rate: 2200),
-            First: shield
-        ),
-        [ShipClass.Heavy] = new(
-            Guns: new("beam_heavy", Speed: 1150, Delay: 220, Count: 3, Pause: 480, Rate: 720),
-            Missiles: new(
-                "missile",
-                From: Launchers,
-                Speed: 1000,
-                Delay: 300,
-                Count: 3,
-                Pause: 5000,
-                Rate: 2200,
-                Follow: 400
-            ),
-            Heavy: new("tail", From: Launchers, Speed: 1100, Delay: 300, Count: 3, Pause: 8000, Rate: 3000),
-            First: hull
-        ),
-    };
-
-    /// <summary>The model of the shots that a class's guns fire. Beams have the colour of their side.</summary>
-    public static string GunOf(Ship ship) =>
-        kits[ship.Class].Guns.Model is var gun && ship.Side == Side.Vigil && gun.StartsWith("beam")
-            ? gun + "_vigil"
-            : gun;
-
-    // The armour that a shot is made for: values of `DAMAGE_ARMOR_TYPE`.
-    const int HeavyArmour = 2,
-        AnyArmour = 4;
 
     const int Levels = 10;
 
@@ -226,18 +43,9 @@ static class ShipSkillTables
             "Id,Function,is_NormalSkill,is_Skill1,is_Skill2,Time,LastSPTime,DistanceRatio,AreaRatio,"
                 + "Type1,Value1,Type2,Value2,Type3,Value3,Type4,Value4,Type5,Value5,Type6,Value6"
         );
-        public readonly ComputedTable Buffs = new(
-            "SkillBuffData",
-            "id,BuffCode,ApplyTo,Time,Value1,Value2,IconID,Group,Priority,Type,CountType,effectID,effectType,effectSoundID,StringID"
-        );
-        public readonly ComputedTable Raised = new(
-            "ShipSkillData",
-            "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,Is_ShipGetUnlock,StringId,Icon,ProjectileIcon"
-        );
-        public readonly ComputedTable Levels = new(
-            "ShipSkillLevelData",
-            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1"
-        );
+        public readonly ComputedTable Buffs = new("SkillBuffData");
+        public readonly ComputedTable Raised = new("ShipSkillData");
+        public readonly ComputedTable Levels = new("ShipSkillLevelData");
         public readonly ComputedTable Texts = new("ShipSkillString", "id,Name_US,Title_US,Value_US,SkillText1_US");
 
         public Tables() { }
@@ -253,7 +61,7 @@ static class ShipSkillTables
                 tables.Skills,
                 id,
                 name,
-                armour: shot.Follow > 0 ? HeavyArmour : AnyArmour,
+                armour: shot.Follow > 0 ? DAMAGE_ARMOR_TYPE.Heavy_Armor : DAMAGE_ARMOR_TYPE.None,
                 // A ring about the lead tells that something follows it.
                 more: ("DangerAlarm", shot.Follow > 0 ? 1 : 0)
             );
@@ -265,37 +73,75 @@ static class ShipSkillTables
         return [tables.Skills, tables.Functions, things, tables.Buffs, tables.Raised, tables.Levels, tables.Texts];
     }
 
+    /// <summary>The skills of a ship, by the last digit of their ids.</summary>
+    public enum Place
+    {
+        Guns = 1,
+        Missiles,
+        HeavyShots,
+        Special,
+        Change,
+        ThirdGrade,
+        AfterThirdGrade,
+
+        /// <summary>
+        /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
+        /// </summary>
+        Counting,
+    }
+
+    /// <summary>The id of a ship's skill.</summary>
+    public static int Id(int group, Place place) => group * 100 + (int)place;
+
+    /// <summary>The id of a buff that a ship always has.</summary>
+    /// <param name="number">1 for that of its class, 2 for its own.</param>
+    public static int PassiveId(int group, int number) => 1000 + group * 10 + number;
+
+    // What players can raise: values of SkillKind.
+    const int SpecialKind = 1,
+        ChangeKind = 2,
+        GunsKind = 3,
+        FirstPassiveKind = 6;
+
     static void AddShip(Tables tables, int group)
     {
         var ship = ShipTables.Of(group);
         var kit = kits[ship.Class];
         var (special, change, third) = ship.Acts;
-        int first = group * 100 + 1;
         string when = third.Counts
             ? "From grade 3 on "
             : $"From grade 3 on a special skill within {ShipActs.RightAfter / 1000} seconds also ";
-        AddAct(tables, group, 1, first + 3, special, third.OfSpecial ? when + third.Text : "");
-        AddAct(tables, group, 2, first + 4, change, third.OfSpecial ? "" : when + third.Text);
-        AddThird(tables, first + 5, third.OfSpecial ? special : change, third);
+        AddAct(tables, group, SpecialKind, special, third.OfSpecial ? when + third.Text : "");
+        AddAct(tables, group, ChangeKind, change, third.OfSpecial ? "" : when + third.Text);
+        AddThird(tables, group, third.OfSpecial ? special : change, third);
         Shot[] armed = [kit.Guns, kit.Missiles, kit.Heavy];
         for (int i = 0; i < armed.Length; i++)
         {
             var (name, text, icon) = shots[i];
-            armed[i].AddTo(tables.Skills, first + i, name, armour: i == 0 ? (int)ship.Side - 1 : 1);
+            int id = Id(group, Place.Guns + i);
+            armed[i]
+                .AddTo(
+                    tables.Skills,
+                    id,
+                    name,
+                    armour: i == 0 && ship.Side == Side.Solace
+                        ? DAMAGE_ARMOR_TYPE.Light_Armor
+                        : DAMAGE_ARMOR_TYPE.Medium_Armor
+                );
             int step = Math.Max(10, armed[i].Rate / 200 * 10);
-            AddRaised(tables, group, new(3 + i, first + i, name, text, "Add_Rate_Power", icon, 0, step));
+            AddRaised(tables, group, new(GunsKind + i, id, name, text, STATCODE.Add_Rate_Power, icon, 0, step));
         }
         Passive[] always = [kit.First, ship.Always];
         for (int i = 0; i < always.Length; i++)
         {
             var it = always[i];
-            int buff = 1000 + group * 10 + 1 + i;
+            int buff = PassiveId(group, i + 1);
             // The buff itself has no value: the row of a level has all of it.
-            AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? BuffTables.Squad : 0));
+            AddBuff(tables.Buffs, new(buff, it.Code, Value2: it.Every, To: it.ForSquad ? ApplyToSquad : 0));
             AddRaised(
                 tables,
                 group,
-                new(6 + i, buff, it.Name, it.Text, "Add_Buff_Value1", it.Icon, it.Start, it.Step)
+                new(FirstPassiveKind + i, buff, it.Name, it.Text, STATCODE.Add_Buff_Value1, it.Icon, it.Start, it.Step)
                 {
                     Grade = it.Grade,
                     Mission = it.IsTaught ? ShipMissionTables.First(group) : 0,
@@ -304,21 +150,17 @@ static class ShipSkillTables
         }
     }
 
+    /// <summary>The id of what players can raise.</summary>
+    static int RaisedId(int group, int kind) => group * 10 + kind;
+
     /// <summary>The skill that the first mission of a ship teaches, by its row in ShipSkillData; 0 for most ships.</summary>
-    public static int TaughtTo(int group) => ShipTables.Of(group).Always.IsTaught ? group * 10 + 7 : 0;
+    public static int TaughtTo(int group) =>
+        ShipTables.Of(group).Always.IsTaught ? RaisedId(group, FirstPassiveKind + 1) : 0;
 
-    /// <summary>
-    /// The change skill, or the special skill, of those ships whose third grade counts something: see <see cref="Third"/>.
-    /// </summary>
-    public static int CountingOf(int group) => group * 100 + 8;
-
-    /// <summary>
-    /// The skill that comes with a special skill right after a change; 0 for ships whose third grade counts something.
-    /// </summary>
-    public static int ThirdOf(int group) => ShipTables.Of(group).Acts.Third.Counts ? 0 : group * 100 + 6;
-
-    static void AddThird(Tables tables, int id, Act before, Third third)
+    static void AddThird(Tables tables, int group, Act before, Third third)
     {
+        int id = Id(group, Place.ThirdGrade),
+            after = Id(group, Place.AfterThirdGrade);
         AddSkill(
             tables,
             id,
@@ -327,20 +169,18 @@ static class ShipSkillTables
             third.Time,
             third.Values,
             third.Shot,
-            third.Next is null ? [] : FollowedBy(id + 1)
+            third.Next is null ? [] : FollowedBy(after)
         );
         if (third.Next is { } next)
-            AddSkill(tables, id + 1, "Third grade", next.Function, next.Time, next.Values, next.Shot);
+            AddSkill(tables, after, "Third grade", next.Function, next.Time, next.Values, next.Shot);
         // The skill before it once more, with what counts behind it.
         if (third.Counts)
             (before.Shot ?? Unarmed).AddTo(
                 tables.Skills,
-                id + 2,
+                Id(group, Place.Counting),
                 before.Name,
-                third.OfSpecial ? id - 2 : id - 1,
-                1,
-                1,
-                [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
+                function: Id(group, third.OfSpecial ? Place.Special : Place.Change),
+                more: [.. MotionOf(third.OfSpecial), .. FollowedBy(id), .. HeardOnEnemies(before.Function)]
             );
     }
 
@@ -352,8 +192,8 @@ static class ShipSkillTables
         [("Sound_Damage_Shield", shield), ("Sound_Damage_Durability", hull)];
 
     /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
-    public static (string, object)[] HeardOnEnemies(string function) =>
-        function == "MissileGuidedBomb" ? HeardAs(122, 122) : HeardAs(118, 113);
+    public static (string, object)[] HeardOnEnemies(FUNCTION function) =>
+        function == FUNCTION.MissileGuidedBomb ? HeardAs(122, 122) : HeardAs(118, 113);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
@@ -366,21 +206,23 @@ static class ShipSkillTables
     public static void AddFunction(
         ComputedTable functions,
         int id,
-        string function,
+        FUNCTION function,
         int time,
-        params IEnumerable<(string Type, int Value)> values
+        params IEnumerable<(Value Type, int Amount)> values
     ) =>
-        functions.Row([
-            id,
-            function,
-            1,
-            1,
-            1,
-            time,
-            -1,
-            1000,
-            1000,
-            .. values.SelectMany(it => new object[] { it.Type, it.Value }),
+        functions.ShortRow([
+            ("Id", id),
+            ("Function", function),
+            ("is_NormalSkill", 1),
+            ("is_Skill1", 1),
+            ("is_Skill2", 1),
+            ("Time", time),
+            ("LastSPTime", -1),
+            ("DistanceRatio", 1000),
+            ("AreaRatio", 1000),
+            .. values.SelectMany(
+                (it, i) => new (string, object)[] { ($"Type{i + 1}", it.Type), ($"Value{i + 1}", it.Amount) }
+            ),
         ]);
 
     /// <param name="more">Further cells, such as those of a skill that follows.</param>
@@ -388,20 +230,22 @@ static class ShipSkillTables
         Tables tables,
         int id,
         string name,
-        string function,
+        FUNCTION function,
         int time,
-        (string Type, int Value)[] values,
+        (Value Type, int Amount)[] values,
         Shot? shot,
         params (string, object)[] more
     )
     {
-        (shot ?? Unarmed).AddTo(tables.Skills, id, name, id, 1, 1, [.. more, .. HeardOnEnemies(function)]);
+        (shot ?? Unarmed).AddTo(tables.Skills, id, name, function: id, more: [.. more, .. HeardOnEnemies(function)]);
         AddFunction(tables.Functions, id, function, time, values);
     }
 
-    static void AddAct(Tables tables, int group, int kind, int id, Act act, string third = "")
+    static void AddAct(Tables tables, int group, int kind, Act act, string third)
     {
-        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(kind == 1));
+        bool isSpecial = kind == SpecialKind;
+        int id = Id(group, isSpecial ? Place.Special : Place.Change);
+        AddSkill(tables, id, act.Name, act.Function, act.Time, act.Values, act.Shot, MotionOf(isSpecial));
         AddRaised(
             tables,
             group,
@@ -413,7 +257,7 @@ static class ShipSkillTables
         );
     }
 
-    /// <summary>The row of Res_ShipSkill_Icon for a ship's special skill (kind 1) or change skill (kind 2).</summary>
+    /// <summary>The row of Res_ShipSkill_Icon for a ship's special skill or change skill.</summary>
     static int IconOf(int group, int kind) => 20 * kind + group;
 
     // The row of AnimationData with which ships use their special skill.
@@ -432,10 +276,10 @@ static class ShipSkillTables
         };
 
     /// <summary>A skill of a ship that players can raise.</summary>
-    /// <param name="Kind">Its place among the skills of the ship, from 1.</param>
+    /// <param name="Kind">Such as <see cref="SpecialKind"/>.</param>
     /// <param name="Skill">Its row in the table of skills, or that of buffs.</param>
     /// <param name="Raises">What grows with its level, from <see cref="Start"/> on.</param>
-    sealed record Raised(int Kind, int Skill, string Name, string Text, string Raises, int Icon, int Start, int Step)
+    sealed record Raised(int Kind, int Skill, string Name, string Text, STATCODE Raises, int Icon, int Start, int Step)
     {
         /// <summary>What the third grade adds.</summary>
         public string Third { get; init; } = "";
@@ -452,44 +296,55 @@ static class ShipSkillTables
 
     static void AddRaised(Tables tables, int group, Raised it)
     {
-        int id = group * 10 + it.Kind;
+        int id = RaisedId(group, it.Kind);
         bool isGiven = it is { Grade: 1, Mission: 0 };
-        tables.Raised.Row(id, group, it.Skill, it.Kind, it.Kind, it.Raises, isGiven ? 1 : 0, id, it.Icon, it.Sign);
+        tables.Raised.Row(
+            ("Id", id),
+            ("ShipGroupId", group),
+            ("SkillId", it.Skill),
+            ("SkillKind", it.Kind),
+            ("SkillType", it.Kind),
+            ("StatCode1", it.Raises),
+            ("Is_ShipGetUnlock", isGiven ? 1 : 0),
+            ("StringId", id),
+            ("Icon", it.Icon),
+            ("ProjectileIcon", it.Sign)
+        );
         tables.Texts.Row(id, it.Name, it.Text, it.Text, it.Third);
         for (int level = 1; level <= Levels; level++)
         {
             // What a mission teaches doesn't wait for a level of the ship.
             bool isTaught = level == 1 && it.Mission > 0;
             tables.Levels.Row(
-                id * 100 + level,
-                group,
-                it.Kind,
-                level,
-                400 * level * level,
-                isTaught ? 1 : level * 4,
-                Math.Max(it.Grade, (level + 1) / 2),
-                isTaught ? it.Mission : 0,
-                it.Start + it.Step * (level - 1)
+                ("Id", id * 100 + level),
+                ("ShipGroupId", group),
+                ("SkillType", it.Kind),
+                ("Level", level),
+                ("Cost", 400 * level * level),
+                ("Condition_ShipLevel", isTaught ? 1 : level * 4),
+                ("Condition_Grade", Math.Max(it.Grade, (level + 1) / 2)),
+                ("Condition_MissionId", isTaught ? it.Mission : 0),
+                ("Value1", it.Start + it.Step * (level - 1))
             );
         }
     }
 
     static void AddBuff(ComputedTable buffs, Buff buff) =>
         buffs.Row(
-            buff.Id,
-            buff.Code,
-            buff.To,
-            buff.Time,
-            buff.Value1,
-            buff.Value2,
-            buff.Icon,
-            buff.Id,
-            1,
-            buff.Type,
-            buff.GrowsBy,
-            buff.Effect,
-            buff.LightsRim ? 1 : 0,
-            buff.Sound,
-            BuffTables.TextOf(buff)
+            ("id", buff.Id),
+            ("BuffCode", buff.Code),
+            ("ApplyTo", buff.To),
+            ("Time", buff.Time),
+            ("Value1", buff.Value1),
+            ("Value2", buff.Value2),
+            ("IconID", (int)buff.Icon),
+            ("Group", buff.Id),
+            ("Priority", 1),
+            ("Type", buff.Type),
+            ("CountType", buff.GrowsBy),
+            ("effectID", (int)buff.Effect),
+            ("effectType", buff.LightsRim ? 1 : 0),
+            ("effectSoundID", buff.Sound),
+            ("StringID", BuffTables.TextOf(buff))
         );
 }

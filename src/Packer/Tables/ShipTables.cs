@@ -1,4 +1,6 @@
+using Vimra.Game;
 using static Vimra.Game.SHIP_DATA;
+using Place = Vimra.Packer.ShipSkillTables.Place;
 
 namespace Vimra.Packer;
 
@@ -80,12 +82,18 @@ static class ShipTables
             // By itself it flies about as a finger would steer it.
             ("auto_speed_rate", 33),
             ("aim_length_skill1", 30000),
-            ("normal_skill", group * 100 + 1),
-            ("skill1", group * 100 + 2),
-            ("skill2", group * 100 + 3),
-            ("vimra_skill", counting is { OfSpecial: true } ? ShipSkillTables.CountingOf(group) : group * 100 + 4),
-            ("change_skill", counting is { OfSpecial: false } ? ShipSkillTables.CountingOf(group) : group * 100 + 5),
-            ("bonus_skill", isThird ? ShipSkillTables.ThirdOf(group) : 0),
+            ("normal_skill", ShipSkillTables.Id(group, Place.Guns)),
+            ("skill1", ShipSkillTables.Id(group, Place.Missiles)),
+            ("skill2", ShipSkillTables.Id(group, Place.HeavyShots)),
+            (
+                "vimra_skill",
+                ShipSkillTables.Id(group, counting is { OfSpecial: true } ? Place.Counting : Place.Special)
+            ),
+            (
+                "change_skill",
+                ShipSkillTables.Id(group, counting is { OfSpecial: false } ? Place.Counting : Place.Change)
+            ),
+            ("bonus_skill", isThird && counting is null ? ShipSkillTables.Id(group, Place.ThirdGrade) : 0),
             ("bonus_skill_apply_time", ShipActs.RightAfter),
             ("UserIcon", (int)ship.Pilot),
             ("BattleIcon", BattleIcon(ship.Class)),
@@ -106,7 +114,7 @@ static class ShipTables
             ("Era_Bonus", 5),
             ("Cost", cost[grade - 1] * (int)ship.Rarity),
             ("Condition_ShipLevel", level[grade - 1]),
-            ("TapeDriveItemId", 2100 + group),
+            ("TapeDriveItemId", ItemIds.Tape(group)),
             ("TapeDriveItemCount", tapes[grade - 1]),
             ("BoostSlot", cards[grade - 1]),
             // Standard values, from which its levels and its combat power are computed
@@ -119,10 +127,11 @@ static class ShipTables
             ("Rate_ap_shield_apply", 1000),
             ("SquadHPShieldRate", 300),
             ("vimra_recoveryHit", 2),
-            ("passive1", 1000 + group * 10 + 1),
-            ("passive2", 1000 + group * 10 + 2),
+            ("passive1", ShipSkillTables.PassiveId(group, 1)),
+            ("passive2", ShipSkillTables.PassiveId(group, 2)),
             ("leaderbuff_id", Id(group, grade)),
             ("CrossHair", (int)ship.Side),
+            // Rows of Res_CutAni
             ("Ground_StartCutScene", 5),
             ("HangarCutScene", 10001),
             ("LobbyCutScene", 10002),
@@ -136,12 +145,13 @@ static class ShipTables
             ("Rate_Chart_Shield", Share(ship.Shield * 620)),
             ("Rate_Chart_Missile", isBomber ? 900 : 550),
             ("Rate_Chart_Mobility", Share(ship.Speed * 0.65)),
-            // 0 light, 1 medium, 2 heavy
             (
                 "Armor_type",
-                ship.Class == ShipClass.Interceptor ? 0
-                : isHeavy ? 2
-                : 1
+                (int)(
+                    ship.Class == ShipClass.Interceptor ? DAMAGE_ARMOR_TYPE.Light_Armor
+                    : isHeavy ? DAMAGE_ARMOR_TYPE.Heavy_Armor
+                    : DAMAGE_ARMOR_TYPE.Medium_Armor
+                )
             ),
             ("TargetDistanceMax", isBomber ? 520 : 480),
             ("normal_Model", ShipSkillTables.GunOf(ship)),

@@ -1,4 +1,5 @@
 using Vimra.Campaign;
+using static Vimra.Game.BUFF_DATA_LIST;
 using static Vimra.Packer.ShipSkillTables;
 
 namespace Vimra.Packer;
@@ -57,8 +58,19 @@ sealed record Ship(string Model, Pilot Pilot, string Surname, Side Side, Era Era
 /// an era, all ships of the squad gain.
 /// </summary>
 /// <param name="Text">The text for players; {0} is the value.</param>
-/// <param name="Code">The buff's code.</param>
-sealed record Gift(string Text, string Code, int Start, int Step, int Icon, ShipClass? Class = null, Era? Era = null);
+/// <param name="Start">
+/// In percents, or in the unit for which SkillUpgradeCodeValueData has a row: texts divide it by that.
+/// </param>
+/// <param name="Icon">A row of Res_ShipSkill_Icon.</param>
+sealed record Gift(
+    string Text,
+    BUFF_CODE Code,
+    int Start,
+    int Step,
+    int Icon,
+    ShipClass? Class = null,
+    Era? Era = null
+);
 
 static class Ships
 {
@@ -78,7 +90,7 @@ static class Ships
             Speed = 1350,
             InLead = new(
                 "Interceptors: firepower +{0}%",
-                "PS_PowerUpPer",
+                BUFF_CODE.PS_PowerUpPer,
                 Start: 11,
                 Step: 1,
                 Icon: 5,
@@ -95,7 +107,7 @@ static class Ships
             Speed = 1000,
             InLead = new(
                 "Bombers: missiles hit {0}% harder",
-                "PS_MissileRatePowerUpPer",
+                BUFF_CODE.PS_MissileRatePowerUpPer,
                 Start: 14,
                 Step: 1,
                 Icon: 2,
@@ -104,7 +116,7 @@ static class Ships
             Always = new(
                 "Sorted racks",
                 "Missiles come {0}% sooner.",
-                "PS_MissileDelayUpPer",
+                BUFF_CODE.PS_MissileDelayUpPer,
                 Start: 4,
                 Step: 1,
                 Icon: 63
@@ -118,11 +130,11 @@ static class Ships
             Hull = 0.95,
             Shield = 1.30,
             Speed = 1100,
-            InLead = new("All: shield +{0}%", "PS_MaxShieldUpPer", Start: 7, Step: 1, Icon: 7),
+            InLead = new("All: shield +{0}%", BUFF_CODE.PS_MaxShieldUpPer, Start: 7, Step: 1, Icon: 7),
             Always = new(
                 "Warm solder",
                 "Every 10 seconds {0}% of its hull mends.",
-                "PS_HPRepairTimePer",
+                BUFF_CODE.PS_HPRepairTimePer,
                 Start: 50,
                 Step: 10,
                 Icon: 6,
@@ -140,7 +152,7 @@ static class Ships
             Speed = 850,
             InLead = new(
                 "In an atmosphere: all take {0}% less damage",
-                "PS_InAtmosphereDamageDownPer",
+                BUFF_CODE.PS_InAtmosphereDamageDownPer,
                 Start: 16000,
                 Step: 2000,
                 Icon: 6
@@ -148,7 +160,7 @@ static class Ships
             Always = new(
                 "Blunt bow",
                 "Ramming hurts it {0}% less.",
-                "PS_DamageDownToCrashPer",
+                BUFF_CODE.PS_DamageDownToCrashPer,
                 Start: 10000,
                 Step: 3000,
                 Icon: 64
@@ -164,7 +176,7 @@ static class Ships
             Speed = 1300,
             InLead = new(
                 "All: hit elite enemies {0}% harder",
-                "PS_ToEliteBonusDamageUpPer",
+                BUFF_CODE.PS_ToEliteBonusDamageUpPer,
                 Start: 14000,
                 Step: 1000,
                 Icon: 1
@@ -172,7 +184,7 @@ static class Ships
             Always = new(
                 "No second look",
                 "Shots come {0}% sooner.",
-                "PS_NormalDelayUpPer",
+                BUFF_CODE.PS_NormalDelayUpPer,
                 Start: 270,
                 Step: 135,
                 Icon: 65
@@ -188,7 +200,7 @@ static class Ships
             Speed = 900,
             InLead = new(
                 "Once a flight it comes back: {0}% hull a ship",
-                "PS_ReviveWithHPPer",
+                BUFF_CODE.PS_ReviveWithHPPer,
                 Start: 7,
                 Step: 1,
                 Icon: 6
@@ -196,7 +208,7 @@ static class Ships
             Always = new(
                 "Flat back",
                 "Missiles hurt it {0}% less.",
-                "PS_MissileDamageDownPer",
+                BUFF_CODE.PS_MissileDamageDownPer,
                 Start: 8,
                 Step: 2,
                 Icon: 66
@@ -210,11 +222,11 @@ static class Ships
             Hull = 1.05,
             Shield = 1.10,
             Speed = 1050,
-            InLead = new("All: firepower +{0}%", "PS_PowerUpPer", Start: 5, Step: 1, Icon: 5),
+            InLead = new("All: firepower +{0}%", BUFF_CODE.PS_PowerUpPer, Start: 5, Step: 1, Icon: 5),
             Always = new(
                 "Banked embers",
                 "Every 10 seconds the special skill gains {0}%.",
-                "PS_SPGainPer",
+                BUFF_CODE.PS_SPGainPer,
                 Start: 800,
                 Step: 100,
                 Icon: 3,
@@ -232,7 +244,7 @@ static class Ships
             Speed = 850,
             InLead = new(
                 "In space: all take {0}% less damage",
-                "PS_InSpaceDamageDownPer",
+                BUFF_CODE.PS_InSpaceDamageDownPer,
                 Start: 6000,
                 Step: 1000,
                 Icon: 6
@@ -240,7 +252,7 @@ static class Ships
             Always = new(
                 "Long fingers",
                 "Enemies drop {0}% more.",
-                "PS_KillDebrisUpPer",
+                BUFF_CODE.PS_KillDebrisUpPer,
                 Start: 10000,
                 Step: 2000,
                 Icon: 67
@@ -257,7 +269,7 @@ static class Ships
             Speed = 1450,
             InLead = new(
                 "Afterglow: guns hit {0}% harder",
-                "PS_LaserRatePowerUpPer",
+                BUFF_CODE.PS_LaserRatePowerUpPer,
                 Start: 14,
                 Step: 1,
                 Icon: 1,
@@ -266,7 +278,7 @@ static class Ships
             Always = new(
                 "Long bill",
                 "It aims {0}% farther to the sides.",
-                "PS_Aim_Length_All",
+                BUFF_CODE.PS_Aim_Length_All,
                 Start: 6,
                 Step: 2,
                 Icon: 68
@@ -281,11 +293,17 @@ static class Ships
             Hull = 1.05,
             Shield = 0.85,
             Speed = 1100,
-            InLead = new("Special skill when lost: {0}% chance a ship", "PS_LastSPUsePer", Start: 6, Step: 1, Icon: 3),
+            InLead = new(
+                "Special skill when lost: {0}% chance a ship",
+                BUFF_CODE.PS_LastSPUsePer,
+                Start: 6,
+                Step: 1,
+                Icon: 3
+            ),
             Always = new(
                 "Twice in a row",
                 "Heavy shots come {0} seconds sooner.",
-                "PS_Skill2DelayUpPer",
+                BUFF_CODE.PS_Skill2DelayUpPer,
                 Start: 30000,
                 Step: 5000,
                 Icon: 69
@@ -302,7 +320,7 @@ static class Ships
             Speed = 1150,
             InLead = new(
                 "Afterglow: shield +{0}%",
-                "PS_MaxShieldUpPer",
+                BUFF_CODE.PS_MaxShieldUpPer,
                 Start: 14,
                 Step: 1,
                 Icon: 7,
@@ -311,7 +329,7 @@ static class Ships
             Always = new(
                 "Under water",
                 "Every 10 seconds {0}% of its shield fills.",
-                "PS_ShieldRecoveryTimePer",
+                BUFF_CODE.PS_ShieldRecoveryTimePer,
                 Start: 80,
                 Step: 15,
                 Icon: 70,
@@ -327,11 +345,11 @@ static class Ships
             Hull = 1.45,
             Shield = 1.20,
             Speed = 950,
-            InLead = new("All: firepower +{0}%", "PS_PowerUpPer", Start: 9, Step: 1, Icon: 5),
+            InLead = new("All: firepower +{0}%", BUFF_CODE.PS_PowerUpPer, Start: 9, Step: 1, Icon: 5),
             Always = new(
                 "In her wake",
                 "Enemies that its squad brings down score {0}% more.",
-                "PS_KillScoreUpPer",
+                BUFF_CODE.PS_KillScoreUpPer,
                 Start: 5,
                 Step: 1,
                 Icon: 9
@@ -352,12 +370,19 @@ static class Ships
             Speed = 1400,
             InLead = new(
                 "All: hit great ones {0}% harder",
-                "PS_ToBossBonusDamageUpPer",
+                BUFF_CODE.PS_ToBossBonusDamageUpPer,
                 Start: 18000,
                 Step: 2000,
                 Icon: 5
             ),
-            Always = new("Polished", "Beams hurt it {0}% less.", "PS_LaserDamageDownPer", Start: 6, Step: 2, Icon: 71),
+            Always = new(
+                "Polished",
+                "Beams hurt it {0}% less.",
+                BUFF_CODE.PS_LaserDamageDownPer,
+                Start: 6,
+                Step: 2,
+                Icon: 71
+            ),
             Acts = ShipActs.Burin,
         },
         new("Swage", Pilot.Bruna, "Tack", Side.Vigil, Era.Afterglow, ShipClass.Bomber)
@@ -368,11 +393,18 @@ static class Ships
             Hull = 1.20,
             Shield = 0.65,
             Speed = 1000,
-            InLead = new("Afterglow: hull +{0}%", "PS_MaxHPUpPer", Start: 14, Step: 1, Icon: 6, Era: Era.Afterglow),
+            InLead = new(
+                "Afterglow: hull +{0}%",
+                BUFF_CODE.PS_MaxHPUpPer,
+                Start: 14,
+                Step: 1,
+                Icon: 6,
+                Era: Era.Afterglow
+            ),
             Always = new(
                 "Tempered",
                 "Elite enemies hurt it {0}% less.",
-                "PS_FromEliteDamageDownPer",
+                BUFF_CODE.PS_FromEliteDamageDownPer,
                 Start: 8,
                 Step: 2,
                 Icon: 72
@@ -389,7 +421,7 @@ static class Ships
             Speed = 1100,
             InLead = new(
                 "Afterglow: firepower +{0}%",
-                "PS_PowerUpPer",
+                BUFF_CODE.PS_PowerUpPer,
                 Start: 11,
                 Step: 1,
                 Icon: 5,
@@ -398,7 +430,7 @@ static class Ships
             Always = new(
                 "Old charts",
                 "Scouting takes {0}% less time.",
-                "PS_ScoutTimeDownPer",
+                BUFF_CODE.PS_ScoutTimeDownPer,
                 Start: 5000,
                 Step: 1000,
                 Icon: 11
@@ -413,11 +445,11 @@ static class Ships
             Hull = 1.50,
             Shield = 1.00,
             Speed = 900,
-            InLead = new("All: hull +{0}%", "PS_MaxHPUpPer", Start: 13, Step: 1, Icon: 6),
+            InLead = new("All: hull +{0}%", BUFF_CODE.PS_MaxHPUpPer, Start: 13, Step: 1, Icon: 6),
             Always = new(
                 "Thick skin",
                 "Hits take {0}% less from it.",
-                "PS_DamageDownPer",
+                BUFF_CODE.PS_DamageDownPer,
                 Start: 3000,
                 Step: 1000,
                 Icon: 7

@@ -5,25 +5,41 @@ namespace Vimra.Packer;
 /// <summary>The pilots' lines: in battle, and in the lobby where a feature is new.</summary>
 static class SpeechTables
 {
-    /// <summary>Petrel calls the others.</summary>
-    public const int BombsAway = 38;
+    // Lines that scripts and skills name.
+    public const int HalfwayBySolace = 12,
+        HalfwayByVigil = 22,
+        BombsAway = 38;
+
+    const int SolaceBegins = 11,
+        SolaceGoesOn = 14,
+        VigilBegins = 21,
+        VigilGoesOn = 24;
+
+    /// <summary>The lines of a player's first flight.</summary>
+    public const int GoodMorning = 51,
+        FirstEnemies = 52,
+        FirstShots = 53,
+        FirstCrowd = 54,
+        LastEnemies = 55,
+        FirstBoss = 56,
+        FirstVictory = 57;
 
     static readonly (int Id, string What, Pilot Who, string Text)[] general =
     [
-        (11, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
-        (12, "Halfway", Pilot.Tomo.Laughing, "Halfway. I can smell supper."),
+        (SolaceBegins, "A chapter of Solace begins", Pilot.Ines, "Stay on the line. It stays with you."),
+        (HalfwayBySolace, "Halfway", Pilot.Tomo.Laughing, "Halfway. I can smell supper."),
         (13, "A great one", Pilot.Adaeze, "A large one. We have time. Use it."),
-        (14, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
+        (SolaceGoesOn, "A stage of Solace", Pilot.Ines, "Small ones first. Then the rest."),
         (15, "Home from the first flight", Pilot.Ines.Laughing, "You can fly. Come and have supper."),
         (16, "Home from the first flight", Pilot.Tomo.Alarmed, "Park it gently. I painted it."),
         (17, "The bridge of light", Pilot.Adaeze.Laughing, "There is the bridge. Stay on it. Then fire."),
         (18, "The first ones are down", Pilot.Tomo.Laughing, "Five down. You have done this before."),
         (19, "Hull and shield", Pilot.Ines, "Hull left, shield right. Bring some of both home."),
         (20, "The bridge holds", Pilot.Adaeze.Laughing, "It holds. So did you."),
-        (21, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
-        (22, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
+        (VigilBegins, "A chapter of Vigil begins", Pilot.Kesi, "Lamps down. They see better than we do."),
+        (HalfwayByVigil, "Halfway", Pilot.Osric, "Half of it is behind us. Breathe."),
         (23, "A great one", Pilot.Yuna.Laughing, "Finally. Something worth the fuel."),
-        (24, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
+        (VigilGoesOn, "A stage of Vigil", Pilot.Kesi, "More of them. What a surprise."),
         (25, "The gate", Pilot.Kesi, "Keep each in the ring. Then fire."),
         (26, "The first ones are down", Pilot.Yuna.Laughing, "Five. Somebody has to count."),
         (27, "Hull and shield", Pilot.Kesi, "Hull left, shield right. Spend the shield first."),
@@ -40,13 +56,13 @@ static class SpeechTables
         (39, "The time", Pilot.Ines, "Up there is our time. When it is gone, we turn back."),
         (40, "She flies by herself", Pilot.Tomo, "Press it, and she flies herself. Twice, and she does it all."),
         (41, "A task", Pilot.Tomo, "That is our task. It says how far the buoy is."),
-        (51, "The first flight of all", Pilot.Ines, "Good morning. Hold and slide. She follows."),
-        (52, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
-        (53, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
-        (54, "Its crowd", Pilot.Tomo.Laughing, "So many? Press the large button. I built it for this."),
-        (55, "Its last ones", Pilot.Ines.Alarmed, "One more. A heavy one. Keep moving."),
-        (56, "Its great one", Pilot.Tomo, "Too large for guns alone. The large button. Again!"),
-        (57, "It is down", Pilot.Ines.Laughing, "Nobody does that on a first morning. You did."),
+        (GoodMorning, "The first flight of all", Pilot.Ines, "Good morning. Hold and slide. She follows."),
+        (FirstEnemies, "Its first enemies", Pilot.Tomo, "Thistles. Fly towards them. The guns know the rest."),
+        (FirstShots, "Its first shots", Pilot.Ines, "They shoot back. Stay between the shots."),
+        (FirstCrowd, "Its crowd", Pilot.Tomo.Laughing, "So many? Press the large button. I built it for this."),
+        (LastEnemies, "Its last ones", Pilot.Ines.Alarmed, "One more. A heavy one. Keep moving."),
+        (FirstBoss, "Its great one", Pilot.Tomo, "Too large for guns alone. The large button. Again!"),
+        (FirstVictory, "It is down", Pilot.Ines.Laughing, "Nobody does that on a first morning. You did."),
         (42, "A shot is near", Pilot.Kesi, "It has your name on it. Pull down, quickly."),
         (43, "The first roll", Pilot.Kesi.Laughing, "Nothing hits you while you roll. Remember that."),
         (44, "The next roll", Pilot.Yuna.Laughing, "You can do it again now. Please do."),
@@ -93,22 +109,27 @@ static class SpeechTables
         (1154, "Back at once", Pilot.Adaeze.Laughing, "Half an hour is long. Today I call them back for you."),
     ];
 
-    // Where the lobby shows who speaks.
-    const int MiddleOfScreen = 2;
-    const int FootOfScreen = 3;
+    // Values of TutoType: where a line is shown. The last two are places in the lobby.
+    const int InBattle = 0,
+        BeforeBattle = 1,
+        MiddleOfScreen = 2,
+        FootOfScreen = 3;
+
+    // Values of DirectionType: where the pilot stands.
+    const int OnTheLeft = 1,
+        OnTheRight = 2,
+        InTheMiddle = 3;
 
     /// <summary>
     /// The words before an afterglow, each with the one that follows; 0 for none. The battle waits while they are read.
     /// </summary>
     static readonly Dictionary<int, int> openings = new()
     {
-        [11] = 14,
-        [14] = 0,
-        [21] = 24,
-        [24] = 0,
+        [SolaceBegins] = SolaceGoesOn,
+        [SolaceGoesOn] = 0,
+        [VigilBegins] = VigilGoesOn,
+        [VigilGoesOn] = 0,
     };
-
-    const int InTheMiddle = 3;
 
     /// <summary>Pilots who call from elsewhere. They are seen as a picture of light, and their calls sound like one.</summary>
     static readonly Pilot[] callers = [Pilot.Joram, Pilot.Berit];
@@ -122,11 +143,7 @@ static class SpeechTables
 
     public static IEnumerable<ComputedTable> All()
     {
-        var speeches = new ComputedTable(
-            "SpeechData",
-            "Id,Desc,DirectionType,TutoType,LifeTime,Portrait,LinkSpeechId,LinkSpeech_delay,stringID,Is_GamePause,SoundID,"
-                + "Is_Hologram,Is_blackBG,TypingSpeed"
-        );
+        var speeches = new ComputedTable("SpeechData");
         var texts = new ComputedTable("SpeechString", "id,Name_US,Value_US");
         foreach (
             var (id, what, who, text) in general
@@ -141,32 +158,35 @@ static class SpeechTables
             bool isOpening = openings.TryGetValue(id, out int next);
             int side =
                 isOpening ? InTheMiddle
-                : pilot is Pilot.Tomo or Pilot.Osric ? 2
-                : 1;
+                : pilot is Pilot.Tomo or Pilot.Osric ? OnTheRight
+                : OnTheLeft;
             bool isGuide = Array.Exists(guides, it => it.Id == id);
             int place =
-                isOpening ? 1
+                isOpening ? BeforeBattle
                 : fromBelow.Contains(id) ? FootOfScreen
                 : isGuide ? MiddleOfScreen
-                : 0;
+                : InBattle;
             bool isCall = callers.Contains(pilot);
             speeches.Row(
-                id,
-                $"{pilot}: {what}",
-                side,
-                place,
-                2000 + 40 * text.Length,
-                (int)who,
-                next,
-                0,
-                id,
-                isOpening ? 1 : 0,
-                isCall ? CallSound
+                ("Id", id),
+                ("Desc", $"{pilot}: {what}"),
+                ("DirectionType", side),
+                ("TutoType", place),
+                ("LifeTime", 2000 + 40 * text.Length),
+                ("Portrait", (int)who),
+                ("LinkSpeechId", next),
+                ("LinkSpeech_delay", 0),
+                ("stringID", id),
+                ("Is_GamePause", isOpening ? 1 : 0),
+                (
+                    "SoundID",
+                    isCall ? CallSound
                     : isGuide ? GuideSound
-                    : 0,
-                isCall ? 1 : 0,
-                isOpening ? 1 : 0,
-                0
+                    : 0
+                ),
+                ("Is_Hologram", isCall ? 1 : 0),
+                ("Is_blackBG", isOpening ? 1 : 0),
+                ("TypingSpeed", 0)
             );
             texts.Row(id, pilot, text.Replace(",", "&nbsp;"));
         }

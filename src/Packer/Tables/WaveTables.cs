@@ -1,3 +1,5 @@
+using Vimra.Campaign;
+using Vimra.Game;
 using static Vimra.Packer.EnemyTables;
 
 namespace Vimra.Packer;
@@ -11,8 +13,8 @@ static class WaveTables
             FirstFlight(),
             Practice(),
             .. from level in Enumerable.Range(1, 3)
-            from name in (string[])["Bridge", "Gate"]
-            select EpicFlight(name, name == "Bridge" ? 1 : 2, level),
+            from side in (Side[])[Side.Solace, Side.Vigil]
+            select EpicFlight(side, level),
             .. Campaign.ReliefFlights.All(),
             .. Campaign.SideFlights.All(),
             Shuttles(),
@@ -37,26 +39,34 @@ static class WaveTables
     {
         var first = CampaignTables.Stages.First() with { Strength = 35 };
         var script = new FlightScript("Wave_Tutorial", first);
-        script.Wave().Do("TutorialMoveGuide", 1, 0.5).Do("SpeechCall", 51, 1).Fly(Formation.Pair, EnemyKind.Mine, 3.5);
-        script.Wave().Do("TutorialMoveGuide", 0).Do("SpeechCall", 52, 0.5).Fly(Formation.Three, EnemyKind.Mite, 1);
         script
             .Wave()
-            .Do("SpeechCall", 53, 0.5)
+            .Do(ACT_TYPE.TutorialMoveGuide, 1, 0.5)
+            .Speak(SpeechTables.GoodMorning, 1)
+            .Fly(Formation.Pair, EnemyKind.Mine, 3.5);
+        script
+            .Wave()
+            .Do(ACT_TYPE.TutorialMoveGuide, 0)
+            .Speak(SpeechTables.FirstEnemies, 0.5)
+            .Fly(Formation.Three, EnemyKind.Mite, 1);
+        script
+            .Wave()
+            .Speak(SpeechTables.FirstShots, 0.5)
             .Fly(Formation.Arrow, EnemyKind.Mite)
             .Fly(Formation.ChainLeft, EnemyKind.Mite, 4);
         script
             .Wave()
             .Fly(Formation.Front, EnemyKind.Mite)
             .Fly(Formation.Horns, EnemyKind.Mite, 0.5)
-            .Do("SpeechCall", 54, 2.5)
-            .Do("btnVimraCall", 1, 3.5);
+            .Speak(SpeechTables.FirstCrowd, 2.5)
+            .Do(ACT_TYPE.btnVimraCall, 1, 3.5);
         script
             .Wave()
-            .Do("SpeechCall", 55, 0.5)
+            .Speak(SpeechTables.LastEnemies, 0.5)
             .Fly(Formation.Alone, EnemyKind.Burr, 1)
             .Fly(Formation.Pair, EnemyKind.Mite, 3);
-        script.Great(EnemyKind.FirstBurr, 1).Do("SpeechCall", 56, 7.5).Do("btnVimraCall", 1, 9);
-        return script.Wave(0).Do("WaveNotify", 20, 0.5).Do("SpeechCall", 57, 1).Film(1, 4.5).Table;
+        script.Great(EnemyKind.FirstBurr).Speak(SpeechTables.FirstBoss, 7.5).Do(ACT_TYPE.btnVimraCall, 1, 9);
+        return script.Wave(0).Notify(20, 0.5).Speak(SpeechTables.FirstVictory, 1).Film(1, 4.5).Table;
     }
 
     /// <summary>The freight that comes in the league when the gauge is full. It leaves some time behind.</summary>
@@ -69,7 +79,7 @@ static class WaveTables
             script.OpenCall(call);
             // Side by side all the way: one that came later would fly through the others where they turn.
             for (int i = 0; i < call; i++)
-                script.Call(shuttle, 0, 16 * (1 - call) + 32 * i, 0, call);
+                script.Call(shuttle, x: 16 * (1 - call) + 32 * i, path: (Arrival)call);
         }
         return script.Table;
     }
@@ -103,16 +113,16 @@ static class WaveTables
     {
         var script = new FlightScript("Wave_Practice", "Practice");
         EnemyKind[] crowd = [EnemyKind.Mite, EnemyKind.Sentry, EnemyKind.Burr, EnemyKind.Dart];
-        int[] tasks = [1, 3, 4, 2];
+        Goal[] tasks = [Goal.ClearTheWay, Goal.LetMissilesPass, Goal.DownOrPast, Goal.ReachTheBuoy];
         for (int i = 0; i < tasks.Length; i++)
         {
-            script.Wave(14).Do("WaveClearMission", tasks[i]);
-            if (i == tasks.Length - 1)
-                script.Call(FarBuoy, 2000, 0, 0, 1);
+            script.Wave().TaskOfWave(tasks[i]);
+            if (tasks[i] == Goal.ReachTheBuoy)
+                script.Call(FarBuoy, delay: 2000);
             int enemies = script.NextRow;
             Fly(script, formations[i], crowd[i], 1000);
             Fly(script, formations[i + 1], crowd[i], 6000);
-            script.Do("GoToId", enemies, 14);
+            script.Do(ACT_TYPE.GoToId, enemies, 14);
         }
         return script.End();
     }
@@ -121,37 +131,46 @@ static class WaveTables
     /// A great battle: the road leads on whether its waves are beaten or not, and the last of its points asks for what only these
     /// battles ask. They are for the ships that these stages lend.
     /// </summary>
-    static ComputedTable EpicFlight(string name, int side, int level)
+    static ComputedTable EpicFlight(Side side, int level)
     {
-        var like = CampaignTables.Stages.First(it => (it.Era, it.Side, it.Level, it.Number) == (1, side, level, 5));
+        bool isSolace = side == Side.Solace;
+        int lent = Lent[(int)side - 1][level - 1];
+        var like = CampaignTables.Stages.First(it =>
+            (it.Era, it.Side, it.Level, it.Number) == ((int)Era.FirstLight, (int)side, level, 5)
+        );
         var script = new FlightScript(
-            $"Wave_EPIC_{name}_{level}",
+            $"Wave_EPIC_{(isSolace ? "Bridge" : "Gate")}_{level}",
             like with
             {
-                Strength = Lent[side - 1][level - 1],
-                Walls = Lent[side - 1][level - 1] * RoadWalls[side - 1][level - 1],
+                Strength = lent,
+                Walls = lent * RoadWalls[(int)side - 1][level - 1],
             }
         )
         {
             IsOfRoad = true,
         };
-        bool isSolace = side == 1;
-        script.Wave(0).Do("WavePoint", 103).Guns(EnemyKind.Bombard, 62, -24, 480, 640, 800);
+        script.Wave(0).Do(ACT_TYPE.WavePoint, Road).Guns(EnemyKind.Bombard, aside: 62, height: -24, 480, 640, 800);
         // Bells on the one road, moths on the other
         var small = isSolace ? EnemyKind.Chime : EnemyKind.Lackey;
         Next().Fly(Formation.Arrow, small).Fly(Formation.Three, EnemyKind.Burr, 4);
-        Next().Draw(Wall(Walls.RoadHalves, 3)).Fly(Formation.ChainLeft, small).Fly(Formation.Pair, EnemyKind.Rime, 3);
+        Next()
+            .Draw(Wall(Walls.RoadHalves, fromLevel: 3))
+            .Fly(Formation.ChainLeft, small)
+            .Fly(Formation.Pair, EnemyKind.Rime, 3);
         Next().Fly(Formation.Lanes, EnemyKind.Nettle).Fly(Formation.Front, small, 3);
         Next().Draw(Walls.RoadGates).Fly(Formation.Crossing, EnemyKind.Spall).Fly(Formation.Pair, EnemyKind.Sphinx, 3);
         Next().Fly(Formation.Front, small).Fly(Formation.Pair.Moved(0, 70), EnemyKind.Tocsin, 1);
-        Next().Draw(Wall(Walls.RoadHalves, 1)).Fly(Formation.Screw, small).Fly(Formation.Three, EnemyKind.Rime, 4);
+        Next()
+            .Draw(Wall(Walls.RoadHalves, fromLevel: 1))
+            .Fly(Formation.Screw, small)
+            .Fly(Formation.Three, EnemyKind.Rime, 4);
         Next().Fly(Formation.Alone, EnemyKind.Husk).Fly(Formation.Horns, small, 4);
         // Seen from the ships the road stands still now, and rushes past.
-        script.Wave().Do("MapFlowSpeedChange", 240, 0, 2000).Do("EpicEvent", isSolace ? 1 : 1 + level, 1);
+        script.Wave().FlowTo(240, over: 2).Do(ACT_TYPE.EpicEvent, isSolace ? 1 : 1 + level, 1);
         return script.Table;
 
         // On the way to Vigil's gate walls are open in the middle, from some difficulty on.
-        Walls Wall(Walls other, int from) => isSolace || level < from ? other : Walls.RoadMiddles;
+        Walls Wall(Walls other, int fromLevel) => isSolace || level < fromLevel ? other : Walls.RoadMiddles;
 
         // From one point of the road to the next
         FlightScript Next()
@@ -160,6 +179,9 @@ static class WaveTables
             return script.Wave();
         }
     }
+
+    // The path of the squad.
+    const int Road = 103;
 
     // The power of enemies that suit the squad which each side lends, at each difficulty.
     static readonly int[][] Lent =
@@ -178,6 +200,6 @@ static class WaveTables
     static void Fly(FlightScript script, Formation formation, EnemyKind who, int after)
     {
         foreach (var (delay, x, z) in formation.Places)
-            script.Call(Id(who, Practised), after + delay, x, z, (int)formation.Path);
+            script.Call(Id(who, Practised), after + delay, x, z, formation.Path);
     }
 }

@@ -2,21 +2,6 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
-/// <summary>The figures in a player's profile. The values are indices in GameRecordList.</summary>
-enum GameRecord
-{
-    Scouts,
-    Destroyed = 2,
-
-    /// <summary>Seconds spent in battle.</summary>
-    Seconds,
-    Fuel,
-    Crystals,
-    Credits,
-    LightRank = 8,
-    DarkRank,
-}
-
 sealed partial class RequestContext
 {
     public void Note(GameRecord record, int amount) => Set(record, Recorded(record) + amount);

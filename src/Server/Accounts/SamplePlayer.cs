@@ -28,9 +28,9 @@ static class SamplePlayer
         // Three normal chapters, as Vigil's second one needs a licence, and two hard ones, which open the operations.
         foreach (
             var chapter in chapters
-                .Where(static it => it.LevelType == 1)
+                .Where(static it => it.LevelType == Difficulty.Normal)
                 .Take(3)
-                .Concat(chapters.Where(static it => it.LevelType == 2).Take(2))
+                .Concat(chapters.Where(static it => it.LevelType == Difficulty.Hard).Take(2))
         )
             CampaignAnswers.Clear(context, chapter);
         FillMailBox(context);
@@ -193,7 +193,7 @@ static class SamplePlayer
                 .Values.Where(it =>
                     it.MinAccountLv <= Level && Level <= it.MaxAccountLv && it.Id != ScoutCrew.GuideErrand
                 )
-                .ToLookup(static it => it.Scout_Type == 2);
+                .ToLookup(static it => it.IsSpecial);
             context.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
             foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
             {

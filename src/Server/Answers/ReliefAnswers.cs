@@ -314,7 +314,7 @@ static class ReliefAnswers
         TimeSpan.FromSeconds(
             Math.Max(
                 60,
-                row.PointType == 1
+                row.HastensGifts
                     ? row.RewardGetTime * 100.0 / Math.Max(10, row.Percent(planet.Point))
                     : row.RewardGetTime
             )

@@ -103,7 +103,7 @@ static class ScoutAnswers
         Tables.dataScout.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchScout);
 
     static bool IsOffered(SCOUT_DATA scout, RequestContext context) =>
-        scout.Scout_Type == 2
+        scout.IsSpecial
             ? context.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > context.Now
             : scout.MinAccountLv <= context.Data.Level
                 && context.Data.Level <= scout.MaxAccountLv

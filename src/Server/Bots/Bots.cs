@@ -189,7 +189,7 @@ static class FlightAnswers
     {
         var states = context.Data.StageGroupStateList;
         var ahead = Tables
-            .dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == 1)
+            .dataStageGroup.m_GroupDic.Values.Where(static it => it.LevelType == Difficulty.Normal)
             .SelectMany(static it => Tables.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID) ?? [])
             .Where(it => Utility.ToId(states.GetValueOrDefault($"{it.StageGroupID}")?.LastStageRecordID) < it.Id);
         foreach (var stage in ahead.Take(count).ToArray())

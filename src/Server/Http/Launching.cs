@@ -21,7 +21,6 @@ static class Launching
         : path.EndsWith("/maintenances/under-maintenance") ? Json.Write(Maintenance())
         : null;
 
-    const int InService = 200;
     const string ForTesters = "BETA_QA";
 
     static readonly HeaderData success = new() { isSuccessful = true, resultMessage = "SUCCESS" };
@@ -46,7 +45,7 @@ static class Launching
         new()
         {
             header = success,
-            status = InService,
+            status = (int)LaunchingState.IN_SERVICE,
             // Behind the address may follow, with commas: that of the packages, their folder, and the kind of server.
             serverAddress = IsForTesters ? $"{home}{GamePath},{home}{PackagePath}/,,{ForTesters}" : home + GamePath,
         };

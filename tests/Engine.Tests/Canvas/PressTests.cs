@@ -392,12 +392,12 @@ public class PressTests : CanvasTest
         slider.SetRange(0, 10, 0);
         var told = new List<float>();
         slider.Change.Add(told.Add);
-        Drag(new(0, 0), new(200, 0), 8);
-        Assert.Equal([8, 10], told);
+        Drag(new(0, 0), new(200, 0), 2);
+        Assert.Equal([5, 10], told);
         // Between two steps the nearer one counts.
         Tap(18, 0);
         slider.SetRange(0, 4, 10);
-        Assert.Equal([8, 10, 7, 4], told);
+        Assert.Equal([5, 10, 7, 4], told);
     }
 
     [Theory]

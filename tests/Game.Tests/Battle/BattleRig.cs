@@ -126,9 +126,10 @@ public abstract class BattleRig : IDisposable
     }
 
     /// <summary>Flies on until something begins and ends, and tells for how many of the ship's seconds it was so.</summary>
-    protected static float Seconds(Func<bool> isSo)
+    /// <param name="within">The seconds in which it has to begin.</param>
+    protected static float Seconds(Func<bool> isSo, float within = 30)
     {
-        Until(isSo, "It never begins.");
+        Until(isSo, "It never begins.", within);
         double start = Lead.GetTime();
         Until(() => !isSo(), "It never ends.");
         return (float)(Lead.GetTime() - start);

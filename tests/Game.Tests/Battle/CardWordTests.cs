@@ -11,6 +11,9 @@ public sealed partial class CardWordTests : BattleRig
 {
     public static TheoryData<string> Cards => [.. answers.Keys];
 
+    // Cards answer at once.
+    static float Seconds(Func<bool> isSo) => Seconds(isSo, within: 2);
+
     [Theory]
     [MemberData(nameof(Cards))]
     public void A_card_answers_as_its_text_says(string name)

@@ -184,4 +184,7 @@ public sealed class ThirdGradeTests : BattleRig
         );
         return hits;
     }
+
+    // These skills come with the special skill.
+    static float Seconds(Func<bool> isSo) => Seconds(isSo, within: 4);
 }

@@ -12,7 +12,6 @@ public class MarkTests : NetTest
 
     public MarkTests()
     {
-        Preferences.Open(null);
         PLAY_DATA.ins.dailyResetTime = 4;
         Now = evening;
         LogIn("ada");

@@ -128,7 +128,6 @@ public class ProgressTests : NetTest
     [Fact]
     public void Levels_that_were_looked_at_stay_known_to_their_account()
     {
-        Preferences.Open(null);
         Hub.userData._id = "u1";
         var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
         Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));

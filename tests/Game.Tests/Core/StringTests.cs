@@ -72,7 +72,6 @@ public class StringTests : GameTest
         float kept
     )
     {
-        Preferences.Delete(PLAY_DATA.LANGUAGE);
         if (stored is { } value)
             Preferences.Set(PLAY_DATA.LANGUAGE, value);
         // No font has the letters of the last language.

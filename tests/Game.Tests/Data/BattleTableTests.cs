@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-public class BattleTableTests : GameTest
+public class BattleTableTests : TableTest
 {
     [Fact]
     public void Enemies_come_from_the_listed_files_with_their_rules()
@@ -286,45 +286,91 @@ public class BattleTableTests : GameTest
     }
 
     [Fact]
-    public void Rows_finish_what_their_cells_begin()
+    public void A_new_battle_takes_every_value_of_the_row()
+    {
+        var row = new AIR_DATA();
+        foreach (var field in typeof(AIR_DATA).GetFields())
+            field.SetValue(
+                row,
+                field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, 1) : Convert.ChangeType(1, field.FieldType)
+            );
+        var body = new FIELD_SHIP_AIR_DATA();
+        body.CopyToAirData(row);
+        var left = typeof(AIR_DATA).GetFields().Where(it => !Equals(it.GetValue(row), it.GetValue(body)));
+        // Skills set these two, which no row has.
+        Assert.Equal(["add_aim_length", "add_aim_length_skill1"], left.Select(it => it.Name));
+    }
+
+    [Fact]
+    public void Skills_are_told_apart_by_the_models_of_their_bullets()
     {
         Tables["SkillData"] = "id,model,delay,AttackPoint_Xaxis\n1,beam_red,150,0\n2,0\n3,Beam";
+        var skills = Load<SKILL_DATA_LIST>().dic.Values;
+        Assert.Equal([1, 0, 0], skills.Select(it => it.bullet_type));
+        Assert.Equal([true, false, false], skills.Select(it => it.IsAttackPoint_Xaxis));
+    }
+
+    [Fact]
+    public void Functions_of_skills_have_a_value_for_each_type()
+    {
         Tables["SkillFunctionData"] =
             "Id,Function,is_Skill1,LastSPTime,Type1,Type2,Type3,Value1,Value2,Value3\n1,HPRepair,1,-1,Area,,Speed,5,6,7\n2,None,0,2000,Area";
+        var functions = Load<SKILLFUNCTION_DATA_LIST>().dic;
+        Assert.Equal(3, functions[1].Types.Length);
+        Assert.Equal([5, 6, 7], functions[1].Values);
+        Assert.Equal([0], functions[2].Values);
+        Assert.Equal([false, true, false], functions[1].is_Skill);
+        Assert.Equal(-1, functions[1].GetLastSPTime(new AIR_DATA(), 1));
+    }
+
+    [Fact]
+    public void Sounds_are_played_once_unless_told_otherwise()
+    {
         Tables["SoundData"] = "Id,SoundName,LoopCount\n0,none\n1,a,0\n2,b,-1";
+        Assert.Equal([(1, 1), (2, -1)], Load<SOUND_DATA_LIST>().m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
+    }
+
+    [Fact]
+    public void Only_lines_that_end_by_themselves_stop_the_battle()
+    {
         Tables["SpeechData"] = "Id,LifeTime,Is_GamePause\n1,0,1\n2,3000,1";
+        Assert.Equal([false, true], Load<SPEECH_DATA_LIST>().dic.Values.Select(it => it.IsGamePause));
+    }
+
+    [Fact]
+    public void Landmarks_divide_the_chances_of_their_group()
+    {
         Tables["LandMarkData"] = "Id,GroupId,Rate,Size\n1,1,10,150\n2,1,20\n3,2,5\n4,1,70";
+        var group = Load<LANDMARK_DATA_LIST>().dicList[1];
+        Assert.Equal([(0, 10), (10, 30), (30, 100)], group.Select(it => (it.BeforRate, it.Rate)));
+    }
+
+    [Fact]
+    public void Numbers_over_ships_have_one_look_for_each_event()
+    {
         Tables["DamageFontData"] = "TargetType,EventKey,Color_R\n1,Hit,255\n0,Hit,0\n1,Hit,9\n0,,1";
+        var looks = Load<DAMAGE_FONT_DATA_LIST>();
+        Assert.Single(looks.m_PlayerDic);
+        Assert.Equal(new Color(1, 0, 0), looks.m_EnemyDic["Hit"].Col);
+    }
+
+    [Fact]
+    public void Settings_of_epic_scenes_are_numbers_or_points()
+    {
         Tables["WaveEpicEventData"] =
             "Id,Type,Type01,Value01,Type02,Value02\n1,EPIC01_DARK02,PlayTime,3_4,EnemyMoveSize,a|1|2|3_b|4";
-        Tables["SkillUpgradeCodeValueData"] =
-            "SkillUpgradeCode,BuffCode,Dividing_value\nAdd_Buff_Value1,DamageUpPer,10\nAdd_Buff_Value2,DamageUpPer,100\nAdd_Buff_Value1,0,7";
-        var data = new Node("registry").Add<PLAY_DATA>();
-        data.LoadTables();
-
-        Assert.Equal([1, 0, 0], data.dataSkill.dic.Values.Select(it => it.bullet_type));
-        Assert.Equal([true, false, false], data.dataSkill.dic.Values.Select(it => it.IsAttackPoint_Xaxis));
-        var function = data.dataSkillFnc.dic[1];
-        Assert.Equal(
-            (3, 7, -1f),
-            (function.Types.Length, function.Values[2], function.GetLastSPTime(new AIR_DATA(), 1))
-        );
-        Assert.Equal([false, true, false], function.is_Skill);
-        Assert.Equal([0], data.dataSkillFnc.dic[2].Values);
-        Assert.Equal([(1, 1), (2, -1)], data.dataSound.m_Dic.Values.Select(it => (it.Id, it.is_Loop)));
-        Assert.Equal([false, true], data.dataSpeech.dic.Values.Select(it => it.IsGamePause));
-        Assert.Equal(
-            [(0, 10), (10, 30), (30, 100)],
-            data.dataLandMark.dicList[1].Select(it => (it.BeforRate, it.Rate))
-        );
-        Assert.Equal(
-            (1, new Color(1, 0, 0)),
-            (data.dataDamageFont.m_PlayerDic.Count, data.dataDamageFont.m_EnemyDic["Hit"].Col)
-        );
-        var scene = data.dataWaveEpicEvent.dic[1];
+        var scene = Load<WAVE_EPIC_EVENT_DATA_LIST>().dic[1];
         Assert.Equal(WAVE_EPIC_EVENT_DATA.TYPE.EnemyMoveSize, scene.arrType[1]);
         Assert.Equal([3, 4], scene.dicValue[0]);
         Assert.Equal([new(1, 2, 3), new(4, 0, 0)], scene.dicVec[1]);
-        Assert.Equal([10, 100], data.dataSkillUpgradeCode.m_DicBuffValus[BUFF_DATA_LIST.BUFF_CODE.DamageUpPer]);
+    }
+
+    [Fact]
+    public void Buffs_have_a_divisor_for_each_of_their_two_values()
+    {
+        Tables["SkillUpgradeCodeValueData"] =
+            "SkillUpgradeCode,BuffCode,Dividing_value\nAdd_Buff_Value1,DamageUpPer,10\nAdd_Buff_Value2,DamageUpPer,100\nAdd_Buff_Value1,0,7";
+        var divisors = Load<SKILL_UPGRADE_CODE_DATA_LIST>().m_DicBuffValus;
+        Assert.Equal([10, 100], divisors[BUFF_DATA_LIST.BUFF_CODE.DamageUpPer]);
     }
 }

@@ -66,55 +66,83 @@ public class EconomyTableTests : TableTest
         Assert.Equal("a\nb,c", shop.dic[1].Label);
     }
 
+    [Theory]
+    [InlineData("5,40", "5,32", 20)]
+    [InlineData("5,40", "10,40", 50)]
+    [InlineData("5,40", "5,50", 0)]
+    [InlineData("10000,8000", "10000,4000", 50)]
+    // What is usually free can't become cheaper.
+    [InlineData("5,0", "5,40", 0)]
+    public void An_event_makes_goods_cheaper_than_usual(string usual, string now, int sale)
+    {
+        Tables["GachaShopData"] =
+            $"Id,GroupId,RewardType,RecordId,Stack,Cost\n1,0,Item,2102,{usual}\n2,7,Item,2102,{now}";
+        var shop = Load<GACHASHOP_DATA_LIST>();
+        Assert.Equal(sale, shop.SaleOf(shop.dicGroup[7][0]));
+    }
+
     // Kind, record and amount belong together by their number, whatever is missing between them.
+
     [Fact]
-    public void Rewards_keep_their_parts_together()
+    public void Rewards_of_quests_keep_their_parts_together()
     {
         Tables["QuestData"] =
             "Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack\n"
             + "1,2,7,Money,0,500,0,7,9,Cash,3\n2,2,7,,5,1,Item,8,2,,\n3,1,0,,,,,,,,";
+        var quests = Load<QUEST_DATA_LIST>();
+        Assert.Equal([(RewardType.Money, 0, 500)], RewardsOf(1));
+        Assert.Equal([(RewardType.Item, 8, 2)], RewardsOf(2));
+        Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
+        Assert.Equal([1, 2], quests.listSub[(int)QuestType.Achievement][7]);
+        Assert.False(quests.listSub.ContainsKey((int)QuestType.Daily));
+
+        IEnumerable<(RewardType, int, int)> RewardsOf(int quest) =>
+            quests.dic[quest].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack));
+    }
+
+    [Fact]
+    public void Rewards_of_level_packs_keep_their_parts_together()
+    {
         Tables["LevelPackData"] = "Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1\n1,1,5,20,Cash,Item,10";
+        var rewards = Load<LEVELPACK_DATA_LIST>().dic[1].rewardDatas;
+        Assert.Equal([(RewardType.Cash, 10), (RewardType.Item, 20)], rewards.Select(it => (it.rewardType, it.stack)));
+    }
+
+    [Fact]
+    public void Daily_rewards_of_members_keep_their_parts_together()
+    {
         Tables["MemberShipPackData"] =
             "Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2\n1,Cash,Money,PlayToken,1,2";
-        Tables["CrystalRewardData"] =
-            "Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2\n1,300,0,9,Item,5101,5\n2,100,Cash,7,,,";
-        Tables["AttendRewardData"] =
-            "Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3\n1,Money,0,5,,6,6,Cash,7\n2,,,,,,,,";
-        var quests = Load<QUEST_DATA_LIST>();
-        Assert.Equal(
-            [(RewardType.Money, 0, 500)],
-            quests.dic[1].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack))
-        );
-        Assert.Equal(
-            [(RewardType.Item, 8, 2)],
-            quests.dic[2].m_Rewards.Select(it => (it.RewardType, it.RecordId, it.Stack))
-        );
-        Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
-        Assert.Equal([1, 2], quests.listSub[2][7]);
-        Assert.False(quests.listSub.ContainsKey(1));
-
-        var pack = Load<LEVELPACK_DATA_LIST>().dic[1];
-        Assert.Equal(
-            [(RewardType.Cash, 10), (RewardType.Item, 20)],
-            pack.rewardDatas.Select(it => (it.rewardType, it.stack))
-        );
-        var member = Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1];
+        var rewards = Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1].DailyRewardDatas;
         Assert.Equal(
             [(RewardType.Money, 1), (RewardType.PlayToken, 2)],
-            member.DailyRewardDatas.Select(it => (it.RewardType, it.Stack))
+            rewards.Select(it => (it.RewardType, it.Stack))
         );
+    }
+
+    [Fact]
+    public void Steps_of_the_crystal_gauge_rise_and_leave_out_empty_rewards()
+    {
+        Tables["CrystalRewardData"] =
+            "Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2\n1,300,0,9,Item,5101,5\n2,100,Cash,7,,,";
         var gauge = Load<CRYSTAL_REWARD_DATA_LIST>().list;
         Assert.Equal([2, 1], gauge.Select(it => it.Id));
-        Assert.Equal(
-            (RewardType.Item, 5101, 5),
-            (gauge[1].RewardType.Single(), gauge[1].RecordId.Single(), gauge[1].Stack.Single())
-        );
-        var days = Load<ATTEND_REWARD_DATA_LIST>().m_Dic;
+        Assert.Equal([RewardType.Item], gauge[1].RewardType);
+        Assert.Equal([5101], gauge[1].RecordId);
+        Assert.Equal([5], gauge[1].Stack);
+    }
+
+    [Fact]
+    public void A_calendar_keeps_the_days_without_a_gift()
+    {
+        Tables["AttendRewardData"] =
+            "Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3\n1,Money,0,5,,6,6,Cash,7\n2,,,,,,,,";
+        var calendars = Load<ATTEND_REWARD_DATA_LIST>().m_Dic;
         Assert.Equal(
             [(RewardType.Money, 5), (RewardType.None, 0), (RewardType.Cash, 7)],
-            days[1].Select(it => (it.RewardType, it.Stack))
+            calendars[1].Select(it => (it.RewardType, it.Stack))
         );
-        Assert.Equal(RewardType.None, days[2].Single().RewardType);
+        Assert.Equal(RewardType.None, calendars[2].Single().RewardType);
     }
 
     [Fact]

@@ -55,21 +55,32 @@ public class ProgressTableTests : TableTest
     public void A_guild_goes_to_the_lowest_grade_that_may_have_it()
     {
         Tables["GuildMemberRankData"] = "Id,Side,Rank,Is_GmDelegate\n1,1,1,0\n2,1,2,1\n3,1,4,1\n4,1,5,0\n5,2,1,0";
+        var ranks = Load<GUILD_MEMBER_RANK_DATA_LIST>();
+        Assert.Equal(3, ranks.m_MasterEntrust[SideType.LightSide].Id);
+        Assert.Equal(0, ranks.m_MasterEntrust[SideType.DarkSide].Id);
+        Assert.Equal(2, ranks.m_Dic[SideType.LightSide][2].Id);
+    }
+
+    [Fact]
+    public void Goods_of_a_guild_keep_the_contribution_that_they_take()
+    {
         Tables["GuildShopGoodsData"] =
             "GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3\n3,10,50,0,60,12,70\n4,10,,11,80,,";
-        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
-        var ranks = Load<GUILD_MEMBER_RANK_DATA_LIST>();
-        Assert.Equal(
-            (3, 0),
-            (ranks.m_MasterEntrust[SideType.LightSide].Id, ranks.m_MasterEntrust[SideType.DarkSide].Id)
-        );
-        Assert.Equal(2, ranks.m_Dic[SideType.LightSide][2].Id);
         var goods = Load<GUILD_SHOP_GOODS_DATA_LIST>();
         Assert.Equal([(10, 50), (12, 70)], goods.m_Dic[3].GuildGoods.Select(it => (it.Reward, it.Contribute)));
         Assert.Equal([(10, 0), (11, 80)], goods.m_Dic[4].GuildGoods.Select(it => (it.Reward, it.Contribute)));
-        var steps = Load<GUILD_QUEST_REWARD_DATA_LIST>();
-        Assert.Equal([0, 2, 3], new[] { 99, 300, 9999 }.Select(it => steps.GetCheckPoint(it).Count));
-        Assert.Equal(600, steps.GetMaxRewardPoint());
+    }
+
+    [Theory]
+    [InlineData(99, 0)]
+    [InlineData(300, 2)]
+    [InlineData(9999, 3)]
+    public void Points_of_a_guild_reach_steps_of_rewards(int points, int steps)
+    {
+        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
+        var rewards = Load<GUILD_QUEST_REWARD_DATA_LIST>();
+        Assert.Equal(steps, rewards.GetCheckPoint(points).Count);
+        Assert.Equal(600, rewards.GetMaxRewardPoint());
     }
 
     [Fact]
@@ -143,20 +154,35 @@ public class ProgressTableTests : TableTest
     }
 
     [Fact]
-    public void Levels_stats_and_collections_keep_their_order()
+    public void A_grade_ends_with_the_last_row_of_its_levels()
     {
         Tables["ShipLevelData"] = "Level,Con_Grade,rate_hp\n1,1,25\n3,1,\n2,1,\n4,2,";
+        var levels = Load<LV_SHIP_DATA_LIST>();
+        Assert.Equal([2, 4, 0], new[] { 1, 2, 3 }.Select(levels.GetGradeMaxLevel));
+        Assert.Equal(0.025f, levels.dic[1].rate_hp);
+    }
+
+    [Fact]
+    public void Achievements_are_levelled_without_the_reward_of_the_day()
+    {
         Tables["QuestLevelData"] = "Level,QuestType,RewardType\n0,1,Cash\n3,2,0\n1,2,Item\n2,2,Cash";
+        Assert.Equal([1, 2, 3], Load<LV_QUEST_DATA_LIST>().listLvQuest.Select(it => it.Level));
+    }
+
+    [Fact]
+    public void Details_of_ships_list_the_stats_that_are_shown()
+    {
         Tables["StatOptionData"] = "Code,Is_View,Stat_Type\nAdd_Hp,0,1\nThumb_HP,1,1\nAdd_Hp,1,2\nDecal_HP,1,0";
+        var stats = Load<STAT_OPTION_DATA_LIST>().dicSubType;
+        Assert.Equal(StatCode.Thumb_HP, stats[STAT_OPTION_DATA_LIST.SubType.attack].Single().Code);
+    }
+
+    [Fact]
+    public void Collections_of_cards_have_the_icon_of_a_kind_and_hide_some_cards()
+    {
         Tables["BoostCollectionGroupData"] =
             "GroupId,Icon,RewardCondition1,RewardType1\n1,BoostType_Attack,1,Cash\n2,Hero,,\n3,Nothing,,";
         Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,1,2,0\n3,1,3,2";
-        var ships = Load<LV_SHIP_DATA_LIST>();
-        Assert.Equal([2, 4, 0], new[] { 1, 2, 3 }.Select(ships.GetGradeMaxLevel));
-        Assert.Equal(0.025f, ships.dic[1].rate_hp);
-        Assert.Equal([1, 2, 3], Load<LV_QUEST_DATA_LIST>().listLvQuest.Select(it => it.Level));
-        var stats = Load<STAT_OPTION_DATA_LIST>();
-        Assert.Equal(StatCode.Thumb_HP, stats.dicSubType[STAT_OPTION_DATA_LIST.SubType.attack].Single().Code);
         Assert.Equal(
             [BoostCardType.Attack, BoostCardType.Hero, BoostCardType.None],
             Load<COLLECTION_BOOSTCARD_GROUP_DATA_LIST>().m_Dic.Values.Select(it => it.Icon)
@@ -165,18 +191,25 @@ public class ProgressTableTests : TableTest
         Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
     }
 
-    [Fact]
-    public void Views_of_ships_fall_back_to_the_common_one()
+    [Theory]
+    [InlineData(6, "Tern", 40f, false)]
+    [InlineData(6, "Adze", 30f, true)]
+    [InlineData(7, "Tern", null, true)]
+    [InlineData(8, "Tern", null, false)]
+    public void Views_of_ships_fall_back_to_the_common_one(int view, string ship, float? angle, bool isCommon)
     {
         Tables["profilelobbyshiplist.json"] =
             """{"6":{"BASE":{"camera_fov":30},"Tern":{"camera_fov":40,"m_sha_name":"wide"}},"7":{}}""";
+        var ships = Load<PROFILE_SHIP>();
+        Assert.Equal(angle, ships.GetLobbyShipProfile(view, ship)?.camera_fov);
+        Assert.Equal(isCommon, ships.is_base);
+    }
+
+    [Fact]
+    public void Paints_have_materials_for_the_hull_and_its_parts()
+    {
         Tables["profilelobbyshippartdecallist.json"] =
             """{"Tern":{"dic":{"m00":"a","m00p02":"b","m03":"","m03p01":"c","m05":"d"}}}""";
-        var ships = Load<PROFILE_SHIP>();
-        var found = new[] { (6, "Tern"), (6, "Adze"), (7, "Tern"), (8, "Tern") }.Select(it =>
-            (ships.GetLobbyShipProfile(it.Item1, it.Item2)?.camera_fov, ships.is_base)
-        );
-        Assert.Equal([(40f, false), (30f, true), (null, true), (null, false)], found);
         var paints = Load<PROFILE_SHIP_PART_DECAL>();
         Assert.Equal(["a", "", "b", ""], paints.GetProfileShipDecalMat("Tern", "a")!);
         Assert.Equal(["a", "d"], paints.m_dic["Tern"].dicMaterialString.Keys);

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>What tables tell about ships, their skills and their boost cards.</summary>
 public class ShipTableTests : GameTest
 {
     readonly PLAY_DATA data;
@@ -54,47 +55,77 @@ public class ShipTableTests : GameTest
         Assert.Equal(picture, data.dataShip.GetShipIcon(data.dataShip.dic[11], account));
     }
 
+    [Theory]
+    [InlineData(11, 0.35f, 1.2f, 0)]
+    // Empty cells
+    [InlineData(12, 10, 1, 7)]
+    public void A_ship_has_the_speed_size_and_scene_of_its_row(int ship, float speed, float size, int scene)
+    {
+        var row = data.dataShip.dic[ship];
+        Assert.Equal(speed, row.move_speed);
+        Assert.Equal(size, row.size);
+        Assert.Equal(scene, row.GetHangarCutScene());
+    }
+
+    [Theory]
+    [InlineData(SideType.LightSide, 1)]
+    [InlineData(SideType.DarkSide, 2)]
+    public void A_side_counts_its_ships_not_their_grades(SideType side, int ships) =>
+        Assert.Equal(ships, data.dataShip.dicSideCnt[side]);
+
+    [Theory]
+    [InlineData(1, 3, 13)]
+    [InlineData(9, 1, null)]
+    public void A_ship_is_found_by_its_group_and_grade(int group, int grade, int? ship) =>
+        Assert.Equal(ship, data.dataShip.GetGrupGradeData(group, grade)?.id);
+
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(9, -1)]
+    public void The_top_grade_has_all_places_for_boost_cards(int group, int places) =>
+        Assert.Equal(places, data.dataShip.GetMaxBoostSlot(group));
+
     [Fact]
-    public void Ships_know_their_groups_and_grades()
+    public void A_place_for_boost_cards_opens_at_some_grade()
     {
         var ships = data.dataShip;
-        Assert.Equal(
-            (0.35f, 1.2f, 0),
-            (ships.dic[11].move_speed, ships.dic[11].size, ships.dic[11].GetHangarCutScene())
-        );
-        Assert.Equal((10f, 1f, 7), (ships.dic[12].move_speed, ships.dic[12].size, ships.dic[12].GetHangarCutScene()));
-        Assert.Equal((1, 2), (ships.dicSideCnt[SideType.LightSide], ships.dicSideCnt[SideType.DarkSide]));
-        Assert.Equal((13, null), (ships.GetGrupGradeData(1, 3)?.id, ships.GetGrupGradeData(9, 1)?.id));
-        Assert.Equal((3, -1), (ships.GetMaxBoostSlot(1), ships.GetMaxBoostSlot(9)));
-        Assert.Equal(
-            (3, -1, 0),
-            (ships.GetBoostSlotGrade(1, 2), ships.GetLimitShipGradeUnlockBoostSlot(1, 4), ships.GetBoostSlotGrade(1, 4))
-        );
-        var account = Account("12", "22");
-        Assert.Equal(
-            (13, 11, -1),
-            (ships.GetNextShip(12, account), ships.GetNextShip(11, account), ships.GetNextShip(22, account))
-        );
+        Assert.Equal(3, ships.GetBoostSlotGrade(1, 2));
+        Assert.Equal(3, ships.GetLimitShipGradeUnlockBoostSlot(1, 2));
+        // There is no fourth place.
+        Assert.Equal(0, ships.GetBoostSlotGrade(1, 4));
+        Assert.Equal(-1, ships.GetLimitShipGradeUnlockBoostSlot(1, 4));
+    }
+
+    [Theory]
+    [InlineData(12, 13)]
+    // The account doesn't have this one, so its id stays.
+    [InlineData(11, 11)]
+    [InlineData(22, -1)]
+    public void The_next_grade_of_a_ship(int ship, int next) =>
+        Assert.Equal(next, data.dataShip.GetNextShip(ship, Account("12", "22")));
+
+    /// <param name="next">The tapes for the next grade.</param>
+    /// <param name="top">Those to the top.</param>
+    [Theory]
+    [InlineData(2101, 30, 70)]
+    // A ship at the top, and one that the account doesn't have
+    [InlineData(2102, 0, -1)]
+    [InlineData(2103, 0, 0)]
+    public void Data_tapes_that_a_ship_still_takes(int tape, int next, int top)
+    {
+        var (ships, account) = (data.dataShip, Account("12", "22"));
+        Assert.Equal(next, ships.GetShipTapedriveNeedCount(tape, account));
+        Assert.Equal(top, ships.GetShipDataTapeMaxNeedCount(tape, account));
     }
 
     [Fact]
-    public void Data_tapes_get_and_raise_ships()
-    {
-        var ships = data.dataShip;
-        var account = Account("12", "22");
-        Assert.Equal(
-            (30, 70),
-            (ships.GetShipTapedriveNeedCount(2101, account), ships.GetShipDataTapeMaxNeedCount(2101, account))
-        );
-        Assert.Equal(
-            (0, -1),
-            (ships.GetShipTapedriveNeedCount(2102, account), ships.GetShipDataTapeMaxNeedCount(2102, account))
-        );
-        Assert.Equal(
-            (0, 100),
-            (ships.GetShipDataTapeMaxNeedCount(2103, account), ships.GetNotHaveShipDataTapeMaxNeedCount(2101))
-        );
+    public void Data_tapes_that_a_ship_takes_from_nothing_to_the_top() =>
+        Assert.Equal(100, data.dataShip.GetNotHaveShipDataTapeMaxNeedCount(2101));
 
+    [Fact]
+    public void A_ship_can_be_had_as_soon_as_there_are_enough_tapes()
+    {
+        var (ships, account) = (data.dataShip, Account("12", "22"));
         account.ItemList.Add("a", new() { RecordID = "2103", Stack = 6 });
         ships.CheckGetShip(account);
         Assert.Empty(ships.listGet);
@@ -104,8 +135,13 @@ public class ShipTableTests : GameTest
         // Another account begins anew.
         ships.CheckGetShip(Account("31"));
         Assert.Empty(ships.listGet);
-        ships.CheckGroupIndex(account);
-        Assert.Equal("22", ships.dicGroupRecordID[2]);
+    }
+
+    [Fact]
+    public void The_ships_of_an_account_are_found_by_their_groups()
+    {
+        data.dataShip.CheckGroupIndex(Account("12", "22"));
+        Assert.Equal("22", data.dataShip.dicGroupRecordID[2]);
     }
 
     [Theory]
@@ -139,6 +175,34 @@ public class ShipTableTests : GameTest
     [Fact]
     public void Boost_cards_have_the_skills_of_their_filled_columns()
     {
+        LoadCards();
+        var skills = data.dataBoostCard.m_Dic[11].SkillDataList;
+        Assert.Equal(
+            [(301, true, false), (9, false, true)],
+            skills.Select(it => (it.skillId, it.IsShield, it.IsMissile))
+        );
+    }
+
+    [Theory]
+    [InlineData(11, 12)]
+    [InlineData(12, -1)]
+    public void The_next_grade_of_a_boost_card(int card, int next)
+    {
+        LoadCards();
+        Assert.Equal(next, data.dataBoostCard.GetNextGradeIndex(card));
+    }
+
+    [Fact]
+    public void Texts_of_boost_cards_show_what_they_wait_for_and_what_they_raise()
+    {
+        LoadCards();
+        var conditions = data.dataBoostCardCondition;
+        Assert.Equal("3 hits, 14%", conditions.GetActiveValueString("{0} hits, {1}%", conditions.dic[9]));
+        Assert.Equal("0.15", conditions.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15));
+    }
+
+    void LoadCards()
+    {
         Tables["BoostCardData"] = """
             Id,BoostGroup,Grade,Is_Shield1,SkillType1,SkillId1,Value1,SkillType3,SkillId3,Is_Missile3
             12,1,2
@@ -148,62 +212,5 @@ public class ShipTableTests : GameTest
             "Id,CoolTimeMS,CallEventCode,CallEventValue,ConditionCode1,ConditionCode2,ConditionValue2\n9,2500,B_Event_Collision,3,,B_Rate,135000";
         data.dataBoostCard.Init();
         data.dataBoostCardCondition.Init();
-        var skills = data.dataBoostCard.m_Dic[11].SkillDataList;
-        Assert.Equal(
-            [(301, true, false), (9, false, true)],
-            skills.Select(it => (it.skillId, it.IsShield, it.IsMissile))
-        );
-        Assert.Equal((12, -1), (data.dataBoostCard.GetNextGradeIndex(11), data.dataBoostCard.GetNextGradeIndex(12)));
-        var condition = data.dataBoostCardCondition.dic[9];
-        Assert.Equal("3 hits, 14%", data.dataBoostCardCondition.GetActiveValueString("{0} hits, {1}%", condition));
-        Assert.Equal(
-            "0.15",
-            data.dataBoostCardCondition.GetPassiveValueString("{0}", BUFF_DATA_LIST.BUFF_CODE.DamageUpPer, 15)
-        );
-    }
-
-    [Theory]
-    [InlineData(RewardType.CashPurchase, 1)]
-    [InlineData(RewardType.EventTicket, 10)]
-    [InlineData(RewardType.Score, 77)]
-    public void Currencies_have_their_items(RewardType type, int item)
-    {
-        int value = 77;
-        ITEM_DATA_LIST.GetTypeRecordID(type, ref value);
-        Assert.Equal(item, value);
-    }
-
-    [Fact]
-    public void Items_know_what_they_hold_and_where_they_are_won()
-    {
-        Tables["ItemData"] = """
-            Id,MainType,SubType,Value,Sell_CoinType
-            5711,5,7,11,Money
-            5712,5,7,11
-            5301,5,3,4000
-            5501,5,5,7
-            5801,5,8,4000
-            3101,3,1
-            """;
-        Tables["RewardData"] =
-            "Id,GroupId,Rate,RewardType,RecordId\n1,4000,1,Item,3101\n2,4000,1,Cash,1\n3,4001,1,Item,3101";
-        Tables["RewardPackData"] = "Id,GroupId,RewardType,RecordId\n1,7,Item,5711";
-        Tables["StageGroupData"] = "StageGroupID,SideType,EraType,LevelType\n112,DarkSide,1,2";
-        Tables["StageData"] = "Id,StageGroupID,RewardGroupId\n112003,112,4000_4001\n113001,113,4000";
-        Tables["DailyBattleGroupData"] = "GroupId,Side_Type\n3,LightSide";
-        Tables["DailyBattleStageData"] = "Id,GroupId,RewardGroupId\n1,3,4000";
-        data.LoadTables();
-        data.itemPlaces.Reload();
-        var items = data.dataItem;
-        Assert.Equal(5711, items.dicGachaTicket[GachaTicketType.AWLightC].id);
-        Assert.Equal((2, 1), (items.GetRewardDatas(5301)?.Count, items.GetRewardDatas(5501)?.Count));
-        Assert.Null(items.GetRewardDatas(5801));
-        Assert.Null(items.GetRewardDatas(1));
-        Assert.Equal(["2_1_2_112003"], items.dic[3101].RadarStageMove);
-        Assert.Equal(["1_3"], items.dic[3101].RadarDailyMove);
-        // Rehearsals run on other threads, while the true tables are read.
-        items.dic[3101].RadarStageMove.Clear();
-        data.itemPlaces.Rehearse();
-        Assert.Empty(items.dic[3101].RadarStageMove);
     }
 }

@@ -42,14 +42,14 @@ public sealed class EditedPathsTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 0)]
-    [InlineData(3, 2)]
-    public void The_first_point_lies_in_the_picture_of_the_eye_in_use(int eye, int depth)
+    [InlineData(FieldCamera.Top, 1)]
+    [InlineData(FieldCamera.Side, 0)]
+    [InlineData(FieldCamera.Front, 2)]
+    public void The_first_point_lies_in_the_picture_of_the_camera_in_use(int camera, int depth)
     {
         paths[ACT.INTRO] = 0;
         paths[ACT.BATTLE] = 70;
-        paths.Eye = eye;
+        paths.Camera = camera;
         paths.Choose(ACT.BATTLE, -1);
         Assert.True(paths.AddPoint(far: 10));
         Assert.Equal(0, paths.Point!.vec[depth]);

@@ -13,12 +13,6 @@ public sealed class AccountPageTests : PageTest
         page = Page<UILobbyOption>("options/option").account;
     }
 
-    public override void Dispose()
-    {
-        Engine.Preferences.DeleteAll();
-        base.Dispose();
-    }
-
     [Theory]
     [InlineData("delete me", false, false)]
     [InlineData("", false, false)]

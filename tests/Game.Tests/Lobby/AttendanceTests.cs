@@ -55,7 +55,7 @@ public sealed class AttendanceTests : PageTest
     }
 
     [Fact]
-    public void A_gift_that_nobody_waits_for_is_taken_all_the_same()
+    public void A_gift_is_taken_even_if_the_player_closes_it_at_once()
     {
         Hub.userData.AttendList.Remove("1");
         popup.CheckAttend(() => followed++);

@@ -3,6 +3,7 @@ using static Vimra.Game.StageEntry;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>What stages cost and bring, and how the campaign's widgets show it.</summary>
 public sealed class CampaignTests : PopupTest
 {
     [Theory]
@@ -111,7 +112,6 @@ public sealed class CampaignTests : PopupTest
     [InlineData(2, false)] // on another device
     public void A_campaign_opens_before_the_eyes_of_those_who_have_not_flown_there(int cleared, bool isNew)
     {
-        Preferences.DeleteAll();
         Hub.userData.Level = 15;
         var stage = new STAGE_DATA { Id = 7, StageGroupID = 211 };
         Data.dataStage.dic[7] = stage;

@@ -45,11 +45,11 @@ public sealed class CaseTests : PopupTest
     // Neither an unknown ship nor one without a clip of its own leaves the case closed.
     [InlineData(ShipGradeAniName.E, "Ship 171", "Ship 999")]
     [InlineData(ShipGradeAniName.N)]
-    public void The_best_thing_in_it_decides_how_a_case_opens(ShipGradeAniName grade, params string[] won) =>
+    public void The_best_reward_decides_how_a_case_opens(ShipGradeAniName grade, params string[] won) =>
         Assert.Equal(grade, UILobbyLuckyBoxResult.BestOf(won.Select(Won)).Grade);
 
     [Fact]
-    public void What_has_been_paid_for_is_shown_though_the_place_can_t_be_loaded()
+    public void Rewards_are_shown_even_if_the_scene_cannot_be_loaded()
     {
         ExpectedErrors = 2;
         var reply = new S2C_BuyShop
@@ -71,7 +71,7 @@ public sealed class CaseTests : PopupTest
     }
 
     [Fact]
-    public void Of_two_cards_alike_the_first_is_new_and_one_that_the_player_knows_is_not()
+    public void Of_two_equal_cards_only_the_first_is_new_and_known_cards_are_not()
     {
         ExpectedErrors = 2;
         Hub.userData.BoostCardHistory.Add("21");
@@ -100,7 +100,7 @@ public sealed class CaseTests : PopupTest
     [Theory]
     [InlineData(120)]
     [InlineData(119)]
-    public void Whoever_is_short_for_another_one_still_sees_what_he_has(int crystals)
+    public void The_rewards_stay_open_for_players_who_cannot_pay_for_another_case(int crystals)
     {
         ExpectedErrors = 2;
         Text.Strings = static key => key;
@@ -141,7 +141,7 @@ public sealed class CaseTests : PopupTest
     [Theory]
     [InlineData(0, "-120")]
     [InlineData(100, "SM_Tutorial_ScoutFree")]
-    public void Another_case_tells_what_the_player_will_have_less(int sale, string told)
+    public void The_button_for_another_case_shows_the_price_as_a_loss(int sale, string told)
     {
         ExpectedErrors = 2;
         Text.Strings = static key => key;

@@ -26,7 +26,7 @@ public class ChargeTests : PopupTest
     }
 
     [Fact]
-    public void The_next_charge_has_its_own_price_and_who_is_short_is_sent_to_the_shop()
+    public void The_next_charge_has_its_own_price_and_players_without_crystals_are_sent_to_the_shop()
     {
         charge.Show(RewardType.Money, static () => { });
         Assert.Equal("20", charge.uiLobbyStagePopup.price.txtPrice.Value);
@@ -57,7 +57,7 @@ public class ChargeTests : PopupTest
     [Theory]
     [InlineData(40, true)]
     [InlineData(29, false)]
-    public void Entries_of_today_are_bought_back_by_whoever_can_pay_the_next_price(int crystals, bool isBought)
+    public void Entries_of_today_can_be_bought_back_for_the_next_price(int crystals, bool isBought)
     {
         Hub.userData.Cash = crystals;
         int bought = 0;
@@ -86,7 +86,7 @@ public class ChargeTests : PopupTest
     [Theory]
     [InlineData(0, "SM_PTLackCharge")]
     [InlineData(2, "SM_ChargeNot")]
-    public void Who_lacks_fuel_for_quick_flights_is_offered_some_or_told_that_there_is_none(int done, string told)
+    public void Players_without_fuel_for_quick_flights_are_offered_some_or_told_why_not(int done, string told)
     {
         Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
         Hub.userData.DailyData.PlayTokenCharge = done;
@@ -149,7 +149,7 @@ public class ChargeTests : PopupTest
     [InlineData("SE_ShortInventorySlot", false)]
     [InlineData(NetworkConnector.Success, true)]
     [InlineData(NetworkConnector.Success, false)]
-    public void Whoever_has_too_few_free_places_for_several_things_is_offered_more(string result, bool isShown)
+    public void Players_without_room_for_several_rewards_are_offered_more_room(string result, bool isShown)
     {
         var lobby = new Node("lobby").Add<LobbyManager>();
         (lobby.uiCharge, lobby.uiRewardPopup) = (charge, Make<UIRewardPopup>("popup/reward"));
@@ -172,7 +172,7 @@ public class ChargeTests : PopupTest
     }
 
     [Fact]
-    public void A_refusal_for_want_of_money_offers_some_and_more_room_is_confirmed()
+    public void A_refusal_for_lack_of_money_offers_credits_and_a_larger_inventory_is_confirmed()
     {
         Connector.NetworkError("SE_ShortMoney", ResponseException.None);
         Assert.True(charge.uiLobbyStagePopup.IsOpen);

@@ -165,7 +165,7 @@ public sealed class ChatPageTests : PageTest
     {
         var card = Make<UIChatting>("social/chat").partner;
         card.Show(new P_UserSimpleData { _id = "bea" });
-        card.Get<PilotWays>()!.ClickDelete();
+        card.Get<PlayerButtons>()!.ClickDelete();
         Lobby.popup.ClickOK();
         Assert.Equal(("bea", true), (Sent<C2S_DeleteFriend>().UserID, card.IsOpen));
         Answer(new S2C_DeleteFriend { UserID = "bea", FriendList = [] });

@@ -34,7 +34,7 @@ public sealed class ChatRowTests : PopupTest
     [InlineData("bea", "me", true, "Bea", true, false)]
     [InlineData("me", "bea", false, "Ada > Bea", false, true)]
     [InlineData("me", "bea", true, "Ada", false, false)]
-    public void Friends_are_told_from_strangers_and_a_word_between_two_from_one_to_all(
+    public void Lines_show_whether_they_come_from_a_friend_and_whether_they_are_private(
         string from,
         string to,
         bool inConversation,

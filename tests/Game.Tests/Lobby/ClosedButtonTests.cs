@@ -88,7 +88,7 @@ public sealed class ClosedButtonTests : PopupTest
     {
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.popup.Init();
-        var row = Make<UIFriendItem>("social/person").Get<PilotWays>()!;
+        var row = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
         row.Show(new P_UserSimpleData { _id = "ann" });
         Assert.False(row.btnAdd!.Get<ButtonLook>()!.IsClosed);
         Data.dataFriend.AskingList["ann"] = default;

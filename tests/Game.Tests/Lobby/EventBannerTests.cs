@@ -55,7 +55,7 @@ public sealed class EventBannerTests : ScreenTest
     }
 
     [Fact]
-    public void Only_running_ones_for_this_game_show_in_their_order()
+    public void Only_running_banners_for_this_version_are_shown_in_order()
     {
         var late = Banner("1", -1, 1);
         late.Order = 9;
@@ -102,7 +102,12 @@ public sealed class EventBannerTests : ScreenTest
     [InlineData(20, false, -1, "1!")] // points that were earned call until they are taken
     [InlineData(20, true, 1, "1")]
     [InlineData(19, false, 1, "1")]
-    public void Points_of_an_event_call_once_they_are_enough(int points, bool rewarded, int daysLeft, string seen)
+    public void A_picture_has_a_dot_once_the_points_are_enough_for_a_gift(
+        int points,
+        bool rewarded,
+        int daysLeft,
+        string seen
+    )
     {
         hub.userData.MissionEventList["a"] = new()
         {

@@ -9,10 +9,7 @@ public sealed class EventGiftTests : PopupTest
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void That_the_last_round_begins_anew_or_the_event_is_over_is_told_once_the_gifts_have_been_seen(
-        bool hasGifts,
-        bool isOver
-    )
+    public void The_end_of_a_round_or_event_is_told_after_the_gifts_have_been_seen(bool hasGifts, bool isOver)
     {
         ShowBoard(5000);
         var lobby = LobbyManager.ins;

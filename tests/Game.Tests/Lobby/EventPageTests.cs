@@ -73,7 +73,7 @@ public sealed class EventPageTests : PageTest
     [InlineData(30 * 60, 100, new[] { 2, 3 })]
     [InlineData(30 * 60, 0, new int[0])] // the inventory is full
     [InlineData(14 * 60, 100, new int[0])]
-    public void Time_in_the_game_brings_all_that_it_has_reached(int seconds, int slots, int[] gifts)
+    public void All_gifts_for_the_time_in_the_game_are_collected_together(int seconds, int slots, int[] gifts)
     {
         Data.accumulatedSeconds = seconds;
         Hub.userData.InventorySlot = slots;
@@ -94,7 +94,7 @@ public sealed class EventPageTests : PageTest
     [Theory]
     [InlineData(true, "34/100", "2 to collect")]
     [InlineData(false, "45%", "1 to collect")]
-    public void Each_case_tells_what_has_come_since_it_was_full_and_opens_by_itself(
+    public void Each_case_shows_what_was_spent_since_it_was_full_and_opens_separately(
         bool isOwn,
         string count,
         string ready
@@ -171,7 +171,7 @@ public sealed class EventPageTests : PageTest
     [InlineData(1, true, false, "SM_StageMissionALLClear")]
     [InlineData(1, false, true, "SM_EventStage_ShipHaveNot")]
     [InlineData(-1, true, true, "SM_EventStage_EventEnd")]
-    public void Ships_fly_an_event_by_themselves_where_they_have_all_stars(
+    public void Quick_flights_need_a_running_event_a_ship_and_all_stars(
         int endsIn,
         bool hasShip,
         bool lastStar,
@@ -254,7 +254,7 @@ public sealed class EventPageTests : PageTest
     }
 
     [Fact]
-    public void Ships_of_an_event_tell_what_they_earn_on_top_at_their_grade()
+    public void Ships_show_the_bonus_of_their_current_grade()
     {
         var page = FlyStages(1, hasShip: true);
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1\n13,1,3,1\n31,3,1,1\n91,9,1,1", Data.dataShip);
@@ -271,7 +271,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Levels_of_an_event_open_one_after_the_other_and_stay_as_the_player_left_them()
     {
-        Preferences.DeleteAll();
         Data.clearEventStage.UnionWith([4101, 4102, 4103]);
         var page = FlyStages(1, hasShip: true);
         page.Show();
@@ -334,7 +333,6 @@ public sealed class EventPageTests : PageTest
     [Fact]
     public void Events_are_new_until_the_player_has_left_their_list()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         Data.m_LocalData.Init();
         P_EventShortcutData[] running =

@@ -21,19 +21,19 @@ public sealed class FriendPageTests : PageTest
         bool canRemove
     )
     {
-        var ways = Make<UILobbyRankingBoard>("social/board").pilot.Get<PilotWays>()!;
-        ways.Show(new P_UserSimpleData { _id = who });
-        Assert.Equal((canAsk, canRemove), (ways.btnAdd!.Node.IsActive, ways.btnDel!.Node.IsActive));
+        var buttons = Make<UILobbyRankingBoard>("social/board").pilot.Get<PlayerButtons>()!;
+        buttons.Show(new P_UserSimpleData { _id = who });
+        Assert.Equal((canAsk, canRemove), (buttons.btnAdd!.Node.IsActive, buttons.btnDel!.Node.IsActive));
     }
 
     [Fact]
     public void The_friend_who_was_named_in_the_question_is_removed_and_no_other()
     {
-        var ways = Make<UIFriendItem>("social/person").Get<PilotWays>()!;
-        ways.Show(new P_UserSimpleData { _id = "bea", Name = "Bea" });
-        ways.ClickDelete();
+        var buttons = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
+        buttons.Show(new P_UserSimpleData { _id = "bea", Name = "Bea" });
+        buttons.ClickDelete();
         // The list has moved while the player was asked, so that the row is that of somebody else.
-        ways.Show(new P_UserSimpleData { _id = "cleo", Name = "Cleo" });
+        buttons.Show(new P_UserSimpleData { _id = "cleo", Name = "Cleo" });
         Step();
         Assert.Empty(Server.Got);
         Lobby.popup.ClickOK();
@@ -43,13 +43,13 @@ public sealed class FriendPageTests : PageTest
     [Fact]
     public void Players_who_allow_no_visits_are_not_visited()
     {
-        var ways = Make<UIFriendItem>("social/person").Get<PilotWays>()!;
-        ways.Show(new P_UserSimpleData { _id = "bea", ProtectHanger = true });
-        ways.ClickHanger();
+        var buttons = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
+        buttons.Show(new P_UserSimpleData { _id = "bea", ProtectHanger = true });
+        buttons.ClickHanger();
         Step();
         Assert.Equal(("", 0), (Told, Server.Got.Count));
-        ways.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
-        ways.ClickHanger();
+        buttons.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
+        buttons.ClickHanger();
         var sent = Sent<C2S_VisitUser>();
         Assert.Equal(("bea", C2S_VisitUser.Type.Hanger), (sent.UserID, sent.VisitType));
     }

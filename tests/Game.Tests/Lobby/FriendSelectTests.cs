@@ -5,6 +5,12 @@ namespace Vimra.Game.Tests;
 /// <summary>A companion chosen on a sheet.</summary>
 public sealed class FriendSelectTests : PopupTest
 {
+    readonly P_UserSimpleData stranger = new()
+    {
+        _id = "Odile",
+        FlagShip = new() { RecordID = "1", Level = 3 },
+    };
+
     [Theory]
     [InlineData(RecommendType.Scout, true)]
     [InlineData(RecommendType.Stage, false)]
@@ -13,7 +19,7 @@ public sealed class FriendSelectTests : PopupTest
         var popup = Prepare();
         var told = new List<string>();
         popup.m_FriendRewardCallBack = () => told.Add("reward");
-        popup.Show(what, SideType.LightSide, 1, stranger, "", it => told.Add(it.GetUserName()));
+        popup.Show(new(what, SideType.LightSide, 1, stranger), it => told.Add(it.GetUserName()));
         Assert.Equal(hasReward, popup.btnScoutReward.IsShown);
         popup.ClickScoutReward();
         Assert.True(popup.IsOpen);
@@ -31,7 +37,7 @@ public sealed class FriendSelectTests : PopupTest
         var now = Hub.GetCurrentTime();
         Hub.Clock = () => now.AddSeconds(Time.RealNow);
         Data.dataFriend.scoutCoolList["Odile"] = now.AddSeconds(Time.RealNow + 2);
-        popup.Show(RecommendType.Scout, SideType.LightSide, 1, stranger, "", static _ => { });
+        popup.Show(new(RecommendType.Scout, SideType.LightSide, 1, stranger), static _ => { });
         Assert.False(popup.list.itemGuest.btn.IsShown);
         Pass(4);
         Assert.True(popup.list.itemGuest.btn.IsShown);
@@ -46,7 +52,7 @@ public sealed class FriendSelectTests : PopupTest
         var list = Make<CompanionList>("ships/companion-list");
         list.Init(refused.Add, static _ => false);
         Data.dataFriend.SetFriendList(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS, [Pilot<P_UserSimpleData>("Ada")]);
-        list.Show(RecommendType.Stage, SideType.LightSide, 1, null, "", it => told.Add(it.m_UserSimpleData._id));
+        list.Show(new(RecommendType.Stage, SideType.LightSide, 1, null), it => told.Add(it.m_UserSimpleData._id));
         ScreenTest.Tap(list.tabs.tabs[1].Node);
         Assert.Equal((0, "SM_Friend_GuildJoinNot_Tool", "Ada"), (list.tabs.Open, refused.Single(), Offered()));
 
@@ -83,12 +89,6 @@ public sealed class FriendSelectTests : PopupTest
                 FlagShip = new() { RecordID = "1", Level = 3 },
             };
     }
-
-    readonly P_UserSimpleData stranger = new()
-    {
-        _id = "Odile",
-        FlagShip = new() { RecordID = "1", Level = 3 },
-    };
 
     UILobbyFriendSelect Prepare()
     {

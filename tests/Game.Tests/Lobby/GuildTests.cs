@@ -55,7 +55,7 @@ public sealed class GuildTests : PopupTest
     }
 
     [Fact]
-    public void The_small_popup_asks_only_who_opened_it_last_and_its_clock_ends_with_it()
+    public void The_small_popup_calls_back_only_its_last_caller_and_its_countdown_ends_with_it()
     {
         Canvas.Node.Add<UIModelThumbs>();
         var popup = Make<UIGuildSmallPopup>("guild/notice");
@@ -120,7 +120,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(5000, 0, 9950, 0)]
     [InlineData(5000, 1200, 0, 0)]
     [InlineData(90, 0, 0, 0)]
-    public void Nobody_gives_more_than_he_has_the_day_allows_or_the_guild_can_hold(
+    public void Credits_to_give_are_limited_by_the_player_the_day_and_the_guild(
         int money,
         int today,
         int guild,

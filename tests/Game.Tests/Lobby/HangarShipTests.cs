@@ -47,7 +47,6 @@ public sealed class HangarShipTests : ScreenTest
 
     public override void Dispose()
     {
-        Scenes.Source = null;
         Assets.Unmount(PopupTest.content);
         Template.Clear();
         base.Dispose();

@@ -54,12 +54,6 @@ public sealed class HangarLoadTests : ScreenTest
         lobby.Enabled = false;
     }
 
-    public override void Dispose()
-    {
-        Scenes.Source = null;
-        base.Dispose();
-    }
-
     [Theory]
     [InlineData("11", QuelType.ClassicLight, 0)]
     [InlineData("51", QuelType.ClassicDark, 0)]

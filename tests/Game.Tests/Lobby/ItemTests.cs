@@ -67,7 +67,7 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
-    public void New_things_come_first_and_then_what_there_is_most_of_in_all_stacks()
+    public void New_items_come_first_then_those_with_the_most_in_all_stacks()
     {
         Own(Wiring, 5, 30);
         Own(Core, 34);
@@ -89,7 +89,7 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
-    public void Each_tab_has_its_kind_of_things_and_a_dot_while_some_are_new()
+    public void Each_tab_lists_its_kinds_of_items_and_has_a_dot_for_new_ones()
     {
         Own(Wiring, 1);
         Own(Core, 2);
@@ -129,7 +129,7 @@ public sealed class ItemTests : PopupTest
     [InlineData(0, 1, 0)]
     [InlineData(32, 0.5f, 0.5f)]
     [InlineData(200, 0, 1)]
-    public void While_things_are_sold_the_line_over_them_gives_way_to_the_list(float scrolled, float line, float brief)
+    public void During_a_sale_the_line_above_the_list_fades_as_the_list_scrolls(float scrolled, float line, float brief)
     {
         Own(Wiring, [.. Enumerable.Range(1, 60)]);
         var screen = Open();
@@ -171,7 +171,7 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
-    public void What_is_used_is_what_is_shown_whatever_was_shown_before()
+    public void The_item_on_show_is_used_whatever_was_shown_before()
     {
         Own(MaterialBox, 3);
         Own(Canister, 4);
@@ -239,7 +239,7 @@ public sealed class ItemTests : PopupTest
     }
 
     [Fact]
-    public void Every_item_that_can_be_had_tells_where_it_is_found()
+    public void Every_item_that_players_can_get_tells_where_it_is_found()
     {
         foreach (var item in Data.dataItem.dic.Values.Where(static it => it is { Is_View: not 0, Is_Get: not 0 }))
             Assert.Contains(UILobbyItemPopup.PlacesOf(item), static it => it.Name.Length > 0);
@@ -282,7 +282,7 @@ public sealed class ItemTests : PopupTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
-    public void After_a_battle_a_thing_leads_to_where_there_is_more_of_it(int level, bool isLocked)
+    public void After_a_battle_an_item_leads_to_where_more_of_it_is_found(int level, bool isLocked)
     {
         var (popup, left) = (lobby.uiLobbyItemPopup, 0);
         popup.ShowItemIndex(Utility.ToId(MaterialBox), leave: () => left++);
@@ -316,7 +316,7 @@ public sealed class ItemTests : PopupTest
     [InlineData(TernTape, 1, "")] // tapes are turned in elsewhere
     [InlineData("5711", 1, "")]
     [InlineData(Wiring, 0, "")]
-    public void A_thing_can_be_used_or_sold_by_its_kind(string record, int held, string buttons)
+    public void The_kind_of_an_item_decides_whether_it_can_be_used_or_sold(string record, int held, string buttons)
     {
         if (held > 0)
             Own(record, held);

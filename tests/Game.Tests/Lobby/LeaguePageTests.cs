@@ -57,7 +57,7 @@ public sealed class LeaguePageTests : NetTest
     }
 
     [Fact]
-    public void Whoever_has_the_score_bears_the_mark_of_the_next_league()
+    public void Players_with_enough_points_have_the_icon_of_the_next_league()
     {
         Tables["ChallengeLeagueData"] = "Id,Side,LeagueType,Score,Icon\n1,1,1,0,a\n2,1,2,500,b";
         PLAY_DATA.ins.LoadTables();

@@ -27,7 +27,7 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void A_ranking_is_kept_for_five_minutes_for_each_side()
     {
-        var (boards, heard) = (new LeagueBoards(), new List<string>());
+        var (cache, heard) = (new LeagueRankingCache(), new List<string>());
         Ask(SideType.LightSide, 1);
         Ask(SideType.LightSide, 1);
         Ask(SideType.DarkSide, 2);
@@ -35,14 +35,14 @@ public sealed class LeaguePopupTests : PageTest
         Ask(SideType.LightSide, 2);
         now = now.AddSeconds(1);
         Ask(SideType.LightSide, 3);
-        boards.Forget();
+        cache.Clear();
         Ask(SideType.DarkSide, 4);
         Assert.Equal("LightSide LightSide DarkSide LightSide LightSide DarkSide", string.Join(' ', heard));
 
         void Ask(SideType side, int sent)
         {
             int before = Server.Got.Count;
-            boards.Ask(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
+            cache.Get(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
             Step();
             Assert.Equal(sent, Server.Got.Count);
             if (sent > before)
@@ -82,7 +82,7 @@ public sealed class LeaguePopupTests : PageTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_goes_back_while_a_ranking_is_on_its_way_can_open_that_side_again(bool isLost)
+    public void A_side_can_be_opened_again_after_going_back_while_its_ranking_was_on_its_way(bool isLost)
     {
         var league = Join<UILobbyChallenge>("league/challenge");
         league.Show();
@@ -323,9 +323,9 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void The_letters_of_a_season_come_before_its_rankings()
     {
-        var (boards, heard) = (new LeagueBoards(), new List<int>());
+        var (cache, heard) = (new LeagueRankingCache(), new List<int>());
         foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
-            boards.Ask(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
+            cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
         foreach (int group in (int[])[7, 8])
             Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
         Assert.Equal((0, 7, 8), (heard.Count, Leagues.DarkSeason.GroupNO, Leagues.LightSeason.GroupNO));
@@ -361,7 +361,7 @@ public sealed class LeaguePopupTests : PageTest
     [InlineData(2, "300")]
     [InlineData(4, "100")]
     [InlineData(-1, "")]
-    public void Whoever_has_a_place_in_the_group_sees_what_it_would_bring(int place, string expected)
+    public void A_rank_in_the_group_shows_the_reward_that_it_would_bring(int place, string expected)
     {
         var rewards = Data.dataChallengeGroupReward.groupData[SideType.DarkSide];
         rewards[2] = [Reward(1, 1, 500), Reward(2, 3, 300), Reward(4, 10, 100)];

@@ -46,7 +46,7 @@ public sealed class MailBoxTests : PopupTest
     [InlineData(RewardType.Cash, true, true, false, false, true)]
     [InlineData(RewardType.Ship, false, false, true, false, false)]
     [InlineData(RewardType.RewardPackData, false, false, true, false, false)]
-    public void What_waits_is_told_from_what_is_done(
+    public void A_letter_is_pending_until_it_is_read_and_its_gift_collected(
         RewardType reward,
         bool read,
         bool rewarded,

@@ -12,7 +12,7 @@ public sealed class MaxValueTests : NetTest
     }
 
     [Fact]
-    public void A_full_purse_is_asked_about_once_for_each_currency()
+    public void A_full_account_is_asked_about_once_for_each_currency()
     {
         int starts = 0;
         Assert.True(UILobbyMaxValue.CheckMaxPlay(() => starts++));
@@ -28,7 +28,7 @@ public sealed class MaxValueTests : NetTest
     }
 
     [Fact]
-    public void What_would_be_cut_off_is_refused_and_what_has_no_limit_is_not()
+    public void Amounts_above_a_limit_are_refused_and_currencies_without_one_are_not()
     {
         // As exact numbers: a float makes a thousand million of this limit.
         Hub.userData.Money = 999_999_600;
@@ -50,7 +50,15 @@ public sealed class MaxValueTests : NetTest
     }
 
     [Fact]
-    public void Only_items_that_are_seen_fill_the_inventory()
+    public void A_limit_may_be_larger_than_an_ordinary_whole_number()
+    {
+        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxMoney,5000000000";
+        PLAY_DATA.ins.dataSystem.Reload();
+        Assert.Equal(5_000_000_000, PLAY_DATA.ins.dataSystem.GetMaxMoney());
+    }
+
+    [Fact]
+    public void Only_visible_items_fill_the_inventory()
     {
         for (int i = 0; i < 3; i++)
             Hub.userData.ItemList[$"hidden {i}"] = new P_ItemData { RecordID = "2" };
@@ -64,7 +72,7 @@ public sealed class MaxValueTests : NetTest
     }
 
     [Fact]
-    public void Points_that_would_be_lost_are_told_before_the_flight_that_brings_them()
+    public void Players_are_warned_before_a_flight_whose_points_would_be_lost()
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,MaxFriendPoint,10\n2,ChallengePointMax,20\n3,MaxDataPoint,30";
         PLAY_DATA.ins.dataSystem.Reload();

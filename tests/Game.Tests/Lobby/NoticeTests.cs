@@ -37,7 +37,7 @@ public sealed class NoticeTests : PopupTest
     IEnumerable<UINoticeListData> Shown => Rows<UINoticeListData>(board.grid);
 
     [Fact]
-    public void Notices_hang_in_their_order_and_only_where_they_are_meant_for()
+    public void Notices_are_listed_in_order_and_only_for_this_version()
     {
         var newer = Notice("newer game", 0);
         newer.MinVersion = 99;
@@ -51,9 +51,8 @@ public sealed class NoticeTests : PopupTest
     }
 
     [Fact]
-    public void What_is_new_is_marked_until_its_tab_has_been_open()
+    public void New_notices_are_marked_until_their_tab_has_been_opened()
     {
-        Preferences.DeleteAll();
         Hub.userData._id = "ann";
         (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
         Data.m_LocalData.Init();

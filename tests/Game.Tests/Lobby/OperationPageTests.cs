@@ -250,6 +250,23 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
+    public void Stories_of_the_side_that_has_more_of_them_all_open_in_the_same_place()
+    {
+        // This leaves one story of Solace and two of Vigil.
+        Data.dataEpicGroup.dic.Remove(3);
+        var page = Enter<UILobbyEpic>();
+        page.Show(SideType.LightSide);
+        Assert.Equal(LayersOf(2), LayersOf(4));
+
+        System.Numerics.Vector2[] LayersOf(int story)
+        {
+            page.ShowDetail(story);
+            var poster = page.Node.GetAllBelow<UIEpicMissionItem>().Single(it => it.Data?.ID == story);
+            return Array.ConvertAll(poster.layers, static it => it.Rect.Anchored);
+        }
+    }
+
+    [Fact]
     public void A_battle_chosen_in_the_list_before_its_state_has_come_is_shown()
     {
         Clear(111010, 113002);

@@ -33,7 +33,6 @@ public sealed class OptionTests : NetTest
                 ServerOptions.ToRecord().viewCrosshairType
             )
         );
-        Preferences.Delete(LocalPushManager.PushAdKey);
     }
 
     [Theory]
@@ -57,7 +56,6 @@ public sealed class OptionTests : NetTest
         ins.ResetOption();
         UIOption.Init();
         Assert.Equal(0.6f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
-        Preferences.DeleteAll();
     }
 
     const float Usual = 1;
@@ -92,7 +90,6 @@ public sealed class OptionTests : NetTest
                 Preferences.GetString(LocalPushManager.PushAdKey)
             )
         );
-        Preferences.DeleteAll();
     }
 
     [Fact]

@@ -54,7 +54,6 @@ public abstract class PageTest : PopupTest
     {
         // The hall may still be loading.
         BackgroundJobs.Wait(TimeSpan.FromSeconds(20));
-        Scenes.Source = null;
         base.Dispose();
     }
 

@@ -12,10 +12,12 @@ public class PurchaseTests : PopupTest
     {
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
         Tables["ChargeData"] = "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2\n7,Enter,2,Cash,10,20";
-        Tables["ShopData"] =
-            "Id,TabId,IsSell,Side,ResetType,PurchaseCount,RewardType,Sell_CoinType,Sell_Cost\n"
-            + "1,2,1,2,Daily,0,Item,ChargeData,7\n2,2,1,0,None,1,Item,Cash,10\n3,2,1,0,None,0,Item,USCash,5\n"
-            + "4,2,1,0,None,0,Item,GuildPoint,10\n";
+        Tables["ShopData"] = TableOf(
+            "Id=1 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=ChargeData Sell_Cost=7 ResetType=Daily Side=2",
+            "Id=2 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=Cash Sell_Cost=10 PurchaseCount=1",
+            "Id=3 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=USCash Sell_Cost=5",
+            "Id=4 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=GuildPoint Sell_Cost=10"
+        );
         Data.LoadTables();
         Hub.userData.Cash = 20;
         shop = Hub.userData.ShopData;
@@ -26,7 +28,7 @@ public class PurchaseTests : PopupTest
     }
 
     [Fact]
-    public void The_player_pays_what_he_has_agreed_to()
+    public void A_price_that_has_changed_since_the_question_is_asked_again()
     {
         int sent = 0;
         Purchase.Ask(Data.dataShop.dic[1], sent: () => sent++);
@@ -49,7 +51,7 @@ public class PurchaseTests : PopupTest
     [InlineData(2, 1, "SM_PurchaseNot")]
     [InlineData(3, 0, "SM_Shop_NotForSale")]
     [InlineData(4, 0, "SM_GuildShop_GpLack")]
-    public void What_can_not_be_bought_tells_why(int id, int bought, string why)
+    public void Goods_that_cannot_be_bought_tell_why(int id, int bought, string why)
     {
         shop.DailyChargeList[$"{id}"] = shop.History[$"{id}"] = bought;
         Purchase.Ask(Data.dataShop.dic[id]);

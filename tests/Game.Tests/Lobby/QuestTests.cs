@@ -36,7 +36,7 @@ public sealed class QuestTests : PageTest
         };
 
     [Fact]
-    public void All_that_is_done_is_collected_at_once_but_boxes_are_opened_one_by_one()
+    public void Finished_quests_are_collected_together_except_those_with_random_boxes()
     {
         Have(1, 3);
         Have(2, 1);
@@ -59,7 +59,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void Nothing_is_collected_that_a_full_purse_would_lose(int room, bool isSent)
+    public void Rewards_that_a_full_account_would_lose_are_not_collected(int room, bool isSent)
     {
         Have(6, 1);
         Hub.userData.Cash = (long)Data.dataSystem.GetMaxCash() - room;
@@ -153,7 +153,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_leaves_before_the_answer_still_sees_what_he_has_got(bool leaves)
+    public void Players_who_leave_before_the_reply_still_see_their_rewards(bool leaves)
     {
         Have(1, 3);
         var page = Page<UILobbyQuest>("quests/quests");
@@ -194,7 +194,7 @@ public sealed class QuestTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_members_get_on_top_is_shown_to_all_and_holds_nobody_up(bool isMember)
+    public void Extra_rewards_for_members_are_shown_to_all_and_never_block_a_claim(bool isMember)
     {
         Load(
             "QuestData",

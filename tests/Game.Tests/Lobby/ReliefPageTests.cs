@@ -128,6 +128,15 @@ public sealed class ReliefPageTests : PageTest
     }
 
     [Fact]
+    public void The_way_back_to_the_choice_of_ships_leads_to_its_planet()
+    {
+        var screen = Page<UILobbyPlanetSupport>("relief/relief");
+        screen.ShowShips(Row(Tide), SideType.LightSide);
+        screen.BackAddBeforeWindow();
+        Assert.Equal(Row(Tide).Id, Data.m_BeforWindowList[^1].args[0]);
+    }
+
+    [Fact]
     public void Gifts_of_all_planets_are_listed_and_leave_their_planets()
     {
         foreach (var id in (string[])[Moon, Tide, "3"])

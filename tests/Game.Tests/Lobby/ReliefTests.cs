@@ -143,12 +143,12 @@ public sealed class ReliefTests : PopupTest
     {
         List<string> heard = [];
         Hub.userData.PlanetSupportData = new() { SeasonNO = 4, PlanetList = { ["1"] = new() } };
-        var door = new SeasonDoor(
+        var entry = new SeasonEntry(
             () => heard.Add("open"),
             (_, planets) => heard.Add(planets.Count == 1 ? "closed" : "empty"),
             _ => heard.Add("refused")
         );
-        door.Knock();
+        entry.Begin();
         Server.Agree(Season(5));
         Step(2);
         var next = (
@@ -160,15 +160,15 @@ public sealed class ReliefTests : PopupTest
         Server.Agree(Season(5));
         Step(4);
         Assert.Equal((asked, expected), (string.Join(' ', Server.Names), string.Join(' ', heard)));
-        Assert.Equal(!isMoved, door.IsShut);
+        Assert.Equal(!isMoved, entry.IsWaiting);
     }
 
     [Fact]
     public void Who_has_gone_is_not_called_back()
     {
-        var door = new SeasonDoor(Fail, (_, _) => Fail(), _ => Fail());
-        door.Knock();
-        door.Leave();
+        var entry = new SeasonEntry(Fail, (_, _) => Fail(), _ => Fail());
+        entry.Begin();
+        entry.Leave();
         Server.Agree(Season(0));
         Step(4);
         Assert.Single(Server.Got);
@@ -180,14 +180,14 @@ public sealed class ReliefTests : PopupTest
     public void Who_comes_back_while_the_season_is_asked_for_is_let_in()
     {
         int opened = 0;
-        var door = new SeasonDoor(() => opened++, static (_, _) => { }, static _ => { });
-        door.Knock();
+        var entry = new SeasonEntry(() => opened++, static (_, _) => { }, static _ => { });
+        entry.Begin();
         Step();
-        door.Leave();
-        door.Knock();
+        entry.Leave();
+        entry.Begin();
         Server.Agree(Season(0));
         Step(4);
-        Assert.Equal((1, false), (opened, door.IsShut));
+        Assert.Equal((1, false), (opened, entry.IsWaiting));
     }
 
     static S2C_PlanetSupportSystemData Season(int number) =>

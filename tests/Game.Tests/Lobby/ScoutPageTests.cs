@@ -13,14 +13,30 @@ public sealed class ScoutPageTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n"
-                    + "1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,1,1\n6,1,6,1,1\n7,1,7,1,1\n8,1,8,1,4"
+                """
+                id,type_side,ShipGroupId,Era_Type,Grade
+                1,1,1,1,1
+                2,1,2,1,1
+                3,1,3,1,1
+                4,1,4,1,1
+                5,1,5,1,1
+                6,1,6,1,1
+                7,1,7,1,1
+                8,1,8,1,4
+                """
             ),
             (
                 "ScoutData",
-                "Id,Side_Type,Grade,Scout_Type,ScoutTime,MinAccountLv,MaxAccountLv,ShipCondition1,Value1,Count1\n"
-                    + "1,1,1,1,60,1,99,0,0,0\n2,1,1,1,60,1,10,ShipCount,0,2\n3,1,2,1,60,5,10,ShipGrade,4,1\n"
-                    + "4,1,3,1,60,1,4,0,0,0\n5,1,1,2,60,1,99,0,0,0\n6,1,1,2,60,1,99,0,0,0\n7,2,1,1,60,1,99,0,0,0"
+                """
+                Id,Side_Type,Grade,Scout_Type,ScoutTime,MinAccountLv,MaxAccountLv,ShipCondition1,Value1,Count1
+                1,1,1,1,60,1,99,0,0,0
+                2,1,1,1,60,1,10,ShipCount,0,2
+                3,1,2,1,60,5,10,ShipGrade,4,1
+                4,1,3,1,60,1,4,0,0,0
+                5,1,1,2,60,1,99,0,0,0
+                6,1,1,2,60,1,99,0,0,0
+                7,2,1,1,60,1,99,0,0,0
+                """
             ),
             ("SystemValueData", "Id,Code,Value\n1,ScoutCashComplete,10\n2,InventoryDefaultSlot,9")
         )

@@ -7,9 +7,17 @@ public sealed class ScoutTests : NetTest
 {
     public ScoutTests()
     {
-        // The columns are id, side, group, era and grade. The last ship is of the other side.
-        Tables["ShipData"] =
-            "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,3\n2,1,2,1,1\n3,1,3,2,2\n4,1,4,2,5\n5,1,5,1,1\n6,1,6,1,1\n7,2,7,1,5";
+        // The last ship is of the other side.
+        Tables["ShipData"] = """
+            id,type_side,ShipGroupId,Era_Type,Grade
+            1,1,1,1,3
+            2,1,2,1,1
+            3,1,3,2,2
+            4,1,4,2,5
+            5,1,5,1,1
+            6,1,6,1,1
+            7,2,7,1,5
+            """;
         Tables["SystemValueData"] = "Code,Value\nScoutCashComplete,10";
         PLAY_DATA.ins.LoadTables();
         for (int i = 1; i <= 7; i++)
@@ -21,6 +29,7 @@ public sealed class ScoutTests : NetTest
             };
     }
 
+    /// <param name="conditions">Each as "ShipGrade:3:2": the kind, its value, and the number of ships that must fit.</param>
     static SCOUT_DATA Errand(string conditions)
     {
         var scout = new SCOUT_DATA { Id = 9, Side_Type = SideType.LightSide };
@@ -28,7 +37,8 @@ public sealed class ScoutTests : NetTest
         {
             string[] parts = it.Split(':');
             scout.ShipCondition[i] = Enum.Parse<SHIP_CONDITION>(parts[0]);
-            (scout.Value[i], scout.Count[i]) = (int.Parse(parts[1]), int.Parse(parts[2]));
+            scout.Value[i] = int.Parse(parts[1]);
+            scout.Count[i] = int.Parse(parts[2]);
         }
         return scout;
     }

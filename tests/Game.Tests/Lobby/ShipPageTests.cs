@@ -172,6 +172,40 @@ public sealed class ShipPageTests : PageTest
     [InlineData(ShipsCenterViewMode.Wingman, "credits", "SM_CreditCharge_Lobby")]
     public void A_ship_is_improved_if_nothing_is_missing(ShipsCenterViewMode page, string missing, string expected)
     {
+        OfferUpgrades(missing);
+        OpenPage(page);
+        // The dot on a tab promises that its button works.
+        if (page != ShipsCenterViewMode.Wingman)
+            Assert.Equal(missing.Length == 0, hangar.btnTabs[(int)page - 1].objAni!.IsActive);
+        PressUpgrade(page);
+        Step();
+        string offered = Lobby.uiCharge.uiLobbyStagePopup is { IsOpen: true } more ? more.txtTitle.Value : "";
+        Assert.Equal(expected, Told + offered + string.Concat(Server.Got.Select(static it => it.Protocol)));
+    }
+
+    [Fact]
+    public void The_skill_that_was_pressed_is_improved_for_the_ship_on_show()
+    {
+        OfferUpgrades(missing: "");
+        OpenPage(ShipsCenterViewMode.Skill);
+        PressUpgrade(ShipsCenterViewMode.Skill);
+        var sent = Sent<C2S_ShipSkillUp>();
+        Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
+    }
+
+    [Fact]
+    public void The_wingmans_place_that_was_pressed_is_improved_for_the_ship_on_show()
+    {
+        OfferUpgrades(missing: "");
+        OpenPage(ShipsCenterViewMode.Wingman);
+        PressUpgrade(ShipsCenterViewMode.Wingman);
+        var sent = Sent<C2S_ShipWingUp>();
+        Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
+    }
+
+    /// <summary>Gives the player just enough for an upgrade of each kind, or one too little of what is missing.</summary>
+    void OfferUpgrades(string missing)
+    {
         var ship = Hub.userData.ShipList["21"];
         (ship.Level, ship.SkillList["7"]) = (5, 1);
         (Hub.userData.Level, Hub.userData.Money) = (9, 100);
@@ -181,9 +215,9 @@ public sealed class ShipPageTests : PageTest
             RecordID = "1",
             Stack = 2,
         };
-        int level = 5 + One("level"),
-            grade = 1 + One("grade"),
-            cost = 100 + One("credits");
+        int level = 5 + One("level");
+        int grade = 1 + One("grade");
+        int cost = 100 + One("credits");
         var next = Data.dataShip.dic[22];
         (next.Condition_ShipLevel, next.Cost) = (level, cost);
         (next.TapeDriveItemId, next.TapeDriveItemCount) = (1, 2 + One("tapes"));
@@ -205,14 +239,22 @@ public sealed class ShipPageTests : PageTest
         };
         Data.dataShipSkillLevel.m_Dic[2] = new() { [0] = [step, new()] };
         Data.alram.SetAlarm();
+
+        int One(string what) => what == missing ? 1 : 0;
+    }
+
+    void OpenPage(ShipsCenterViewMode page)
+    {
         hangar.SetShipSelect(21);
         hangar.SetStartMode(page);
         hangar.Show();
-        // The dot on a tab promises that its button works.
-        if (page != ShipsCenterViewMode.Wingman)
-            Assert.Equal(missing.Length == 0, hangar.btnTabs[(int)page - 1].objAni!.IsActive);
         Step();
         Server.Got.Clear();
+    }
+
+    /// <summary>Presses the button that improves the ship. On the pages of skills and wingmen, that is one of several.</summary>
+    void PressUpgrade(ShipsCenterViewMode page)
+    {
         switch (page)
         {
             case ShipsCenterViewMode.Grade:
@@ -228,24 +270,6 @@ public sealed class ShipPageTests : PageTest
                 hangar.Page<UILobbyShipsWingmanInfo>()!.slots[1].ClickUpgrade();
                 break;
         }
-        Step();
-        string offered = Lobby.uiCharge.uiLobbyStagePopup is { IsOpen: true } more ? more.txtTitle.Value : "";
-        Assert.Equal(expected, Told + offered + string.Concat(Server.Got.Select(static it => it.Protocol)));
-        if (missing.Length > 0 || page == ShipsCenterViewMode.Grade)
-            return;
-        // It is for the ship on show, and for what was pressed.
-        if (page == ShipsCenterViewMode.Skill)
-        {
-            var sent = Sent<C2S_ShipSkillUp>();
-            Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
-        }
-        else
-        {
-            var sent = Sent<C2S_ShipWingUp>();
-            Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
-        }
-
-        int One(string what) => what == missing ? 1 : 0;
     }
 
     // Ship 2 has led the second squad of the last flight.

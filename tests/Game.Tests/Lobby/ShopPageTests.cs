@@ -137,9 +137,8 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
-    public void Two_who_take_turns_are_each_told_of_a_subscription_once_a_day()
+    public void Players_who_share_a_device_each_see_their_subscription_once_a_day()
     {
-        Preferences.DeleteAll();
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
         Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
@@ -153,9 +152,8 @@ public sealed class ShopPageTests : PageTest
     }
 
     [Fact]
-    public void A_present_is_told_of_once_for_each_of_its_conditions_until_it_is_taken()
+    public void A_present_is_announced_once_for_each_condition_until_it_is_taken()
     {
-        Preferences.DeleteAll();
         Load(
             "EventData",
             "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",
@@ -194,7 +192,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData(RewardType.SocialPoint, "SM_SPLackFriendMove", RADER_DATA_LIST.RaderCode.FriendMove, "1")]
     [InlineData(RewardType.DataPoint, "SM_DPLackDTMove", RADER_DATA_LIST.RaderCode.InventoryMove, "2")]
     [InlineData(RewardType.BoostPoint, "SM_BPLackHangerMove", RADER_DATA_LIST.RaderCode.HangerMove, "0")]
-    public void Whoever_lacks_points_is_led_to_where_they_are_found(
+    public void Players_without_enough_points_are_led_to_where_they_get_them(
         RewardType coin,
         string question,
         RADER_DATA_LIST.RaderCode place,
@@ -227,9 +225,11 @@ public sealed class ShopPageTests : PageTest
     [InlineData(RewardType.MemberShip)]
     [InlineData(RewardType.Subscribe)]
     [InlineData(RewardType.Item)]
-    public void Nobody_is_sold_what_these_tables_do_not_have(RewardType kind)
+    public void Goods_whose_contents_are_missing_in_the_tables_are_not_sold(RewardType kind)
     {
         ExpectedErrors = 1;
+        // Other offers of the main menu wait until this one has been closed.
+        int followed = 0;
         GoodsPopups.Open(
             new()
             {
@@ -237,9 +237,10 @@ public sealed class ShopPageTests : PageTest
                 TabId = 2,
                 RewardType = kind,
                 RecordId = 99999,
-            }
+            },
+            () => followed++
         );
-        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+        Assert.Equal(("SE_DataMismatchShop", 1), (Lobby.uiTooltip.m_Text.Value, followed));
     }
 
     [Fact]
@@ -330,7 +331,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData("1", -1, 1)]
     [InlineData("2", -1, 2)]
     [InlineData("", 104, 1)] // to a certain case
-    public void Ways_to_the_shop_end_at_their_tab(string value, int goods, int tab)
+    public void Shortcuts_to_the_shop_open_their_tab(string value, int goods, int tab)
     {
         var counter = Page<UILobbyShop>("shop/shop");
         var way = new Shortcut(

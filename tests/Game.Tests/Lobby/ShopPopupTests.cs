@@ -10,11 +10,14 @@ public class ShopPopupTests : PopupTest
     public ShopPopupTests()
     {
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
-        Tables["ShopData"] =
-            "Id,TabId,IsSell,Sale,ResetType,PurchaseCount,RewardType,RecordId,Stack,Sell_CoinType,Sell_Cost,Bonus_RewardType,Bonus_Stack,FirstBonus_RewardType,FirstBonus_Stack,StringId\n"
-            + "1,2,1,0,None,1,LevelPackData,1,1,Cash,300,0,0,0,0,1\n2,2,1,15,None,1,LevelPackData,2,1,Cash,1000,0,0,0,0,2\n"
-            + "3,3,1,0,Daily,1,Cash,0,10,Cash,0,0,0,0,0,3\n4,3,1,25,Weekly,2,Cash,0,100,Money,10,Cash,15,Cash,50,4\n"
-            + "5,3,1,0,None,0,Subscribe,1,1,Cash,150,0,0,0,0,5\n";
+        Tables["ShopData"] = TableOf(
+            "Id=1 StringId=1 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=1 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=300",
+            "Id=2 StringId=2 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=2 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=1000 Sale=15",
+            "Id=3 StringId=3 TabId=3 IsSell=1 RewardType=Cash Stack=10 PurchaseCount=1 ResetType=Daily Sell_CoinType=Cash",
+            "Id=4 StringId=4 TabId=3 IsSell=1 RewardType=Cash Stack=100 PurchaseCount=2 ResetType=Weekly Sell_CoinType=Money Sell_Cost=10"
+                + " Sale=25 Bonus_RewardType=Cash Bonus_Stack=15 FirstBonus_RewardType=Cash FirstBonus_Stack=50",
+            "Id=5 StringId=5 TabId=3 IsSell=1 RewardType=Subscribe RecordId=1 Stack=1 Sell_CoinType=Cash Sell_Cost=150"
+        );
         Tables["ShopString"] = "id,Name_US,Value_US\n1,One,\n2,Two,\n3,Gift,\n4,Jar,\n5,Round,";
         Tables["LevelPackData"] =
             "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,5,Cash,0,2\n3,1,9,Cash,0,3\n4,2,0,Cash,0,1\n5,2,20,Cash,0,1";
@@ -28,7 +31,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_level_pack_gives_what_the_level_has_reached_and_once()
+    public void A_level_pack_gives_each_reward_once_when_its_level_is_reached()
     {
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
         popup.Show(Data.dataShop.dic[1]);
@@ -68,7 +71,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_level_pack_that_is_owned_looks_open_though_there_are_no_more()
+    public void An_owned_level_pack_can_be_opened_although_it_is_sold_out()
     {
         shop.History["1"] = 1;
         shop.LevelPackList.Add(1);
@@ -78,7 +81,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void What_waits_in_the_mail_is_shown_ships_first_and_what_follows_runs_once()
+    public void Mailed_contents_are_listed_ships_first_and_the_next_action_runs_once()
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1";
         Data.dataShip.Reload();
@@ -101,7 +104,7 @@ public class ShopPopupTests : PopupTest
     [InlineData(3, 0, "10 Crystals", "", "", "SM_PackageGetCountD")]
     [InlineData(4, 0, "115 Crystals", "50", "15%", "SM_PackagePurchaseCountW")]
     [InlineData(4, 1, "115 Crystals", "", "15%", "SM_PackagePurchaseCountW")]
-    public void Crystals_tell_what_comes_on_top(
+    public void Packs_of_crystals_show_their_bonuses(
         int id,
         int bought,
         string count,
@@ -163,7 +166,7 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void The_membership_promises_only_what_quests_can_still_bring()
+    public void The_membership_lists_only_rewards_that_quests_can_still_give()
     {
         Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
         Tables["MemberShipPackData"] = "Id,RewardType,Stack,Is_QuestReward\n1,Cash,100,1";
@@ -226,9 +229,8 @@ public class ShopPopupTests : PopupTest
     }
 
     [Fact]
-    public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_what_waited_goes_on()
+    public void A_subscription_that_is_bought_again_the_same_day_is_shown_and_the_next_action_runs()
     {
-        Preferences.DeleteAll();
         var now = new DateTime(2028, 1, 8, 12, 0, 0, DateTimeKind.Utc);
         Hub.Clock = () => now;
         var lobby = new Node("lobby").Add<LobbyManager>();

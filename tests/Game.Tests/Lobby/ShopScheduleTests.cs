@@ -7,19 +7,26 @@ namespace Vimra.Game.Tests;
 /// <summary>The goods that the shop lists, and those that come up by themselves.</summary>
 public class ShopScheduleTests : PopupTest
 {
-    const string Goods = "Id,TabId,IsSell,UnlockId,Sell_CoinType,Sell_Cost,RewardType,RecordId,PurchaseCount\n";
-    const string PopupRules =
-        "Id,Shop_Is_View,Popup_UnlockCode,Popup_UnlockValue,Popup_Print,Popup_PrintTime,Popup_ResetType,Popup_Order,Popup_RemoveType\n";
-
     DateTime now = new(2027, 12, 31, 12, 0, 0, DateTimeKind.Utc);
 
     public ShopScheduleTests()
     {
-        Preferences.DeleteAll();
         Hub.Clock = () => now;
         Hub.userData.Level = 5;
         Tables["ShopTabData"] = "TabId\n1\n2\n3";
     }
+
+    static string Package(int id) =>
+        $"Id={id} TabId=2 IsSell=1 UnlockId={id} Sell_CoinType=Cash Sell_Cost=9 RewardType=Item RecordId=1 PurchaseCount=1";
+
+    static string LevelPack(int id) =>
+        $"Id={id} TabId=2 IsSell=1 UnlockId=1 Sell_CoinType=Cash Sell_Cost=9 RewardType=LevelPackData RecordId={id} PurchaseCount=1";
+
+    /// <summary>The rule of goods with a popup, from a level on.</summary>
+    static string Popup(int id, int level, UNLOCK_CONTENTS screen = UNLOCK_CONTENTS.Lobby) =>
+        $"Id={id} Shop_Is_View=1 Popup_UnlockCode=AccountLv Popup_UnlockValue={level} Popup_Print={screen} Popup_RemoveType=1";
+
+    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     // The 31st of December 2027 is a Friday.
     [Theory]
@@ -59,11 +66,18 @@ public class ShopScheduleTests : PopupTest
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType\n"
             + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
-        Tables["ShopData"] =
-            "Id,TabId,IsSell,UnlockId,Order,IsLimit,GachaType,RewardType,PurchaseCount\n"
-            + "11,1,1,1,1,0,11,Item,0\n12,1,1,0,2,0,12,Item,0\n13,1,1,0,3,0,11,Item,0\n14,1,1,0,4,1,31,Item,0\n"
-            + "21,2,1,2,1,0,0,Item,0\n22,2,1,3,2,0,0,Item,1\n23,2,1,4,3,0,0,Item,1\n24,2,1,4,4,0,0,Item,0\n"
-            + "25,2,0,0,5,0,0,Item,0\n26,2,1,0,6,0,0,Item,0\n";
+        Tables["ShopData"] = TableOf(
+            "Id=11 TabId=1 IsSell=1 RewardType=Item Order=1 GachaType=11 UnlockId=1",
+            "Id=12 TabId=1 IsSell=1 RewardType=Item Order=2 GachaType=12",
+            "Id=13 TabId=1 IsSell=1 RewardType=Item Order=3 GachaType=11",
+            "Id=14 TabId=1 IsSell=1 RewardType=Item Order=4 GachaType=31 IsLimit=1",
+            "Id=21 TabId=2 IsSell=1 RewardType=Item Order=1 UnlockId=2",
+            "Id=22 TabId=2 IsSell=1 RewardType=Item Order=2 UnlockId=3 PurchaseCount=1",
+            "Id=23 TabId=2 IsSell=1 RewardType=Item Order=3 UnlockId=4 PurchaseCount=1",
+            "Id=24 TabId=2 IsSell=1 RewardType=Item Order=4 UnlockId=4",
+            "Id=25 TabId=2 IsSell=0 RewardType=Item Order=5",
+            "Id=26 TabId=2 IsSell=1 RewardType=Item Order=6"
+        );
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([13, 12, 11], Listed(1));
@@ -85,12 +99,13 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Popups_come_one_after_the_other_and_only_while_they_make_sense()
     {
-        Tables["ShopUnlockData"] =
-            PopupRules
-            + "1,1,AccountLv,5,Lobby,24,1,2,1\n2,1,AccountLv,5,Lobby,0,0,1,1\n"
-            + "3,1,AccountLv,6,Lobby,0,0,1,1\n4,1,AccountLv,5,Shop,0,0,1,1\n";
-        Tables["ShopData"] =
-            Goods + string.Concat(Enumerable.Range(1, 4).Select(static it => $"{it},2,1,{it},Cash,9,Item,1,1\n"));
+        Tables["ShopUnlockData"] = TableOf(
+            Popup(1, level: 5) + " Popup_Order=1 Popup_PrintTime=24 Popup_ResetType=1",
+            Popup(2, level: 5),
+            Popup(3, level: 6),
+            Popup(4, level: 5, UNLOCK_CONTENTS.Shop)
+        );
+        Tables["ShopData"] = TableOf(Enumerable.Range(1, 4).Select(Package));
         Data.LoadTables();
         var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
         var shop = Data.shopPackageRelatedPrintCheck;
@@ -120,7 +135,11 @@ public class ShopScheduleTests : PopupTest
     [InlineData("", 21, false)] // nowhere to rate it
     [InlineData("https://store.example/vimra", 11, false)]
     [InlineData("https://store.example/vimra", 21, true)]
-    public void Who_has_come_a_way_is_asked_once_how_he_likes_the_game(string store, int ship, bool isAsked)
+    public void Players_with_a_certain_ship_are_asked_once_whether_they_like_the_game(
+        string store,
+        int ship,
+        bool isAsked
+    )
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
         Tables["EventData"] = "Id";
@@ -149,15 +168,13 @@ public class ShopScheduleTests : PopupTest
         Assert.False(popup.ShowNext(() => { }));
     }
 
-    static DateTime At(string time) => DateTime.ParseExact(time, "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-
     [Fact]
     public void Goods_have_an_icon_on_the_menu_for_a_while_or_until_they_are_bought()
     {
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n"
             + "1,1,AccountLv,5,24,1\n2,1,AccountLv,6,-1,1\n";
-        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,Item,1,1\n2,2,1,2,Cash,9,Item,1,1\n";
+        Tables["ShopData"] = TableOf(Package(1), Package(2));
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
         Assert.Equal([1], Shown());
@@ -181,8 +198,8 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Of_several_level_packs_only_the_highest_comes_up_by_itself()
     {
-        Tables["ShopUnlockData"] = PopupRules + "1,1,AccountLv,5,Lobby,0,0,1,1\n";
-        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,LevelPackData,1,1\n2,2,1,1,Cash,9,LevelPackData,2,1\n";
+        Tables["ShopUnlockData"] = TableOf(Popup(1, level: 5));
+        Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
         Tables["LevelPackData"] = "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,2,0,Cash,0,1";
         Data.LoadTables();
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
@@ -199,7 +216,7 @@ public class ShopScheduleTests : PopupTest
     {
         Tables["ShopUnlockData"] =
             "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n1,1,AccountLv,2,-1,0\n";
-        Tables["ShopData"] = Goods + "1,2,1,1,Cash,9,LevelPackData,1,1\n2,2,1,1,Cash,9,LevelPackData,2,1\n";
+        Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
         Tables["LevelPackData"] =
             "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,3,Cash,0,1\n3,2,0,Cash,0,1\n4,2,9,Cash,0,1";
         Data.LoadTables();

@@ -44,7 +44,7 @@ public sealed class SuppliesTests : PageTest
     [InlineData(0, true)]
     [InlineData(1, true)] // half of its price is just enough
     [InlineData(2, false)]
-    public void Goods_are_asked_for_by_their_place_and_credits_offered_to_whoever_is_short(int place, bool isSent)
+    public void Goods_are_requested_by_their_index_and_players_without_credits_are_offered_some(int place, bool isSent)
     {
         page.ClickItem(Cells<UILobbySuppliesItem>(page.grid)[place]);
         Assert.Equal((isSent, !isSent), (Lobby.uiViewPopup.IsOpen, Lobby.uiCharge.uiLobbyStagePopup.IsOpen));
@@ -56,7 +56,7 @@ public sealed class SuppliesTests : PageTest
     }
 
     [Fact]
-    public void Other_goods_come_for_the_next_price_until_the_last_time_of_the_day()
+    public void New_goods_cost_the_next_price_until_the_limit_of_the_day()
     {
         var charge = Data.dataCharge.m_Indexdic[16];
         Words["SM_Initialization_Count"] = "{0} left";
@@ -76,7 +76,7 @@ public sealed class SuppliesTests : PageTest
     }
 
     [Fact]
-    public void When_their_time_is_over_goods_call_no_more_and_others_are_asked_for()
+    public void When_goods_expire_their_mark_goes_and_new_ones_are_requested()
     {
         var store = Data.dataSuppliseTab.dic[1];
         Pass(1.5f);

@@ -80,7 +80,7 @@ public sealed class HouseFilmTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_film_of_the_house_is_worth_something_only_to_its_end(bool isWatched)
+    public void The_film_is_rewarded_only_if_it_is_watched_to_its_end(bool isWatched)
     {
         var film = Make<HouseFilm>("popup/house-film");
         Step(2);

@@ -42,7 +42,7 @@ public sealed class ChatTests : NetTest
     [InlineData("5", 0, false)]
     [InlineData("ann_", 0, false)]
     [InlineData("_", 0, false)]
-    public void A_friend_waits_for_an_answer_only_with_the_last_word(string last, long read, bool isNew)
+    public void A_friend_is_unread_only_if_the_last_line_is_new_and_from_the_friend(string last, long read, bool isNew)
     {
         if (read > 0)
         {
@@ -57,7 +57,7 @@ public sealed class ChatTests : NetTest
     }
 
     [Fact]
-    public void Who_writes_before_the_friendship_is_known_is_heard_after_it()
+    public void Lines_that_come_before_a_friendship_is_known_appear_after_it()
     {
         chat.Set_ReceiveList(new S2C_ChatList { FriendChatList = [Line(1, "bea"), Line(2, "cleo")] });
         Assert.Empty(chat.FriendAllChatList);
@@ -75,7 +75,7 @@ public sealed class ChatTests : NetTest
     }
 
     [Fact]
-    public void A_parting_takes_all_that_was_said_along()
+    public void The_end_of_a_friendship_removes_its_lines()
     {
         chat.AddFriendLines([Line(4, "ann")]);
         chat.MarkRead("ann");
@@ -89,9 +89,9 @@ public sealed class ChatTests : NetTest
     }
 
     [Fact]
-    public void Nothing_of_one_guilds_talk_comes_along_to_another()
+    public void The_chat_of_one_guild_is_not_taken_along_to_another()
     {
-        var talk = new GuildTalk();
+        var talk = new GuildChatLog();
         talk.Enter("gulls");
         talk.Add(
             "gulls",

@@ -5,16 +5,12 @@ namespace Vimra.Game.Tests;
 /// <summary>The player's id on this device, and the logins that lead to the same account.</summary>
 public sealed class GuestTests : GameTest
 {
-    readonly string before = App.DataFolder;
-    readonly string folder = Directory.CreateTempSubdirectory("guest").FullName;
+    readonly string folder;
 
-    public GuestTests() => App.DataFolder = folder;
-
-    public override void Dispose()
+    public GuestTests()
     {
-        App.DataFolder = before;
-        Directory.Delete(folder, true);
-        base.Dispose();
+        UseOwnDataFolder();
+        folder = App.DataFolder;
     }
 
     [Theory]

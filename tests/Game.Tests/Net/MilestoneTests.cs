@@ -12,7 +12,6 @@ public sealed class MilestoneTests : NetTest
         Tables["LicenseStageData"] = "Id,LogEventKey_ener,LogEventKey_clear\n1,licence,licence won";
         Tables["AccountLevelData"] = "Level,LogEventKey\n1,0\n2,level 2";
         PLAY_DATA.ins.LoadTables();
-        Preferences.Open(null);
         Milestones.Send = (name, _) => sent.Add(name);
     }
 

@@ -145,7 +145,6 @@ public sealed class PlatformTests : NetTest
             """;
         Start();
         InviteNativeAPI.FriendInviteView();
-        Preferences.Delete(PLAY_DATA.LANGUAGE);
         Assert.Equal((copied, told), (Device.Clipboard, Box.Text));
     }
 }

@@ -73,7 +73,6 @@ public class RequestQueueTests : NetTest
         battle.IsReady = true;
         Step(2);
         Assert.False(InputLock.IsHeld);
-        Scenes.Source = null;
     }
 
     [Theory]

@@ -12,7 +12,6 @@ public sealed class OpenPackageTests : GameTest
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
     );
 
-    readonly string before = App.DataFolder;
     readonly byte[] content = PackageFile.Write(new Dictionary<string, byte[]> { [Picture] = picture });
     readonly FileServer server;
 
@@ -20,7 +19,7 @@ public sealed class OpenPackageTests : GameTest
 
     public OpenPackageTests()
     {
-        App.DataFolder = Directory.CreateTempSubdirectory("packages").FullName;
+        UseOwnDataFolder();
         server = new FileServer(content);
     }
 
@@ -28,25 +27,6 @@ public sealed class OpenPackageTests : GameTest
     {
         server.Dispose();
         base.Dispose();
-        DeleteDataFolder();
-        App.DataFolder = before;
-    }
-
-    /// <summary>A download that nobody waits for any more may still write its last bytes.</summary>
-    static void DeleteDataFolder()
-    {
-        for (int left = 100; ; left--)
-        {
-            try
-            {
-                Directory.Delete(App.DataFolder, true);
-                return;
-            }
-            catch (IOException) when (left > 0)
-            {
-                Thread.Sleep(10);
-            }
-        }
     }
 
     [Fact]
@@ -94,6 +74,20 @@ public sealed class OpenPackageTests : GameTest
         Ask(Resources.BundleLoadAsync(Ship));
         Assert.Single(server.Starts);
         Assert.Equal(picture, Assets.Read(Picture));
+    }
+
+    [Fact]
+    public void The_sign_of_waiting_goes_when_the_celebration_of_a_ship_is_left()
+    {
+        var sign = new Node("sign").Add<Sign>();
+        new Node("data").Add<PLAY_DATA>();
+        var stage = new Node("stage", new Node("canvas").Add<Canvas>()).Add<ShipStage>();
+        stage.view = new Node("view", stage.Node).Add<CameraView>();
+        Know(Ship);
+        stage.Show(new SHIP_DATA { model = "Tern" }, isOriginal: true, "Get", static () => { });
+        Assert.True(sign.IsSeen);
+        stage.SetActive(false);
+        Assert.False(sign.IsSeen);
     }
 
     [Theory]
@@ -270,7 +264,6 @@ public sealed class OpenPackageTests : GameTest
         Scenes.Open("02_LOBBY");
         Step();
         Assert.False(IsOpen(Ship));
-        Scenes.Source = null;
     }
 
     static bool IsOpen(string name) => Resources.GetAssetBundle(name) is not null;

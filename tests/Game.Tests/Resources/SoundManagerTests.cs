@@ -231,6 +231,16 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
+    public void A_sound_that_reaches_further_leaves_the_next_one_its_usual_reach()
+    {
+        var hum = Play(2)!;
+        var usual = hum.m_AudioSource.RollOff;
+        (hum.m_AudioSource.RollOff, hum.m_IsCurveInit) = (RollOff.Parse("0:1 0.5:1 1:0"), true);
+        hum.Hide();
+        Assert.Same(usual, hum.m_AudioSource.RollOff);
+    }
+
+    [Fact]
     public void A_sound_that_was_moved_to_a_ship_plays_on_when_the_ship_is_hidden()
     {
         var ship = new Node("ship");
@@ -239,7 +249,7 @@ public class SoundManagerTests : SoundGameTest
         hum.Hide();
         ship.SetActive(false);
         var next = Enumerable.Range(0, 2).Select(_ => Play(2)!).First(it => it == hum);
-        Assert.True(next.IsShown && next.m_AudioSource.IsPlaying);
+        Assert.Equal((true, true), (next.IsShown, next.m_AudioSource.IsPlaying));
     }
 
     [Fact]
@@ -380,6 +390,5 @@ public class SoundManagerTests : SoundGameTest
         Preferences.Set("EFFECT_SOUND_VAL", 0.25f);
         _ = Sounds;
         Assert.Equal((0.25f, 0f, 1f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal, SoundManager.m_AmbientSoundVal));
-        Preferences.DeleteAll();
     }
 }

@@ -10,15 +10,17 @@ public sealed class WebPictureTests : GameTest
         "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
     );
 
-    readonly string before = App.DataFolder;
+    readonly Node canvas;
 
-    public WebPictureTests() => App.DataFolder = Directory.CreateTempSubdirectory("pictures").FullName;
+    public WebPictureTests()
+    {
+        UseOwnDataFolder();
+        canvas = new Node("canvas").Add<Canvas>();
+    }
 
     public override void Dispose()
     {
         BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
-        Directory.Delete(App.DataFolder, true);
-        App.DataFolder = before;
         base.Dispose();
     }
 
@@ -40,7 +42,6 @@ public sealed class WebPictureTests : GameTest
     public void A_picture_leaves_memory_with_the_last_screen_that_shows_it_and_comes_back_from_the_disk()
     {
         using var server = new FileServer(picture);
-        var canvas = new Node("canvas").Add<Canvas>();
         var (first, second) = (Make(), Make());
         foreach (var it in (UIImageLoader[])[first, second])
         {
@@ -49,59 +50,46 @@ public sealed class WebPictureTests : GameTest
             Assert.Equal(it == first, it.loading!.IsLoading());
             Settle();
         }
-        string key = first.strImg;
         first.SetActive(false);
-        Assert.True(ResourceManager.Instance.CheckTexture(key));
+        Assert.True(IsInMemory(first));
         second.SetActive(false);
-        Assert.False(ResourceManager.Instance.CheckTexture(key));
+        Assert.False(IsInMemory(first));
         second.SetActive(true);
         Assert.False(second.loading!.IsLoading());
         Settle();
         Assert.NotNull(second.rawImage!.Texture);
         Assert.Single(server.Starts);
+    }
 
-        // The picture comes while its screen is hidden.
-        second.SetActive(false);
-        second.SetActive(true);
-        second.SetActive(false);
+    [Fact]
+    public void A_picture_that_comes_while_its_screen_is_hidden_is_there_when_it_opens()
+    {
+        using var server = new FileServer(picture);
+        var shown = Make();
+        shown.LoadAddress(server.Address);
+        shown.SetActive(false);
         Settle();
-        Assert.Null(second.rawImage.Texture);
-        second.SetActive(true);
+        Assert.Null(shown.rawImage!.Texture);
+        shown.SetActive(true);
         Settle();
-        Assert.True(ResourceManager.Instance.CheckTexture(key));
+        Assert.NotNull(shown.rawImage.Texture);
+    }
 
-        // A hidden screen asks for it, and is opened when the other one has closed.
+    [Fact]
+    public void A_hidden_screen_shows_its_picture_also_if_the_last_one_that_had_it_has_closed()
+    {
+        using var server = new FileServer(picture);
+        var (first, second) = (Make(), Make());
+        second.LoadAddress(server.Address);
+        Settle();
         var screen = new Node("screen", canvas);
         screen.SetActive(false);
         first.Node.SetParent(screen, keepPlace: false);
-        first.SetActive(true);
         first.LoadAddress(server.Address);
         second.SetActive(false);
         screen.SetActive(true);
         Settle();
-        Assert.True(ResourceManager.Instance.CheckTexture(key));
-
-        UIImageLoader Make()
-        {
-            var loader = new Node("picture", canvas).Add<UIImageLoader>();
-            (loader.obj, loader.rect) = (loader.Node, loader.Node.Rect);
-            loader.rawImage = loader.Node.Add<RawImage>();
-            var sign = new Node("sign", loader.Node);
-            loader.loading = sign.Add<UIBundleLoading>();
-            (loader.loading.obj, loader.loading.objLoading) = (sign, new Node("ring", sign));
-            loader.loading.objLoading.SetActive(false);
-            loader.loading.imgLoading = loader.loading.objLoading.Add<Image>();
-            return loader;
-        }
-
-        static void Settle()
-        {
-            for (int i = 0; i < 60; i++)
-            {
-                Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(10)));
-                Step();
-            }
-        }
+        Assert.True(IsInMemory(first));
     }
 
     [Theory]
@@ -140,6 +128,30 @@ public sealed class WebPictureTests : GameTest
         Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Step();
         Assert.True(isTold);
+    }
+
+    UIImageLoader Make()
+    {
+        var loader = new Node("picture", canvas).Add<UIImageLoader>();
+        (loader.obj, loader.rect) = (loader.Node, loader.Node.Rect);
+        loader.rawImage = loader.Node.Add<RawImage>();
+        var sign = new Node("sign", loader.Node);
+        loader.loading = sign.Add<UIBundleLoading>();
+        (loader.loading.obj, loader.loading.objLoading) = (sign, new Node("ring", sign));
+        loader.loading.objLoading.SetActive(false);
+        loader.loading.imgLoading = loader.loading.objLoading.Add<Image>();
+        return loader;
+    }
+
+    static bool IsInMemory(UIImageLoader loader) => ResourceManager.Instance.CheckTexture(loader.strImg);
+
+    static void Settle()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(10)));
+            Step();
+        }
     }
 
     static Texture? Load(string address)

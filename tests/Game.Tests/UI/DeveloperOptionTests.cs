@@ -17,12 +17,6 @@ public sealed class DeveloperOptionTests : PopupTest
         panel.Show();
     }
 
-    public override void Dispose()
-    {
-        Preferences.DeleteAll();
-        base.Dispose();
-    }
-
     [Theory]
     [InlineData(OP_KEY.IS_AUTO_Y, "ON OFF ON")]
     [InlineData(OP_KEY.IS_MOVE_CON_Y, "OFF ON OFF")]
@@ -69,7 +63,7 @@ public sealed class DeveloperOptionTests : PopupTest
         row.btn.btn.Click.Emit();
         Assert.Equal("한국어", row.btn.txt!.Value);
         panel.btnCloseDev.btn.Click.Emit();
-        Assert.True(panel.IsOpen && Box.IsOpen);
+        Assert.Equal((true, true), (panel.IsOpen, Box.IsOpen));
         Box.PressCancel();
         Assert.True(panel.IsOpen);
         // Past the last one comes the first again.
@@ -77,7 +71,7 @@ public sealed class DeveloperOptionTests : PopupTest
         row.btn.btn.Click.Emit();
         Assert.Equal("English", row.btn.txt.Value);
         panel.btnCloseDev.btn.Click.Emit();
-        Assert.False(panel.IsOpen || Box.IsOpen);
+        Assert.Equal((false, false), (panel.IsOpen, Box.IsOpen));
     }
 
     UIOptionItem Row(OP_KEY key)

@@ -47,7 +47,8 @@ public sealed class DownAndLoadTests : ScreenTest
     [Fact]
     public void The_loss_of_all_settings_is_told_before_the_game_goes_on()
     {
-        string file = Path.Combine(Directory.CreateTempSubdirectory("settings").FullName, "settings.json");
+        UseOwnDataFolder();
+        string file = Path.Combine(App.DataFolder, "settings.json");
         File.WriteAllText(file, "{");
         Preferences.Open(file);
         var popup = Start("[]").popup;
@@ -56,8 +57,6 @@ public sealed class DownAndLoadTests : ScreenTest
         Tap(popup.btnOK.Node);
         Settle();
         Assert.Equal("It could not be loaded.", popup.txt.Value);
-        Preferences.Open(null);
-        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 
     [Fact]
@@ -77,16 +76,13 @@ public sealed class DownAndLoadTests : ScreenTest
     [Fact]
     public void Pictures_of_earlier_starts_do_not_pile_up()
     {
-        string before = App.DataFolder;
-        App.DataFolder = Directory.CreateTempSubdirectory("start").FullName;
+        UseOwnDataFolder();
         string folder = Path.Combine(App.DataFolder, "cache", "images");
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, "banner"), "");
         Start("""[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""");
         Settle();
         Assert.Empty(Directory.GetFiles(folder));
-        Directory.Delete(App.DataFolder, recursive: true);
-        App.DataFolder = before;
     }
 
     [Fact]

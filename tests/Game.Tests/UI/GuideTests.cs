@@ -22,13 +22,13 @@ public sealed class GuideTests : PopupTest
     [InlineData("ShowMultipleClickUI")]
     public void A_press_leads_on_once_the_lit_thing_has_gone(string step)
     {
-        var door = MakeDoor();
+        var button = MakeButton();
         Guides.SetTestTutorial(
-            GetTutorialSectionData($"[Section,A<Progress>{step},1,CANVAS_FRONT/door][Section,B<Progress>Touch]")
+            GetTutorialSectionData($"[Section,A<Progress>{step},1,CANVAS_FRONT/button][Section,B<Progress>Touch]")
         );
         screen.m_BtnBack.OnClickFun();
         Assert.Equal(0, Guides.m_TutoProgress);
-        door.Node.SetActive(false);
+        button.Node.SetActive(false);
         screen.m_BtnBack.OnClickFun();
         Assert.Equal(1, Guides.m_TutoProgress);
     }
@@ -39,9 +39,9 @@ public sealed class GuideTests : PopupTest
         Hub.userData.Name = "Juniper";
         Add(1, TutorialConditionCode.None, 0);
         Data.dataTutorial.m_DicTutorial[1] = GetTutorialSectionData(
-            "[Section,A<Progress>ShowClickUI,1,CANVAS_FRONT/door][Section,B<Progress>Touch]"
+            "[Section,A<Progress>ShowClickUI,1,CANVAS_FRONT/button][Section,B<Progress>Touch]"
         );
-        MakeDoor().btn.Click.Add(() => Hub.SendChargeMoney());
+        MakeButton().btn.Click.Add(() => Hub.SendChargeMoney());
         Guides.StartTutorial(TutorialStartPage.MyInfo);
         foreach (int reached in (int[])[0, 1])
         {
@@ -56,8 +56,10 @@ public sealed class GuideTests : PopupTest
     [Fact]
     public void A_popup_over_what_a_guide_lets_the_player_try_is_read_first()
     {
-        MakeDoor();
-        Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>ShowMultipleClickUI,0,CANVAS_FRONT/door]"));
+        MakeButton();
+        Guides.SetTestTutorial(
+            GetTutorialSectionData("[Section,A<Progress>ShowMultipleClickUI,0,CANVAS_FRONT/button]")
+        );
         var news = Make<UIRewardPopup>("popup/reward");
         news.Show();
         Step();
@@ -124,7 +126,7 @@ public sealed class GuideTests : PopupTest
         Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
     }
 
-    /// <summary>Whoever has skipped the way to the hangar isn't led there from the shop, whose case is just opening.</summary>
+    /// <summary>A player who has skipped the way to the hangar isn't led there from the shop, where a case is just opening.</summary>
     [Fact]
     public void The_end_of_a_guide_begins_none_that_waits_for_another()
     {
@@ -155,16 +157,16 @@ public sealed class GuideTests : PopupTest
     }
 
     /// <summary>A button of the lobby that guides can light.</summary>
-    ButtonObject MakeDoor()
+    ButtonObject MakeButton()
     {
         var lobby = new Node("lobby", Canvas.Node).Add<LobbyManager>();
         lobby.rectFront = new Node("front", lobby.Node).Rect;
         // It has no screens to start with.
         lobby.Enabled = false;
-        var door = Make<ButtonObject>("kit/button");
-        door.Node.Name = "door";
-        door.Node.SetParent(lobby.rectFront.Node, keepPlace: false);
-        return door;
+        var button = Make<ButtonObject>("kit/button");
+        button.Node.Name = "button";
+        button.Node.SetParent(lobby.rectFront.Node, keepPlace: false);
+        return button;
     }
 
     /// <summary>A guide of two pages.</summary>

@@ -20,13 +20,6 @@ public sealed class OptionSheetTests : PopupTest
         sheet.obj.SetActive(true);
     }
 
-    public override void Dispose()
-    {
-        // The next test begins without saved options.
-        Preferences.DeleteAll();
-        base.Dispose();
-    }
-
     UILobbyOptionItem Glow => sheet.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM);
 
     [Fact]

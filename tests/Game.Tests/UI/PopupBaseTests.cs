@@ -34,7 +34,7 @@ public sealed class PopupBaseTests : PopupTest
         World.Destroy(items.Node);
         Step();
         Assert.Equal([true, false, true, false], told);
-        Assert.False(BackKey.Press() || items.IsOpen);
+        Assert.Equal((false, false), (BackKey.Press(), items.IsOpen));
         UIPopupBase.Opened -= told.Add;
     }
 

@@ -40,7 +40,7 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Empty(told);
         popup.Hide();
         Assert.Equal(["first", "both 1 0"], told);
-        Assert.True(popup.IsOpen && popup.objItemList.IsActive);
+        Assert.Equal((true, true), (popup.IsOpen, popup.objItemList.IsActive));
         Assert.All(popup.grid.CellListData.Take(2), static it => Assert.True(it.IsShown));
         popup.Hide();
         popup.Hide();

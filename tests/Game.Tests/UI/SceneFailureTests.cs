@@ -22,10 +22,8 @@ public sealed class SceneFailureTests : ScreenTest
         var question = QLSceneLoadManager.Instance.Node.GetBelow<UIPopup>()!;
         Assert.True(question.IsOpen);
         Tap(question.btnYes.Node);
-        while (BackgroundJobs.Pending > 0)
-            Thread.Sleep(1);
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Step();
-        Scenes.Source = null;
         Assert.NotNull(Scenes.Find(wayOn));
         Assert.False(question.IsOpen);
     }

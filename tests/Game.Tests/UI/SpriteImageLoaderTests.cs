@@ -81,9 +81,9 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     void Load(SpriteImageLoader loader, string file, float height)
     {
         loader.Load(Folder, file, height, it => told.Add($"{it.strImg} {it.Is_Success}"));
-        for (int i = 0; i < 200 && told.Count == 0; i++)
+        for (int i = 0; i < 5 && told.Count == 0; i++)
         {
-            Thread.Sleep(5);
+            Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
             Step();
         }
     }
@@ -140,8 +140,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Assert.True(loader.img!.Enabled);
         loader.Load(Folder, "nobody.png", SpriteImageLoader.KeepSize, null);
         Assert.False(loader.img.Enabled);
-        while (BackgroundJobs.Pending > 0)
-            Thread.Sleep(1);
+        Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
         Step(3);
         Assert.False(loader.img.Enabled);
         loader.SetActive(false);

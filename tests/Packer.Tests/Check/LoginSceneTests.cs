@@ -3,10 +3,14 @@ using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
+/// <summary>The scene before the lobby: terms, login and the film behind them.</summary>
 public sealed class LoginSceneTests : IDisposable
 {
     readonly ContentCheck content;
     readonly UILoginScene login;
+    readonly string usualDataFolder = App.DataFolder;
+    readonly string folder = Directory.CreateTempSubdirectory("login").FullName;
+    FolderStore? store;
 
     public LoginSceneTests()
     {
@@ -26,6 +30,10 @@ public sealed class LoginSceneTests : IDisposable
         Scenes.Source = null;
         World.Reset();
         content.Dispose();
+        if (store is not null)
+            Assets.Unmount(store);
+        App.DataFolder = usualDataFolder;
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -81,16 +89,12 @@ public sealed class LoginSceneTests : IDisposable
     [Fact]
     public void Clearing_the_cache_leaves_all_else_where_it_is()
     {
-        string folder = Directory.CreateTempSubdirectory("login").FullName,
-            before = App.DataFolder;
         App.DataFolder = folder;
         Directory.CreateDirectory(Path.Combine(folder, "cache", "packages"));
         File.WriteAllText(Path.Combine(folder, "guest.key"), "mine");
         login.ClickClearCache();
         Assert.Equal(["guest.key"], Directory.GetFileSystemEntries(folder).Select(Path.GetFileName));
         Assert.True(login.popup.IsOpen);
-        App.DataFolder = before;
-        Directory.Delete(folder, true);
     }
 
     [Fact]
@@ -130,16 +134,13 @@ public sealed class LoginSceneTests : IDisposable
         var data = PLAY_DATA.ins;
         data.dataLoading.Init();
         (data.m_LoadingImgIndex, var row) = data.dataLoading.dic.First();
-        string folder = Directory.CreateTempSubdirectory("loading").FullName;
         File.WriteAllBytes(Path.Combine(folder, row.File), pixel);
-        var store = new FolderStore(folder);
+        store = new(folder);
         Assets.Mount(store);
         ResourceManager.Instance.SetTexture(row.File, Assets.LoadNow<Texture>(row.File)!);
         QLSceneLoadManager.Instance.LoadingScene(PLAY_DATA.SCENES.PLAY);
         Step(1);
         Assert.Equal(1, Scenes.FindAnywhere<UILoadingScene>()!.group.Alpha);
-        Assets.Unmount(store);
-        Directory.Delete(folder, true);
     }
 
     // A picture of one pixel.

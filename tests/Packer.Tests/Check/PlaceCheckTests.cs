@@ -21,18 +21,11 @@ public sealed class PlaceCheckTests : IDisposable
     public void Every_chapter_leaves_open_space()
     {
         var tables = TableCheck.Content;
-        var scenes = Rows("MapData").ToDictionary(static it => it["Id"], static it => it["Map"]);
-        var chapters = Rows("StageData").ToLookup(static it => it["StageGroupID"], it => KindOf(scenes[it["MapId"]]));
+        var scenes = Csv.Rows(tables["MapData"]).ToDictionary(static it => it["Id"], static it => it["Map"]);
+        var chapters = Csv.Rows(tables["StageData"])
+            .ToLookup(static it => it["StageGroupID"], it => KindOf(scenes[it["MapId"]]));
         Assert.Equal(12, chapters.Count);
         Assert.All(chapters, static it => Assert.Contains(it, static kind => kind != BackgroundSpace.MAP_TYPE.SPACE));
-
-        IEnumerable<Dictionary<string, string>> Rows(string table)
-        {
-            string[][] all = [.. tables[table].Split('\n').Select(static it => it.Split(','))];
-            return all.Skip(1)
-                .Where(row => row.Length >= all[0].Length)
-                .Select(row => all[0].Zip(row).ToDictionary(static it => it.First, static it => it.Second));
-        }
 
         static BackgroundSpace.MAP_TYPE KindOf(string scene) => Template.Make<BackgroundSpace>($"maps/{scene}").Kind;
     }

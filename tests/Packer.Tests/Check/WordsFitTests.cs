@@ -190,19 +190,19 @@ public sealed class WordsFitTests : IDisposable
 
     /// <summary>The lines of pilots for new players, in the lobby and while a battle waits.</summary>
     static IEnumerable<string> Guidance(PLAY_DATA data) =>
-        from row in CampaignTests.Rows(TableCheck.Content["SpeechData"])
+        from row in Csv.Rows(TableCheck.Content["SpeechData"])
         where row["TutoType"] != "0"
         select data.strSpeech.dic[Utility.ToId(row["stringID"])].Value;
 
     /// <summary>The names of special and change skills, or of all others.</summary>
     static IEnumerable<string> Skills(PLAY_DATA data, bool isActive) =>
-        from row in CampaignTests.Rows(TableCheck.Content["ShipSkillData"])
+        from row in Csv.Rows(TableCheck.Content["ShipSkillData"])
         where row["SkillKind"] is "1" or "2" == isActive
         select data.strShipSkill.dic[Utility.ToId(row["StringId"])].name;
 
     /// <summary>The names of the items that a table gives.</summary>
     static IEnumerable<string> Gifts(PLAY_DATA data, string table) =>
-        from row in CampaignTests.Rows(TableCheck.Content[table])
+        from row in Csv.Rows(TableCheck.Content[table])
         from column in row
         where column.Key.StartsWith("RewardType") && column.Value == "Item"
         select data.strItem.dic[Utility.ToId(row[column.Key.Replace("RewardType", "RecordId")])].name;
@@ -231,7 +231,7 @@ public sealed class WordsFitTests : IDisposable
             .Make("ui/battle/speech.xml", new Node("canvas").Add<Canvas>().Node)
             .Get<UIShortDialogue>()!;
         var tooLong = new List<string>();
-        foreach (var row in CampaignTests.Rows(TableCheck.Content["SpeechData"]))
+        foreach (var row in Csv.Rows(TableCheck.Content["SpeechData"]))
         {
             // Those in the middle and in the lobby have more room.
             var window =

@@ -1,3 +1,5 @@
+using static Vimra.Packer.Tests.Csv;
+
 namespace Vimra.Packer.Tests;
 
 /// <summary>The flights of the campaign, as they are written.</summary>
@@ -91,13 +93,6 @@ public sealed class CampaignTests
             .Where(i => rule[$"ConditionCode_{i}"] == $"ArrayVarCheck_{rule["Array_Slot"]}")
             .Select(i => $"{rule["Array_Slot"]}: {rule[$"Value_{i}"]}")
             .FirstOrDefault("");
-
-    internal static IEnumerable<Dictionary<string, string>> Rows(string table)
-    {
-        string[] lines = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        string[] columns = lines[0].Split(',');
-        return lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary(it => it.First, it => it.Second));
-    }
 
     /// <summary>At the end of its path a boss would fly past the squad, and leave it alone for some seconds.</summary>
     [Fact]

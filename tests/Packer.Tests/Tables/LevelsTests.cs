@@ -1,5 +1,5 @@
 using System.Globalization;
-using static Vimra.Packer.Tests.CampaignTests;
+using static Vimra.Packer.Tests.Csv;
 
 namespace Vimra.Packer.Tests;
 

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Vimra.Engine;
 using Vimra.Game;
-using static Vimra.Packer.Tests.CampaignTests;
+using static Vimra.Packer.Tests.Csv;
 
 namespace Vimra.Packer.Tests;
 

@@ -55,8 +55,8 @@ public partial class Enemy
             return path.Count > 0 && EndPath();
         rot_cur = tran.LocalRotation;
         int attack = (int)MathF.Round(ValueOf(path[act_index], MOVE_POINT_DATA.MOVE_ATK));
-        if (attack is 1 or 2)
-            is_attack_doing = attack == 1;
+        if (attack is MOVE_POINT_DATA.BeginAttack or MOVE_POINT_DATA.StopAttack)
+            is_attack_doing = attack == MOVE_POINT_DATA.BeginAttack;
 
         int left = path.Count - 1 - act_index;
         var leg = path[IsBackward ? left : act_index];

@@ -73,7 +73,7 @@ public partial class Enemy
     const float FirstSpeed = 10;
 
     /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
-    const int Untouchable = 3;
+    internal const int Untouchable = 3;
 
     /// <summary>The radius of a place to aim at on a large ship, in the world.</summary>
     const float TargetRadius = 12;

@@ -182,7 +182,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     static int LevelOf(SHIP_SKILL_DATA skill, Player lead)
     {
         if (PLAY_DATA.ins.DATA_STAGE is EPIC_STAGE_DATA lent)
-            return lent.UseNPCShipValue.ElementAtOrDefault(lead.pos_index)?.ElementAtOrDefault(1) ?? 0;
+            return lent.LevelsAt(lead.pos_index).Skills;
         return NetworkManager.ins?.userData.FindShip(lead.data_ship.id)?.SkillList.GetValueOrDefault($"{skill.SkillId}")
             ?? 0;
     }

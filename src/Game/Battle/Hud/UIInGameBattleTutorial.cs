@@ -93,7 +93,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
 
     void OnClick()
     {
-        Interlocked.Exchange(ref m_CallBack, null)?.Invoke();
+        Once.Call(ref m_CallBack);
         Hide();
     }
 

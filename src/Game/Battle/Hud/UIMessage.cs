@@ -65,7 +65,7 @@ public sealed class UIMessage : Component
     {
         msgObj.OrNull()?.obj.SetActive(false);
         msgObj = null;
-        Interlocked.Exchange(ref resetMsgObj, null)?.Invoke();
+        Once.Call(ref resetMsgObj);
     }
 
     /// <summary>Ends the message at once, because another one comes.</summary>

@@ -164,7 +164,7 @@ public partial class Player
                 shipModel.tran.LocalRotation = Quaternion.Identity;
             }
         }
-        Interlocked.Exchange(ref fncHideFinish, null)?.Invoke();
+        Once.Call(ref fncHideFinish);
     }
 
     /// <summary>Flies off into the depth.</summary>

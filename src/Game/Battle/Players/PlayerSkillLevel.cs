@@ -43,13 +43,13 @@ public sealed class PlayerSkillLevel
             )
                 continue;
             // The first row without a kind ends the list.
-            if (skill.SkillKind is < FirstSkill or > LastPassive)
+            if (skill.SkillKind is < SHIP_SKILL_DATA.Special or > SHIP_SKILL_DATA.LastPassive)
                 return;
             int id = data.GetSkillId(skill.SkillKind);
             if (id == 0)
                 continue;
             int[] values = ofSkill[level - 1].Values;
-            if (skill.SkillKind < FirstPassive)
+            if (!skill.IsPassive)
                 for (int i = 0; i < Math.Min(skill.StatCodes.Length, values.Length); i++)
                     SetSkillStats(id, skill.StatCodes[i], values[i]);
             else if (tables.dataBuff.m_Dic.TryGetValue(id, out var buff))
@@ -131,7 +131,7 @@ public sealed class PlayerSkillLevel
     /// <summary>Adds a passive effect to all places of the table that it reaches.</summary>
     /// <param name="idx">The place of the ship that gives the effect. Effects of the friend are ignored.</param>
     /// <param name="pos">Which of the buff's two values is given: 0 or 1.</param>
-    /// <param name="applyTo">3 for the fleet, 4 for the squad, else the ship alone.</param>
+    /// <param name="applyTo">The <see cref="BUFF_DATA.ApplyTo"/> of the buff.</param>
     /// <param name="count">The factor on the value.</param>
     public static void SetPassiveBuff(
         BUFF_DATA buff,
@@ -146,7 +146,11 @@ public sealed class PlayerSkillLevel
         if (idx == FriendPlace || idx >= dicPassive.Count)
             return;
         for (int i = 0; i < dicPassive.Count; i++)
-            if (i == idx || applyTo == ToFleet || applyTo == ToSquad && i != FriendPlace && LeadOf(i) == LeadOf(idx))
+            if (
+                i == idx
+                || applyTo == BUFF_DATA_LIST.ApplyToFleet
+                || applyTo == BUFF_DATA_LIST.ApplyToSquad && i != FriendPlace && LeadOf(i) == LeadOf(idx)
+            )
                 Add(dicPassive[i]);
 
         void Add(Dictionary<BUFF_CODE, int[]> place)
@@ -233,15 +237,6 @@ public sealed class PlayerSkillLevel
     // Places in a PassiveTable: three leads, the friend, then six wingmen.
     const int FriendPlace = StageManager.FriendPosition;
     const int FirstWingman = SquadPassives.FirstWingmanPassive;
-
-    // Values of ApplyTo.
-    const int ToFleet = 3;
-    const int ToSquad = 4;
-
-    // Values of SkillKind.
-    const int FirstSkill = 1;
-    const int FirstPassive = 6;
-    const int LastPassive = 9;
 
     // Thousandths of a percent.
     const float Fine = 0.00001f;

@@ -26,11 +26,13 @@ public sealed class UIFriendSelectPopup : UIPopupBase
         {
             if (IsOpen)
                 list.Show(
-                    RecommendType.Stage,
-                    side,
-                    era,
-                    passerby?.UserData,
-                    m_SelectListParty?.m_UserSimpleData._id ?? "",
+                    new(
+                        RecommendType.Stage,
+                        side,
+                        era,
+                        passerby?.UserData,
+                        m_SelectListParty?.m_UserSimpleData._id ?? ""
+                    ),
                     chosen => m_SelectListParty = chosen
                 );
         }

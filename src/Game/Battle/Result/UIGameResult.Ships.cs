@@ -52,8 +52,8 @@ public sealed partial class UIGameResult
         var card = CardIn(place);
         card.SetData(ship, false);
         // Lent ships have a level of their own.
-        if (Data.DATA_STAGE is EPIC_STAGE_DATA { UseNPCShipValue: var lent })
-            card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), lent.ElementAtOrDefault(place)?[0]);
+        if (Data.DATA_STAGE is EPIC_STAGE_DATA story)
+            card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), story.LevelsAt(place).Level);
     }
 
     static int ShipIn(int squad)

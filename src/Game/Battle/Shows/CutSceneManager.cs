@@ -336,7 +336,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             m_SoundEvnt.Enabled = false;
         m_SoundEvnt = null;
         SoundManager.Instance.PlayIntroSound();
-        Interlocked.Exchange(ref m_TutorialCallBack, null)?.Invoke();
+        Once.Call(ref m_TutorialCallBack);
     }
 
     static bool EndsBattle(PlayManager battle) =>

@@ -46,7 +46,7 @@ public partial class ShipSkill
         bool isApplyTo
     )
     {
-        if (buff.ApplyTo == ToSquadToo && !isApplyTo && data.type == PLAYER_TYPE.Player)
+        if (buff.ApplyTo == BUFF_DATA_LIST.ApplyToSquad && !isApplyTo && data.type == PLAYER_TYPE.Player)
             foreach (var partner in GetPartners())
                 partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
         SetBuffData(buff);
@@ -140,7 +140,7 @@ public partial class ShipSkill
             if (
                 func.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
                 && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(func.Values[i], out var buff)
-                && buff.ApplyTo == ToEnemies
+                && buff.ApplyTo == BUFF_DATA_LIST.ApplyToEnemies
             )
                 hitSip.SetBuffData(buff);
     }
@@ -161,7 +161,7 @@ public partial class ShipSkill
             if (
                 fnc.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
                 && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
-                && buff.ApplyTo == ToEnemies
+                && buff.ApplyTo == BUFF_DATA_LIST.ApplyToEnemies
             )
                 found.Add(buff.id);
         debuffsOf.Add(fnc, found);
@@ -209,10 +209,6 @@ public partial class ShipSkill
 
     // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
     bool hasBuffs;
-
-    // Values of ApplyTo: whom a buff is for.
-    const int ToEnemies = 1,
-        ToSquadToo = 4;
 
     // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;

@@ -306,7 +306,7 @@ public partial class ShipSkill
 
         var running = SkillKind.Of(fnc.Func)?.Start(this, use) ?? default;
 
-        Interlocked.Exchange(ref m_SkillAction, null)?.Invoke();
+        Once.Call(ref m_SkillAction);
         OtherSkillFnc(fnc, skill, org_skill);
         // The counts that its buffs have used up begin anew.
         if (data.m_ChangeSkillCountInit)
@@ -389,7 +389,7 @@ public partial class ShipSkill
             {
                 case SKILLFNC_VALUE_TYPE.SkillBuffDataID
                     when PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
-                        && buff.ApplyTo != ToEnemies:
+                        && buff.ApplyTo != BUFF_DATA_LIST.ApplyToEnemies:
                     AddBuffListCheck(buff, data, skill, org_skill, 0, -1, false);
                     isStronger = true;
                     break;

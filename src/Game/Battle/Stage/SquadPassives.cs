@@ -47,9 +47,6 @@ public sealed class SquadPassives
 
     const int Ships = 10;
 
-    // The <c>ApplyTo</c> of buffs for all ships. A guild has no others.
-    const int ForFleet = 3;
-
     static PLAY_DATA Data => PLAY_DATA.ins;
 
     static PlayManager Play => PlayManager.ins;
@@ -104,12 +101,12 @@ public sealed class SquadPassives
         }
         if (!Data.dataBuff.m_Dic.TryGetValue(skill.SkillBuffId, out var buff))
             return;
-        if (buff.ApplyTo != ForFleet)
+        if (buff.ApplyTo != ApplyToFleet)
         {
             Log.Warning($"Guild skill {id} is not for the whole fleet.");
             return;
         }
-        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ForFleet, 1);
+        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ApplyToFleet, 1);
         if (!m_DicGuildPassive.TryAdd(buff.BuffCode, [buff.Value1, buff.Value2]))
             m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;
     }

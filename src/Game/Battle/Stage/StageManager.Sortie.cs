@@ -60,7 +60,7 @@ public sealed partial class StageManager
     /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
     {
-        var chosen = UIOption.SAVE_DATA.list[0];
+        var chosen = UIOption.FirstSet;
         for (int place = 0; place < Play.list_player.Length; place++)
         {
             int ship = chosen.TryGetValue($"TOOL_SEL_{place}", out float wanted) ? (int)MathF.Round(wanted) : 0;
@@ -133,7 +133,7 @@ public sealed partial class StageManager
         )
             return;
         Play.list_player[place] = ship;
-        var record = story is null ? RecordOf(row) : Lent(row, story.UseNPCShipValue[place]);
+        var record = story is null ? RecordOf(row) : Lent(row, story.LevelsAt(place));
         InitModel(ship, place);
         Play.AddPlayer(ship, row.id);
         ship.SetData(row, false);
@@ -150,25 +150,25 @@ public sealed partial class StageManager
         BattleRules.Now.LastRun is not { } run || run.ShipList.GetValueOrDefault($"{row.id}") is { hp: >= 1 };
 
     /// <summary>The account's ship, or one at its first level.</summary>
-    static P_ShipData RecordOf(SHIP_DATA row) => NetworkManager.ins?.userData.FindShip(row.id) ?? Lent(row, [1, 1, 1]);
+    static P_ShipData RecordOf(SHIP_DATA row) =>
+        NetworkManager.ins?.userData.FindShip(row.id) ?? Lent(row, new(1, 1, 1));
 
     /// <summary>A record for a ship that the account doesn't have, such as one that a story lends.</summary>
-    /// <param name="levels">The levels of the ship, its skills and its parts.</param>
-    static P_ShipData Lent(SHIP_DATA row, int[] levels) =>
+    static P_ShipData Lent(SHIP_DATA row, LentLevels levels) =>
         new()
         {
             RecordID = $"{row.id}",
             GroupID = row.ShipGroupId,
-            Level = levels[0],
+            Level = levels.Level,
             SkillList = new(
                 (Data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
                     .DistinctBy(static it => it.SkillId)
-                    .Select(it => KeyValuePair.Create($"{it.SkillId}", levels[1]))
+                    .Select(it => KeyValuePair.Create($"{it.SkillId}", levels.Skills))
             ),
             Parts =
             [
                 .. Enumerable.Repeat(
-                    levels[2],
+                    levels.Parts,
                     Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId)?.Count ?? 0
                 ),
             ],

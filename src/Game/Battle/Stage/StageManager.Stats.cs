@@ -86,18 +86,6 @@ public sealed partial class StageManager
             ?.ElementAtOrDefault(slot)
             ?.ElementAtOrDefault(level - 1);
 
-    static int ValueOf(SHIP_PARTS_DATA? part, StatCode code) =>
-        part is null ? 0 : ValueOf(part.StatCodes, part.StatVaules, code);
-
-    static int ValueOf(StatCode[] codes, int[] values, StatCode code)
-    {
-        int sum = 0;
-        for (int i = 0; i < codes.Length; i++)
-            if (codes[i] == code)
-                sum += values[i];
-        return sum;
-    }
-
     internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
 
     internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
@@ -125,11 +113,12 @@ public sealed partial class StageManager
         to.power_parts = to.hp_parts = to.shield_parts = to.vimra_parts = 0;
         for (int slot = 0; slot < levels.Length; slot++)
         {
-            var part = PartOf(row, slot, levels[slot]);
-            to.power_parts += ValueOf(part, StatCode.Add_Power);
-            to.hp_parts += ValueOf(part, StatCode.Add_Hp);
-            to.shield_parts += ValueOf(part, StatCode.Add_Shield);
-            to.vimra_parts += ValueOf(part, StatCode.Add_Vimra);
+            if (PartOf(row, slot, levels[slot]) is not { } part)
+                continue;
+            to.power_parts += part.ValueOf(StatCode.Add_Power);
+            to.hp_parts += part.ValueOf(StatCode.Add_Hp);
+            to.shield_parts += part.ValueOf(StatCode.Add_Shield);
+            to.vimra_parts += part.ValueOf(StatCode.Add_Vimra);
         }
     }
 
@@ -137,7 +126,7 @@ public sealed partial class StageManager
     static void TakePortrait(Player to)
     {
         var row = Data.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(NetworkManager.ins?.userData.Thumbnail));
-        float Share(StatCode code) => row is null ? 0 : ValueOf(row.StatCode, row.StatValue, code) * 0.0001f;
+        float Share(StatCode code) => row?.ShareOf(code) ?? 0;
         to.power_thumbnail_bonus = Share(StatCode.Thumb_Powercore) * OwnPower(to);
         to.hp_thumbnail_bonus = Share(StatCode.Thumb_HP) * OwnHp(to);
         to.vimra_thumbnail_bonus = Share(StatCode.Thumb_SPcapacity) * OwnVimra(to);
@@ -149,7 +138,7 @@ public sealed partial class StageManager
     static void TakePaint(Player to, int id)
     {
         var row = Data.dataShipDecal.dic.GetValueOrDefault(id);
-        float Share(StatCode code) => row is null ? 0 : ValueOf(row.StatCode, row.StatValue, code) * 0.0001f;
+        float Share(StatCode code) => row?.ShareOf(code) ?? 0;
         to.power_decal_bonus = Share(StatCode.Decal_Powercore) * OwnPower(to);
         to.hp_decal_bonus = Share(StatCode.Decal_HP) * OwnHp(to);
         to.shield_decal_bonus = Share(StatCode.Decal_Shield) * OwnShield(to);

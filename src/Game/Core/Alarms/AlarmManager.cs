@@ -16,6 +16,9 @@ public sealed class AlarmManager
             ? new ShipUpgradeInfo(ship, owned)
             : null;
 
+    /// <summary>Whether the player has a ship, by its record id, and can upgrade it in this way now.</summary>
+    public bool CanUpgrade(int ship, ShipUpgradeType type) => GetShipUpgradeInfo($"{ship}")?.IsUpgrade(type) == true;
+
     /// <summary>Whether any ship of a side can be upgraded.</summary>
     public bool IsShipUpgrade(SideType type = SideType.All) =>
         NetworkManager

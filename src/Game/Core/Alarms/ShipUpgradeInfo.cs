@@ -73,8 +73,7 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
                 !it.Rewarded
                 && Data.dataShipMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
                 && it.Count >= mission.missionCount
-                && !IsRandomBox(mission.rewardType1, mission.recordId1)
-                && !IsRandomBox(mission.rewardType2, mission.recordId2)
+                && !mission.HasRandomBox
             ) == true;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -110,9 +109,4 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         userShipData.Level > 1
         || userShipData.Parts.Any(static it => it > 1)
         || userShipData.SkillList.Values.Any(static it => it > 1);
-
-    static bool IsRandomBox(RewardType type, int id) =>
-        type == RewardType.Item
-        && Data.dataItem.dic.TryGetValue(id, out var item)
-        && ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
 }

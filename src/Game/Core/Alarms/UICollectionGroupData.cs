@@ -17,24 +17,22 @@ public sealed class UICollectionGroupData
 {
     public UICollectionGroupData(COLLECTION_SHIP_GROUP_DATA group)
     {
-        var account = NetworkManager.ins.userData;
-        (m_GroupShipData, SideType) = (group, group.SideType);
+        m_GroupShipData = group;
         var ships = PLAY_DATA.ins.dataCollectionShip.m_GroupDic[group.GroupId];
+        Count = ships.Count;
         m_GetCount = ships.Count(static it => Utility.IsGetShip(it.ShipGroupId));
         IsShipWaiting = ships.Exists(static it => IsWaiting(Utility.GetShipRecordId(it.ShipGroupId)));
-        m_RewardStates = States(group.Reawrds, account.CollectionGroupList.GetValueOrDefault($"{group.GroupId}"));
+        m_RewardStates = StatesOf(NetworkManager.ins.userData.CollectionGroupList);
     }
 
     public UICollectionGroupData(COLLECTION_BOOSTCARD_GROUP_DATA group)
     {
         var hub = NetworkManager.ins;
-        (m_GroupBoostCardData, SideType) = (group, group.SideType);
+        m_GroupBoostCardData = group;
         var cards = PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[group.GroupId];
+        Count = cards.Count;
         m_GetCount = cards.Count(static it => Utility.IsGetBoostCardHistory(it.BoostGroupId));
-        m_RewardStates = States(
-            group.Reawrds,
-            hub.userData.CollectionBoostGroupList.GetValueOrDefault($"{group.GroupId}")
-        );
+        m_RewardStates = StatesOf(hub.userData.CollectionBoostGroupList);
         IsNewBoostCard = hub.newBoostCard.Exists(it =>
             PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(it.RecordID), out var card)
             && cards.Exists(member => member.BoostGroupId == card.GroupId)
@@ -44,23 +42,23 @@ public sealed class UICollectionGroupData
     // The row of the collection. One of the two is null.
     public COLLECTION_SHIP_GROUP_DATA? m_GroupShipData { get; }
     public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
-    public SideType SideType { get; }
+
+    public SideType SideType => Row.SideType;
 
     public string Name =>
-        m_GroupShipData is { } ships
-            ? Utility.GetString(ships.StringId, PLAY_DATA.ins.strCollectionList, isName: true)
-            : Utility.GetString(m_GroupBoostCardData!.StringId, PLAY_DATA.ins.strCollectionBoostCardList, isName: true);
+        Utility.GetString(
+            Row.StringId,
+            m_GroupShipData is null ? PLAY_DATA.ins.strCollectionBoostCardList : PLAY_DATA.ins.strCollectionList,
+            isName: true
+        );
 
-    public string Image => m_GroupShipData?.Image ?? m_GroupBoostCardData!.Image;
+    public string Image => Row.Image;
 
     /// <summary>The rewards, each for a number of ships or cards.</summary>
-    public COLLECTION_GROUP_REWARD_DATA[] Steps => m_GroupShipData?.Reawrds ?? m_GroupBoostCardData!.Reawrds;
+    public COLLECTION_GROUP_REWARD_DATA[] Steps => Row.Reawrds;
 
     /// <summary>The number of ships or cards in the collection.</summary>
-    public int Count =>
-        m_GroupShipData is { } ships
-            ? PLAY_DATA.ins.dataCollectionShip.m_GroupDic[ships.GroupId].Count
-            : PLAY_DATA.ins.dataCollectionBoostCard.m_GroupDic[m_GroupBoostCardData!.GroupId].Count;
+    public int Count { get; }
 
     /// <summary>This collection with the present data of the account.</summary>
     public UICollectionGroupData Now => m_GroupShipData is { } ships ? new(ships) : new(m_GroupBoostCardData!);
@@ -104,6 +102,8 @@ public sealed class UICollectionGroupData
 
     public bool IsAlarm => IsGetReward || IsNewBoostCard || IsShipWaiting;
 
+    COLLECTION_GROUP_DATA Row => (COLLECTION_GROUP_DATA?)m_GroupShipData ?? m_GroupBoostCardData!;
+
     static bool IsWaiting(int ship) =>
         PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}") is { } info
         && (
@@ -112,15 +112,16 @@ public sealed class UICollectionGroupData
             || info.m_IsCheckMission
         );
 
-    /// <param name="taken">The numbers of the rewards that have been taken, from 1.</param>
-    RewardState[] States(COLLECTION_GROUP_REWARD_DATA[] steps, int[]? taken) =>
-        [
-            .. steps.Select(
-                (step, i) =>
-                    step.RewardCondition <= 0 ? RewardState.None
-                    : m_GetCount < step.RewardCondition ? RewardState.Normal
-                    : taken?.Contains(i + 1) == true ? RewardState.Complete
-                    : RewardState.GetReward
-            ),
-        ];
+    /// <param name="taken">For each collection, the numbers of the rewards that have been taken, from 1.</param>
+    RewardState[] StatesOf(IReadOnlyDictionary<string, int[]> taken)
+    {
+        int[] done = taken.GetValueOrDefault($"{Row.GroupId}", []);
+        return [.. Steps.Select((step, i) => StateOf(step, isTaken: done.Contains(i + 1)))];
+    }
+
+    RewardState StateOf(COLLECTION_GROUP_REWARD_DATA step, bool isTaken) =>
+        step.RewardCondition <= 0 ? RewardState.None
+        : m_GetCount < step.RewardCondition ? RewardState.Normal
+        : isTaken ? RewardState.Complete
+        : RewardState.GetReward;
 }

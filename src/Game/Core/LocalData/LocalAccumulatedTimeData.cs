@@ -13,7 +13,8 @@ public sealed class LocalAccumulatedTimeData
         var now = NetworkManager.ins.GetCurrentTime();
         if (PLAY_DATA.ins.IsSameDay(resetDailyTime, now))
             return false;
-        (accumulatedSeconds, resetDailyTime) = (0, now);
+        accumulatedSeconds = 0;
+        resetDailyTime = now;
         return true;
     }
 }

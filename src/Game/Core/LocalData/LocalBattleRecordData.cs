@@ -71,7 +71,7 @@ public sealed class LocalBattleRecordData
         if (tab is null || !BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab))
             return false;
         var next = data.dataEpicStage.dic.Values.FirstOrDefault(it =>
-            it.LevelType == 1
+            it.LevelType == Difficulty.Normal
             && !account.EpicStageGroupList.ContainsKey($"{it.StageGroupID}")
             && data.m_ClearStage.Contains(it.UnlockStage)
             && (side is null || data.dataEpicGroup.dic.GetValueOrDefault(it.StageGroupID)?.Side_Type == side)

@@ -67,10 +67,10 @@ public sealed class ShipAPValue
             d_ap_hp = ship.Rate_ap_HP_apply * owner.Board.HP;
             d_ap_shield = ship.Rate_ap_shield_apply * owner.Board.Shield;
         }
-        var brought = epic is null ? default((int Level, int Skills, int Parts)?) : Brought(epic, ship.id);
-        AddLevel(ship, brought?.Level ?? record?.Level ?? 1);
+        var lent = epic?.LevelsOf(ship.id);
+        AddLevel(ship, lent?.Level ?? record?.Level ?? 1);
         for (int slot = 0; slot < CDefine.MaxShipParts; slot++)
-            AddPart(ship, slot, brought?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
+            AddPart(ship, slot, lent?.Parts ?? record?.Parts.ElementAtOrDefault(slot) ?? 1);
         if (!HasBoard)
             AddClass(ship.HiddenClass);
         if (record is not null)
@@ -80,9 +80,18 @@ public sealed class ShipAPValue
             AddGuild(owner.GuildSkills);
             AddBoostCards(record, owner.Cards);
         }
-        AddPassives(ship, record, brought?.Skills);
+        AddPassives(ship, record, lent?.Skills);
         AddLeader(ship.leaderbuff_id);
         Sum();
+    }
+
+    /// <summary>Writes the totals into the ship's record.</summary>
+    public void Note(P_ShipData ship)
+    {
+        ship.AP = total_ship_ap;
+        ship.HP = total_ship_hp;
+        ship.Shield = total_ship_shield;
+        ship.Power = total_ship_power;
     }
 
     /// <summary>The sum that the ship's own passive skills add to a buff.</summary>
@@ -110,14 +119,7 @@ public sealed class ShipAPValue
     static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether the growth of all ships counts, instead of the bonus of the ship's class.</summary>
-    static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
-
-    /// <summary>The levels of a ship, its skills and its parts in an epic stage.</summary>
-    static (int Level, int Skills, int Parts) Brought(EPIC_STAGE_DATA epic, int ship)
-    {
-        int[] levels = epic.UseNPCShipValue[Math.Max(0, Array.IndexOf(epic.UseNPCShipID, ship))];
-        return (levels[0], levels[1], levels[2]);
-    }
+    internal static bool HasBoard => Data.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
 
     void AddLevel(SHIP_DATA ship, int level)
     {
@@ -127,15 +129,14 @@ public sealed class ShipAPValue
         d_ship_lv_parts_shield = ship.shieldmax + ship.StandardShieldmax * (rates?.rate_shield ?? 0);
     }
 
-    /// <summary>A part below level 1 isn't there yet; one above its last level counts as that level.</summary>
     void AddPart(SHIP_DATA ship, int slot, int level)
     {
         var levels = Data.dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)?.ElementAtOrDefault(slot) ?? [];
-        if (levels.ElementAtOrDefault(Math.Min(level, levels.Count) - 1) is not { } part)
+        if (SHIP_PARTS_DATA_LIST.At(levels, level) is not { } part)
             return;
-        d_ship_lv_parts_power += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Power);
-        d_ship_lv_parts_hp += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Hp);
-        d_ship_lv_parts_shield += SumOf(part.StatCodes, part.StatVaules, StatCode.Add_Shield);
+        d_ship_lv_parts_power += part.ValueOf(StatCode.Add_Power);
+        d_ship_lv_parts_hp += part.ValueOf(StatCode.Add_Hp);
+        d_ship_lv_parts_shield += part.ValueOf(StatCode.Add_Shield);
     }
 
     void AddClass(int hiddenClass)
@@ -154,18 +155,16 @@ public sealed class ShipAPValue
     {
         if (!Data.dataShipDecal.dic.TryGetValue(id, out var decal))
             return;
-        d_decal_power =
-            TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_Powercore) * d_ship_lv_parts_power;
-        d_decal_hp = TenThousandths(decal.StatCode, decal.StatValue, StatCode.Decal_HP) * d_ship_lv_parts_hp;
+        d_decal_power = decal.ShareOf(StatCode.Decal_Powercore) * d_ship_lv_parts_power;
+        d_decal_hp = decal.ShareOf(StatCode.Decal_HP) * d_ship_lv_parts_hp;
     }
 
     void AddThumbnail(int id)
     {
         if (!Data.dataThumbnail.dic.TryGetValue(id, out var portrait))
             return;
-        d_thumb_power =
-            TenThousandths(portrait.StatCode, portrait.StatValue, StatCode.Thumb_Powercore) * d_ship_lv_parts_power;
-        d_thumb_hp = TenThousandths(portrait.StatCode, portrait.StatValue, StatCode.Thumb_HP) * d_ship_lv_parts_hp;
+        d_thumb_power = portrait.ShareOf(StatCode.Thumb_Powercore) * d_ship_lv_parts_power;
+        d_thumb_hp = portrait.ShareOf(StatCode.Thumb_HP) * d_ship_lv_parts_hp;
     }
 
     void AddGuild(IEnumerable<string> skills)
@@ -200,32 +199,24 @@ public sealed class ShipAPValue
     }
 
     /// <summary>Adds the passive skills with the values of their levels.</summary>
-    /// <param name="lent">The level of all skills of a lent ship; null for a ship of an account.</param>
-    void AddPassives(SHIP_DATA ship, P_ShipData? record, int? lent)
+    /// <param name="lentLevel">The level of all skills of a lent ship; null for a ship of an account.</param>
+    void AddPassives(SHIP_DATA ship, P_ShipData? record, int? lentLevel)
     {
         var levels = Data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId);
         foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
             if (
-                levels?.GetValueOrDefault(skill.SkillType) is { } steps
-                && steps.ElementAtOrDefault((lent ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1)
+                skill.IsPassive
+                && levels?.GetValueOrDefault(skill.SkillType) is { } steps
+                && steps.ElementAtOrDefault(
+                    (lentLevel ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1
+                )
                     is { Values: [int value, ..] }
             )
-                passives.AddValue(PassiveOf(ship, skill.SkillKind), value);
+                passives.AddValue(ship.GetSkillId(skill.SkillKind), value);
         d_rate_hp = passives.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
         d_rate_passive_laser_power = passives.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
         d_rate_passive_missile_power = passives.Share(BUFF_CODE.PS_MissileRatePowerUpPer);
     }
-
-    /// <summary>Writes the totals into the ship's record.</summary>
-    public void Note(P_ShipData ship) =>
-        (ship.AP, ship.HP, ship.Shield, ship.Power) = (
-            total_ship_ap,
-            total_ship_hp,
-            total_ship_shield,
-            total_ship_power
-        );
-
-    static int PassiveOf(SHIP_DATA ship, int skillKind) => skillKind > 5 ? ship.GetSkillId(skillKind) : 0;
 
     void AddLeader(int id)
     {
@@ -252,17 +243,6 @@ public sealed class ShipAPValue
     }
 
     static int Whole(float value) => (int)MathF.Round(value);
-
-    static float TenThousandths(StatCode[] codes, int[] values, StatCode code) => SumOf(codes, values, code) * 0.0001f;
-
-    static int SumOf(StatCode[] codes, int[] values, StatCode code)
-    {
-        int sum = 0;
-        for (int i = 0; i < codes.Length; i++)
-            if (codes[i] == code)
-                sum += values[i];
-        return sum;
-    }
 
     /// <summary>The sums of several buffs, by their code. Share converts percents to a fraction.</summary>
     sealed class Buffs

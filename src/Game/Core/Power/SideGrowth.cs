@@ -28,7 +28,9 @@ public static class SideGrowth
             if (Data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row) && row.type_side == side)
             {
                 var more = Of(row, ship);
-                (power, hp, shield) = (power + more.Power, hp + more.HP, shield + more.Shield);
+                power += more.Power;
+                hp += more.HP;
+                shield += more.Shield;
             }
         return ((int)power, (int)hp, (int)shield);
     }
@@ -45,13 +47,12 @@ public static class SideGrowth
         var parts = Data.dataShipParts.m_Dic.GetValueOrDefault(row.ShipGroupId) ?? [];
         for (int slot = 0; slot < Math.Min(parts.Count, ship.Parts.Length); slot++)
         {
-            // A part below level 1 isn't there yet; one above its last level counts as that level.
-            if (parts[slot].ElementAtOrDefault(Math.Min(ship.Parts[slot], parts[slot].Count) - 1) is not { } now)
+            if (SHIP_PARTS_DATA_LIST.At(parts[slot], ship.Parts[slot]) is not { } now)
                 continue;
             var before = parts[slot][0];
-            hp += ValueOf(now, StatCode.Add_Hp) - ValueOf(before, StatCode.Add_Hp);
-            power += ValueOf(now, StatCode.Add_Power) - ValueOf(before, StatCode.Add_Power);
-            shield += ValueOf(now, StatCode.Add_Shield) - ValueOf(before, StatCode.Add_Shield);
+            hp += now.ValueOf(StatCode.Add_Hp) - before.ValueOf(StatCode.Add_Hp);
+            power += now.ValueOf(StatCode.Add_Power) - before.ValueOf(StatCode.Add_Power);
+            shield += now.ValueOf(StatCode.Add_Shield) - before.ValueOf(StatCode.Add_Shield);
         }
         return (power, hp, shield);
     }
@@ -59,13 +60,4 @@ public static class SideGrowth
     static readonly LV_SHIP_DATA noLevel = new();
 
     static PLAY_DATA Data => PLAY_DATA.ins;
-
-    static int ValueOf(SHIP_PARTS_DATA part, StatCode code)
-    {
-        int sum = 0;
-        for (int i = 0; i < part.StatCodes.Length; i++)
-            if (part.StatCodes[i] == code)
-                sum += part.StatVaules[i];
-        return sum;
-    }
 }

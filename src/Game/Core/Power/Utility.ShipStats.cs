@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -14,7 +13,7 @@ public static partial class Utility
     public static float GetStat(StatCode statCode, SHIP_DATA data, int lv, bool isEpic = false)
     {
         var level = PLAY_DATA.ins.lvShip.dic.GetValueOrDefault(lv);
-        bool hasBoard = PLAY_DATA.ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0;
+        bool hasBoard = ShipAPValue.HasBoard;
         return statCode switch
         {
             StatCode.Add_Hp => isEpic ? Strength(100) : data.hpmax,
@@ -57,7 +56,7 @@ public static partial class Utility
                 $"{Default(Ceil(value))}%",
             StatCode.Detail_Beamhitspeed or StatCode.Detail_Missilehitspeed => STAT_OPTION_DATA_LIST.GetString(
                 Default(MathF.Ceiling(value * 10) * 0.1f),
-                2
+                STAT_OPTION_DATA.Seconds
             ),
             _ => Default(value),
         };
@@ -76,11 +75,7 @@ public static partial class Utility
         {
             int level = own is null ? 1 : own.Parts.ElementAtOrDefault(slot);
             slot++;
-            if (levels.FindLast(it => it.Level == level) is not { } part)
-                continue;
-            for (int i = 0; i < part.StatCodes.Length; i++)
-                if (part.StatCodes[i] == statCode)
-                    sum += part.StatVaules[i];
+            sum += levels.FindLast(it => it.Level == level)?.ValueOf(statCode) ?? 0;
         }
         return sum;
     }

@@ -124,7 +124,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             return;
         }
         Hide();
-        Interlocked.Exchange(ref fncEnd, null)?.Invoke();
+        Once.Call(ref fncEnd);
     }
 
     void ShowAttendPopup()

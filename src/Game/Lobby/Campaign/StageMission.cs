@@ -59,7 +59,7 @@ public sealed class StageMission : Component
 
     public void SetClear(bool isClear)
     {
-        img.SpriteName = isClear ? "icon_star_01" : "icon_star_02";
+        img.SpriteName = Stars.PictureOf(isClear);
         img.Color = Color.White;
         txt.Color = Color.Named(isClear ? "paper" : "soft");
         // The reward is given only once.

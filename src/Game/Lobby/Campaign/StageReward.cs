@@ -23,12 +23,7 @@ public sealed class StageReward : Component
                 length = stars.Steps[i] - before;
             sliderGauge[i].Value = length > 0 ? Math.Clamp((float)(stars.Count - before) / length, 0, 1) : 1;
             var state = stars.StateOf(i);
-            imgStar[i].SpriteName = state switch
-            {
-                StageStars.Gift.Taken => "icon_box_star_03",
-                StageStars.Gift.Ready => "icon_box_star_02",
-                _ => "icon_box_star_01",
-            };
+            imgStar[i].SpriteName = StageStars.PictureOf(state);
             objStar_P_FX[i].SetActive(state == StageStars.Gift.Ready);
         }
         return stars.HasGift;
@@ -71,6 +66,15 @@ public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<in
             return Enumerable.Range(0, Steps.Length).Any(step => stars.StateOf(step) == Gift.Ready);
         }
     }
+
+    /// <summary>The name of the picture of a gift.</summary>
+    public static string PictureOf(Gift gift) =>
+        gift switch
+        {
+            Gift.Taken => "icon_box_star_03",
+            Gift.Ready => "icon_box_star_02",
+            _ => "icon_box_star_01",
+        };
 
     public Gift StateOf(int step) =>
         Count < Steps[step] ? Gift.Ahead

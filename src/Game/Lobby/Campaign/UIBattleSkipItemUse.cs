@@ -29,7 +29,9 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
         Action? cancel = null
     )
     {
-        (consume, m_OnClick, m_OnClickCancel) = (consumebase, action, cancel);
+        consume = consumebase;
+        m_OnClick = action;
+        m_OnClickCancel = cancel;
         Show();
         Icon.SetItemID(TicketID, Utility.GetItemCount($"{TicketID}"));
         txtItemName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{TicketID}");
@@ -42,7 +44,8 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
     public void OnClickOk()
     {
         var send = m_OnClick;
-        (m_OnClick, m_OnClickCancel) = (null, null);
+        m_OnClick = null;
+        m_OnClickCancel = null;
         Hide();
         send?.Invoke(count.Count);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 
@@ -50,35 +51,13 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Routine Present()
     {
         Tween.Alpha(group, 1, Appearing);
-        foreach (
-            var goods in (ReadOnlySpan<UIRewardGoods>)
-                [
-                    m_GoodsMoneyText,
-                    m_GoodsAuccoutExpText,
-                    m_GoodsEventPointText,
-                    m_GoodsGuildExpText,
-                    m_GoodsGuildContribText,
-                ]
-        )
-            if (goods.obj.IsShown)
-                Count(goods.txt!, "");
-        foreach (
-            var plus in (ReadOnlySpan<Text>)[m_GoodsMoneyPlusText, m_GoodsAuccoutExpPlusText, m_GoodsEventPointPlusText]
-        )
-            if (plus.Value.Length > 0)
-                Count(plus, "+");
+        foreach (var amount in Amounts)
+            if (amount.IsShown && amount.Value.Length > 0)
+                CountUp(amount);
         m_Grid.ClearItem();
         var intro = StartRoutine(DoItemRewardIntro());
         show = intro;
         return intro;
-
-        static void Count(Text text, string sign) =>
-            text.CountTo(
-                0,
-                Utility.ToId(text.Value.Replace(",", "")[sign.Length..]),
-                Counting,
-                it => $"{sign}{it:#,0}"
-            );
     }
 
     public override void ResetData()
@@ -99,17 +78,37 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         m_Grid.ChangeItem(Items);
     }
 
+    protected override void OnCreated() =>
+        m_Grid.Made = static it =>
+            ((UIItemCellListItem)it).m_OnClick = static cell => LobbyManager.ins.Explain(cell.Reward);
+
     const float Appearing = 0.2f;
     const float Counting = 0.5f;
 
     Routine? show;
 
+    Text[] Amounts =>
+        [
+            m_GoodsMoneyText.txt!,
+            m_GoodsMoneyPlusText,
+            m_GoodsAuccoutExpText.txt!,
+            m_GoodsAuccoutExpPlusText,
+            m_GoodsEventPointText.txt!,
+            m_GoodsEventPointPlusText,
+            m_GoodsGuildExpText.txt!,
+            m_GoodsGuildContribText.txt!,
+        ];
+
     IEnumerable<UIItemCellListData> Items =>
         m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it, UIItemCellListData.BonusOf(it)));
 
-    protected override void OnCreated() =>
-        m_Grid.Made = static it =>
-            ((UIItemCellListItem)it).m_OnClick = static cell => LobbyManager.ins.Explain(cell.Reward);
+    /// <summary>Lets an amount count up to what it shows.</summary>
+    static void CountUp(Text amount)
+    {
+        string sign = amount.Value.StartsWith('+') ? "+" : "";
+        int end = int.Parse(amount.Value, NumberStyles.Number, CultureInfo.InvariantCulture);
+        amount.CountTo(0, end, Counting, it => $"{sign}{it:#,0}");
+    }
 
     /// <summary>Shortens the time for later items.</summary>
     static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);
@@ -143,14 +142,9 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
         goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
-        var earned = m_Data.m_RewardItemList.FindAll(it => it.Type == type);
-        int sum = earned.Sum(static it => it.Stack),
-            plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
-        goods.obj.Parent!.SetActive(sum > 0);
         // The cell may still be counting for an earlier flight.
         Tween.Cancel(goods.txt!.Node);
         Tween.Cancel(plus.Node);
-        goods.txt!.Value = $"{plain:#,0}";
-        plus.Value = sum > plain ? $"+{sum - plain:#,0}" : "";
+        goods.obj.Parent!.SetActive(goods.ShowEarned(m_Data.m_RewardItemList, type, plus));
     }
 }

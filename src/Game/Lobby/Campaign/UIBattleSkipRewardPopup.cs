@@ -21,31 +21,9 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     /// <param name="done">Called after the presentation, for example to show a new level.</param>
     public void SetBattleSkipReward(S2C_BattleSkipBase battleskip, Action? done = null)
     {
-        int count = battleskip.RewardedList.Count;
-        var bonuses = battleskip switch
-        {
-            S2C_BattleSkip it => it.EventInfoList,
-            S2C_BattleRecordSkip it => it.EventInfoList,
-            _ => [],
-        };
-        var hours = battleskip as S2C_EventStageSkip;
         flights.Clear();
-        for (int i = 0; i < count; i++)
-            flights.Add(
-                new UIBattleSkipRewardListData(
-                    i + 1,
-                    battleskip.RewardedList[i],
-                    battleskip.ExRewardedList.ElementAtOrDefault(i) ?? [],
-                    battleskip.GuildExp / count,
-                    battleskip.GuildContrib / count,
-                    (hours?.AddEventPoint ?? 0) / count,
-                    (hours?.AddBonusEventPoint ?? 0) / count
-                )
-                {
-                    Bonuses = bonuses,
-                    IsComing = true,
-                }
-            );
+        for (int i = 0; i < battleskip.RewardedList.Count; i++)
+            flights.Add(FlightOf(battleskip, i));
         fncDone = done;
         Show();
         ShowBonus(false);
@@ -105,17 +83,41 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     const float BelowShips = -190;
     const float BelowCount = -124;
 
+    readonly List<UIBattleSkipRewardListData> flights = [];
+    Routine? show;
+    Action? fncDone;
+    SoundHandle m_AudioObjectSlider;
+
+    /// <summary>The rewards of one flight. Amounts that the server tells for all flights are divided.</summary>
+    static UIBattleSkipRewardListData FlightOf(S2C_BattleSkipBase reply, int index)
+    {
+        int count = reply.RewardedList.Count;
+        var inEvent = reply as S2C_EventStageSkip;
+        return new UIBattleSkipRewardListData(
+            index + 1,
+            reply.RewardedList[index],
+            reply.ExRewardedList.ElementAtOrDefault(index) ?? [],
+            reply.GuildExp / count,
+            reply.GuildContrib / count,
+            (inEvent?.AddEventPoint ?? 0) / count,
+            (inEvent?.AddBonusEventPoint ?? 0) / count
+        )
+        {
+            Bonuses = reply switch
+            {
+                S2C_BattleSkip it => it.EventInfoList,
+                S2C_BattleRecordSkip it => it.EventInfoList,
+                _ => [],
+            },
+            IsComing = true,
+        };
+    }
+
     void ShowBonus(bool isShown)
     {
         rectBonusAW.SetActive(isShown);
         runs.OffsetMax = runs.OffsetMax with { Y = isShown ? BelowShips : BelowCount };
     }
-
-    readonly List<UIBattleSkipRewardListData> flights = [];
-    Routine? show;
-    Action? fncDone;
-
-    SoundHandle m_AudioObjectSlider;
 
     IEnumerator<Wait> DoShowList()
     {
@@ -179,6 +181,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     void RunDone()
     {
-        Interlocked.Exchange(ref fncDone, null)?.Invoke();
+        Once.Call(ref fncDone);
     }
 }

@@ -19,7 +19,10 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     /// <param name="shopMove">Adds the way back here, in case the player leaves to get more of the currency.</param>
     public void Show(StageEntryFacts entry, Action<int> action, Action shopMove)
     {
-        (need, type, fncOk, fncShopMove) = (entry.Price, entry.Coin, action, shopMove);
+        need = entry.Price;
+        type = entry.Coin;
+        fncOk = action;
+        fncShopMove = shopMove;
         Show();
         imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
@@ -56,6 +59,8 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     Action<int>? fncOk;
     Action? fncShopMove;
 
+    long Cost => (long)need * count.Count;
+
     /// <summary>Opens the popup with the same count, after more of the currency has been bought.</summary>
     void ReShow(Action? again)
     {
@@ -63,8 +68,6 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         ForToday(again);
         SetCountBtn();
     }
-
-    long Cost => (long)need * count.Count;
 
     void SetCountBtn()
     {

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The card of a campaign, with five of its stages around the player's next one.</summary>
-public sealed class UICampaignSelectItem : Component, ICarouselCard
+public sealed class UICampaignSelectItem : Component, IUnlockedCard
 {
     public Rect rectLayout;
     public Rect rectTitle;
@@ -41,7 +41,8 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
 
     public void Show(CAMPAIGN_DATA data, SideType sideType)
     {
-        (campainData, side) = (data, sideType);
+        campainData = data;
+        side = sideType;
         unLockObject.SetActive(false);
         imgChapter.SpriteName = side == SideType.DarkSide ? data.Image_Dark : data.Image_Light;
         imgTitle.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteClassMark(data.CampaignID, side);
@@ -49,27 +50,18 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
         var groups = PLAY_DATA
             .ins.dataStageGroup.m_Dic.GetValueOrDefault(data.CampaignID, [])
             .FindAll(it => it.SideType == side);
-        sataGroupData = groups.Find(static it => it.LevelType == 1);
-        var stages = sataGroupData is null
-            ? []
-            : PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(sataGroupData.StageGroupID, []);
-        IsOpen = stages.Count > 0 && Utility.IsUnLockStage(stages[0].Id);
-        var account = NetworkManager.ins.userData;
-        var states = account.StageGroupStateList;
-        // Levels for which the player's account level is too low don't count yet.
-        var near = groups.FindAll(it => it.UnlockAccountLv <= account.Level);
-        txtSubMissionCount.Value = $"{near.Sum(it => states.GetValueOrDefault($"{it.StageGroupID}")?.TotalStar ?? 0)}";
-        txtSubMissionMax.Value =
-            $"/{near.Sum(static it => 3 * PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID, []).Count)}";
+        sataGroupData = groups.Find(static it => it.LevelType == Difficulty.Normal);
+        ShowStars(groups);
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
         objLevel.SetActive(level > 1);
         txtLevel.Value = Utility.GetLodAbbreviationName(level);
         txtLevel.Color = Utility.GetLodColor(level);
+        IsOpen = StagesOf(Group) is [var first, ..] && Utility.IsUnLockStage(first.Id);
         // A player who has already flown there isn't shown the unlocking, even on a new device.
         IsNew =
             IsOpen
             && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
-            && !(states.GetValueOrDefault($"{Group}")?.TotalClear > 0)
+            && !(StateOf(Group)?.TotalClear > 0)
             && !Preferences.Has(SeenKey);
         SetOpen(IsOpen && !IsNew);
         ShowWay();
@@ -125,6 +117,7 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
     const float SmallerAside = 0.1f;
     const float LockSmallerAside = 0.67f;
     const float LockAside = 265;
+    const int StarsOfStage = 3;
 
     CAMPAIGN_DATA? campainData;
     SideType side;
@@ -133,6 +126,21 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
     string HowItOpens => Utility.GetString(Group, PLAY_DATA.ins.strStageGroup);
 
     string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData!.CampaignID}";
+
+    static List<STAGE_DATA> StagesOf(int group) => PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(group, []);
+
+    /// <summary>The player's state in a chapter; null before the first flight.</summary>
+    static P_StageGroupStateData? StateOf(int group) =>
+        NetworkManager.ins.userData.StageGroupStateList.GetValueOrDefault($"{group}");
+
+    /// <summary>Shows the stars of all levels of the campaign, and how many there are.</summary>
+    void ShowStars(List<STAGE_GROUP_DATA> groups)
+    {
+        // Levels for which the player's account level is too low don't count yet.
+        var near = groups.FindAll(static it => it.UnlockAccountLv <= NetworkManager.ins.userData.Level);
+        txtSubMissionCount.Value = $"{near.Sum(static it => StateOf(it.StageGroupID)?.TotalStar ?? 0)}";
+        txtSubMissionMax.Value = $"/{near.Sum(static it => StarsOfStage * StagesOf(it.StageGroupID).Count)}";
+    }
 
     void SetOpen(bool isOpen)
     {
@@ -143,9 +151,10 @@ public sealed class UICampaignSelectItem : Component, ICarouselCard
         btnLockPlane.SetActive(!isOpen);
     }
 
+    /// <summary>Shows five stages: up to three before the player's next one, and those after it.</summary>
     internal void ShowWay()
     {
-        var stages = PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(Group, []);
+        var stages = StagesOf(Group);
         int next = Math.Max(0, stages.FindLastIndex(static it => Utility.IsUnLockStage(it.Id))),
             begin = Math.Clamp(next - 3, 0, Math.Max(0, stages.Count - places.Length));
         for (int i = 0; i < places.Length; i++)

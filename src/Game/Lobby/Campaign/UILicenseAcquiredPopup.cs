@@ -41,7 +41,7 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref fncClosed, null)?.Invoke();
+        Once.Call(ref fncClosed);
     }
 
     const int EarnedSound = 90126;

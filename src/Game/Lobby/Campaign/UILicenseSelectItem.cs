@@ -28,49 +28,17 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
     public void Show(LICENSE_DATA licence)
     {
         licenseData = licence;
-        var data = PLAY_DATA.ins;
-        bool isDark = licence.SideType == SideType.DarkSide,
-            isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
-            isOpen = isHeld || LICENSE_DATA_LIST.IsConditionCheck(licence);
-        var campaign = data.dataCampaign.m_Dic.ElementAtOrDefault(licence.EraType - 1);
-        imgGround.SpriteName = (isDark ? campaign?.Image_Dark : campaign?.Image_Light) ?? "";
-        txtTitle.Value = Utility.GetString(campaign?.StringId ?? 0, data.strCampaign, isName: true);
-        txtDesc.Value = Utility.GetString(licence.String, data.strLicense);
-        imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
-        imgSide.SpriteName = (isDark, licence.EraType == 1) switch
-        {
-            (false, _) => "img_solvane",
-            (true, true) => "img_karrath",
-            (true, false) => "img_oskren",
-        };
-        imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(isHeld ? 0.3f : 0.14f);
-        introObject = data.dataProfileIntro.GetIntro(
-            (isDark, licence.EraType == 1) switch
-            {
-                (false, true) => "Intro001",
-                (true, true) => "Intro002",
-                (false, false) => "Intro003",
-                (true, false) => "Intro004",
-            }
-        );
-        imgArcwing.SpriteName = introObject?.image ?? "";
+        ShowCampaign(licence);
+        bool isOpen = licence.IsHeld || LICENSE_DATA_LIST.IsConditionCheck(licence);
         imgArcwing.Color = isOpen ? Color.White : Closed;
         objLockPlane.SetActive(!isOpen);
-        rectUnLock.SetActive(isOpen && !isHeld);
-        rectOperation.SetActive(isHeld);
+        rectUnLock.SetActive(isOpen && !licence.IsHeld);
+        rectOperation.SetActive(licence.IsHeld);
         rtCondition.SetActive(!isOpen);
-        var texts = data.strLicense.dic.GetValueOrDefault(licence.String)?.arr;
-        for (int i = 0; i < mCondition.Length; i++)
-        {
-            mCondition[i].SetActive(licence.Condition[i] != UNLOCK_CONTENS_CODE.None);
-            mCondition[i]
-                .SetData(
-                    texts?.ElementAtOrDefault(i) ?? "",
-                    data.IsContentOpen(licence.Condition[i], licence.Value[i], licence.Count[i])
-                );
-        }
+        ShowConditions(licence);
         Tween.Cancel(objArcwing.Node);
-        (objArcwing.Alpha, isIn) = (0, false);
+        objArcwing.Alpha = 0;
+        isIn = false;
         ArcwingActive(away < 0.5f);
     }
 
@@ -99,13 +67,52 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
     float away;
     bool isIn;
 
+    /// <summary>Shows the campaign of the licence, with its side and a ship.</summary>
+    void ShowCampaign(LICENSE_DATA licence)
+    {
+        var data = PLAY_DATA.ins;
+        bool isDark = licence.SideType == SideType.DarkSide;
+        var campaign = data.dataCampaign.m_Dic.ElementAtOrDefault(licence.EraType - 1);
+        imgGround.SpriteName = (isDark ? campaign?.Image_Dark : campaign?.Image_Light) ?? "";
+        txtTitle.Value = Utility.GetString(campaign?.StringId ?? 0, data.strCampaign, isName: true);
+        txtDesc.Value = Utility.GetString(licence.String, data.strLicense);
+        imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
+        var (emblem, intro) = (isDark, licence.EraType) switch
+        {
+            (false, 1) => ("img_solvane", "Intro001"),
+            (true, 1) => ("img_karrath", "Intro002"),
+            (false, _) => ("img_solvane", "Intro003"),
+            (true, _) => ("img_oskren", "Intro004"),
+        };
+        imgSide.SpriteName = emblem;
+        imgSide.Color = Color.Named(isDark ? "vigil" : "solace").WithAlpha(licence.IsHeld ? 0.3f : 0.14f);
+        introObject = data.dataProfileIntro.GetIntro(intro);
+        imgArcwing.SpriteName = introObject?.image ?? "";
+    }
+
+    void ShowConditions(LICENSE_DATA licence)
+    {
+        var data = PLAY_DATA.ins;
+        var texts = data.strLicense.dic.GetValueOrDefault(licence.String)?.arr;
+        for (int i = 0; i < mCondition.Length; i++)
+        {
+            mCondition[i].SetActive(licence.Condition[i] != UNLOCK_CONTENS_CODE.None);
+            mCondition[i]
+                .SetData(
+                    texts?.ElementAtOrDefault(i) ?? "",
+                    data.IsContentOpen(licence.Condition[i], licence.Value[i], licence.Count[i])
+                );
+        }
+    }
+
     /// <summary>Lets the ship slide in or fade out. The table has the position from which it comes.</summary>
     void ArcwingActive(bool comesIn)
     {
         if (comesIn == isIn)
             return;
         isIn = comesIn;
-        var (ship, from) = (objArcwing.Node, introObject ?? new());
+        var ship = objArcwing.Node;
+        var from = introObject ?? new();
         Tween.Cancel(ship);
         if (!comesIn)
         {

@@ -85,9 +85,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     }
 }
 
-/// <summary>
-/// The button that leads to the card of a licence: with the licence itself if it has been earned, else with a white mark.
-/// </summary>
+/// <summary>The button that leads to the card of a licence.</summary>
 public sealed class UISelectButton : Component
 {
     public ButtonObject btn;
@@ -99,13 +97,9 @@ public sealed class UISelectButton : Component
 
     public void SetData(LICENSE_DATA licence)
     {
-        bool isHeld = NetworkManager.ins.userData.LicenseList.Contains($"{licence.Id}"),
-            isOpen = LICENSE_DATA_LIST.IsConditionCheck(licence);
-        var sprites = LobbyManager.ins.uiSprites;
-        img.Sprite = isHeld
-            ? Sprite.Find(licence.Icon) ?? sprites.GetSpriteSideMark(licence.EraType, licence.SideType)
-            : sprites.GetSpriteSideMark_W(licence.EraType, licence.SideType);
-        img.Alpha = isHeld || isOpen ? 1 : 0.4f;
-        objBubble.SetActive(isOpen && !isHeld);
+        bool isWaiting = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        img.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
+        img.Alpha = licence.IsHeld || isWaiting ? 1 : 0.4f;
+        objBubble.SetActive(isWaiting);
     }
 }

@@ -92,9 +92,10 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     void RefreshData()
     {
-        var account = NetworkManager.ins.userData;
-        bool isHeld = account.LicenseList.Contains($"{m_Data!.Id}");
-        int lastClearStage = Utility.ToId(account.LicenseStageList.GetValueOrDefault($"{m_Data.Id}"));
+        bool isHeld = m_Data!.IsHeld;
+        int lastClearStage = Utility.ToId(
+            NetworkManager.ins.userData.LicenseStageList.GetValueOrDefault($"{m_Data.Id}")
+        );
         objMark.SetActive(isHeld);
         var stages = Stages;
         int next = isHeld ? -1 : stages.FindIndex(it => it.Id > lastClearStage);
@@ -119,14 +120,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         m_TxtRewardName.Value = reward is null ? "" : UILobbyItemIcon.NameOf(reward.Type, reward.RecordID);
         if (reward is not null)
             m_RewardItem.SetData(reward);
-        var data = PLAY_DATA.ins;
-        int group =
-            reward?.Type == RewardType.Ship
-                ? data.dataShip.dic.GetValueOrDefault(Utility.ToId(reward.RecordID))?.ShipGroupId ?? 0
-                : 0;
-        var paint = data.dataShipDecal.dic.GetValueOrDefault(
-            data.dataShipDecal.dicGroup.GetValueOrDefault(group, []).FirstOrDefault()
-        );
+        var paint = reward?.Type == RewardType.Ship ? PaintOf(Utility.ToId(reward.RecordID)) : null;
         m_LoaderMark.SetActive(paint is null);
         imgShip.SetActive(paint is not null);
         if (paint is null)
@@ -134,6 +128,17 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
         // The picture is square, so that the whole ship is visible.
         imgShip.Rect.Width = imgShip.Rect.Height = ShipRoom - Stages.Count * StageRoom;
         imgShip.LoadDecal(paint);
+    }
+
+    /// <summary>The first paint of a ship; null if the tables have none.</summary>
+    static SHIP_DECAL_DATA? PaintOf(int ship)
+    {
+        var data = PLAY_DATA.ins;
+        return
+            data.dataShip.dic.TryGetValue(ship, out var row)
+            && data.dataShipDecal.dicGroup.GetValueOrDefault(row.ShipGroupId) is [var first, ..]
+            ? data.dataShipDecal.dic.GetValueOrDefault(first)
+            : null;
     }
 
     void ClickBattleStart(LicenseStageListItem cell)
@@ -217,7 +222,8 @@ public sealed class LicenseStageListItem : Component
 
     public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, bool isClear, bool isNext)
     {
-        (Data, stageNum) = (stage, number);
+        Data = stage;
+        stageNum = number;
         State =
             isClear ? Stage.Clear
             : isNext ? Stage.Next

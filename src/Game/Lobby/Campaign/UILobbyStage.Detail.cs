@@ -28,14 +28,7 @@ public sealed partial class UILobbyStage
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            uiStageDetailPopup.Show(
-                row.m_StageData,
-                row.m_StageCount + 1,
-                isFirst: objFirst.IsActive,
-                isRewardEvent: objRewardEvent.IsActive,
-                isCreditEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
-                isExpEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
-            );
+            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, isFirst: !row.IsClear, IsActiveHotTimeEvent);
     }
 
     public void ClickHotTimeEvent() =>
@@ -43,7 +36,8 @@ public sealed partial class UILobbyStage
 
     void SetStage()
     {
-        var (data, row) = (PLAY_DATA.ins, m_SelectStageData!);
+        var data = PLAY_DATA.ins;
+        var row = m_SelectStageData!;
         var stage = row.m_StageData;
         SetBottomButtons();
         CheckUpDownBtn();
@@ -63,18 +57,24 @@ public sealed partial class UILobbyStage
             row.m_PStageData,
             NetworkManager.ins.newStageMission.GetValueOrDefault(stage.Id)
         );
-        m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
-        m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
-        objFirst.SetActive(!row.IsClear);
-        txtFirst.Value = Text.Strings(
-            data.dataReward.IsSure(stage.First_RewardGroupId) ? "SM_IngameResult_FirstItem" : "SM_Reward_PossibleFirst"
-        );
-        txtReward.SetActive(row.IsClear);
-        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
-        listReward.SetItems(data.dataReward.Preview(row.IsClear ? stage.RewardGroupId : stage.First_RewardGroupId));
+        ShowRewards(stage, row.IsClear);
         if (stars.Count > 0 || newStage is not null)
             StartRoutine(Co_NewMissionStar(stars));
         else if (!objBlank.IsActive)
             TellGuide();
+    }
+
+    void ShowRewards(STAGE_DATA stage, bool isClear)
+    {
+        var data = PLAY_DATA.ins;
+        m_GoodsMoneyText.txt!.Value = $"{stage.Reward_Credit:#,0}";
+        m_GoodsAuccoutExpText.ShowExperience(stage.Reward_Account_Exp);
+        objFirst.SetActive(!isClear);
+        txtFirst.Value = Text.Strings(
+            data.dataReward.IsSure(stage.First_RewardGroupId) ? "SM_IngameResult_FirstItem" : "SM_Reward_PossibleFirst"
+        );
+        txtReward.SetActive(isClear);
+        txtReward.Value = Text.Strings(data.dataReward.HeadingOf(stage.RewardGroupId));
+        listReward.SetItems(data.dataReward.Preview(isClear ? stage.RewardGroupId : stage.First_RewardGroupId));
     }
 }

@@ -75,22 +75,20 @@ public sealed partial class UILobbyStage
     void ClickQuickBattle()
     {
         int stage = Chosen.Id;
-        uiBattleSkipUsePopup.Show(
-            entry!,
-            count =>
-                NetworkManager.ins.SendBattleSkip(
-                    count,
-                    stage,
-                    (reply, next) =>
-                    {
-                        SetBottomButtons();
-                        uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
-                    }
-                ),
-            BackAddBeforeWindow
-        );
+        uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
         uiBattleSkipUsePopup.ForToday(OnClickQuickBattle);
     }
+
+    void StartQuickBattle(int count, int stage) =>
+        NetworkManager.ins.SendBattleSkip(
+            count,
+            stage,
+            (reply, next) =>
+            {
+                SetBottomButtons();
+                uiBattleSkipRewardPopup.SetBattleSkipReward(reply, next);
+            }
+        );
 
     void SetBottomButtons()
     {

@@ -59,8 +59,8 @@ public sealed partial class UILobbyStage
     int m_LODOpen = 1;
 
     /// <summary>The highest unlocked level of a campaign.</summary>
-    /// <param name="now">Set to the highest unlocked level that the player has chosen.</param>
-    static int GetLastLod(int campaign, SideType side, ref int now)
+    /// <param name="now">The highest unlocked level that the player has chosen.</param>
+    static int GetLastLod(int campaign, SideType side, out int now)
     {
         int last = now = 1;
         foreach (var group in OpenGroups(campaign, side))

@@ -58,7 +58,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         if (side is not (SideType.LightSide or SideType.DarkSide))
             side = Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
-        m_LODMax = GetLastLod(campaignIndex, side, ref m_LODOpen);
+        m_LODMax = GetLastLod(campaignIndex, side, out m_LODOpen);
         Open(campaignIndex, side, m_LODOpen, -1);
     }
 
@@ -72,7 +72,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             ShowStage(1, SideType.Max);
             return;
         }
-        m_LODMax = GetLastLod(group.CampaignID, group.SideType, ref m_LODOpen);
+        m_LODMax = GetLastLod(group.CampaignID, group.SideType, out m_LODOpen);
         Open(group.CampaignID, group.SideType, group.LevelType, stageId);
     }
 
@@ -115,11 +115,11 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public void OnClickSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
-        int now = 1;
-        int last = GetLastLod(m_CampaignIndex, other, ref now);
+        int last = GetLastLod(m_CampaignIndex, other, out int now);
         if (!StageCheck(m_CampaignIndex, now, other))
             return;
-        (m_LODMax, m_LODOpen) = (last, now);
+        m_LODMax = last;
+        m_LODOpen = now;
         Open(m_CampaignIndex, other, now, -1);
     }
 
@@ -135,7 +135,14 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
     }
 
+    // The seconds in which the list moves to another stage.
+    const float StepSeconds = 0.3f;
+    const int EraSound = 90084;
+
+    // The id of the stage to begin with; -1 for the highest unlocked one.
     int m_AutoSelect = -1;
+
+    // The id of a ship that shall fly the stage; -1 for the last squad.
     int m_ShipSelect = -1;
 
     static STAGE_GROUP_DATA? GroupOf(int stage) =>
@@ -148,16 +155,22 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         if (!StageCheck(campaign, level, side))
         {
             Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
-            (side, level) = (SideType.LightSide, 1);
-            if (!StageCheck(campaign, level, side) && !StageCheck(campaign = 1, level, side))
+            side = SideType.LightSide;
+            level = Difficulty.Normal;
+            if (!StageCheck(campaign, level, side))
+                campaign = 1;
+            if (!StageCheck(campaign, level, side))
             {
                 LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
                 return;
             }
-            m_LODMax = GetLastLod(campaign, side, ref m_LODOpen);
+            m_LODMax = GetLastLod(campaign, side, out m_LODOpen);
         }
         // Guides read the side when the screen opens, so it is set before.
-        (m_CampaignIndex, m_Side, m_LOD, m_AutoSelect) = (campaign, side, level, stage);
+        m_CampaignIndex = campaign;
+        m_Side = side;
+        m_LOD = level;
+        m_AutoSelect = stage;
         if (!IsOpen)
             base.Show();
         LobbyManager.ins.uiSideChange.SetSide(side);
@@ -167,12 +180,17 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)
             && known.NextResetTime > NetworkManager.ins.GetCurrentTime()
         )
-        {
             RefreshStage();
-            return;
-        }
+        else
+            AskForStages(group);
+    }
+
+    /// <summary>Asks the server for the player's results in a chapter. The screen stays empty until they come.</summary>
+    void AskForStages(STAGE_GROUP_DATA group)
+    {
         m_HideParent.SetActive(false);
-        (m_SelectStageData, entry) = (null, null);
+        m_SelectStageData = null;
+        entry = null;
         SetActiveBattleBtn(false);
         var asked = NetworkManager.ins.SendUserStageGtoupData(
             group.StageGroupID,
@@ -185,7 +203,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         asked?.OnLost = LeaveEmpty;
     }
 
-    /// <summary>Chooses a chapter. False if its first stage is locked.</summary>
+    /// <summary>Chooses a chapter. Returns false if its first stage is locked.</summary>
     bool StageCheck(int campaign, int level, SideType side)
     {
         var data = PLAY_DATA.ins;
@@ -198,7 +216,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             || !Utility.IsUnLockStage(stages[0].Id)
         )
             return false;
-        (m_StageGroupData, m_ListStageData) = (group, stages);
+        m_StageGroupData = group;
+        m_ListStageData = stages;
         return true;
     }
 
@@ -253,7 +272,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         if (!IsOpen || m_SelectStageData is null)
             return;
-        m_LODMax = GetLastLod(m_CampaignIndex, m_Side, ref m_LODOpen);
+        m_LODMax = GetLastLod(m_CampaignIndex, m_Side, out m_LODOpen);
         SetLodBtn();
         SetBottomButtons();
     }
@@ -270,9 +289,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     /// <summary>Moves the pressed stage into the middle, where it is chosen.</summary>
     void OnClickStage(UIStageListItem cell)
     {
-        if (cell.m_Data == m_SelectStageData)
-            return;
-        MoveTo(cell.Index, StepSeconds);
+        if (cell.m_Data != m_SelectStageData)
+            MoveTo(cell.Index, StepSeconds);
     }
 
     /// <summary>Moves a stage into the middle. The battle's buttons work again when it has arrived.</summary>
@@ -288,9 +306,6 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_UpBtn.SetActive(at < m_ListStageData.Count - 1);
         m_DownBtn.SetActive(at > 0);
     }
-
-    const float StepSeconds = 0.3f;
-    const int EraSound = 90084;
 
     void Select(UIStageListData row)
     {

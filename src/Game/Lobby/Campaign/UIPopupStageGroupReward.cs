@@ -16,7 +16,8 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
     /// <param name="changed">Called after a gift has been taken.</param>
     public void Show(STAGE_GROUP_DATA group, Action changed)
     {
-        (groupData, this.changed) = (group, changed);
+        groupData = group;
+        this.changed = changed;
         Show();
         Fill();
     }
@@ -37,10 +38,11 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
     {
         var stars = StageStars.Of(groupData!);
         stageReward.SetData(stars);
-        imgStar.SpriteName =
-            stars.HasGift ? "icon_box_star_02"
-            : stars.Count >= stars.Steps[^1] ? "icon_box_star_03"
-            : "icon_box_star_01";
+        imgStar.SpriteName = StageStars.PictureOf(
+            stars.HasGift ? StageStars.Gift.Ready
+            : stars.Count >= stars.Steps[^1] ? StageStars.Gift.Taken
+            : StageStars.Gift.Ahead
+        );
         txtGroupMissionCount.Value = $"{stars.Count}";
         txtGroupMissionMax.Value = $"/{stars.Next}";
         for (int i = 0; i < Rewards.Length; i++)
@@ -82,12 +84,7 @@ public sealed class UIPopupStageGroupRewardItem : Component
     public void SetData(STAGE_GROUP_DATA_LIST.GroupReward reward, StageStars.Gift state)
     {
         txtPurposeCount.Value = $"{reward.StageGroupReward}";
-        imgStar.SpriteName = state switch
-        {
-            StageStars.Gift.Taken => "icon_box_star_03",
-            StageStars.Gift.Ready => "icon_box_star_02",
-            _ => "icon_box_star_01",
-        };
+        imgStar.SpriteName = StageStars.PictureOf(state);
         var gift = new P_RewardData { Type = reward.RewardType, RecordID = $"{reward.RecordId}" };
         item.SetData(reward.RewardType, gift.RecordID, reward.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(gift);

@@ -69,7 +69,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         m_StarParent.SetActive(isOpen);
         var earned = row.m_PStageData?.MissionList;
         for (int i = 0; i < m_Stars.Length; i++)
-            m_Stars[i].SpriteName = earned?.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";
+            m_Stars[i].SpriteName = Stars.PictureOf(earned?.ElementAtOrDefault(i) == true);
         string reward = row.IsClear ? row.m_StageData.ShipRewardIcon : row.m_StageData.First_RewardIcon;
         m_ShipIcon.SetActive(reward.Length > 1);
         if (reward.Length > 1)

@@ -15,36 +15,27 @@ public sealed partial class UILobbyCharge : Component
     /// <param name="bought">Called when fuel or tickets have been bought.</param>
     public void Show(RewardType type, Action moveToShop, bool isShort = false, Action? bought = null)
     {
-        var (account, hub) = (NetworkManager.ins.userData, NetworkManager.ins);
         if (Guide(type, isShort) is { } lent)
         {
             OfferLent(lent, type, isShort, bought);
             return;
         }
-        void Anew() => Show(type, moveToShop, isShort, bought);
+        var hub = NetworkManager.ins;
         switch (type)
         {
             case RewardType.Cash or RewardType.CashPurchase:
                 OfferShop(moveToShop);
                 break;
             case RewardType.Money or RewardType.MoneyPurchase:
-                Offer(RewardType.Money, "SM_CreditCharge_Lobby", account.Money, hub.SendChargeMoney, moveToShop, Anew);
+                Offer(RewardType.Money, "SM_CreditCharge_Lobby", hub.SendChargeMoney, moveToShop, Anew);
                 break;
             case RewardType.PlayToken:
-                Offer(
-                    type,
-                    FuelTitle(isShort),
-                    hub.CurrentPlayToken,
-                    () => hub.SendChargePlayToken(bought),
-                    moveToShop,
-                    Anew
-                );
+                Offer(type, FuelTitle(isShort), () => hub.SendChargePlayToken(bought), moveToShop, Anew);
                 break;
             case RewardType.EventTicket when PLAY_DATA.ins.GetEventStageGroupData() is { } running:
                 Offer(
                     type,
                     isShort ? "SM_EventTicketLackCharge" : "SM_EventTicketCharge_Lobby",
-                    hub.CurrentEventTicket,
                     () => hub.SendChargeEventTicket(running.EventID, bought),
                     moveToShop,
                     Anew
@@ -54,6 +45,8 @@ public sealed partial class UILobbyCharge : Component
                 OfferRoom(moveToShop);
                 break;
         }
+
+        void Anew() => Show(type, moveToShop, isShort, bought);
     }
 
     /// <summary>Makes the plus of a currency faint while a press on it can only tell that no more can be bought.</summary>
@@ -154,7 +147,7 @@ public sealed partial class UILobbyCharge : Component
     }
 
     /// <param name="anew">Makes the offer again when a new day begins.</param>
-    void Offer(RewardType type, string title, long now, Action send, Action moveToShop, Action anew)
+    void Offer(RewardType type, string title, Action send, Action moveToShop, Action anew)
     {
         if (
             RefillOf(type) is not var (row, done)
@@ -168,7 +161,7 @@ public sealed partial class UILobbyCharge : Component
             type,
             Text.Strings(title),
             left,
-            now,
+            PriceTag.BalanceOf(type),
             done + 1,
             () => Charge(row, done + 1, send, moveToShop)
         );

@@ -12,7 +12,7 @@ public sealed class CollectionTapes : Component
     public void SetData(SHIP_DATA ship)
     {
         bool isOwned = NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
-        var next = isOwned ? PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1) : ship;
+        var next = isOwned ? ship.NextGrade : ship;
         int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
         item = ship.TapeDriveItemId;
         // At the highest grade, no more tapes are needed.

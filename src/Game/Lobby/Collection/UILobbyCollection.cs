@@ -50,12 +50,20 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     public void BaseShow(SideType? side = null, CollectionType tab = CollectionType.Ship)
     {
         if (tabType == CollectionType.Max)
-            (Side_Type, tabType) = (side ?? Side_Type, tab);
+        {
+            Side_Type = side ?? Side_Type;
+            tabType = tab;
+        }
         Show(Side_Type, tabType, isReset: false);
     }
 
     public void OnClickMission() =>
         LobbyManager.ins.uiTop.Arrive(LobbyManager.ins.Find<UILobbyCollectionMission>()!.Show);
+
+    IEnumerable<UICollectionGroupData> Groups =>
+        tabType == CollectionType.BoosterCard
+            ? PLAY_DATA.ins.alram.boostGroupList
+            : PLAY_DATA.ins.alram.m_ShipGroupDataList[Side_Type];
 
     void Show(SideType side, CollectionType tab, bool isReset = true)
     {
@@ -78,11 +86,6 @@ public sealed class UILobbyCollection : UILobbyPopupBase
             grid.PlayIntro();
     }
 
-    IEnumerable<UICollectionGroupData> Groups =>
-        tabType == CollectionType.BoosterCard
-            ? PLAY_DATA.ins.alram.boostGroupList
-            : PLAY_DATA.ins.alram.m_ShipGroupDataList[Side_Type];
-
     /// <summary>Updates the open list after a change of the gifts.</summary>
     void RefreshUI()
     {
@@ -97,8 +100,9 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         var alarms = PLAY_DATA.ins.alram;
         for (int i = 0; i < Align.objUpScab.Length; i++)
             Align.objUpScab[i].SetActive(alarms.IsShipGroupAlarm((SideType)(i + 1)));
-        tabs.tabs[0].ActiveHit(alarms.IsShipGroupAlarm(Side_Type));
-        tabs.tabs[1].ActiveHit(alarms.IsBoostGroupAlarm() || NetworkManager.ins.newBoostCard.Count > 0);
+        tabs.tabs[(int)CollectionType.Ship].ActiveHit(alarms.IsShipGroupAlarm(Side_Type));
+        tabs.tabs[(int)CollectionType.BoosterCard]
+            .ActiveHit(alarms.IsBoostGroupAlarm() || NetworkManager.ins.newBoostCard.Count > 0);
         btnMission.objAni!.SetActive(alarms.m_IsGetCollectionMisson);
     }
 

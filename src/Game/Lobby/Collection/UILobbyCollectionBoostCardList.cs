@@ -117,20 +117,13 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     // How much wider than the screen the picture is then.
     const float Overhang = 240;
 
-    void ClickBoostDetailView(bool isAlone)
-    {
-        btnBoostDetailViewClose.SetActive(isAlone);
-        SetView(isAlone, ViewSeconds);
-    }
+    void ClickBoostDetailView(bool isAlone) => SetView(isAlone, ViewSeconds);
 
-    void ResetDerailView()
-    {
-        btnBoostDetailViewClose.SetActive(false);
-        SetView(isAlone: false, 0);
-    }
+    void ResetDerailView() => SetView(isAlone: false, 0);
 
     void SetView(bool isAlone, float seconds)
     {
+        btnBoostDetailViewClose.SetActive(isAlone);
         foreach (var moved in (Node[])[groupTop.Node, cardList.groupList.Node, big, rectBoostInfo.Node])
             Tween.Cancel(moved);
         groupTop.TakesPresses = cardList.groupList.TakesPresses = !isAlone;
@@ -160,7 +153,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
         imgLoaderPilot.SetActive(ship is not null);
         if (ship is null)
             return;
-        txtKind.Value += $" · {Utility.GetString(ship.StringId, data.strShip, isCode: true)}";
+        txtKind.Value += $" · {ship.PilotName}";
         imgLoaderPilot.ShowPilot(ship);
     }
 
@@ -208,11 +201,6 @@ public sealed class UILobbyCollectionBoostCardDetailPopup : UIPopupBase
             return;
         Show();
         txtTitle.Value = Utility.GetString(grades[0].StringId, PLAY_DATA.ins.strBoostCard, isName: true);
-        for (int i = 0; i < list.Length; i++)
-        {
-            list[i].SetActive(i < grades.Length);
-            if (i < grades.Length)
-                list[i].SetData(grades[i]);
-        }
+        list.ShowEach(grades, static (place, grade) => place.SetData(grade));
     }
 }

@@ -62,9 +62,9 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
 
     public override void ResetData()
     {
-        var (mission, _) = m_Data;
-        bool isRewarded = m_Data.Progress is { Rewarded: true },
-            isLocked = m_Data.WhyNot().Length > 0;
+        var mission = m_Data.Mission;
+        bool isRewarded = m_Data.Progress is { Rewarded: true };
+        bool isLocked = m_Data.WhyNot().Length > 0;
         // A locked mission shows no progress, even if the server has counted some.
         int count = isLocked ? 0 : m_Data.Progress!.Count;
         m_MissionName.Value = Utility.GetString(Utility.ToId(mission.stringId), PLAY_DATA.ins.strShipMission);

@@ -55,11 +55,11 @@ public sealed class UIConsumptionEvent : Component
         NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, RefreshData);
     }
 
-    // The id while the panel is closed.
     const int None = -1;
     const int OpenSound = 90098;
     const string Opening = "ZentriteBox_Open_01";
 
+    /// <summary>The id of the running event; 0 until the first one is known, None while the panel is closed.</summary>
     int ID = None;
     WindowsName owner;
 

@@ -13,12 +13,7 @@ public sealed class UIEventStageBonusPopup : UIPopupBase
     {
         Show();
         var ships = PLAY_DATA.ins.dataEventStageShipBonus.dicShipGroup.GetValueOrDefault(shipBonusId) ?? [];
-        for (int i = 0; i < items.Length; i++)
-        {
-            items[i].SetActive(i < ships.Count);
-            if (i < ships.Count)
-                items[i].SetData(ships.GetAt(i).Value, ships.GetAt(i).Key);
-        }
+        items.ShowEach(ships, static (place, ship) => place.SetData(ship.Value, ship.Key));
     }
 }
 
@@ -44,12 +39,7 @@ public sealed class UIEventStageBonusItem : Component
         objNone.SetActive(own == 0);
         txtShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
-        for (int i = 0; i < infos.Length; i++)
-        {
-            infos[i].SetActive(i < data.Count);
-            if (i < data.Count)
-                infos[i].SetData(data[i]);
-        }
+        infos.ShowEach(data, static (place, bonus) => place.SetData(bonus));
     }
 }
 
@@ -86,13 +76,10 @@ public sealed class UIEventStageBonusAW : Component
     public static void Fill(UIEventStageBonusAW[] places, int shipBonusId)
     {
         var table = PLAY_DATA.ins.dataEventStageShipBonus;
-        var ships = table.GetShipBonusGroupIds(shipBonusId);
-        for (int i = 0; i < places.Length; i++)
-        {
-            places[i].SetActive(i < ships.Count);
-            if (i < ships.Count)
-                places[i].SetData(ships[i], table.GetShipBonusGroupId(shipBonusId, ships[i]));
-        }
+        places.ShowEach(
+            table.GetShipBonusGroupIds(shipBonusId),
+            (place, ship) => place.SetData(ship, table.GetShipBonusGroupId(shipBonusId, ship))
+        );
     }
 
     void SetData(int shipGroup, int bonus)

@@ -62,8 +62,7 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
         txtStageNum.Color = Color.Named(isOpen ? "paper" : "soft");
         objStars.SetActive(row.IsStageClear);
         for (int i = 0; i < stars.Length; i++)
-            stars[i].SpriteName =
-                row.pData?.MissionList.ElementAtOrDefault(i) == true ? "icon_star_01" : "icon_star_02";
+            stars[i].SpriteName = Stars.PictureOf(row.pData?.MissionList.ElementAtOrDefault(i) == true);
     }
 
     /// <summary>Plays the unlocking of the stage.</summary>

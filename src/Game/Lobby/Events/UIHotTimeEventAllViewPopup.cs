@@ -8,7 +8,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <summary>The sheet, as high as its rows. More than four rows scroll.</summary>
+    /// <summary>The sheet, as high as its rows. More than <see cref="MostRows"/> rows scroll.</summary>
     public Rect sheet;
 
     /// <summary>Shows all bonuses, with buttons to where they apply.</summary>
@@ -42,6 +42,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     // The height of the title and the edges, and the height of a row.
     const float Head = 124;
     const float Row = 168;
+    const int MostRows = 4;
 
     // The kind that is shown; Max for all.
     HotTimeEventType shown;
@@ -56,7 +57,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .Select(it => new HotTimeEventRow(it, shown == HotTimeEventType.Max)),
             keepsPlace: true
         );
-        sheet.Height = Head + Math.Min(grid.MaxCellData, 4) * Row;
+        sheet.Height = Head + Math.Min(grid.MaxCellData, MostRows) * Row;
         if (grid.MaxCellData == 0)
             Hide();
     }

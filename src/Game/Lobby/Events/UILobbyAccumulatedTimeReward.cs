@@ -113,12 +113,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         if (left <= TimeSpan.FromSeconds(1))
             data.CheckPlayTimeDay();
         txtTime.Value = TimeText(TimeSpan.FromSeconds(data.GetAccumulatedTime()));
-        for (int i = 0; i < items.Length; i++)
-        {
-            items[i].SetActive(i < gifts.Count);
-            if (i < gifts.Count)
-                items[i].SetData(gifts[i], IsReached(gifts[i]), Taken.Contains(gifts[i].Id));
-        }
+        items.ShowEach(gifts, static (place, gift) => place.SetData(gift, IsReached(gift), Taken.Contains(gift.Id)));
         // The line has one more part, before the first gift.
         way.Reached = gifts.Count(IsReached);
         objCompleteFX.SetActive(gifts.TrueForAll(static it => Taken.Contains(it.Id)));

@@ -76,7 +76,10 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
     /// <summary>Whether the event's data has arrived. It may still be loading when the page opens.</summary>
     bool isKnown;
 
-    static bool IsOver => !(NetworkManager.ins.GetCurrentTime() <= PLAY_DATA.ins.GetEventStageGroupData()?.EndDate);
+    /// <summary>Whether no flight is possible any more, also because the event has been withdrawn.</summary>
+    static bool IsOver =>
+        PLAY_DATA.ins.GetEventStageGroupData() is not { } running
+        || running.EndDate < NetworkManager.ins.GetCurrentTime();
 
     /// <summary>Updates the page, or closes it if the event has been withdrawn.</summary>
     void Refresh()

@@ -157,12 +157,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         int taken = state.RewardedList.Count;
         int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
         var gifts = EventStageBoard.GiftsOf(round);
-        for (int i = 0; i < itemList.Length; i++)
-        {
-            itemList[i].SetActive(i < gifts.Count);
-            if (i < gifts.Count)
-                itemList[i].SetData(gifts[i], EventStageBoard.StateOf(state, gifts[i]));
-        }
+        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(state, gift)));
         SetLines(gifts.Count);
         int own = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
         bool isLast = tabs.Open == group.RewardGroupIds.Length - 1;

@@ -23,7 +23,9 @@ public sealed class LobbyShipGuild : Component
     /// <param name="tag">The tag above the player's ship. It is copied for the other ships.</param>
     public void Show(SideType side, UIObjectTxt2 tag)
     {
-        (sideType, uiMemberName, IsEntered) = (side, tag, true);
+        sideType = side;
+        uiMemberName = tag;
+        IsEntered = true;
         var lobby = LobbyManager.ins.lobbyShips;
         lobby.hangar.SetSide(side, GuildEra);
         lobby.MoveHangar();
@@ -59,7 +61,7 @@ public sealed class LobbyShipGuild : Component
         {
             bool isTaken = i < lent.Length;
             if (isTaken)
-                Bring(i, lent[i]);
+                PlaceShip(i, lent[i]);
             Stands[i].Node.SetActive(isTaken);
         }
     }
@@ -73,7 +75,7 @@ public sealed class LobbyShipGuild : Component
         StopRoutines();
         foreach (var stand in (LobbyShipObject[])[.. ships_light, .. ships_dark])
             stand.RemoveModel();
-        standing.Clear();
+        placed.Clear();
         ShowShip(false);
         LobbyManager.ins.lobbyShips.hangar.UnLoadHangar(
             sideType == SideType.DarkSide ? QuelType.GuildDark : QuelType.GuildLight
@@ -99,28 +101,28 @@ public sealed class LobbyShipGuild : Component
             tag.SetActive(ship is { Node.IsShown: true });
             if (!tag.obj.IsActive)
                 continue;
-            Float(tag, ship!.tranModel.Position);
+            PlaceTag(tag, ship!.tranModel.Position);
             for (int other = 0; other < i; other++)
                 if (uiNames[other].obj.IsActive)
-                    Part(tag.rect, uiNames[other].rect);
+                    KeepApart(tag.rect, uiNames[other].rect);
         }
         var own = LobbyManager.ins.lobbyShips.model;
         uiMemberName.SetActive(own != null && own.Node.IsShown);
         if (own != null)
-            Float(uiMemberName, own.tranModel.Position);
+            PlaceTag(uiMemberName, own.tranModel.Position);
     }
 
     // The guilds' halls are chosen by this number, as others are by their era.
     const int GuildEra = 3;
 
     // The tag's height above the ship in metres, and its distance from the screen's edge.
-    const float Above = 5;
+    const float TagHeight = 5;
     const float Edge = 10;
 
     readonly List<UIObjectTxt2> uiNames = [];
 
     /// <summary>Model and paint of the ship on each place, also while it is still loading.</summary>
-    readonly Dictionary<LobbyShipObject, string> standing = [];
+    readonly Dictionary<LobbyShipObject, string> placed = [];
     UIObjectTxt2 uiMemberName;
     SideType sideType;
 
@@ -134,7 +136,7 @@ public sealed class LobbyShipGuild : Component
 
     LobbyShipObject[] Stands => sideType == SideType.DarkSide ? ships_dark : ships_light;
 
-    void Bring(int place, GuildMemberData member)
+    void PlaceShip(int place, GuildMemberData member)
     {
         var (ship, owner) = (member.Ship!, member.m_pData);
         while (uiNames.Count <= place)
@@ -145,10 +147,10 @@ public sealed class LobbyShipGuild : Component
         ShowTag(uiNames[place], owner.Name ?? "", owner.Grade);
         var stand = Stands[place];
         string wanted = $"{ship.model} {owner.FlagShip?.Decal}";
-        if (standing.GetValueOrDefault(stand) == wanted && stand.model != null)
+        if (placed.GetValueOrDefault(stand) == wanted && stand.model != null)
             return;
         stand.RemoveModel();
-        standing[stand] = wanted;
+        placed[stand] = wanted;
         StartRoutine(
             ShipsPrefabs.SetShipModel(
                 ship.model,
@@ -162,7 +164,7 @@ public sealed class LobbyShipGuild : Component
         void Take(ShipModel model)
         {
             // Another ship has been sent to this place meanwhile, or the player has left the hall.
-            if (this == null || standing.GetValueOrDefault(stand) != wanted || stand.model != null)
+            if (this == null || placed.GetValueOrDefault(stand) != wanted || stand.model != null)
                 World.Destroy(model.Node);
             else
                 SetShipModel(model, stand);
@@ -193,7 +195,7 @@ public sealed class LobbyShipGuild : Component
     }
 
     /// <summary>Moves the upper of two tags up if they overlap.</summary>
-    static void Part(Rect one, Rect other)
+    static void KeepApart(Rect one, Rect other)
     {
         var way = one.Anchored - other.Anchored;
         float step = one.Height + Edge;
@@ -204,9 +206,9 @@ public sealed class LobbyShipGuild : Component
     }
 
     /// <summary>Places a tag above a ship, but within the screen.</summary>
-    static void Float(UIObjectTxt2 tag, Vector3 ship)
+    static void PlaceTag(UIObjectTxt2 tag, Vector3 ship)
     {
-        LobbyManager.ins.lobbyShips.cam.ToCanvas(ship + new Vector3(0, Above, 0), out var at);
+        LobbyManager.ins.lobbyShips.cam.ToCanvas(ship + new Vector3(0, TagHeight, 0), out var at);
         float room = Canvas.Upright.X / 2 - tag.rect.Width / 2 - Edge;
         tag.rect.Anchored = at with { X = Math.Clamp(at.X, -room, room) };
     }

@@ -42,7 +42,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         Open(objGuildSkill, "SM_GuildSkill_UnlockTitle", "", "SM_GuildSkill_UnlockBtn", actOK);
         Look.IsClosed = isNoneMoney;
         imgSkillIcon.Sprite = data.Icon;
-        (txtSkillName.Value, txtSkillDesc.Value) = (data.Name, data.Desc);
+        txtSkillName.Value = data.Name;
+        txtSkillDesc.Value = data.Desc;
         txtPrice.Value = $"{data.m_TableData.UnlockCost:#,0}";
         txtPrice.Color = Color.Named(isNoneMoney ? "danger" : "paper");
     }
@@ -81,8 +82,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtShopLv.Value = $"{shopData.GuildShopLV}";
         txtShopNextLv.Value = $"{shopNextData.GuildShopLV}";
         txtShopUpgradeMoney.Value = $"{guild.Money:#,0}";
-        bool hasLevel = Condition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev),
-            hasMoney = Condition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
+        bool hasLevel = Condition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev);
+        bool hasMoney = Condition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
         Look.IsClosed = !hasLevel || !hasMoney;
     }
 

@@ -60,7 +60,7 @@ public sealed class UIGuildMemberInfo : Component
     public void SetData(GuildMemberData data)
     {
         member.SetData(data);
-        Get<PilotWays>()!.Show(data.m_pData);
+        Get<PlayerButtons>()!.Show(data.m_pData);
     }
 }
 
@@ -82,7 +82,7 @@ public sealed class UIGuildMemberManager : Component
     {
         memberData = data;
         member.SetData(data);
-        Get<PilotWays>()!.Show(data.m_pData);
+        Get<PlayerButtons>()!.Show(data.m_pData);
         ranks = PLAY_DATA.ins.dataGuildMemeberRank.m_Dic.TryGetValue(GuildSide, out var all)
             ? [.. all.Values.Where(static it => !it.Is_GuildMaster)]
             : [];

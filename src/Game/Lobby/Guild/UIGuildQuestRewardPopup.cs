@@ -93,11 +93,11 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
     public override void ResetData()
     {
         var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
-        int points = data.pGuildData?.GuildData?.GQPoint ?? 0,
-            place = steps.m_Dic.IndexOf(m_Data.Id);
-        bool isReached = m_Data.Point <= points,
-            isTaken = data.pGuildData?.QRewarded.Contains(m_Data.Id) == true,
-            isReady = isReached && !isTaken;
+        int points = data.pGuildData?.GuildData?.GQPoint ?? 0;
+        int place = steps.m_Dic.IndexOf(m_Data.Id);
+        bool isReached = m_Data.Point <= points;
+        bool isTaken = data.pGuildData?.QRewarded.Contains(m_Data.Id) == true;
+        bool isReady = isReached && !isTaken;
         way.SetActive(place < steps.m_Dic.Count - 1);
         // Between two gifts, each has one half of the line.
         up.Fill = place > 0 ? WayTo(place, points) * 2 - 1 : WayTo(place, points);

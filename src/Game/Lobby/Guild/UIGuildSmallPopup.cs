@@ -100,7 +100,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         ShowWarning(title, desc, strOk, strTime, action);
         objMemeberInfo.SetActive(false);
         objGuildInfo.SetActive(true);
-        (txtGuildName.Value, txtGuildLeveL.Value) = (data.Name, $"{data.Lev}");
+        txtGuildName.Value = data.Name;
+        txtGuildLeveL.Value = $"{data.Lev}";
         objGuildLightSide.SetActive(data.SideType != SideType.DarkSide);
         objGuildDarkSide.SetActive(data.SideType == SideType.DarkSide);
     }
@@ -137,7 +138,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
             return;
         CancelCalls();
         var follow = fncConfirm ?? fncCancel;
-        (fncOK, fncConfirm, fncCancel) = (null, null, null);
+        ClearCallbacks();
         base.Hide();
         follow?.Invoke();
     }
@@ -162,7 +163,7 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     {
         // The callbacks and the countdown of an earlier call end here.
         CancelCalls();
-        (fncOK, fncConfirm, fncCancel) = (null, null, null);
+        ClearCallbacks();
         sheet.Height = HeightOf(type);
         objGuildTime.SetActive(type == PopupGuildType.Time);
         objGuildWarning.SetActive(type == PopupGuildType.Warning);
@@ -170,6 +171,13 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         foreach (var it in (Node[])[objConfirm, objOkCancel, objLose])
             it.SetActive(it == buttons);
         Show();
+    }
+
+    void ClearCallbacks()
+    {
+        fncOK = null;
+        fncConfirm = null;
+        fncCancel = null;
     }
 
     void Ask(ButtonObject button, Action action, string words)
@@ -180,7 +188,9 @@ public sealed class UIGuildSmallPopup : UIPopupBase
 
     void CountDown(DateTime time, string desc, string title)
     {
-        (until, txtTimeDesc.Value, txtTimeTitle.Value) = (time, desc, title);
+        until = time;
+        txtTimeDesc.Value = desc;
+        txtTimeTitle.Value = title;
         Every(1, Tick);
         Tick();
     }
@@ -197,6 +207,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
     {
         Open(PopupGuildType.Warning, objLose);
         Ask(btnLose, action, strOk);
-        (txtWarningTitle.Value, txtWarningDesc.Value, txtWarningTime.Value) = (title, desc, strTime);
+        txtWarningTitle.Value = title;
+        txtWarningDesc.Value = desc;
+        txtWarningTime.Value = strTime;
     }
 }

@@ -32,7 +32,9 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         sortDropDown.AddBtn(["SM_Guild_AP", "SM_Guild_Grade", "SM_Guild_New"], (int)Order.Grade);
         sortDropDown.Change.Add(_ => SetList(keepsPlace: false));
         pages.Change.Add(_ => ClickTab());
-        (searchPlace, sortPlace, listTop) = (search.Anchored.Y, sortDropDown.Rect.Anchored.Y, rectScroll.OffsetMax.Y);
+        searchPlace = search.Anchored.Y;
+        sortPlace = sortDropDown.Rect.Anchored.Y;
+        listTop = rectScroll.OffsetMax.Y;
         NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, FollowMembers);
         NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, FollowGuild);
         // The member has left, or somebody else has removed them.

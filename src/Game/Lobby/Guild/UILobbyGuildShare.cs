@@ -24,9 +24,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     public Text txtShareCount;
     public Text txtShareReward;
 
-    /// <summary>
-    /// The buttons for the rewards: index 0 for the time, 1 for flights. They look closed if there is nothing to collect.
-    /// </summary>
+    /// <summary>The buttons for the two rewards. They look closed if there is nothing to collect.</summary>
     public ButtonObject[] btnReward = [];
     public ButtonObject btnChangeFlagShip;
 
@@ -50,11 +48,11 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.ShipLists[LIST_MODE.GUILD_SHARE] = new()
         {
             Cell = "ships/cell-change",
-            Mark = static it => it.strEquip = $"{it.tData.id}" == Shared ? Text.Strings("SM_Ship_Lent") : "",
+            Mark = static it => it.strEquip = $"{it.tData.id}" == LentShip ? Text.Strings("SM_Ship_Lent") : "",
             First = _ => chosen,
             Click = it =>
             {
-                Look(it.tData.id);
+                Choose(it.tData.id);
                 return true;
             },
             Take = btnLend,
@@ -70,8 +68,8 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
         ShowMain();
         // The server counts the rewards. Here they are only estimated, so ask for the real ones.
-        if (Shared.Length > 0)
-            NetworkManager.ins.SendGuildShareShipChange(Shared, _ => SetReward());
+        if (LentShip.Length > 0)
+            NetworkManager.ins.SendGuildShareShipChange(LentShip, _ => SetReward());
         CancelCalls();
         Every(RefreshSeconds, RefreshReward);
     }
@@ -101,22 +99,22 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
         LobbyManager.ins.lobbyShips.guild.ShowShip(false);
-        chosen = Utility.ToId(Shared);
+        chosen = Utility.ToId(LentShip);
         // A guild borrows only ships of its own side.
         LobbyManager.ins.uiShipList.SetDataList(
             LIST_MODE.GUILD_SHARE,
             rectShipList,
             PLAY_DATA.ins.pGuildData?.GuildData?.SideType ?? SideType.Max,
-            Look
+            Choose
         );
-        Look(chosen > 0 ? chosen : LobbyManager.ins.uiShipList.m_Select);
+        Choose(chosen > 0 ? chosen : LobbyManager.ins.uiShipList.m_Select);
     }
 
-    public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", _ => Changed());
+    public void ClickLend() => NetworkManager.ins.SendGuildShareShipChange($"{chosen}", _ => ShipChanged());
 
     public void OnClickReward(ButtonObject button)
     {
-        bool isShare = button == btnReward[0];
+        bool isShare = button == btnReward[ForTime];
         if (button.Get<ButtonLook>()!.IsClosed)
         {
             if (!isShare && GuildShareCredit.IsSupportOver)
@@ -125,11 +123,15 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         }
         NetworkManager.ins.SendGuildShareShipGetReward(
             isShare,
-            () => NetworkManager.ins.SendGuildShareShipChange(Shared, _ => SetReward())
+            () => NetworkManager.ins.SendGuildShareShipChange(LentShip, _ => SetReward())
         );
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
+
+    // The rewards: credits for the time, and for the flights of others with the ship.
+    const int ForTime = 0;
+    const int ForFlights = 1;
 
     // The names of the eras, indexed by their numbers.
     static readonly string[] eras = ["", PLAY_DATA.SM_Era_Classic, PLAY_DATA.SM_Era_Sequel, PLAY_DATA.SM_Era_Prequel];
@@ -138,7 +140,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
     int chosen;
 
     /// <summary>The id of the lent ship; empty for none.</summary>
-    static string Shared =>
+    static string LentShip =>
         PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID is { } id && NetworkManager.ins.userData.ShipList.ContainsKey(id)
             ? id
             : "";
@@ -158,13 +160,13 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         LobbyManager.ins.uiTop.ShowTop();
         var ships = LobbyManager.ins.lobbyShips;
         // Without a lent ship, the hall is seen as a whole.
-        if (Shared.Length > 0)
+        if (LentShip.Length > 0)
             ships.MoveMyInfo();
         else
             ships.ReturnToHangar();
         ships.guild.ShowShip(true);
-        ships.SetShip(Utility.ToId(Shared));
-        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(Shared));
+        ships.SetShip(Utility.ToId(LentShip));
+        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(LentShip));
         objShipInfo.SetActive(row is not null);
         objShare.SetActive(row is not null);
         objNonShare.SetActive(row is null);
@@ -174,7 +176,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
             txtFlagShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
             txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
             imgMark.Sprite = UIModelThumbs.Current?.GetPlayLobbySpriteFormAndClassMark(row.Era_Type, row.type_side);
-            txtAP.Value = $"{NetworkManager.ins.userData.ShipList[Shared].AP:#,0}";
+            txtAP.Value = $"{NetworkManager.ins.userData.ShipList[LentShip].AP:#,0}";
         }
         SetReward();
     }
@@ -189,17 +191,17 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         sliderReward.SetRange(0, Math.Max(1, credit.Max), credit.Count);
         txtShareCount.Value = $"{PLAY_DATA.ins.pGuildData!.ShareShip!.SupCount}";
         txtShareReward.Value = $"{credit.Support:#,0}";
-        Offer(btnReward[0], credit.Count > 0);
-        Offer(btnReward[1], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
+        SetCollectable(btnReward[ForTime], credit.Count > 0);
+        SetCollectable(btnReward[ForFlights], credit.Support > 0 && !GuildShareCredit.IsSupportOver);
     }
 
-    static void Offer(ButtonObject button, bool hasSome)
+    static void SetCollectable(ButtonObject button, bool canCollect)
     {
-        button.Get<ButtonLook>()!.IsClosed = !hasSome;
-        button.objAni.OrNull()?.SetActive(hasSome);
+        button.Get<ButtonLook>()!.IsClosed = !canCollect;
+        button.objAni.OrNull()?.SetActive(canCollect);
     }
 
-    void Changed()
+    void ShipChanged()
     {
         if (!IsOpen || !HasStepInside)
             return;
@@ -208,13 +210,13 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         ShowMain();
     }
 
-    void Look(int ship)
+    void Choose(int ship)
     {
         chosen = ship;
         bool isKnown = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
         objShipListInfo.SetActive(isKnown);
         objTxtNoneSelectShip.SetActive(!isKnown);
-        btnLend.btn.IsInteractable = isKnown && $"{ship}" != Shared;
+        btnLend.btn.IsInteractable = isKnown && $"{ship}" != LentShip;
         if (!isKnown)
             return;
         LobbyManager.ins.lobbyShips.SetShip(ship);
@@ -223,8 +225,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         txtEraSelect.Value = Text.Strings(eras[row.Era_Type]);
     }
 
-    static void OnClickShipDetail(SHIP_DATA ship) =>
-        LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
+    static void OnClickShipDetail(SHIP_DATA ship) => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
 
     /// <summary>Counts the credits for the time, and asks whether others have flown with the ship meanwhile.</summary>
     void RefreshReward()

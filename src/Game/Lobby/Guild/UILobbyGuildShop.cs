@@ -264,8 +264,8 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
 
     public override void ResetData()
     {
-        bool isOpen = m_Data.shopData is not null,
-            isLocked = m_Data is { shopData.Purchased: false, needContribLv: > 0 };
+        bool isOpen = m_Data.shopData is not null;
+        bool isLocked = m_Data is { shopData.Purchased: false, needContribLv: > 0 };
         ware.SetActive(isOpen);
         objShopLock.SetActive(!isOpen);
         txtLockShopLv.Value = Utility.Fill(Text.Strings("SM_Guild_ShopLv"), m_Data.needShopLv);

@@ -6,20 +6,30 @@ namespace Vimra.Game;
 /// <summary>Lets a ship in flight rise, sink and roll a little, about the pose that it has when this component is added.</summary>
 public sealed class Afloat : Component
 {
-    protected override void OnCreated() => (place, turn, began) = (Node.LocalPosition, Node.LocalRotation, Time.Now);
+    protected override void OnCreated()
+    {
+        place = Node.LocalPosition;
+        turn = Node.LocalRotation;
+        began = Time.Now;
+    }
 
     protected override void OnUpdate()
     {
-        float seconds = (float)(Time.Now - began);
-        var drift = new Vector3(0.25f * MathF.Sin(seconds * 0.5f), 0.4f * MathF.Sin(seconds * 0.8f), 0);
+        // The speeds differ, so that the movement doesn't seem to repeat.
+        var drift = new Vector3(Wave(Sideways, 0.5f), Wave(Upwards, 0.8f), 0);
         Node.LocalPosition = place + drift * Node.LocalScale;
-        Node.LocalRotation = turn * Rotations.About(Vector3.UnitZ, MostRoll * MathF.Sin(seconds * 0.6f));
+        Node.LocalRotation = turn * Rotations.About(Vector3.UnitZ, Wave(Roll, 0.6f));
     }
 
-    // Degrees to each side.
-    const float MostRoll = 5;
+    // How far the ship moves to each side: metres for a ship of full size, and degrees.
+    const float Sideways = 0.25f;
+    const float Upwards = 0.4f;
+    const float Roll = 5;
 
     Vector3 place;
     Quaternion turn;
     double began;
+
+    /// <param name="speed">Radians per second.</param>
+    float Wave(float most, float speed) => most * MathF.Sin((float)(Time.Now - began) * speed);
 }

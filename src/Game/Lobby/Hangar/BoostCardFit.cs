@@ -8,31 +8,15 @@ public sealed class BoostCardFit
     /// <param name="slot">The index of the slot, from 0.</param>
     public BoostCardFit(SHIP_DATA ship, P_ShipData own, int slot, P_BoostCardData card)
     {
-        var tables = PLAY_DATA.ins;
-        var account = NetworkManager.ins.userData;
-        var row = tables.dataBoostCard.GetBoostCardData(Utility.ToId(card.RecordID));
+        var row = PLAY_DATA.ins.dataBoostCard.GetBoostCardData(Utility.ToId(card.RecordID));
         IsHere = own.BoostCard.ElementAtOrDefault(slot) == card.ItemID;
         if (!string.IsNullOrEmpty(card.ShipRecordID) && card.ShipRecordID != own.RecordID)
-            Carrier = tables.dataShip.dic.GetValueOrDefault(Utility.ToId(card.ShipRecordID));
-        else
-            for (int other = 0; other < own.BoostCard.Length; other++)
-                if (other != slot && GroupIn(other) is { } group && group == row?.GroupId)
-                    SlotOfTwin = other;
-        if (ship.boot_slot <= slot)
-            WhyNot = Utility.Fill(
-                Text.Strings("SM_LimitShipGrade"),
-                tables.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
-            );
-        else if (row is { ShipGroupId: > 0 } && row.ShipGroupId != ship.ShipGroupId)
-        {
-            var (pilot, name) = Utility.GetBoostShipNames(row);
-            WhyNot = Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), $"{pilot}\n{name}");
-        }
-
-        int? GroupIn(int place) =>
-            account.BoostCardList.TryGetValue(own.BoostCard[place] ?? "", out var there)
-                ? tables.dataBoostCard.GetGroupIdToRecordId(Utility.ToId(there.RecordID))
-                : null;
+            Carrier = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(card.ShipRecordID));
+        else if (row is not null)
+            SlotOfTwin = Enumerable
+                .Range(0, own.BoostCard.Length)
+                .FirstOrDefault(other => other != slot && GroupOf(own.BoostCard[other]) == row.GroupId, -1);
+        WhyNot = WhyNotInto(ship, slot, row);
     }
 
     /// <summary>Whether the card is in this slot.</summary>
@@ -52,17 +36,32 @@ public sealed class BoostCardFit
     /// are empty for a free card.
     /// </summary>
     public (string Pilot, string Ship) Place =>
-        Carrier is { StringId: var text }
-            ? (
-                Utility.GetString(text, PLAY_DATA.ins.strShip, isCode: true),
-                Utility.GetString(text, PLAY_DATA.ins.strShip, isName: true)
-            )
+        Carrier is not null ? (Carrier.PilotName, Carrier.ShipName)
         : SlotOfTwin >= 0 ? ("", Utility.Fill(Text.Strings("SM_BoostCard_EquipSlot"), SlotOfTwin + 1))
         : ("", "");
 
     /// <summary>Why neither this card nor another one like it can go into this slot; empty if it could.</summary>
-    public string WhyNot { get; } = "";
+    public string WhyNot { get; }
 
     /// <summary>Whether the card can go into this slot. It must not be elsewhere.</summary>
     public bool Fits => WhyNot.Length == 0 && Carrier is null && SlotOfTwin < 0;
+
+    /// <summary>The group of one of the player's cards; null if there is no such card.</summary>
+    static int? GroupOf(string? id) =>
+        NetworkManager.ins.userData.BoostCardList.TryGetValue(id ?? "", out var card)
+            ? PLAY_DATA.ins.dataBoostCard.GetGroupIdToRecordId(Utility.ToId(card.RecordID))
+            : null;
+
+    static string WhyNotInto(SHIP_DATA ship, int slot, BOOSTCARD_DATA? card)
+    {
+        if (ship.boot_slot <= slot)
+            return Utility.Fill(
+                Text.Strings("SM_LimitShipGrade"),
+                PLAY_DATA.ins.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
+            );
+        if (card is not { ShipGroupId: > 0 } || card.ShipGroupId == ship.ShipGroupId)
+            return "";
+        var (pilot, name) = Utility.GetBoostShipNames(card);
+        return Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), $"{pilot}\n{name}");
+    }
 }

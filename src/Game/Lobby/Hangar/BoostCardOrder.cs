@@ -23,16 +23,20 @@ public static class BoostCardOrders
         int shipGroup
     )
     {
-        var sorted = cards.ToArray();
-        Array.Sort(Array.ConvertAll(sorted, KeyOf), sorted);
-        return [.. sorted];
+        return [.. cards.OrderBy(KeyOf)];
 
         (int Guide, int Grade, bool IsCarried, bool IsForOthers, int Kind, int Id) KeyOf(P_BoostCardData card)
         {
             int id = Utility.ToId(card.ItemID);
+            int guide = card.ItemID switch
+            {
+                IPractice.FirstCard => 0,
+                IPractice.SecondCard => 1,
+                _ => 2,
+            };
             // Cards without a row in the table go to the end.
             if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row))
-                return (Guide(id), int.MaxValue, true, true, int.MaxValue, id);
+                return (guide, int.MaxValue, true, true, int.MaxValue, id);
             int grade = order switch
             {
                 BoostCardOrder.HighGrade => -row.Grade,
@@ -40,16 +44,7 @@ public static class BoostCardOrders
                 _ => 0,
             };
             bool isForOthers = row.ShipGroupId > 0 && row.ShipGroupId != shipGroup;
-            return (Guide(id), grade, !string.IsNullOrEmpty(card.ShipRecordID), isForOthers, row.Id, id);
+            return (guide, grade, !string.IsNullOrEmpty(card.ShipRecordID), isForOthers, row.Id, id);
         }
     }
-
-    // The guides lend two cards, with the ids -1 and -2.
-    static int Guide(int id) =>
-        id switch
-        {
-            -1 => 0,
-            -2 => 1,
-            _ => 2,
-        };
 }

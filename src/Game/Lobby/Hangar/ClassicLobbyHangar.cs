@@ -103,7 +103,8 @@ public sealed class ClassicLobbyHangar : Component
         if (IsLeftOut)
         {
             HideHanger();
-            (showSide, showQual) = (SideType.All, QuelType.Max);
+            showSide = SideType.All;
+            showQual = QuelType.Max;
             return;
         }
         if (showQual != qual)
@@ -214,8 +215,10 @@ public sealed class ClassicLobbyHangar : Component
         if (cur == null || cur.m_NPCLoginRewrad == null)
             return;
         cur.m_NPCLoginRewrad.SetActive(at is not null);
-        if (at is var (place, turn))
-            (cur.m_NPCLoginRewrad.LocalPosition, cur.m_NPCLoginRewrad.LocalEuler) = (place, turn);
+        if (at is not var (place, turn))
+            return;
+        cur.m_NPCLoginRewrad.LocalPosition = place;
+        cur.m_NPCLoginRewrad.LocalEuler = turn;
     }
 
     void OpenRing(float seconds)
@@ -244,7 +247,8 @@ public sealed class ClassicLobbyHangar : Component
             // The scene's package may be missing on this device.
             yield return Wait.For(LobbyManager.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(scene)));
             var load = Scenes.OpenOnTop(scene);
-            for (double since = Time.RealNow; !load.IsDone && Time.RealNow - since < LongestLoad; )
+            double began = Time.RealNow;
+            while (!load.IsDone && Time.RealNow - began < LongestLoad)
                 yield return Wait.Frame;
         }
         finally

@@ -13,15 +13,18 @@ public sealed class LeaderBuffLine : Component
     public void SetData(SHIP_DATA ship)
     {
         var data = PLAY_DATA.ins;
-        bool isGiven =
-            data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var row)
-            & data.strLeaderBuffCondition.dic.TryGetValue(row?.StringID ?? 0, out var text);
-        Node.SetActive(isGiven);
-        if (!isGiven)
+        if (
+            !data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var row)
+            || !data.strLeaderBuffCondition.dic.TryGetValue(row.StringID, out var text)
+        )
+        {
+            Node.SetActive(false);
             return;
-        imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row!.IconID));
-        txtLeaderBuffName.Value = text!.Code;
-        txtLeaderBuffDesc.Value = data.dataBuff.m_Dic.TryGetValue(row!.SkillBuffID, out var buff)
+        }
+        Node.SetActive(true);
+        imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(data.resShipSkillIcons.NameOf(row.IconID));
+        txtLeaderBuffName.Value = text.Code;
+        txtLeaderBuffDesc.Value = data.dataBuff.m_Dic.TryGetValue(row.SkillBuffID, out var buff)
             ? data.dataLeaderBuffCondition.GetValueString(text.name, buff)
             : "";
     }

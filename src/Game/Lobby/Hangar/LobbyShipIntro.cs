@@ -37,13 +37,13 @@ public sealed class LobbyShipIntro : ShipAniBase
 
     /// <summary>The camera's field of view in degrees, set by clips.</summary>
     [NotCopied]
-    public float Lens = 44;
+    public float Lens = UsualLens;
 
     /// <summary>From 0 for the scene's own camera to 1 for the lobby's view, set by clips.</summary>
     [NotCopied]
     public float Home;
 
-    /// <summary>From 0 to 1, set by clips: how much the field of view widens for ships longer than 15 metres.</summary>
+    /// <summary>From 0 to 1, set by clips: how much the field of view widens for long ships.</summary>
     [NotCopied]
     public float Room;
 
@@ -103,7 +103,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         Tween.Cancel(tranShipInside);
         listLookT.Clear();
         if (obj.IsActive)
-            (cam.Enabled, Ships.cam.Enabled) = (false, true);
+            Watch(isScene: false);
         if (is_start_Ani)
             ShipModelPositionInit();
         is_start_Ani = false;
@@ -168,7 +168,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        Look();
+        PlaceCamera();
     }
 
     // The scene that the hangar's screen plays for ships without one of their own.
@@ -177,6 +177,9 @@ public sealed class LobbyShipIntro : ShipAniBase
     // The seconds that are played when only the end of a scene is shown.
     const float Ending = 1;
     const float GlideSeconds = 4;
+    const float UsualLens = 44;
+
+    // The length of a ship, in metres, from which on the field of view widens.
     const float UsualLength = 15;
 
     static LobbyShips Ships => LobbyManager.ins.lobbyShips;
@@ -199,8 +202,9 @@ public sealed class LobbyShipIntro : ShipAniBase
     {
         Ships.InitModel();
         // An interrupted scene leaves these nodes somewhere on their way.
-        (tranShip.LocalPosition, tranShip.LocalRotation) = (Vector3.Zero, standing);
-        (tranShipInside.LocalPosition, tranShipInside.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        tranShip.LocalPosition = Vector3.Zero;
+        tranShip.LocalRotation = standing;
+        tranShipInside.ResetPose();
         ship.Node.SetParent(tranShipInside, false);
         ship.SetLobbyActive(true);
     }
@@ -208,16 +212,24 @@ public sealed class LobbyShipIntro : ShipAniBase
     void Open(string state, float from)
     {
         obj.SetActive(true);
-        (Lens, Home, Room) = (44, 0, 0);
+        Lens = UsualLens;
+        Home = Room = 0;
         ani.Play(state, from);
-        Look();
-        (cam.Enabled, Ships.cam.Enabled) = (true, false);
+        PlaceCamera();
+        Watch(isScene: true);
+    }
+
+    /// <summary>Switches between the scene's camera and that of the hangar.</summary>
+    void Watch(bool isScene)
+    {
+        cam.Enabled = isScene;
+        Ships.cam.Enabled = !isScene;
     }
 
     void Glide(float from, float to, float seconds, Action? done = null)
     {
         Home = from;
-        Look();
+        PlaceCamera();
         Tween.Cancel(tranCam);
         Tween.Value(tranCam, from, to, seconds, value => Home = value, done: done);
     }
@@ -230,7 +242,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         Ships.TakeBack();
     }
 
-    void Look()
+    void PlaceCamera()
     {
         var home = Ships.cam;
         float share = Ease.InOutSine.At(Math.Clamp(Home, 0, 1));

@@ -45,7 +45,9 @@ public sealed class LobbyShipObject : Component
             return;
         sound.AutoHideCancel();
         sound.SetLoop(true);
-        (sound.m_AudioSource.RollOff, sound.m_AudioSource.Far, sound.m_IsCurveInit) = (RollOff, Reach, true);
+        sound.m_AudioSource.RollOff = RollOff;
+        sound.m_AudioSource.Far = Reach;
+        sound.m_IsCurveInit = true;
         sound.m_Val = 0;
         sound.FadeIn(1);
         sound.StartTargetMove(tran);

@@ -14,35 +14,35 @@ public sealed partial class LobbyShips
     /// <summary>The view that was last asked for.</summary>
     public DIR ship_dir = DIR.ProfileMain;
 
-    public void MoveLobby() => Look(DIR.ProfileMain, hangar.DefaultPivot.Y);
+    public void MoveLobby() => ChooseView(DIR.ProfileMain, hangar.DefaultPivot.Y);
 
-    public void MoveHangar() => Look(DIR.ProfileHangar, hangar.Hangar_Y);
+    public void MoveHangar() => ChooseView(DIR.ProfileHangar, hangar.Hangar_Y);
 
     /// <summary>Moves the camera back from one of the hangar's pages to the ship.</summary>
     public void ReturnToHangar()
     {
         MoveHangar();
-        Go(0.5f, Ease.OutQuart);
+        MoveToView();
     }
 
-    public void MoveMyInfo() => Look(DIR.ProfileMyInfo, hangar.MyInfo_Y);
+    public void MoveMyInfo() => ChooseView(DIR.ProfileMyInfo, hangar.MyInfo_Y);
 
     public void MoveMyInfoChange()
     {
-        Look(DIR.ProfileMyInfoChange, hangar.MyInfo_Change_Y);
-        Go(0.5f, Ease.OutQuart);
+        ChooseView(DIR.ProfileMyInfoChange, hangar.MyInfo_Change_Y);
+        MoveToView();
     }
 
     public void MoveCollection()
     {
-        Look(DIR.ProfileCollection, hangar.Collection_Y);
-        Go(0.5f, Ease.OutQuart);
+        ChooseView(DIR.ProfileCollection, hangar.Collection_Y);
+        MoveToView();
     }
 
     public void MoveHangarView()
     {
-        Look(DIR.ProfileHangarView, hangar.DefaultPivot.Y);
-        Go(0.5f, Ease.OutQuart);
+        ChooseView(DIR.ProfileHangarView, hangar.DefaultPivot.Y);
+        MoveToView();
     }
 
     /// <param name="part">The index of the ship's part, from 0. Each part has its own view.</param>
@@ -68,16 +68,16 @@ public sealed partial class LobbyShips
         MoveHangar();
         if (model != null && Find(value) is null)
         {
-            Go(0.5f, Ease.OutQuart);
+            MoveToView();
             return;
         }
         ship_dir = value;
-        Go(2, Ease.InOutCubic);
+        MoveToView(2, Ease.InOutCubic);
     }
 
     /// <summary>How far back and how close the camera may go in the current view, as Z behind its pivot.</summary>
     public (float Farthest, float Closest) Reach =>
-        (hangar.showSide == SideType.DarkSide ? -38 : -34, OrElse(profileShip?.m_cam_M, -10));
+        (hangar.showSide == SideType.DarkSide ? DarkHallEnd : LightHallEnd, OrElse(profileShip?.m_cam_M, UsualClosest));
 
     /// <summary>Where the camera begins in the current view, as Z behind its pivot.</summary>
     public float Depth => OrElse(profileShip?.camera_depth, Reach.Farthest);
@@ -96,18 +96,15 @@ public sealed partial class LobbyShips
         foreach (var moved in (Node[])[hangar.objCamPivot, hangar.objRot, eye])
             Tween.Cancel(moved);
         hangar.objCamPivot.LocalEuler = hangar.objCamPivot.LocalEuler with { Y = turn };
-        float pitch = float.Lerp(profileShip?.m_RotX ?? 30, SidePitch, side),
-            farthest = float.Lerp(Reach.Farthest, SideDepth, side),
-            lens = float.Lerp(profileShip?.camera_fov ?? SideLens, SideLens, side);
+        float pitch = float.Lerp(profileShip?.m_RotX ?? UsualPitch, SidePitch, side);
+        float farthest = float.Lerp(Reach.Farthest, SideDepth, side);
+        float lens = float.Lerp(profileShip?.camera_fov ?? SideLens, SideLens, side);
         // These limits hold at once, not after a glide: the camera stays where it is when a short drag ends, and would then be
         // behind a side wall.
-        hangar.objRot.LocalEuler = new Vector3(
-            Math.Max(pitch, float.Lerp(hangar.objRot.LocalEuler.X, pitch, share)),
-            0,
-            0
-        );
-        var at = eye.LocalPosition;
-        eye.LocalPosition = at with { Z = Math.Max(farthest, float.Lerp(at.Z, Math.Max(depth, farthest), share)) };
+        float pitchNow = Math.Max(pitch, float.Lerp(hangar.objRot.LocalEuler.X, pitch, share));
+        float depthNow = Math.Max(farthest, float.Lerp(eye.LocalPosition.Z, Math.Max(depth, farthest), share));
+        hangar.objRot.LocalEuler = new Vector3(pitchNow, 0, 0);
+        eye.LocalPosition = eye.LocalPosition with { Z = depthNow };
         UpdateFOV(float.Lerp(hangar.cam.FieldOfView, lens, share));
     }
 
@@ -121,12 +118,12 @@ public sealed partial class LobbyShips
         isPlaced = true;
         currentProfileCam = profileShip;
         var place = profileShip is { } at ? new Vector3(at.m_PosX, at.m_PosY, at.m_PosZ) : vecPos;
-        var turn = profileShip is { } to ? new Vector3(0, to.m_RotY, to.m_RotZ) : new Vector3(0, -45, 0);
+        var turn = profileShip is { } to ? new Vector3(0, to.m_RotY, to.m_RotZ) : new Vector3(0, UsualTurn, 0);
         Tween.Cancel(hangar.objCamPivot);
         Tween.Cancel(hangar.objRot);
         Tween.Move(hangar.objCamPivot, place, speed, easing);
         Tween.Rotate(hangar.objCamPivot, turn, speed, easing);
-        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? 30, 0, 0), speed, easing);
+        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? UsualPitch, 0, 0), speed, easing);
         hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, speed, easing);
         if (ship_dir == DIR.ProfileMain && profileShip is { } npc)
             hangar.SetNPCLoginReward(
@@ -144,8 +141,8 @@ public sealed partial class LobbyShips
             return;
         isFocused = true;
         currentProfileFov = profileShip;
-        float depth = profileShip?.camera_depth ?? OrElse(model.OrNull()?.LobbyCameraDistance, hangar.DefaultCam.Z),
-            lens = profileShip?.camera_fov ?? OrElse(model.OrNull()?.LobbyCameraFOV, 74);
+        float depth = profileShip?.camera_depth ?? OrElse(model.OrNull()?.LobbyCameraDistance, hangar.DefaultCam.Z);
+        float lens = profileShip?.camera_fov ?? OrElse(model.OrNull()?.LobbyCameraFOV, UsualLens);
         var camera = hangar.cam.Node;
         Tween.Cancel(camera);
         Tween.Move(camera, hangar.DefaultCam with { Z = depth }, speed, easing);
@@ -156,6 +153,23 @@ public sealed partial class LobbyShips
 
     /// <summary>Makes the next move happen even if the view stays the same.</summary>
     public void ResetCurrent() => isPlaced = isFocused = false;
+
+    const float HallRadius = 20;
+
+    // How far the camera can go back in the halls of each side, as Z behind its pivot.
+    const float LightHallEnd = -34;
+    const float DarkHallEnd = -38;
+
+    // The view from the side that shows the whole ship between the walls of the hall.
+    const float SidePitch = 50;
+    const float SideDepth = -19;
+    const float SideLens = 76;
+
+    // The view of ships for which the table has none. Angles are in degrees.
+    const float UsualPitch = 30;
+    const float UsualTurn = -45;
+    const float UsualLens = 74;
+    const float UsualClosest = -10;
 
     // The pivot's place if the table has no view for the ship.
     Vector3 vecPos;
@@ -168,14 +182,17 @@ public sealed partial class LobbyShips
 
     static float OrElse(float? value, float otherwise) => value is null or 0 ? otherwise : value.Value;
 
-    void Look(DIR from, float height)
+    void ChooseView(DIR from, float height)
     {
         ship_dir = from;
         ShowApart(from == DIR.ProfileCollection);
         vecPos = hangar.DefaultPivot with { Y = height };
     }
 
-    void Go(float speed, Ease easing)
+    /// <summary>Moves the camera to the view that was last asked for.</summary>
+    void MoveToView() => MoveToView(0.5f, Ease.OutQuart);
+
+    void MoveToView(float speed, Ease easing)
     {
         // Without a ship there is nothing to watch on the way, so the camera jumps.
         if (model == null)
@@ -196,13 +213,6 @@ public sealed partial class LobbyShips
         && MathF.Abs(MathF.IEEERemainder(to.m_RotY - from.m_RotY, 360)) > 90
         && MathF.Max(MathF.Abs(from.camera_depth), MathF.Abs(to.camera_depth)) > HallRadius;
 
-    const float HallRadius = 20;
-
-    // The view from the side that shows the whole ship between the walls of the hall.
-    const float SidePitch = 50;
-    const float SideDepth = -19;
-    const float SideLens = 76;
-
     // The distance from which the main menu looks at ships of a model.
     static float DistanceOf(string model) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)DIR.ProfileMain, model)?.camera_depth ?? 1;
@@ -221,14 +231,14 @@ public sealed partial class LobbyShips
     ProfileLobbyShipData? FindWhole(DIR view) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile(
             (int)view,
-            (view, hangar.qual) switch
+            hangar.qual switch
             {
-                // The guilds' halls have views of their own, whatever the ship.
-                (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildLight) =>
-                    "BASE_GUILD_LIGHT",
-                (DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill, QuelType.GuildDark) =>
-                    "BASE_GUILD_DARK",
+                // The guilds' halls have some views of their own, whatever the ship.
+                QuelType.GuildLight when IsGuildView(view) => "BASE_GUILD_LIGHT",
+                QuelType.GuildDark when IsGuildView(view) => "BASE_GUILD_DARK",
                 _ => model != null ? model.str_name : PROFILE_SHIP.BASE,
             }
         );
+
+    static bool IsGuildView(DIR view) => view is DIR.ProfileHangar or DIR.ProfileMyInfo or DIR.ProfileHangarSkill;
 }

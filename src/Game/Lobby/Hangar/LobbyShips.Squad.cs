@@ -14,7 +14,7 @@ public sealed partial class LobbyShips
     {
         MoveHangar();
         ship_dir = DIR.ProfileShipSelect;
-        Go(0.5f, Ease.OutQuart);
+        MoveToView();
     }
 
     /// <summary>Shows the wingmen of the squad behind the ship that leads it.</summary>

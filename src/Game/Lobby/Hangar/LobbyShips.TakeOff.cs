@@ -60,6 +60,9 @@ public sealed partial class LobbyShips
     const float ShortLanding = 0.4f;
     const float EngineFade = 0.5f;
 
+    // The share of the take-off's sound after which the ship counts as nearly up.
+    const float NearlyUp = 0.7f;
+
     WingStep m_WingStep;
     bool is_lobby_down;
     bool isHeld;
@@ -94,14 +97,23 @@ public sealed partial class LobbyShips
         CancelCall(SetShipUpAni);
         show?.Stop();
         is_lobby_down = true;
-        if (m_WingStep == WingStep.Up)
-        {
-            m_WingStep = WingStep.Landing;
-            StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
-            model!.aniLobby.Play("LobbyMainDown", fade: 0.5f);
-            show = StartRoutine(Land(model.aniLobby.LengthOf("LobbyMainDown")));
-            return;
-        }
+        show = StartRoutine(Land(m_WingStep == WingStep.Up ? Descend() : BreakOff()));
+    }
+
+    /// <summary>Lands a ship that hovers.</summary>
+    /// <returns>The seconds until it stands.</returns>
+    float Descend()
+    {
+        m_WingStep = WingStep.Landing;
+        StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
+        model!.aniLobby.Play("LobbyMainDown", fade: 0.5f);
+        return model.aniLobby.LengthOf("LobbyMainDown");
+    }
+
+    /// <summary>Puts a ship back on the ground that hasn't risen to its full height.</summary>
+    /// <returns>The seconds until it stands.</returns>
+    float BreakOff()
+    {
         model!.aniLobby.Stop();
         // Close the wings only if they have opened, and put the legs down only if they are up.
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Wings) == "LobbyWingOpen")
@@ -112,13 +124,13 @@ public sealed partial class LobbyShips
         // A ship that was nearly up plays the sound of a landing.
         if (
             m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source
-            && source.Position > clip.Length * 0.7f
+            && source.Position > clip.Length * NearlyUp
         )
             StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
         else
             EndEnginSound();
         Settle(ShortLanding);
-        show = StartRoutine(Land(ShortLanding));
+        return ShortLanding;
     }
 
     IEnumerator<Wait> Land(float seconds)

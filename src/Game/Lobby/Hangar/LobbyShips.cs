@@ -46,11 +46,9 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
-            model!.SetLobbyActive(true);
-            model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, false, -1, Host));
-            model.objLanding.OrNull()?.SetActive(true);
+            ShowAgain(valueDataID, -1, isOri: false, isLanding: true);
             if (wasElsewhere)
-                Place(model, null);
+                Place(model!, null);
             else
                 SetModelSize();
             PlayScene();
@@ -69,7 +67,9 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="act">Called when the ship is in place, or when there is no such ship.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
-        (createAfterAct, shipParent, isSentAway) = (act, parent, false);
+        createAfterAct = act;
+        shipParent = parent;
+        isSentAway = false;
         obj.SetActive(true);
         if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(valueDataID, out var ship))
         {
@@ -83,10 +83,8 @@ public sealed partial class LobbyShips : ShipAniBase
             LoadShip(ship, valueDataID, isOri, decalID, isLanding);
             return;
         }
-        model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(valueDataID, isOri, decalID, Host));
-        model.objLanding.OrNull()?.SetActive(isLanding);
-        Place(model, parent);
+        ShowAgain(valueDataID, decalID, isOri, isLanding);
+        Place(model!, parent);
         FollowUp();
     }
 
@@ -237,18 +235,20 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>Plays the scene that a screen has asked for, if any.</summary>
-    void PlayScene()
-    {
-        LobbyManager.ins.shipIntro.Play(false);
-    }
+    static void PlayScene() => LobbyManager.ins.shipIntro.Play(false);
 
-    void EndScene()
-    {
-        LobbyManager.ins.shipIntro.Reset();
-    }
+    static void EndScene() => LobbyManager.ins.shipIntro.Reset();
 
     // Both names are compared, because model is still the previous ship while another one loads.
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
+
+    /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
+    void ShowAgain(int ship, int decal, bool isOri, bool isLanding)
+    {
+        model!.SetLobbyActive(true);
+        model.SetMaterial(ShipsPrefabs.GetPath(ship, isOri, decal, Host));
+        model.objLanding.OrNull()?.SetActive(isLanding);
+    }
 
     // The previous ship stays visible until the new one is loaded. The loading runs on PLAY_DATA, so that it goes on while the
     // hangar is hidden.
@@ -311,32 +311,23 @@ public sealed partial class LobbyShips : ShipAniBase
     void Place(ShipModel ship, Node? parent)
     {
         ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        ship.Node.ResetPose();
         ship.SetLODOne();
         InitModel();
         SetModelSize();
     }
 
-    void FollowUp()
-    {
-        Interlocked.Exchange(ref createAfterAct, null)?.Invoke();
-    }
+    void FollowUp() => Once.Call(ref createAfterAct);
 
     /// <summary>Puts the ship on its legs with closed wings, and moves the camera to the current view.</summary>
     void SetModelSize()
     {
         if (model == null)
             return;
-        var place = model.LobbyPosition;
-        (model.tranModel.LocalPosition, model.tranModel.LocalRotation, model.tranModel.LocalScale) = (
-            place.LocalPosition,
-            place.LocalRotation,
-            place.LocalScale
-        );
+        var standing = model.LobbyPosition;
+        model.tranModel.LocalPosition = standing.LocalPosition;
+        model.tranModel.LocalRotation = standing.LocalRotation;
+        model.tranModel.LocalScale = standing.LocalScale;
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // Screens without a hall show the ship in flight.
@@ -345,6 +336,6 @@ public sealed partial class LobbyShips : ShipAniBase
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
         model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
-        Go(0.5f, Ease.OutQuart);
+        MoveToView();
     }
 }

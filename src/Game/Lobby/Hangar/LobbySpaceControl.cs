@@ -29,7 +29,9 @@ public sealed class LobbySpaceControl : Component
         Action<float>? actAniHide = null
     )
     {
-        (m_ShowWindow, fncCreateObject, fncAniIntro) = (callwindow, createObj, actAniIntro);
+        m_ShowWindow = callwindow;
+        fncCreateObject = createObj;
+        fncAniIntro = actAniIntro;
         if (strCurSpace == value)
         {
             if (travel.IsRunning)
@@ -68,7 +70,8 @@ public sealed class LobbySpaceControl : Component
         Crossfade.Begin();
         StopRoutine(travel);
         World.Destroy(curSpace);
-        (curSpace, strCurSpace) = (null, "");
+        curSpace = null;
+        strCurSpace = "";
         LobbyManager.ins.lobbyShips.cam.Enabled = true;
     }
 
@@ -93,13 +96,16 @@ public sealed class LobbySpaceControl : Component
     {
         var resources = ResourceManager.Instance;
         double left = Time.Now + leaving;
-        for (string? place = null; place != strCurSpace; )
+        string place;
+        do
         {
             place = strCurSpace;
             yield return Wait.For(StartRoutine(resources.BundleLoadAsyncLobbySpace(place)));
             if (Time.Now < left)
                 yield return Wait.Seconds((float)(left - Time.Now));
         }
+        // Another place may have been asked for meanwhile.
+        while (place != strCurSpace);
         NextSpaceIntro();
         resources.RetainCntZeroUnloadLobbySpaceBundle();
         resources.RetainCntDownLobbySpaceBundle();

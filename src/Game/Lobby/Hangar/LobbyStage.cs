@@ -21,7 +21,7 @@ public sealed class LobbyStage : Component
     public void InitListenerPos()
     {
         target = null;
-        (m_AudioListener.Node.Position, m_AudioListener.Node.Rotation) = (Vector3.Zero, Quaternion.Identity);
+        Place(Vector3.Zero, Quaternion.Identity);
     }
 
     protected override void OnLateUpdate() => Follow();
@@ -31,6 +31,12 @@ public sealed class LobbyStage : Component
     void Follow()
     {
         if (target != null)
-            (m_AudioListener.Node.Position, m_AudioListener.Node.Rotation) = (target.Position, target.Rotation);
+            Place(target.Position, target.Rotation);
+    }
+
+    void Place(Vector3 position, Quaternion rotation)
+    {
+        m_AudioListener.Node.Position = position;
+        m_AudioListener.Node.Rotation = rotation;
     }
 }

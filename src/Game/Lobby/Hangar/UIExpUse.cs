@@ -96,7 +96,7 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = Utility.Fill(Text.Strings("SM_Hanger_LevelSXP"), $"{logs.Row.Value:#,0}");
         if (isGradeMax)
             return;
-        long room = Missing;
+        long room = MissingExp;
         int most = (int)Math.Min(logs.Count, (room + logs.Row.Value - 1) / logs.Row.Value);
         stepper.SetRange(1, Math.Max(1, most), 1);
         m_Slider.SetRange(most > 1 ? 1 : 0, most, 1);
@@ -131,7 +131,7 @@ public sealed class UIExpUse : UIPopupBase
     SHIP_DATA row;
     int last;
 
-    /// <summary>What the ship was worth before its first logs; null if it has got none since the popup opened.</summary>
+    /// <summary>The ship's values before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
     // The values on the gauge, where the next animation begins.
@@ -142,7 +142,7 @@ public sealed class UIExpUse : UIPopupBase
     /// <summary>
     /// The log that the hangar's guide lends, so that none of the player's own is used; null outside the guide.
     /// </summary>
-    static ExpLogs? Present =>
+    static ExpLogs? LentLog =>
         Service<IPractice>.Found is { m_IsTutorial: true } guide
         && guide.IsFree()
         && PLAY_DATA.ins.dataItem.dic.TryGetValue(ITEM_DATA_LIST.GuideLog, out var log)
@@ -152,10 +152,10 @@ public sealed class UIExpUse : UIPopupBase
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
     /// <summary>Whether the ship can't take more logs in its grade. That of the guide it always takes.</summary>
-    bool isGradeMax => Present is null && Levels.IsFull(ship.Level, ship.Exp, last);
+    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, last);
 
     /// <summary>The experience that the ship can still gain in its grade.</summary>
-    long Missing
+    long MissingExp
     {
         get
         {
@@ -168,17 +168,20 @@ public sealed class UIExpUse : UIPopupBase
 
     void Fill(P_ShipData value)
     {
-        var data = PLAY_DATA.ins;
-        (ship, row, Chosen) = (value, data.dataShip.dic[Utility.ToId(value.RecordID)], null);
+        ship = value;
+        row = PLAY_DATA.ins.dataShip.dic[Utility.ToId(value.RecordID)];
+        Chosen = null;
         last = Levels.GetGradeMaxLevel(row.Grade);
-        (shownLevel, print_value, print_add) = (ship.Level, ship.Exp, 0);
-        txtShip.Value = Utility.GetString(row.StringId, data.strShip, isName: true);
+        shownLevel = ship.Level;
+        print_value = ship.Exp;
+        print_add = 0;
+        txtShip.Value = row.ShipName;
         txtCurLv.Value = $"{ship.Level}";
         m_ExpGage.Value = (float)ship.Exp / Math.Max(1, Levels.NeedOf(ship.Level));
         txtItemEx.Value = "";
         stepper.SetRange(1, 1, 1);
         m_Slider.SetRange(0, 0, 0);
-        List<ExpLogs> logs = Present is { } lent ? [lent] : LogsFor(row.type_side);
+        List<ExpLogs> logs = LentLog is { } lent ? [lent] : LogsFor(row.type_side);
         grid.ChangeItem(logs);
         objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(isGradeMax);
@@ -202,20 +205,29 @@ public sealed class UIExpUse : UIPopupBase
         int need = Levels.NeedOf(level);
         m_TextExp.CountTo(print_value, exp, LegSeconds, it => $"{it:#,0} / {need:#,0}");
         MoveGauge(level, more > 0 || isGradeMax ? (float)exp / Math.Max(1, need) : 0);
-        (shownLevel, print_value, print_add) = (level, exp, (int)more);
-        var next = ship.Copy();
-        next.Level = level;
-        var (now, then) = (TOTAL_AP_VALUE.Foresee(row, ship), TOTAL_AP_VALUE.Foresee(row, next));
-        foreach (var stat in stats)
-        {
-            stat.SetStat(now, then);
-            stat.SetMax(isGradeMax);
-        }
+        shownLevel = level;
+        print_value = exp;
+        print_add = (int)more;
+        ShowStats(level);
         m_BtnUpgrade.SetActive(!isGradeMax);
         m_BtnUpgrade.btn.IsInteractable = count > 0;
         m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
         btnSlider.SetActive(count == 0);
         m_Slider.Knob.OrNull()?.SetActive(count > 0);
+    }
+
+    /// <summary>Shows the ship's stats now and at another level.</summary>
+    void ShowStats(int level)
+    {
+        var next = ship.Copy();
+        next.Level = level;
+        var now = TOTAL_AP_VALUE.Foresee(row, ship);
+        var then = TOTAL_AP_VALUE.Foresee(row, next);
+        foreach (var stat in stats)
+        {
+            stat.SetStat(now, then);
+            stat.SetMax(isGradeMax);
+        }
     }
 
     /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>
@@ -233,12 +245,16 @@ public sealed class UIExpUse : UIPopupBase
             Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
     }
 
-    void TellWhyNot() =>
+    /// <summary>Tells why the slider can't be used.</summary>
+    void TellWhyNot()
+    {
+        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(last + 1);
         LobbyManager.ins.uiTooltip.Refuse(
-            !isGradeMax ? Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
-            : Levels.dic.ContainsKey(last + 1) ? WhyFull(row, ship)
-            : Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            isLastLevel ? Text.Strings(PLAY_DATA.SM_ShipLevelMax)
+            : isGradeMax ? WhyFull(row, ship)
+            : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
         );
+    }
 
     void OnClickUpgrade()
     {

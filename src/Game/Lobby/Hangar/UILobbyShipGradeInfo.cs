@@ -49,8 +49,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
     }
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Grade) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Grade);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarGrade();
 
@@ -60,7 +59,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             return;
         CancelCall(LightStar);
         (own, row) = found;
-        next = PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1);
+        next = row.NextGrade;
         ShowStars(row.Grade);
         bool isVisit = IsVisit;
         CutForVisit(CostHeight, panel);
@@ -73,7 +72,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         leaderBuff.SetData(row);
         btnUpgrade.SetActive(next is not null);
         objMax.SetActive(next is null);
-        txtLimit.Value = Limit ?? "";
+        txtLimit.Value = LevelLimit ?? "";
         bool isOpen = !isVisit && WhyNot().Length == 0;
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
@@ -101,7 +100,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             lobby.uiTooltip.WatchAP(row.type_side);
             NetworkManager.ins.SendUserShipUpgrade(
                 row.ShipGroupId,
-                Held,
+                TapesHeld,
                 ship => ShowGrade(ship, before, () => GradeUpAni(ship))
             );
         }
@@ -118,22 +117,22 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     P_ShipData own;
 
     /// <summary>The tapes that the player has for this ship.</summary>
-    int Held => Utility.GetItemCount($"{(next ?? row).TapeDriveItemId}");
+    int TapesHeld => Utility.GetItemCount($"{(next ?? row).TapeDriveItemId}");
 
-    string? Limit =>
+    string? LevelLimit =>
         own.Level < next?.Condition_ShipLevel
             ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel)
             : null;
 
-    /// <summary>What keeps the ship from the next grade, except credits; empty if nothing does.</summary>
+    /// <summary>Why the ship can't have the next grade, apart from credits; empty if it can.</summary>
     string WhyNot()
     {
         if (next is null)
             return Text.Strings(PLAY_DATA.SM_ShipGradeMax);
         List<string> reasons = [];
-        if (Held < next.TapeDriveItemCount)
+        if (TapesHeld < next.TapeDriveItemCount)
             reasons.Add(Text.Strings(PLAY_DATA.SM_TapeDriveLack));
-        if (Limit is { } limit)
+        if (LevelLimit is { } limit)
             reasons.Add(limit);
         return string.Join('\n', reasons);
     }
@@ -164,11 +163,11 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     {
         int need = next?.TapeDriveItemCount ?? 0;
         item.SetItemID((next ?? row).TapeDriveItemId, 0);
-        sliderGauge.Value = next is null ? 1 : (float)Held / Math.Max(1, need);
-        PLAY_DATA.ins.WriteQuantity(txtGauge, "MaxCurrency_Item", Held);
+        sliderGauge.Value = next is null ? 1 : (float)TapesHeld / Math.Max(1, need);
+        PLAY_DATA.ins.WriteQuantity(txtGauge, "MaxCurrency_Item", TapesHeld);
         txtGauge.Color = Color.Named(
             next is null ? "paper"
-            : Held >= need ? "good"
+            : TapesHeld >= need ? "good"
             : "danger"
         );
         txtNeed.Value = $"/{(next ?? row).TapeDriveItemCount:#,0}";

@@ -44,13 +44,11 @@ public sealed class UILobbyShipInfo : Component
     public static string TapesOf(SHIP_DATA ship)
     {
         int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
-        var next = PLAY_DATA.ins.dataShip.GetGrupGradeData(ship.ShipGroupId, ship.Grade + 1);
-        return next is null ? $"{held:#,0}" : $"{held:#,0}/{next.TapeDriveItemCount:#,0}";
+        return ship.NextGrade is { } next ? $"{held:#,0}/{next.TapeDriveItemCount:#,0}" : $"{held:#,0}";
     }
 
     public void SetInfo(SHIP_DATA ship, P_ShipData own)
     {
-        var alarms = PLAY_DATA.ins.alram;
         bool isOwn = !Hangar.is_friend;
         if (ship.id != pictured)
             imgLoaderPilot.ShowPilot(ship);
@@ -70,10 +68,13 @@ public sealed class UILobbyShipInfo : Component
         btnShipInit.SetActive(isOwn && PLAY_DATA.ins.ContentsOpen(btnShipInit.contents));
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         objDataTape.SetActive(isOwn);
-        btnLevelUp.objAni!.SetActive(alarms.GetShipUpgradeInfo($"{ship.id}")?.IsUpgrade(ShipUpgradeType.Level) == true);
+        btnLevelUp.objAni!.SetActive(PLAY_DATA.ins.alram.CanUpgrade(ship.id, ShipUpgradeType.Level));
         btnLevelUp.Get<ButtonLook>()!.IsClosed = UIExpUse.WhyFull(ship, own).Length > 0;
         txtDataTape.Value = TapesOf(ship);
     }
+
+    /// <summary>Opens a slot for boost cards, from 0.</summary>
+    public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
 
     /// <summary>Opens the page that resets the ship, or says that nothing has been spent on it.</summary>
     void ClickShipsInit()
@@ -83,9 +84,6 @@ public sealed class UILobbyShipInfo : Component
         else
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_ShipInitNot"));
     }
-
-    /// <summary>Opens a slot for boost cards, from 0.</summary>
-    public void ClickBoostCard(int slot) => Hangar.ShowShipBoostCard(slot);
 
     // The width of the ship's level.
     const float BesideButton = 376;

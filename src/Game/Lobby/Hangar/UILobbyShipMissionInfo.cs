@@ -32,7 +32,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
-        // Those of another ship begin at the top.
+        // The lists of another ship begin at the top.
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
         level.SetData(row, own);
@@ -42,9 +42,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         m_ItemGrid.ChangeItem(logs, keepsPlace: isSame);
         objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
         objMax.Value = whyFull;
-        objPlaces.SetActive(
-            whyFull.Length == 0 || PLAY_DATA.ins.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not null
-        );
+        objPlaces.SetActive(whyFull.Length == 0 || row.NextGrade is not null);
         m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
     }
 
@@ -59,16 +57,15 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     /// </summary>
     static List<UIRaderListData> PlacesOfLogs(SideType side)
     {
+        var kinds = PLAY_DATA
+            .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
+            .SelectMany(UILobbyItemPopup.PlacesOf)
+            .Where(static it => it.Name.Length > 0 && !it.IsHeading)
+            .Distinct()
+            .GroupBy(static it => it.Heading)
+            .OrderBy(static it => it.Key != RaderCode.None);
         List<UIRaderListData> places = [];
-        foreach (
-            var kind in PLAY_DATA
-                .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
-                .SelectMany(UILobbyItemPopup.PlacesOf)
-                .Where(static it => it.Name.Length > 0 && !it.IsHeading)
-                .Distinct()
-                .GroupBy(static it => it.Heading)
-                .OrderBy(static it => it.Key != RaderCode.None)
-        )
+        foreach (var kind in kinds)
         {
             if (kind.Key != RaderCode.None)
                 places.AddRange([new(kind.Key, ""), noPlace]);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -34,20 +35,21 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
     /// <param name="done">Called when the popup closes, or at once if there is no such ship.</param>
     public void Show(P_ShipData ship, ShipAPValue? before, Action done)
     {
-        var data = PLAY_DATA.ins;
-        if (!data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row))
+        if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row))
         {
             done();
             return;
         }
         follow = done;
         Show();
-        txtShipName.Value = Utility.GetString(row.StringId, data.strShip, isName: true);
-        txtPilotName.Value = Utility.GetString(row.StringId, data.strShip, isCode: true);
+        txtShipName.Value = row.ShipName;
+        txtPilotName.Value = row.PilotName;
         txtGrade.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeAt"), row.Grade);
         leaderBuff.SetData(row);
         var now = TOTAL_AP_VALUE.Foresee(row, ship);
-        (from, to, grade) = (before?.total_ship_ap ?? 0, now.total_ship_ap, row.Grade);
+        from = before?.total_ship_ap ?? 0;
+        to = now.total_ship_ap;
+        grade = row.Grade;
         txtBeforeAP.Value = $"{from:#,0}";
         txtAfterAP.CountTo(from, from, 0);
         foreach (var stat in status)
@@ -55,7 +57,8 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         for (int i = 0; i < rank.Length; i++)
         {
             rank[i].SpriteName = ShipRarity.StarOf(row);
-            (rank[i].Node.LocalScale, rank[i].Alpha) = (System.Numerics.Vector3.One, i < grade - 1 ? 1 : 0);
+            rank[i].Node.LocalScale = Vector3.One;
+            rank[i].Alpha = i < grade - 1 ? 1 : 0;
         }
         grid.ChangeItem(GradeNews.Of(row, ship));
         words.Node.SetActive(false);
@@ -96,8 +99,8 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         if (rank.ElementAtOrDefault(grade - 1).OrNull() is not { } star)
             return;
         star.Alpha = 1;
-        star.Node.LocalScale = System.Numerics.Vector3.One * StarSize * FirstSize;
-        Tween.Scale(star.Node, System.Numerics.Vector3.One * StarSize, StarSeconds, Ease.OutQuart);
+        star.Node.LocalScale = Vector3.One * StarSize * FirstSize;
+        Tween.Scale(star.Node, Vector3.One * StarSize, StarSeconds, Ease.OutQuart);
         newStar.Node.Position = star.Node.Position;
         newStar.Play("UIFX_StarRank_Upgrade");
     }

@@ -15,25 +15,23 @@ public sealed record GradeNews(string Words)
                     PLAY_DATA.SM_ShipGradeUpNewMission,
                     Utility.GetString(Utility.ToId(mission.stringId), data.strShipMission)
                 );
+        var opened = (data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId) ?? [])
+            .Values.SelectMany(static levels => levels)
+            .Where(level => level.Condition_Grade == ship.Grade && level.IsOpenFor(ship, own))
+            .ToList();
         var skills = data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
-        bool isHigher = false;
-        foreach (var (_, levels) in data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId) ?? [])
-        foreach (var level in levels.Where(IsOpened))
-            if (level.Level > 1)
-                isHigher = true;
-            else if (skills.FindLast(it => it.SkillType == level.SkillType) is { } skill)
+        foreach (var first in opened.Where(static level => level.Level == 1))
+            if (skills.FindLast(it => it.SkillType == first.SkillType) is { } skill)
                 Tell(
                     PLAY_DATA.SM_ShipGradeUpNewSkill,
                     Utility.GetString(skill.StingId, data.strShipSkill, isName: true)
                 );
-        if (isHigher)
+        if (opened.Exists(static level => level.Level > 1))
             news.Add(new(Text.Strings(PLAY_DATA.SM_ShipGradeUpSkillUnlock)));
         return news;
 
         void Tell(string key, string name) =>
             news.Add(new(Utility.Fill(Text.Strings(key), $"<color=accent>{name}</color>")));
-
-        bool IsOpened(SHIP_SKILL_LEVEL_DATA level) => level.Condition_Grade == ship.Grade && level.IsOpenFor(ship, own);
     }
 }
 

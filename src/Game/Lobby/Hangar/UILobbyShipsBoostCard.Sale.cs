@@ -100,35 +100,34 @@ public sealed partial class UILobbyShipsBoostCard
         Tween.Alpha(group, isShown ? 1 : 0, sellModeTime, Ease.OutQuart, done: () => group.SetActive(isShown));
     }
 
-    void Mark(UIBoostCardCell cell)
+    /// <summary>Marks a card for sale, or removes its mark. Cards on ships can't be sold.</summary>
+    void Mark(P_BoostCardData card)
     {
-        var chosen = cell.m_Data;
-        if (sellList.Remove(chosen.ItemID))
-            Show();
-        else if (
-            !string.IsNullOrEmpty(chosen.ShipRecordID)
-            || PLAY_DATA.ins.shipBoostCardCheck.ShipWith(chosen.ItemID) is not null
-            || RowOf(chosen) is not { } data
-        )
+        if (sellList.Remove(card.ItemID))
+        {
+            ShowMarks();
             return;
-        else if (data.Grade < PreciousGrade)
-            SellItem(chosen.ItemID, data);
+        }
+        if (!string.IsNullOrEmpty(card.ShipRecordID) || RowOf(card) is not { } row)
+            return;
+        if (row.Grade < PreciousGrade)
+            AddToSale(card.ItemID, row);
         else
-            cardPopup.ShowSell(chosen.ItemID, () => SellItem(chosen.ItemID, data));
+            cardPopup.ShowSell(card.ItemID, () => AddToSale(card.ItemID, row));
+    }
 
-        void Show()
-        {
-            grid.VisibleCellAllUpdate();
-            ShowSum();
-        }
+    void AddToSale(string id, BOOSTCARD_DATA row)
+    {
+        if (!UILobbyMaxValue.CheckMaxBoostPointSell(totalBCPoint + row.ChangePoint))
+            return;
+        sellList[id] = row.ChangePoint;
+        ShowMarks();
+    }
 
-        void SellItem(string id, BOOSTCARD_DATA it)
-        {
-            if (!UILobbyMaxValue.CheckMaxBoostPointSell(totalBCPoint + it.ChangePoint))
-                return;
-            sellList[id] = it.ChangePoint;
-            Show();
-        }
+    void ShowMarks()
+    {
+        grid.VisibleCellAllUpdate();
+        ShowSum();
     }
 
     void ShowSum()

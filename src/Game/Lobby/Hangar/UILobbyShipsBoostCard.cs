@@ -12,21 +12,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     public Text txtTab;
 
     // The upper part, for a card or an empty slot.
-    public Node objSelectCard;
+    public UIChosenBoostCard objSelectCard;
     public Node objNotSelectCard;
-    public UILobbyBoostCard card;
-    public Text txtCardName;
-    public Stars stars;
-    public Text[] txtCardSkills;
-
-    /// <summary>The pilot and the ship, or only the slot that holds the card. Shown if it isn't this slot.</summary>
-    public Node objEquipingName;
-    public Text txtEquipingPilotName;
-    public Text txtEquipingShipName;
-    public Text txtSameCardCount;
-    public ButtonObject btnUpgrade;
-    public ButtonObject btnEquip;
-    public ButtonObject btnRelease;
     public Node objUnLock;
     public Node objLock;
     public Text txtNotSelectDesc;
@@ -56,6 +43,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     public override void Init()
     {
+        // In the order of BoostCardOrder.
         sortDropDown.AddBtn(["SM_Ship_HighGrade", "SM_Ship_RowGrade", "SM_BoostCard_SortingEquip"]);
         sortDropDown.Change.Add(_ =>
         {
@@ -87,7 +75,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         curIdx = Math.Clamp(part, 0, PLAY_DATA.ins.dataShip.GetMaxBoostSlot(row.ShipGroupId) - 1);
         if (row.boot_slot > curIdx && Fitted.Length == 0)
             Service<ILobbyTutorials>.Found?.StartTutorial(UILobbyShipsInfo.WindowOf(Mode));
-        select = Guide is null ? Fitted : LentCard;
+        select = Guide is null ? Fitted : IPractice.FirstCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
@@ -98,7 +86,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         HideSellMode();
         NetworkManager.ins.newBoostCard.Clear();
-        (own, select) = (null, "");
+        own = null;
+        select = "";
         base.Hide();
     }
 
@@ -129,9 +118,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     public void ClickUpgrade()
     {
-        var check = PLAY_DATA.ins.shipBoostCardCheck;
         if (Picked is not { } picked)
             return;
+        var check = PLAY_DATA.ins.shipBoostCardCheck;
         if (PLAY_DATA.ins.dataBoostCard.GetNextGradeIndex(Utility.ToId(picked.RecordID)) < 0)
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_BoostCard_MaxGrade");
         else if (check.GetUpgradeCardFirst(picked.ItemID) is not { } twin)
@@ -161,9 +150,6 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
                     .ShowIndex(PLAY_DATA.ins.dataSuppliseTab.GetTypeIndex(RewardType.BoostPoint))
             );
     }
-
-    /// <summary>The id of the card that a guide lends.</summary>
-    public const string LentCard = "-1";
 
     P_ShipData? own;
     SHIP_DATA row;
@@ -239,7 +225,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         objSelectCard.SetActive(picked is not null);
         objNotSelectCard.SetActive(picked is null);
         if (picked is not null && RowOf(picked) is { } data)
-            ShowPicked(picked, data);
+            objSelectCard.Show(picked, data, row, FitOf(picked));
         else
             ShowEmpty();
     }
@@ -257,55 +243,11 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
-    void ShowPicked(P_BoostCardData picked, BOOSTCARD_DATA data)
-    {
-        var check = PLAY_DATA.ins.shipBoostCardCheck;
-        var fit = FitOf(picked);
-        card.SetDataServerID(picked.ItemID);
-        txtCardName.Value = UILobbyItemIcon.NameOf(RewardType.BoostCard, picked.RecordID);
-        stars.Count = data.Grade;
-        var skills = Utility.GetBoostSkillTexts(data, isDetailed: false);
-        for (int i = 0; i < txtCardSkills.Length; i++)
-        {
-            txtCardSkills[i].SetActive(i < skills.Count);
-            if (i >= skills.Count)
-                continue;
-            txtCardSkills[i].Value = skills[i].Text;
-            txtCardSkills[i].Color = Color.Named(CanUse(skills[i].Skill) ? "paper" : "danger");
-        }
-        var (pilot, ship) = fit.Place;
-        objEquipingName.SetActive(!fit.IsHere && ship.Length > 0);
-        txtEquipingPilotName.SetActive(pilot.Length > 0);
-        (txtEquipingPilotName.Value, txtEquipingShipName.Value) = (pilot, ship);
-        txtSameCardCount.Value = Utility.Fill(
-            Text.Strings("SM_BoostCard_Same"),
-            BOOSTCARD_DATA_LIST.GetSameBoostcardAllCount(picked.RecordID, Account)
-        );
-        btnUpgrade.objAni!.SetActive(check.IsUpgrade(picked.ItemID));
-        btnUpgrade.Get<ButtonLook>()!.IsClosed = !check.IsUpgrade(picked.ItemID);
-        btnEquip.Get<ButtonLook>()!.IsClosed = !fit.Fits;
-        btnRelease.SetActive(fit.IsHere);
-        btnEquip.SetActive(!fit.IsHere);
-    }
-
-    /// <summary>
-    /// Whether a card's skill has an effect on this ship. Skills for shields, missiles or torpedoes need a ship that has them.
-    /// </summary>
-    bool CanUse(BOOSTCARD_SKILL_DATA skill) =>
-        (!skill.IsShield || row.StandardShieldmax >= 1)
-        && (!skill.IsMissile || Shoots("tail"))
-        && (!skill.IsTorpedo || Shoots("missile"));
-
-    bool Shoots(string model) =>
-        new[] { row.normal_skill, row.skill1, row.skill2 }.Any(it =>
-            PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(it)?.model.Contains(model) == true
-        );
-
     void ClickItem(UIBoostCardCell cell)
     {
         if (isSellMode)
         {
-            Mark(cell);
+            Mark(cell.m_Data);
             return;
         }
         select = cell.m_Data.ItemID;
@@ -323,7 +265,7 @@ public sealed class UIBoostCardCell : UIReuseScrollViewCell<P_BoostCardData>
     public override void ResetData()
     {
         var screen = GetAbove<UILobbyShipsBoostCard>()!;
-        (card.IS_UPGRADE, card.IS_EQUIP, card.IS_NEW) = (true, true, true);
+        card.IS_UPGRADE = card.IS_EQUIP = card.IS_NEW = true;
         bool isChosen = !screen.isSellMode && m_Data.ItemID == screen.select;
         card.SetDataServerID(m_Data.ItemID, isChosen);
         Raise(isChosen);

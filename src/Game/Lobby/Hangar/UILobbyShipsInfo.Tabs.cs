@@ -7,7 +7,7 @@ public sealed partial class UILobbyShipsInfo
 {
     public Node objTabs;
 
-    /// <summary>The tabs in the order of the modes, from Grade on.</summary>
+    /// <summary>The tabs of the pages, in the order of their modes.</summary>
     public ButtonObject[] btnTabs;
     public Node[] objLockTabs;
 
@@ -26,14 +26,16 @@ public sealed partial class UILobbyShipsInfo
     public void RefreshTabUpGrade()
     {
         for (int i = 0; i < btnTabs.Length; i++)
-            btnTabs[i].objAni!.SetActive(!is_friend && HasNews((ShipsCenterViewMode)(i + 1)));
+            btnTabs[i].objAni!.SetActive(!is_friend && HasNews(FirstTab + i));
     }
+
+    const ShipsCenterViewMode FirstTab = ShipsCenterViewMode.Grade;
 
     void InitTabs()
     {
         for (int i = 0; i < btnTabs.Length; i++)
         {
-            var mode = (ShipsCenterViewMode)(i + 1);
+            var mode = FirstTab + i;
             btnTabs[i].btn.Click.Add(() => ClickTabs(mode));
         }
     }
@@ -53,7 +55,7 @@ public sealed partial class UILobbyShipsInfo
         var colors = LobbyManager.ins.uiSideChange;
         for (int i = 0; i < btnTabs.Length; i++)
         {
-            var mode = (ShipsCenterViewMode)(i + 1);
+            var mode = FirstTab + i;
             bool isOpen = mode == m_Mode;
             btnTabs[i].obj.SetActive(IsOffered(mode));
             btnTabs[i].txt!.Color = isOpen ? Color.Accent : colors.COL_GRAY2;

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 {
-    /// <summary>What the hangar shows: the ship itself, or one of its pages.</summary>
+    /// <summary>The pages of the hangar; Info is the ship itself.</summary>
     public enum ShipsCenterViewMode
     {
         Info,
@@ -46,12 +46,15 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>The record id of the ship on show; -1 for none.</summary>
     public int m_ShipSelect { get; private set; } = None;
 
+    /// <summary>The power and stats of the ship on show.</summary>
+    public ShipAPValue? Value { get; private set; }
+
     /// <summary>The owner of the ships: the player, or another player who is visited.</summary>
     public P_UserBase userData { get; private set; } = new();
 
     public bool is_friend => userData is P_UserVisitData;
 
-    public override IReadOnlyList<WindowsName> Windows => [.. windows, WindowsName.Lobby_Hangar_Friend];
+    public override IReadOnlyList<WindowsName> Windows => [.. windows.Values, WindowsName.Lobby_Hangar_Friend];
 
     public override bool HasStepInside => m_Mode != ShipsCenterViewMode.Info && m_Mode != goal;
 
@@ -59,7 +62,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.alram.IsShipUpgrade() };
 
     /// <summary>The window name of a page, so that back can return to it.</summary>
-    public static WindowsName WindowOf(ShipsCenterViewMode mode) => windows[(int)mode];
+    public static WindowsName WindowOf(ShipsCenterViewMode mode) => windows[mode];
 
     /// <summary>A page of the hangar by its class.</summary>
     public T? Page<T>()
@@ -108,7 +111,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     public override void Restore(BeforWindow from)
     {
         SetShipSelect(from.args is [int ship, ..] ? ship : None);
-        SetStartMode((ShipsCenterViewMode)Math.Max(0, Array.IndexOf(windows, from.m_Window)));
+        SetStartMode(windows.FirstOrDefault(it => it.Value == from.m_Window).Key);
         if (from.args is [_, P_UserVisitData host])
             ShowBase(host);
         else
@@ -152,8 +155,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         if (index != m_ShipSelect)
         {
             m_ShipSelect = index;
-            var intro = LobbyManager.ins.shipIntro;
-            intro.is_shipinfo_intro |= m_Mode == ShipsCenterViewMode.Info;
+            LobbyManager.ins.shipIntro.is_shipinfo_intro |= m_Mode == ShipsCenterViewMode.Info;
             SetShip();
         }
         // Some ships have nothing on this page.
@@ -207,6 +209,16 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         objShade.SetActive(!isAlone);
     }
 
+    /// <summary>Opens one of the ship's slots for boost cards.</summary>
+    /// <param name="index">The index of the slot, from 0.</param>
+    public void ShowShipBoostCard(int index)
+    {
+        if (PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, userData))
+            ShowData(ShipsCenterViewMode.BoosterCard, index);
+        else
+            Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.BoostCardSlot);
+    }
+
     /// <summary>Opens the flight logs for the ship on show.</summary>
     public void ShowShipMissionInfo()
     {
@@ -214,31 +226,29 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.uiLobbyHangarLevelupPopup.Show(own);
     }
 
-    /// <summary>The power and stats of the ship on show.</summary>
-    public ShipAPValue? Value { get; private set; }
-
     /// <summary>Opens all details of the ship.</summary>
     public void ClickView()
     {
         if (Ship is { } ship)
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true, null, null);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
     const int None = -1;
 
-    // The window names of the pages, indexed by their mode.
-    static readonly WindowsName[] windows =
-    [
-        WindowsName.Lobby_Hanger_Detail,
-        WindowsName.Lobby_Hanger_GradeUp,
-        WindowsName.Lobby_Hanger_Skills,
-        WindowsName.Lobby_Hanger_Parts,
-        WindowsName.Lobby_Hanger_Wingman,
-        WindowsName.Lobby_Hanger_Decal,
-        WindowsName.Lobby_Hanger_BoostCard,
-        WindowsName.Lobby_Hangar_ShipInit,
-        WindowsName.Lobby_Hanger_Mission,
-    ];
+    const float CountSeconds = 0.35f;
+
+    static readonly Dictionary<ShipsCenterViewMode, WindowsName> windows = new()
+    {
+        [ShipsCenterViewMode.Info] = WindowsName.Lobby_Hanger_Detail,
+        [ShipsCenterViewMode.Grade] = WindowsName.Lobby_Hanger_GradeUp,
+        [ShipsCenterViewMode.Skill] = WindowsName.Lobby_Hanger_Skills,
+        [ShipsCenterViewMode.Parts] = WindowsName.Lobby_Hanger_Parts,
+        [ShipsCenterViewMode.Wingman] = WindowsName.Lobby_Hanger_Wingman,
+        [ShipsCenterViewMode.Decal] = WindowsName.Lobby_Hanger_Decal,
+        [ShipsCenterViewMode.BoosterCard] = WindowsName.Lobby_Hanger_BoostCard,
+        [ShipsCenterViewMode.ShipInit] = WindowsName.Lobby_Hangar_ShipInit,
+        [ShipsCenterViewMode.Mission] = WindowsName.Lobby_Hanger_Mission,
+    };
 
     readonly Dictionary<ShipsCenterViewMode, UILobbyShipsPage> pages = [];
     ShipsCenterViewMode m_StartMode;
@@ -247,8 +257,6 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 
     // The page to which a shortcut has led. Back leaves the hangar from there.
     ShipsCenterViewMode goal;
-
-    const float CountSeconds = 0.35f;
 
     UILobbyShipsPage? OpenPage => pages.GetValueOrDefault(m_Mode);
 
@@ -262,8 +270,9 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         userData = account;
         RefreshShipList();
         var mode = m_StartMode;
-        (startShip, m_StartSideType, m_StartMode) = (None, SideType.All, ShipsCenterViewMode.Info);
-        goal = ShipsCenterViewMode.Info;
+        startShip = None;
+        m_StartSideType = SideType.All;
+        m_StartMode = goal = ShipsCenterViewMode.Info;
         ShowData(mode);
     }
 
@@ -289,7 +298,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     {
         if (Ship is not { } ship || !userData.ShipList.TryGetValue($"{ship.id}", out var own))
             return;
-        Value = Reckon(ship, own);
+        Value = CalculateValue(ship, own);
         m_UILobbyShipsInfoTitle.SetInfo(ship);
         m_UILobbyShipsInfoTitle.RefreshAPprint(CountSeconds);
         if (OpenPage.OrNull() is { } page)
@@ -301,7 +310,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     }
 
     /// <summary>Calculates a ship's values. For another player's ship they depend on that player's account.</summary>
-    ShipAPValue? Reckon(SHIP_DATA ship, P_ShipData own)
+    ShipAPValue? CalculateValue(SHIP_DATA ship, P_ShipData own)
     {
         var values = PLAY_DATA.ins.dataTotalAPValue;
         return is_friend ? values.UpdateFriendValue(ship, own, userData) : values.GetUserShipValue(ship.id);
@@ -310,14 +319,14 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Shows the panels that belong to the open page, or to the ship itself.</summary>
     void RefreshCommonActive()
     {
-        bool isInfo = OpenPage == null,
-            isAlone = OpenPage.OrNull() is { IsAlone: true };
+        bool isInfo = OpenPage == null;
+        bool isAlone = OpenPage.OrNull() is { IsAlone: true };
         m_UILobbyShipInfo.SetActive(isInfo);
         objCardList.SetActive(isInfo);
         objBg.SetActive(!isInfo && !isAlone);
         m_UILobbyShipsInfoTitle.SetActive(!isAlone);
         objFoot.SetActive(!isAlone);
-        btnSlideCardList.SetActive(OpenPage.OrNull() is { IsAlone: false });
+        btnSlideCardList.SetActive(!isInfo && !isAlone);
     }
 
     void HideData()

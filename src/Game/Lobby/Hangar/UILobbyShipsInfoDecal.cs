@@ -48,15 +48,18 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             decal.itemId,
             _ =>
             {
-                ShowStats(before, ship.type_side, -1);
-                ShowStats(decal, ship.type_side, 1);
+                // The player may have left the lobby meanwhile.
+                if (LobbyManager.ins?.m_UIStatsUpAlarm.OrNull() is not { } notes)
+                    return;
+                if (before is not null)
+                    notes.ShowBonuses(before.StatCode, before.StatValue, ship.type_side, -1);
+                notes.ShowBonuses(decal.StatCode, decal.StatValue, ship.type_side, 1);
             }
         );
 
     public override bool IsFor(SHIP_DATA ship) => DecalsOf(ship).Any();
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Decal) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Decal);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarDecal();
 
@@ -71,7 +74,8 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             NewDecalRemove();
             selectDecalData = null;
         }
-        (nowShip, nowDecalData) = (found.Row, worn);
+        nowShip = found.Row;
+        nowDecalData = worn;
         // Other screens bring the ship back in its own paint, so the chosen one is applied again.
         Paint(nowShip, selectDecalData ?? nowDecalData);
         var decals = DecalsOf(nowShip).ToList();
@@ -86,7 +90,8 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     {
         Paint(nowShip, nowDecalData);
         NewDecalRemove();
-        (nowShip, nowDecalData, selectDecalData) = (null, null, null);
+        nowShip = null;
+        nowDecalData = selectDecalData = null;
         base.Hide();
     }
 
@@ -99,7 +104,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         Paint(nowShip, decal);
         grid.VisibleCellAllUpdate();
         ShowChange();
-        ShowOff(LobbyManager.ins.shipIntro);
+        PlayScene(LobbyManager.ins.shipIntro);
     }
 
     public void Click_Change()
@@ -114,7 +119,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
     SHIP_DATA? nowShip;
 
     /// <summary>Plays the ship's scene in the new paint, if the option asks for it: 1 for all of it, 2 for the end.</summary>
-    static void ShowOff(LobbyShipIntro intro)
+    static void PlayScene(LobbyShipIntro intro)
     {
         int type = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
         if (type is not (1 or 2))
@@ -122,14 +127,6 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         intro.Reset();
         intro.is_shipinfo_intro = true;
         intro.Play(vLast: type == 2);
-    }
-
-    /// <summary>Shows the stats that a paint adds (sign 1) or no longer adds (sign -1).</summary>
-    static void ShowStats(SHIP_DECAL_DATA? decal, SideType side, int sign)
-    {
-        foreach (var (code, value) in decal?.StatCode.Zip(decal.StatValue) ?? [])
-            if (code != StatCode.NONE)
-                LobbyManager.ins?.m_UIStatsUpAlarm.ShowUpAlarm(code, side, sign * value * 0.01f);
     }
 
     /// <summary>Removes the marks of new paints that the player has seen here.</summary>
@@ -166,17 +163,16 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 
     public override void ResetData()
     {
-        var (data, hub, id) = (PLAY_DATA.ins, NetworkManager.ins, $"{m_Data.itemId}");
-        bool isOwned = Page.Owner.DecalList.Contains(id);
-        string stats = string.Join(
+        var hub = NetworkManager.ins;
+        string id = $"{m_Data.itemId}";
+        m_ImgLoader.Show(m_Data);
+        txtName.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strShipDecal, isName: true);
+        txtStat.Value = string.Join(
             " · ",
             m_Data.StatCode.Zip(m_Data.StatValue).Where(static it => it.First != StatCode.NONE).Select(StatText)
         );
-        m_ImgLoader.Show(m_Data);
-        txtName.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isName: true);
-        txtStat.Value = stats;
-        txtLock.Value = Utility.GetString(m_Data.StringId, data.strShipDecal, isCode: true);
-        btnLock.SetActive(!isOwned);
+        txtLock.Value = Utility.GetString(m_Data.StringId, PLAY_DATA.ins.strShipDecal, isCode: true);
+        btnLock.SetActive(!Page.Owner.DecalList.Contains(id));
         objApply.SetActive(m_Data == Page.nowDecalData);
         objSelect.SetActive(m_Data == Page.selectDecalData);
         objNew.SetActive(Page.Owner == hub.userData && hub.newDecal.ContainsKey(id));

@@ -30,10 +30,9 @@ public sealed class UILobbyShipsInfoTitle : Component
 
     public void SetInfo(SHIP_DATA ship)
     {
-        var data = PLAY_DATA.ins;
-        subTxtShipName.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);
-        subTxtPilotName.Value = Utility.GetString(ship.StringId, data.strShip, isCode: true);
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(data.resPilotIcons.NameOf(ship.UserIcon));
+        subTxtShipName.Value = ship.ShipName;
+        subTxtPilotName.Value = ship.PilotName;
+        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(PLAY_DATA.ins.resPilotIcons.NameOf(ship.UserIcon));
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
         txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
         objPilot.SetActive(Hangar.m_Mode != UILobbyShipsInfo.ShipsCenterViewMode.Info);
@@ -47,7 +46,13 @@ public sealed class UILobbyShipsInfoTitle : Component
     public void RefreshAPprint(float speed)
     {
         int target = Hangar.Value?.total_ship_ap ?? 0;
-        txtBP.CountTo(printBP, target, speed, value => $"{printBP = (int)value:#,0}");
+        txtBP.CountTo(printBP, target, speed, Write);
+
+        string Write(long value)
+        {
+            printBP = (int)value;
+            return $"{value:#,0}";
+        }
     }
 
     int printBP;

@@ -33,8 +33,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     public override UNLOCK_CONTENTS Contents => UNLOCK_CONTENTS.ShipInitialize;
 
     /// <summary>Whether something has been spent on the ship that a reset would give back.</summary>
-    public static bool IsCheckShipInit(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.ShipInit) == true;
+    public static bool IsCheckShipInit(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.ShipInit);
 
     public override void Init()
     {
@@ -72,8 +71,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         top.HideTop();
         top.ChangeBottom(false);
         var row = PLAY_DATA.ins.dataShip.dic[ship];
-        string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
-        m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), name);
+        m_ShipName.Value = Utility.Fill(Text.Strings("SM_Hanger_Reset"), row.ShipName);
         nameInfo.SetShipInfo(row, _ => Hangar.ClickView());
         txtDataTape.Value = UILobbyShipInfo.TapesOf(row);
         txtLv.Value = $"{NetworkManager.ins.userData.ShipList[$"{ship}"].Level}";
@@ -103,9 +101,9 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
             PLAY_DATA.ins.dataSystem.GetInt("ShipInitializeChargeId", 0)
         );
 
-    static int Done => NetworkManager.ins.userData.DailyData.ShipInitCharge;
+    static int ResetsToday => NetworkManager.ins.userData.DailyData.ShipInitCharge;
 
-    static int Left => Math.Max(0, (chargeData?.ChargeLimitCount ?? 0) - Done);
+    static int ResetsLeft => Math.Max(0, (chargeData?.ChargeLimitCount ?? 0) - ResetsToday);
 
     /// <summary>
     /// Shows what would come back. The server sends the credits first; flight logs are listed before other items.
@@ -139,25 +137,25 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
     void ShowPrice()
     {
         if (chargeData is { } charge)
-            price.SetData(charge.CoinType, charge.PriceAfter(Done));
-        txtInitCount.Value = Utility.Fill(Text.Strings("SM_Initialization_Count"), Left);
-        btnOK.Get<ButtonLook>()!.IsClosed = Left == 0;
+            price.SetData(charge.CoinType, charge.PriceAfter(ResetsToday));
+        txtInitCount.Value = Utility.Fill(Text.Strings("SM_Initialization_Count"), ResetsLeft);
+        btnOK.Get<ButtonLook>()!.IsClosed = ResetsLeft == 0;
         // Without resets left there is no price.
-        price.imgPrice.SetActive(Left > 0);
-        price.txtPrice.Node.SetActive(Left > 0);
+        price.imgPrice.SetActive(ResetsLeft > 0);
+        price.txtPrice.Node.SetActive(ResetsLeft > 0);
     }
 
     void ClickOK()
     {
         var lobby = LobbyManager.ins;
-        if (chargeData is not { } charge || Left == 0)
+        if (chargeData is not { } charge || ResetsLeft == 0)
             lobby.popup.Show(Text.Strings(PLAY_DATA.SM_DailyInitializationNot), null);
         else if (!price.IsEnough)
             lobby.uiCharge.Show(charge.CoinType, Hangar.BackAddBeforeWindow);
         // A player who has the maximum of credits would lose those that come back.
         else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
         {
-            lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(Done), shipId, Reset);
+            lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(ResetsToday), shipId, Reset);
             lobby.uiViewPopup.ForToday(ClickOK);
         }
     }

@@ -50,8 +50,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     public override bool IsFor(SHIP_DATA ship) => PLAY_DATA.ins.dataShipParts.m_Dic.ContainsKey(ship.ShipGroupId);
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Parts) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Parts);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarParts(m_SelectTab);
 
@@ -98,6 +97,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     const float CostHeight = 276;
 
+    // The stats that the parts raise, in the order of the rows on the page.
     static readonly StatCode[] codes = [StatCode.Add_Power, StatCode.Add_Hp, StatCode.Add_Shield];
 
     P_ShipData own;
@@ -111,9 +111,11 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// <summary>
     /// The row of the part's current level. The cost of the next level stands in this row, its conditions stand in the next one.
     /// </summary>
-    SHIP_PARTS_DATA Now => parts[m_SelectTab][Level - 1];
+    SHIP_PARTS_DATA Now => RowOf(m_SelectTab);
 
     SHIP_PARTS_DATA? Next => parts[m_SelectTab].ElementAtOrDefault(Level);
+
+    SHIP_PARTS_DATA RowOf(int part) => parts[part][LevelOf(part) - 1];
 
     int LevelOf(int part) => Math.Clamp(own.Parts.ElementAtOrDefault(part), 1, parts[part].Count);
 
@@ -136,7 +138,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             tab.obj.SetActive(i < parts.Count);
             if (i >= parts.Count)
                 continue;
-            var part = parts[i][LevelOf(i) - 1];
+            var part = RowOf(i);
             tab.txt!.Value = $"{LevelOf(i)}";
             tab.txt2!.Value = Utility.GetString(Utility.ToId(part.StingId), data.strShipParts, isName: true);
             tab.bgImg!.Sprite = UIModelThumbs.Current?.GetPartsIcon(data.resShipPartslcons.NameOf(part.TapIcon));
@@ -151,9 +153,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            int now = Enumerable.Range(0, parts.Count).Sum(part => ValueOf(parts[part][LevelOf(part) - 1], codes[i]));
-            int after = Next is null || IsVisit ? now : now - ValueOf(Now, codes[i]) + ValueOf(Next, codes[i]);
-            stats[i].SetStat(now, after);
+            var code = codes[i];
+            int now = Enumerable.Range(0, parts.Count).Sum(part => RowOf(part).ValueOf(code));
+            int gain = Next is null || IsVisit ? 0 : Next.ValueOf(code) - Now.ValueOf(code);
+            stats[i].SetStat(now, now + gain);
         }
     }
 
@@ -161,12 +164,10 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     {
         bool isTop = Next is null;
         txtFor.Value = isTop ? "" : Utility.Fill(Text.Strings("SM_Hanger_PartsFor"), Level + 1);
-        for (int i = 0; i < m_ItemBtns.Length; i++)
-        {
-            m_ItemBtns[i].SetActive(i < Now.NeedItems.Length);
-            if (i < Now.NeedItems.Length)
-                m_ItemBtns[i].SetData(Now.NeedItems[i], isTop ? 0 : Now.Needcounts[i]);
-        }
+        m_ItemBtns.ShowEach(
+            [.. Now.NeedItems.Zip(Now.Needcounts)],
+            (place, need) => place.SetData(need.First, isTop ? 0 : need.Second)
+        );
         string? limit = Limits().FirstOrDefault();
         txtWhere.Value = limit ?? (!isTop && Now.NeedItems.Length > 0 ? Text.Strings("SM_Hanger_PartsWhere") : "");
         txtWhere.Color = Color.Named(limit is null ? "dim" : "danger");
@@ -183,7 +184,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         }
     }
 
-    /// <summary>What is missing for the next level, except credits.</summary>
+    /// <summary>Why the part can't have its next level, apart from credits.</summary>
     internal IEnumerable<string> WhyNot()
     {
         foreach (string limit in Limits())
@@ -220,44 +221,4 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
             material.PlayUsed();
         LightUp();
     }
-
-    static int ValueOf(SHIP_PARTS_DATA level, StatCode code)
-    {
-        int at = Array.IndexOf(level.StatCodes, code);
-        return at < 0 ? 0 : level.StatVaules[at];
-    }
-}
-
-/// <summary>A material for a part: how much the player has, and how much is needed. A press tells where to find more.</summary>
-public sealed class UIPartMaterial : Component
-{
-    public UILobbyItemIcon icon;
-    public Text txtName;
-    public Text txtHave;
-    public Text txtNeed;
-
-    /// <summary>The effect on the material after it has been used.</summary>
-    public Animator aniUsed;
-
-    /// <param name="need">The number needed; 0 if the part has its highest level.</param>
-    public void SetData(int item, int need)
-    {
-        this.item = item;
-        int have = Utility.GetItemCount($"{item}");
-        icon.SetItemID(item, 0);
-        txtName.Value = UILobbyItemIcon.NameOf(RewardType.Item, $"{item}");
-        PLAY_DATA.ins.WriteQuantity(txtHave, "MaxCurrency_Item", have);
-        txtHave.Color = Color.Named(
-            need == 0 ? "paper"
-            : have < need ? "danger"
-            : "good"
-        );
-        txtNeed.Value = need == 0 ? "" : $"/{need}";
-    }
-
-    public void OnClick() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
-
-    public void PlayUsed() => aniUsed.Play("UIFX_Card_Upgrade");
-
-    int item;
 }

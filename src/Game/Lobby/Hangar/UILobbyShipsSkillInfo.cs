@@ -15,8 +15,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
 
     public override bool IsFor(SHIP_DATA ship) => SkillsOf(ship).Count > 0;
 
-    public override bool HasNews(int ship) =>
-        PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{ship}")?.IsUpgrade(ShipUpgradeType.Skill) == true;
+    public override bool HasNews(int ship) => PLAY_DATA.ins.alram.CanUpgrade(ship, ShipUpgradeType.Skill);
 
     public override void Look(LobbyShips ships) => ships.MoveHangarSkill();
 
@@ -25,14 +24,7 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         UIShipSkillItemBase[] cells = [.. items, .. passiveItems];
-        var skills = SkillsOf(found.Row);
-        for (int i = 0; i < cells.Length; i++)
-        {
-            // A cell without a skill would still show that of the previous ship.
-            cells[i].SetActive(i < skills.Count);
-            if (i < skills.Count)
-                cells[i].SetData(new(found.Own, found.Row, skills[i]));
-        }
+        cells.ShowEach(SkillsOf(found.Row), (cell, skill) => cell.SetData(new(found.Own, found.Row, skill)));
     }
 
     /// <summary>Opens a skill, to raise it or on a visit only to read about it.</summary>

@@ -30,17 +30,16 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         (own, row) = found;
-        bool isVisit = IsVisit;
         CutForVisit(CostHeight, slots[0].Rect, slots[1].Rect);
         // Only the player's own squads are known.
-        var wings = Array.ConvertAll([0, 1], it => isVisit ? null : WingOf(row.ShipGroupId, it));
+        SHIP_DATA?[] wings = IsVisit ? [null, null] : [WingOf(row.ShipGroupId, 0), WingOf(row.ShipGroupId, 1)];
         LobbyManager.ins.lobbyShips.ShowWings(wings[0]?.id ?? Squads.Empty, wings[1]?.id ?? Squads.Empty);
         for (int i = 0; i < slots.Length; i++)
         {
             slots[i].SetPilot(wings[i]);
             if (PLAY_DATA.ins.dataWingmanSlot.dic.TryGetValue(own.WingLevel(i), out var level))
                 slots[i].SetData(level, isClosed: WhyNot(level).Any());
-            if (isVisit)
+            if (IsVisit)
                 slots[i].HideOffer();
         }
     }
@@ -77,7 +76,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         LightUp();
     }
 
-    /// <summary>What keeps a place from its next level, except credits.</summary>
+    /// <summary>Why a place can't have its next level, apart from credits.</summary>
     IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
     {
         if (row.Grade < level.shipGrade)
@@ -87,73 +86,14 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
     }
 
     /// <summary>The wingman of a lead, taken from the squads that the player has flown with; null if there is none.</summary>
+    /// <param name="leader">The lead's group.</param>
+    /// <param name="wing">0 for the left wingman, 1 for the right one.</param>
     static SHIP_DATA? WingOf(int leader, int wing)
     {
-        foreach (int[] squads in NetworkManager.ins.userData.PlayingShipList.Values)
-            for (int place = 0; place + wing + 1 < squads.Length; place += CDefine.MaxStageShip)
-                if (squads[place] == leader)
-                    return PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(
-                        Utility.GetShipRecordId(squads[place + wing + 1])
-                    );
-        return null;
+        var squad = NetworkManager
+            .ins.userData.PlayingShipList.Values.SelectMany(static squads => squads.Chunk(Squads.Size))
+            .FirstOrDefault(squad => squad[0] == leader);
+        int group = squad?.ElementAtOrDefault(wing + 1) ?? 0;
+        return PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.GetShipRecordId(group));
     }
-}
-
-/// <summary>One of the two places for wingmen.</summary>
-public sealed class UIShipsWingmanSlot : Component
-{
-    public Image imgPilot;
-    public Text txtLv;
-
-    /// <summary>Shown while the place is empty. Tells where wingmen are chosen.</summary>
-    public Node objEmpty;
-    public UILobbyShipGradeStatus status;
-
-    /// <summary>The gauge of the place's level.</summary>
-    public Image fill;
-    public PriceTag price;
-    public Node objNotMaxLevel;
-    public Node objMaxLevel;
-
-    /// <summary>The effect after an upgrade.</summary>
-    public Animator aniUpgrade;
-    public Action? fncUpgrade;
-
-    /// <param name="pilot">The wingman's ship; null while the place is empty.</param>
-    public void SetPilot(SHIP_DATA? pilot)
-    {
-        imgPilot.SetActive(pilot is not null);
-        objEmpty.SetActive(pilot is null);
-        imgPilot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
-            PLAY_DATA.ins.resPilotIcons.NameOf(pilot?.UserIcon ?? 0)
-        );
-    }
-
-    /// <param name="wingData">The row of the place's current level.</param>
-    /// <param name="isClosed">Whether something other than credits is missing for the next level.</param>
-    public void SetData(WINGMAN_SLOT_DATA wingData, bool isClosed)
-    {
-        var levels = PLAY_DATA.ins.dataWingmanSlot.dic;
-        var next = levels.GetValueOrDefault(wingData.slotLevel + 1);
-        txtLv.Value = Utility.Fill(Text.Strings("SM_Level"), wingData.slotLevel);
-        status.SetStat(Shown(wingData), Shown(next ?? wingData));
-        fill.Fill = (float)wingData.slotLevel / levels.Count;
-        objNotMaxLevel.SetActive(next is not null);
-        objMaxLevel.SetActive(next is null);
-        price.SetData(RewardType.Money, wingData.cost);
-        price.Get<ButtonLook>()!.IsClosed = isClosed;
-        status.SetOpen(!isClosed);
-    }
-
-    /// <summary>Shows only what the place has reached, because it is another player's. Call it after the other methods.</summary>
-    public void HideOffer()
-    {
-        status.SetStat(status.txtValue.Value, status.txtValue.Value);
-        foreach (var thing in (Node[])[objEmpty, objNotMaxLevel, objMaxLevel])
-            thing.SetActive(false);
-    }
-
-    public void ClickUpgrade() => fncUpgrade?.Invoke();
-
-    static string Shown(WINGMAN_SLOT_DATA level) => $"{Utility.Shown(level.Rate_ap_power_apply * 100)}%";
 }

@@ -69,9 +69,10 @@ public sealed class UILoginIntro : Component
     {
         var lobby = LobbyManager.ins;
         var ships = lobby.lobbyShips;
-        for (double since = Time.RealNow; ships.model == null || !ships.hangar.IsReady; )
+        double began = Time.RealNow;
+        while (ships.model == null || !ships.hangar.IsReady)
         {
-            if (ships.hangar.IsMissing || Time.RealNow - since > LongestWait)
+            if (ships.hangar.IsMissing || Time.RealNow - began > LongestWait)
             {
                 ClickSkip();
                 yield break;

@@ -38,7 +38,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     /// the table.</param>
     /// <param name="epicData">The story battle that lends the ship; null if there is none.</param>
     /// <param name="offAction">Called once, when the popup closes.</param>
-    public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData, Action? offAction)
+    public void Show(SHIP_DATA data, bool isUserShip, EPIC_STAGE_DATA? epicData = null, Action? offAction = null)
     {
         Show();
         follow = offAction;
@@ -58,19 +58,19 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         ShowOwned(isFriend);
         leaderBuff.SetData(data);
         ShowSkills();
-        lent = epicData?.UseNPCShipValue[Math.Max(0, Array.IndexOf(epicData.UseNPCShipID, data.id))];
-        int level = lent?[0] ?? pData?.Level ?? 1;
+        lent = epicData?.LevelsOf(data.id);
+        int level = lent?.Level ?? pData?.Level ?? 1;
         foreach (var block in subStats)
             block.SetData(data, pData, level, isFriend ? owner : null);
         scroll.Offset = System.Numerics.Vector2.Zero;
     }
 
-    void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned, null, null);
+    void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned);
 
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     protected override void CreateList()
@@ -90,16 +90,15 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     Action? follow;
 
     /// <summary>The levels of the ship and of its skills in a story battle; null if none lends it.</summary>
-    int[]? lent;
+    LentLevels? lent;
 
     List<SHIP_SKILL_DATA> Skills =>
         PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId) ?? [];
 
     void ShowNames()
     {
-        var data = PLAY_DATA.ins;
-        txtShipName.Value = Utility.GetString(shipData.StringId, data.strShip, isName: true);
-        txtPilotName.Value = Utility.GetString(shipData.StringId, data.strShip, isCode: true);
+        txtShipName.Value = shipData.ShipName;
+        txtPilotName.Value = shipData.PilotName;
         txtClass.Value = Utility.GetShipClassName(shipData.Class);
         imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
         imgLoaderPilot.ShowPilot(shipData);
@@ -121,19 +120,14 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         txtDataTape.Value = UILobbyShipInfo.TapesOf(shipData);
     }
 
-    void ShowSkills()
-    {
-        var data = PLAY_DATA.ins;
-        var skills = Skills;
-        for (int i = 0; i < imgShipSkillIcons.Length; i++)
-        {
-            imgShipSkillIcons[i].obj.SetActive(i < skills.Count);
-            if (i < skills.Count)
-                imgShipSkillIcons[i].bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
-                    data.resShipSkillIcons.NameOf(skills[i].Icon)
-                );
-        }
-    }
+    void ShowSkills() =>
+        imgShipSkillIcons.ShowEach(
+            Skills,
+            static (place, skill) =>
+                place.bgImg!.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
+                    PLAY_DATA.ins.resShipSkillIcons.NameOf(skill.Icon)
+                )
+        );
 
     /// <summary>Opens the details of a skill, at the level that the ship has.</summary>
     void ClickSkill(int value)
@@ -141,7 +135,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         if (Skills.ElementAtOrDefault(value) is { } skill)
             LobbyManager.ins.uiPopupSkillDetail.Show(
                 skill,
-                lent?[1] ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
+                lent?.Skills ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
                 shipData.id
             );
     }

@@ -18,7 +18,10 @@ public sealed class UIShipSkillItemData
 
     public UIShipSkillItemData(P_ShipData own, SHIP_DATA ship, SHIP_SKILL_DATA skill)
     {
-        (this.own, Ship, m_ShipSkillData, m_ShipIndex) = (own, ship, skill, own.RecordID);
+        this.own = own;
+        Ship = ship;
+        m_ShipSkillData = skill;
+        m_ShipIndex = own.RecordID;
         m_SkillLevel = own.SkillList.GetValueOrDefault($"{skill.SkillId}");
         var levels = PLAY_DATA
             .ins.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
@@ -42,7 +45,7 @@ public sealed class UIShipSkillItemData
             ? new UIShipSkillItemData(now, Ship, m_ShipSkillData)
             : null;
 
-    /// <summary>What keeps the skill from the next level, except credits.</summary>
+    /// <summary>Why the skill can't have its next level, apart from credits.</summary>
     public IEnumerable<string> WhyNot()
     {
         if (Step is null)

@@ -27,23 +27,30 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     /// </summary>
     public void Show(string upgradeid)
     {
-        var (account, table) = (NetworkManager.ins.userData, PLAY_DATA.ins.dataBoostCard);
+        var table = PLAY_DATA.ins.dataBoostCard;
         if (
-            !account.BoostCardList.TryGetValue(upgradeid, out var card)
+            !NetworkManager.ins.userData.BoostCardList.TryGetValue(upgradeid, out var raised)
             || PLAY_DATA.ins.shipBoostCardCheck.GetUpgradeCardFirst(upgradeid) is not { } twin
-            || table.GetBoostCardData(Utility.ToId(card.RecordID)) is not { } now
+            || table.GetBoostCardData(Utility.ToId(raised.RecordID)) is not { } now
             || table.GetBoostCardData(table.GetNextGradeIndex(now.Id)) is not { } next
         )
             return;
-        (upgradeId, removeId, cost) = (upgradeid, twin.ItemID, now.Cost);
-        for (int i = 0; i < cards.Length; i++)
-            foreach (var it in new[] { cards[i], fxCards[i] })
-                it.SetDataRecordID(i < 2 ? now.Id : next.Id);
-        Array.ForEach(cards, static it => it.SetActive(true));
+        upgradeId = upgradeid;
+        removeId = twin.ItemID;
+        cost = now.Cost;
+        int[] rows = [now.Id, now.Id, next.Id];
+        for (int i = 0; i < rows.Length; i++)
+        {
+            cards[i].SetDataRecordID(rows[i]);
+            cards[i].SetActive(true);
+            fxCards[i].SetDataRecordID(rows[i]);
+        }
         aniUpgrade.SetActive(false);
         light.Color = Color.Named($"g{next.Grade}").WithAlpha(light.Color.A);
-        (imgBeforStars.Count, imgAfterStars.Count) = (now.Grade, next.Grade);
-        (txtBeforSkillDesc.Value, txtAfterSkilDesc.Value) = (GetSkillDesc(now), GetSkillDesc(next));
+        imgBeforStars.Count = now.Grade;
+        imgAfterStars.Count = next.Grade;
+        txtBeforSkillDesc.Value = GetSkillDesc(now);
+        txtAfterSkilDesc.Value = GetSkillDesc(next);
         RefreshCost();
         price.Get<ButtonLook>()!.IsClosed = false;
         Show();
@@ -83,9 +90,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     /// <summary>The guide that has lent the card; null if the card is the player's.</summary>
     IPractice? Guide =>
-        upgradeId == UILobbyShipsBoostCard.LentCard && Service<IPractice>.Found is { m_IsTutorial: true } guide
-            ? guide
-            : null;
+        upgradeId == IPractice.FirstCard && Service<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     string upgradeId;
     string removeId;
@@ -109,7 +114,8 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     void ShowUpgradeEffect()
     {
-        Array.ForEach(cards, static it => it.SetActive(false));
+        foreach (var card in cards)
+            card.SetActive(false);
         price.Get<ButtonLook>()!.IsClosed = true;
         aniUpgrade.SetActive(true);
         aniUpgrade.Play(Merging);

@@ -67,8 +67,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     const int UpgradeSound = 90045;
 
     // The height of the sheet without its middle part. At the highest level there is no price.
-    const float Around = 636,
-        AroundLast = 552;
+    const float Around = 636;
+    const float AroundLast = 552;
 
     UIShipSkillItemData? data;
 
@@ -86,7 +86,9 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     void Fill()
     {
-        var (skill, level, step) = (data!.m_ShipSkillData, data.m_SkillLevel, data.Step);
+        var skill = data!.m_ShipSkillData;
+        int level = data.m_SkillLevel;
+        var step = data.Step;
         string text = data.Texts?.Value ?? "";
         txtSkillName.Value = data.Texts?.name ?? "";
         imgSkillIcon.Sprite = data.Icon;
@@ -101,10 +103,15 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         sheet.Height = more.Rect.Height + (step is null ? AroundLast : Around);
         objNotMax.SetActive(step is not null);
         objMax.SetActive(step is null);
-        if (step is null)
-            return;
-        bool isOpen = !data.WhyNot().Any();
-        txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level + 1);
+        if (step is not null)
+            ShowNext(text, skill, level + 1, step.Cost);
+    }
+
+    /// <summary>Shows the next level and its price.</summary>
+    void ShowNext(string text, SHIP_SKILL_DATA skill, int level, int cost)
+    {
+        bool isOpen = !data!.WhyNot().Any();
+        txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtNextLv.Color = isOpen ? Color.Accent : Color.Named("soft");
         // The values that change are highlighted, in colour if the level can be had now.
         txtNextSkillInfo.Value = Utility.GetDefualtSkillStr(
@@ -112,11 +119,11 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
                 ? text.Replace("{", "<b><color=accent>{").Replace("}", "}</color></b>")
                 : text.Replace("{", "<b>{").Replace("}", "}</b>"),
             skill,
-            level + 1
+            level
         );
         txtNextSkillInfo.Color = Color.Named(isOpen ? "paper" : "soft");
         txtHave.Value = $"{PriceTag.BalanceOf(RewardType.Money):#,0}";
-        price.SetData(RewardType.Money, step.Cost);
+        price.SetData(RewardType.Money, cost);
         price.Get<ButtonLook>()!.IsClosed = !isOpen;
     }
 

@@ -40,9 +40,9 @@ public sealed partial class UILobbyItem
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
 
-    public void ClickBatchSaleMode() => BatchSaleModeOnOff(true, current_tab == TapeTab);
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(isOn: true, isDataTape: current_tab == TapeTab);
 
-    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(false, false);
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(isOn: false);
 
     public void OnClickBatchSellItemReset()
     {
@@ -53,11 +53,11 @@ public sealed partial class UILobbyItem
 
     public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
 
-    /// <summary>The chosen items, in the order of the player's choice.</summary>
-    readonly List<P_ItemData> sellPItemList = [];
-
     // The height of the line that tells what to choose. Without it the controls move up by as much.
     const float LineHeight = 76;
+
+    /// <summary>The chosen items, in the order of the player's choice.</summary>
+    readonly List<P_ItemData> sellPItemList = [];
 
     // From the layout: the top of the list, the gap before its first row, and the place of the controls.
     float listTop;
@@ -74,7 +74,7 @@ public sealed partial class UILobbyItem
         toolsPlace = rectTools[0].Anchored.Y;
     }
 
-    void BatchSaleModeOnOff(bool isOn, bool isDataTape)
+    void BatchSaleModeOnOff(bool isOn, bool isDataTape = false)
     {
         if (isBatchSaleMode == isOn)
             return;
@@ -83,7 +83,7 @@ public sealed partial class UILobbyItem
         grid.PlayIntro();
     }
 
-    void SetMode(bool isOn, bool isDataTape)
+    void SetMode(bool isOn, bool isDataTape = false)
     {
         isBatchSaleMode = isOn;
         isDataTapeMode = isDataTape;

@@ -63,7 +63,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         base.Show();
         sortDropDown.AddBtn(orders);
         print_invenSlot = NetworkManager.ins.userData.InventorySlot;
-        SetMode(false, false);
+        SetMode(isOn: false);
         ShowList();
         grid.PlayIntro();
     }
@@ -79,7 +79,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public override void Hide()
     {
-        SetMode(false, false);
+        SetMode(isOn: false);
         StopRoutines();
         base.Hide();
         StartTap(FirstTab);
@@ -91,7 +91,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public void ClickInventoryExpend()
     {
-        BatchSaleModeOnOff(false, false);
+        BatchSaleModeOnOff(isOn: false);
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 

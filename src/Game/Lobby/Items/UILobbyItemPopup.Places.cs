@@ -114,6 +114,6 @@ public sealed partial class UILobbyItemPopup
             _ => [],
         };
 
-    /// <summary>The stage of a battle from <see cref="ItemPlaces"/>: its text begins with the side and ends with the stage.</summary>
+    /// <summary>The stage of a battle from <see cref="ItemSources"/>: its text begins with the side and ends with the stage.</summary>
     static string StageOf(string battle) => battle.Split('_')[^1];
 }

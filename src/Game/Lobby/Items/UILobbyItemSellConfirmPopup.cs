@@ -55,14 +55,14 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
         txtTitle.Value = Text.Strings(title);
         btnConfirm.txt!.Value = Text.Strings(verb);
         txtDesc.Value = desc.Length == 0 ? "" : Text.Strings(desc);
-        for (int i = 0; i < txtArrPrice.Length; i++)
-        {
-            txtArrPrice[i].SetActive(i < totals.Length);
-            if (i >= totals.Length)
-                continue;
-            txtArrPrice[i].txt.Value = $"{totals[i].Sum:#,0}";
-            txtArrPrice[i].img.Sprite = UIModelThumbs.Current?.GetSpriteItem(totals[i].Type);
-        }
+        txtArrPrice.ShowEach(
+            totals,
+            static (place, total) =>
+            {
+                place.txt.Value = $"{total.Sum:#,0}";
+                place.img.Sprite = UIModelThumbs.Current?.GetSpriteItem(total.Type);
+            }
+        );
         Show();
     }
 }

@@ -26,7 +26,9 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
     /// <param name="rank">The player's rank; -1 for none.</param>
     public void ShowGroup(SideType side, int league, int rank)
     {
-        (sideType, leagueType, place) = (side, league, rank);
+        sideType = side;
+        leagueType = league;
+        place = rank;
         Show();
         tabs.Open = 0;
         SetTab(0);

@@ -22,9 +22,9 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     {
         var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
         var news = new List<(Action Show, bool IsInMail)>();
-        Tell<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side, leagueUpPopup.Show);
-        Tell<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side, rewardPopup.Show);
-        Tell<P_MailExtraChallengeGroup>("Challenge_LeagueGroup", it => it.Side == side, rewardPopup.Show);
+        AddLatest<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side, leagueUpPopup.Show);
+        AddLatest<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side, rewardPopup.Show);
+        AddLatest<P_MailExtraChallengeGroup>("Challenge_LeagueGroup", it => it.Side == side, rewardPopup.Show);
         if (!season.New && news.Count == 0)
             return;
         season.New = false;
@@ -39,16 +39,17 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         NextShow();
 
         // If there are several letters of a kind, only the latest is shown.
-        void Tell<T>(string type, Func<T, bool> isMeant, Action<T> show)
+        void AddLatest<T>(string type, Func<T, bool> isOfSide, Action<T> show)
         {
             Action? latest = null;
             bool isInMail = false;
             foreach (
                 var mail in hub.MailList.Where(it => !it.Read && it.MailType == type).OrderBy(static it => it.Date)
             )
-                if (Json.TryRead(mail.Extra, out T extra) && isMeant(extra))
+                if (Json.TryRead(mail.Extra, out T extra) && isOfSide(extra))
                 {
-                    (latest, isInMail) = (() => show(extra), !mail.Rewarded);
+                    latest = () => show(extra);
+                    isInMail = !mail.Rewarded;
                     hub.SendReadMail(mail.MailID);
                 }
             if (latest is not null)

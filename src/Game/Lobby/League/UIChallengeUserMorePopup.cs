@@ -19,7 +19,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
     public Tabs tabs;
     public LeagueSquad[] squads = [];
     public Node objNonePlay;
-    public PilotWays ways;
+    public PlayerButtons buttons;
 
     public void Show(S2C_VisitUser reply)
     {
@@ -45,7 +45,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
             : score > 0 ? Utility.Fill(Text.Strings("SM_ChallengeGroupReward"), reply.Ranking)
             : "";
         txtBestScore.Value = score > 0 ? $"{score:#,0}" : "-";
-        ways.Show(user);
+        buttons.Show(user);
         flown = season.ShipList;
         tabs.Open = 0;
         SetTab(0);

@@ -42,7 +42,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public UIChallengeContinuePopup uiChallengeContinuePopup;
 
     /// <summary>The rankings for the pages of this screen.</summary>
-    public LeagueBoards Boards { get; } = new();
+    public LeagueRankingCache Rankings { get; } = new();
 
     public override IReadOnlyList<WindowsName> Windows =>
         [WindowsName.Lobby_Challenge, WindowsName.Lobby_Challenge_League];
@@ -82,7 +82,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     public void ChallengeShow(SideType side)
     {
         if (!IsOpen)
-            Boards.Forget();
+            Rankings.Clear();
         CURRENT_POPUP = WindowsName.Lobby_Challenge;
         leaguePage.Hide();
         base.Show();
@@ -139,7 +139,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         }
         curSide = side;
         objBlank.SetActive(true);
-        Boards.Ask(ChallengeRankingType.SeasonGroup, side, OpenPage, () => objBlank.SetActive(false));
+        Rankings.Get(ChallengeRankingType.SeasonGroup, side, OpenPage, () => objBlank.SetActive(false));
 
         void OpenPage(S2C_ChallengeRanking places)
         {
@@ -220,7 +220,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         if (drawn != now)
         {
             drawn = now;
-            Boards.Forget();
+            Rankings.Clear();
             if (leaguePage.IsOpen)
             {
                 UIPopupBase.HideAll();

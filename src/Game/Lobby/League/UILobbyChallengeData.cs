@@ -1,3 +1,5 @@
+using static Vimra.Game.UILobbyChallengeRewardPopup;
+
 namespace Vimra.Game;
 
 /// <summary>Looks up leagues, ranks and their rewards in the tables.</summary>
@@ -18,13 +20,13 @@ public sealed class UILobbyChallengeData
     /// <param name="league">The player's league. Only used for the rewards of groups.</param>
     public IReadOnlyList<CHALLENGE_REWARD_DATA_BASE> GetRewardData(
         SideType side,
-        UILobbyChallengeRewardPopup.ChallengeRewardType type,
+        ChallengeRewardType type,
         int league
     ) =>
         type switch
         {
-            UILobbyChallengeRewardPopup.ChallengeRewardType.SeasonGroup => GroupsOf(side, league),
-            UILobbyChallengeRewardPopup.ChallengeRewardType.Season => RankersOf(side),
+            ChallengeRewardType.SeasonGroup => GroupsOf(side, league),
+            ChallengeRewardType.Season => RankersOf(side),
             _ => PLAY_DATA.ins.dataChallengeLeaue.leagueDataUp.GetValueOrDefault(side) ?? [],
         };
 

@@ -41,7 +41,8 @@ public sealed partial class UILobbyChallengeLeague : Component
         {
             var row = (UILobbyRankingItem)it;
             // The player's own entry stands out in the row below the list.
-            (row.m_OnMore, row.marksOwn) = (ShowPilot, false);
+            row.m_OnMore = ShowPilot;
+            row.marksOwn = false;
         };
         myRanking.m_OnMore = ShowPilot;
         Hide();
@@ -96,7 +97,7 @@ public sealed partial class UILobbyChallengeLeague : Component
             return;
         }
         refreshIcon.Play("cw360");
-        screen.Boards.Forget();
+        screen.Rankings.Clear();
         AskAnew();
     }
 
@@ -157,7 +158,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
     /// <summary>The time from which the player can renew the ranking.</summary>
-    DateTime NextByHand => hasRenewed ? screen.Boards.LastGroup + LeagueBoards.Age : default;
+    DateTime NextByHand => hasRenewed ? screen.Rankings.LastGroupRanking + LeagueRankingCache.Age : default;
 
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
@@ -166,7 +167,8 @@ public sealed partial class UILobbyChallengeLeague : Component
     /// <summary>Requests the current ranking and opens the page anew with it.</summary>
     void AskAnew()
     {
-        (hasRenewed, nextRefresh) = (true, Now + LeagueBoards.Age);
+        hasRenewed = true;
+        nextRefresh = Now + LeagueRankingCache.Age;
         Ask(ChallengeRankingType.SeasonGroup, Show);
     }
 
@@ -174,7 +176,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     void Ask(ChallengeRankingType type, Action<S2C_ChallengeRanking> show)
     {
         var side = sideType;
-        screen.Boards.Ask(
+        screen.Rankings.Get(
             type,
             side,
             places =>
@@ -187,7 +189,7 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     void SetData(S2C_ChallengeRanking packet)
     {
-        nextRefresh = Now + LeagueBoards.Age;
+        nextRefresh = Now + LeagueRankingCache.Age;
         own = packet.MyRankingData;
         place = own is { Score: > 0 } ? own.Ranking : -1;
         RefreshMyRankingData();

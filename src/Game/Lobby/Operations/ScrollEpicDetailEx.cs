@@ -10,7 +10,8 @@ public sealed class ScrollEpicDetailEx : ScrollView, IPressed
     public void Play(float delay = 0)
     {
         Offset = default;
-        (pause, isOn) = (delay + StartTime, true);
+        pause = delay + StartTime;
+        isOn = true;
     }
 
     public void Stop() => isOn = false;

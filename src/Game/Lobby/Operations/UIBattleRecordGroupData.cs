@@ -48,7 +48,9 @@ public sealed class UIBattleRecordGroupData
 {
     public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
     {
-        (m_Tab, m_TableData, m_Index) = (tab, row, index);
+        m_Tab = tab;
+        m_TableData = row;
+        m_Index = index;
         all =
         [
             .. Data
@@ -63,7 +65,7 @@ public sealed class UIBattleRecordGroupData
     public readonly BATTLE_RECORD_TAB_DATA m_Tab;
     public readonly BATTLE_RECORD_GROUP_DATA m_TableData;
 
-    /// <summary>The index in the tab, from 0.</summary>
+    /// <summary>The index in the list of <see cref="Of"/>.</summary>
     public readonly int m_Index;
 
     public readonly List<BattlRecordStage> m_StageData;
@@ -96,8 +98,8 @@ public sealed class UIBattleRecordGroupData
         [
             .. Data
                 .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
-                .Select((row, index) => new UIBattleRecordGroupData(tab, row, index))
-                .OrderBy(static it => it.m_TableData.GroupId),
+                .OrderBy(static row => row.GroupId)
+                .Select((row, index) => new UIBattleRecordGroupData(tab, row, index)),
         ];
 
     /// <param name="levelType">1 for normal, 2 for hard, 3 for extreme.</param>
@@ -115,7 +117,7 @@ public sealed class UIBattleRecordGroupData
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    BattlRecordStage? First => m_StageData.FindLast(static it => it.m_tData.LevelType == 1);
+    BattlRecordStage? First => m_StageData.FindLast(static it => it.m_tData.LevelType == Difficulty.Normal);
 
     static SHIP_DATA? ShipOf(int decal) =>
         Data.dataShipDecal.dic.TryGetValue(decal, out var row)

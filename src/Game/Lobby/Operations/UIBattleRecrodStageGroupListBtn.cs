@@ -23,12 +23,7 @@ public sealed class UIBattleRecrodStageGroupListBtn : UIReuseScrollViewCell<UIBa
         objLock.SetActive(group.m_IsLock);
         objNew.SetActive(group.m_IsNew);
         txt.Value = $"{group.m_ClearMissionCount}/{group.m_MaxMissionCount}";
-        img.Load(
-            ResourceManager.TEXTURE_BATTELRECROD_PATH,
-            $"{group.m_TableData.S_Image}.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        img.LoadOperation(group.m_TableData.S_Image);
     }
 
     public void OnClickBtn() => m_ClickBtn?.Invoke(m_Data);

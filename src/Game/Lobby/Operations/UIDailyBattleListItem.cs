@@ -28,7 +28,8 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public bool HasBonus(HotTimeEventCodeType code)
     {
         var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[data.StageGroupID];
-        var (kind, way) = (HotTimeEventType.DailyBattleEvent, (int)group.Type);
+        var kind = HotTimeEventType.DailyBattleEvent;
+        int way = (int)group.Type;
         return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(kind, code, group.Side, way);
     }
 
@@ -78,7 +79,8 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
 
     public override void ResetData()
     {
-        var (level, stage) = (m_Data, m_Data.data);
+        var level = m_Data;
+        var stage = m_Data.data;
         bool isOpen = !level.IsLevelLock,
             isClear = level.IsClearStage;
         SetLevel(isOpen, isClear, level.IsSelect);
@@ -112,7 +114,8 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
     void SetLevel(bool isOpen, bool isClear, bool isSelect)
     {
         var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
-        (edge.Color, edge.Thickness) = (accent, isSelect ? 3 : 2);
+        edge.Color = accent;
+        edge.Thickness = isSelect ? 3 : 2;
         bool isLast = m_Data.IsLastUnlock;
         ground.Color = isLast ? Color.Accent : Color.Named("ink");
         txtLevel.Color = Color.Named(isLast ? "night" : "paper");

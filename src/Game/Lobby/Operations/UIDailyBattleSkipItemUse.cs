@@ -25,7 +25,9 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         Action<S2C_DailyBattle, Action?> done
     )
     {
-        var (stage, entry, hub) = (level.data, level.Entry, NetworkManager.ins);
+        var stage = level.data;
+        var entry = level.Entry;
+        var hub = NetworkManager.ins;
         var era = hub.DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(stage.Era);
         if (era?.PreReward.GetValueOrDefault($"{stage.Id}") is not { } preview)
         {
@@ -62,7 +64,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     /// <summary>Sends the request. Until the popup is opened again, it does so only once.</summary>
     public void ClickOK()
     {
-        Interlocked.Exchange(ref fncClick, null)?.Invoke();
+        Once.Call(ref fncClick);
     }
 
     // The bonus that made the flight cheaper, or pays more for it, may end.

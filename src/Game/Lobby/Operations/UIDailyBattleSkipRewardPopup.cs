@@ -56,7 +56,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref fncDone, null)?.Invoke();
+        Once.Call(ref fncDone);
     }
 
     const int RewardSound = 90071;
@@ -73,24 +73,15 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     )
     {
         Show();
-        (txtTitle.Value, txtDesc.Value) = (Text.Strings(title), Text.Strings(desc));
-        SetGoods(objCredit, rewardCredit, txtRewardCreditPlus, goods, RewardType.Money);
-        SetGoods(objExp, rewardExp, txtRewardExpPlus, goods, RewardType.Exp);
+        txtTitle.Value = Text.Strings(title);
+        txtDesc.Value = Text.Strings(desc);
+        objCredit.SetActive(rewardCredit.ShowEarned(goods, RewardType.Money, txtRewardCreditPlus));
+        objExp.SetActive(rewardExp.ShowEarned(goods, RewardType.Exp, txtRewardExpPlus));
         objGuildExp.SetActive(guildExp > 0);
         rewardGuildExp.txt!.Value = $"{guildExp:#,0}";
         objGuildContrib.SetActive(guildContrib > 0);
         objGoods.SetActive(objCredit.IsActive || objExp.IsActive || guildExp > 0 || guildContrib > 0);
         rewardGuildContirb.txt!.Value = $"{guildContrib:#,0}";
         gridRewardItem.SetItems(items);
-    }
-
-    static void SetGoods(Node part, UIRewardGoods label, Text plus, List<P_RewardedData> goods, RewardType type)
-    {
-        var earned = goods.FindAll(it => it.Type == type);
-        int sum = earned.Sum(static it => it.Stack),
-            plain = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
-        part.SetActive(sum > 0);
-        label.txt!.Value = $"{plain:#,0}";
-        plus.Value = sum > plain ? $"+{sum - plain:#,0}" : "";
     }
 }

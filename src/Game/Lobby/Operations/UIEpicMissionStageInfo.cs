@@ -30,7 +30,8 @@ public sealed class UIEpicMissionStageInfo : Component
         var mode = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);
         var state = mode.Done(stage);
         bool isOpen = mode.EntryTo(stage.Id)!.IsUnlocked;
-        (IsOpen, IsClear) = (isOpen, state?.Clear == true);
+        IsOpen = isOpen;
+        IsClear = state?.Clear == true;
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = isOpen ? Utility.GetLodColor(stage.LevelType) : Color.Named("soft");
         txtAPCount.Value = $"{stage.RecommentAP:#,0}";
@@ -44,7 +45,7 @@ public sealed class UIEpicMissionStageInfo : Component
             imgSubMissionStar[i].SetActive(mission is not null);
             txtSubMission[i].Value = Utility.GetString(Utility.ToId(mission?.StringId), data.strStageMission);
             bool isEarned = state?.MissionList.ElementAtOrDefault(i) == true;
-            imgSubMissionStar[i].SpriteName = isEarned ? "icon_star_01" : "icon_star_02";
+            imgSubMissionStar[i].SpriteName = Stars.PictureOf(isEarned);
             txtSubMission[i].Color = Color.Named(isEarned ? "paper" : "soft");
         }
     }

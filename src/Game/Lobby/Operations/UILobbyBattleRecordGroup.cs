@@ -109,15 +109,11 @@ public sealed class UIBattleRecordGroupItem : UIReuseScrollViewCell<UIBattleReco
     public override void ResetData()
     {
         var group = m_Data;
-        var (done, all) = (group.m_ClearMissionCount, group.m_MaxMissionCount);
+        int done = group.m_ClearMissionCount;
+        int all = group.m_MaxMissionCount;
         bool isOpen = !group.m_IsLock,
             isComplete = all > 0 && done == all;
-        m_Img.Load(
-            ResourceManager.TEXTURE_BATTELRECROD_PATH,
-            $"{group.m_TableData.Image}.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        m_Img.LoadOperation(group.m_TableData.Image);
         m_Img.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
         m_TxtShip.Value = group.Name;
         m_TxtShip.Color = Color.Named(isOpen ? "paper" : "soft");

@@ -52,12 +52,7 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         menu.SetData(entry);
         Chosen?.Invoke(entry);
         bgLoader.img!.Color = entry.IsOpen ? Color.White : UIBattleRecordMenu.Faint;
-        bgLoader.Load(
-            ResourceManager.TEXTURE_BATTELRECROD_PATH,
-            $"{entry.m_TableData.BG_Image}.png",
-            SpriteImageLoader.KeepSize,
-            null
-        );
+        bgLoader.LoadOperation(entry.m_TableData.BG_Image);
     }
 }
 
@@ -79,7 +74,8 @@ public sealed class UIBattleRecordListItem : UIReuseScrollViewCell<UIBattleRecor
 
     public override void ResetData()
     {
-        var (tab, isChosen) = (m_Data.m_TableData, m_Data.m_IsSelect);
+        var tab = m_Data.m_TableData;
+        bool isChosen = m_Data.m_IsSelect;
         rectLayout.Anchored = rectLayout.Anchored with { Y = isChosen ? Raised : 0 };
         imgIcon.SpriteName = tab.Image;
         txtName.Value = isChosen ? "" : Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);

@@ -108,7 +108,8 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
 
     static void OnClickStart(UIBattleRecordListData entry)
     {
-        var (lobby, tab) = (LobbyManager.ins, entry.m_TableData);
+        var lobby = LobbyManager.ins;
+        var tab = entry.m_TableData;
         if (!entry.IsOpen)
         {
             lobby.uiTooltip.Refuse(entry.WhyClosed);

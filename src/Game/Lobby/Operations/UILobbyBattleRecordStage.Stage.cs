@@ -109,11 +109,11 @@ public sealed partial class UILobbyBattleRecordStage
         uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
-    void StartQuickBattle(int value, int id)
+    void StartQuickBattle(int count, int stage)
     {
         NetworkManager.ins.SendBattleRecordSkip(
-            value,
-            id,
+            count,
+            stage,
             (reply, next) =>
             {
                 SetBottomBtn();
@@ -138,7 +138,8 @@ public sealed partial class UILobbyBattleRecordStage
 
     void RefreshStageData()
     {
-        var (stage, row) = (stageData!, stageData!.m_tData);
+        var stage = stageData!;
+        var row = stage.m_tData;
         if (PLAY_DATA.ins.m_LocalData.m_BattleRecordData?.DeleteStage(tabData!.TabId, row.StageGroupID, row.Id) == true)
             NetworkManager.Screens.Publish(ScreenEvent.Alarms);
         btnLevel.txt!.Value = Utility.GetLodName(row.LevelType);
@@ -151,8 +152,16 @@ public sealed partial class UILobbyBattleRecordStage
         txtExp.ShowExperience(row.Reward_Account_Exp);
         txtReward.Value = Text.Strings(PLAY_DATA.ins.dataReward.HeadingOf(row.RewardGroupId));
         rewards.SetItems(PLAY_DATA.ins.dataReward.Preview(row.RewardGroupId));
+        ShowMissions(stage);
+        SetBottomBtn();
+    }
+
+    /// <summary>Shows the missions, and marks those that the last flight has fulfilled.</summary>
+    void ShowMissions(BattlRecordStage stage)
+    {
         var fresh = NetworkManager.ins.newBattleRecordStageMission;
-        var stars = StageMission.Fill(StageMissions, row, stage.m_pData, fresh.GetValueOrDefault(row.Id));
+        int id = stage.m_tData.Id;
+        var stars = StageMission.Fill(StageMissions, stage.m_tData, stage.m_pData, fresh.GetValueOrDefault(id));
         fresh.Clear();
         for (int i = 0; i < StageMissions.Length; i++)
         {
@@ -160,7 +169,6 @@ public sealed partial class UILobbyBattleRecordStage
             if (stars.Contains(i))
                 StageMissions[i].SetNowClear();
         }
-        SetBottomBtn();
     }
 
     void SetBottomBtn()

@@ -33,7 +33,9 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         LobbyManager.ins.uiSideChange.SetSide(tab.sideType);
         base.Show();
         ClickLevelListParent();
-        (groupData, stageData, entry) = (null, null, null);
+        groupData = null;
+        stageData = null;
+        entry = null;
         SetBottomBtn();
         if (new UIBattleRecordListData(tab).IsKnown)
         {

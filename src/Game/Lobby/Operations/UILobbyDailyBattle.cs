@@ -79,7 +79,8 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
 
     static void ClickItem(UIDailyBattleItem cell)
     {
-        var (lobby, group) = (LobbyManager.ins, cell.m_Data);
+        var lobby = LobbyManager.ins;
+        var group = cell.m_Data;
         if (cell.WhyClosed.Length == 0)
             lobby.uiTop.Arrive(() => lobby.Find<UILobbyDailyBattleList>()!.Show(group));
     }
@@ -108,7 +109,8 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
 
     public override void ResetData()
     {
-        var (group, today) = (m_Data, UILobbyDailyBattle.Today);
+        var group = m_Data;
+        int today = UILobbyDailyBattle.Today;
         WhyClosed = UILobbyDailyBattle.WhyClosed(group);
         bool isOpen = WhyClosed.Length == 0;
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);

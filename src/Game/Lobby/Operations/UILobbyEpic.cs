@@ -56,33 +56,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         Open(cards.Current, isAnimation: false);
     }
 
-    /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
-    void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
-    {
-        nowViewSide = side;
-        LobbyManager.ins.uiSideChange.SetSide(side);
-        opened.OrNull()?.Close();
-        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
-        base.Show();
-        // The posters need the room of the top bar.
-        LobbyManager.ins.uiTop.HideTop();
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
-        txtSide.Value = NameOf(side);
-        ActiveHotTimeEvent();
-        var groups = GroupsOf(side);
-        cards.SetCount(groups.Count);
-        for (int i = 0; i < groups.Count; i++)
-            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
-        groupMissions.Alpha = 0;
-        FadePosters(1, IntroSeconds, Ease.OutCubic);
-        if (wanted is not null)
-            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
-        else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(ShowUnLockEpicEffect());
-        else
-            cards.ComeIn();
-    }
-
     public override void Restore(BeforWindow from)
     {
         if (from.args is [int group, ..])
@@ -127,13 +100,40 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
 
     const float Gap = 24;
     const float IntroSeconds = 0.6f;
-    const float TurnSeconds = 0.3f;
 
     Carousel<UIEpicMissionItem> cards = null!;
     SideType nowViewSide = SideType.LightSide;
 
     /// <summary>The open poster; null for none.</summary>
     UIEpicMissionItem? opened;
+
+    /// <param name="wanted">The battle to begin with; null to show newly unlocked ones first.</param>
+    void Show(SideType side, EPIC_STAGE_GROUP_DATA? wanted)
+    {
+        nowViewSide = side;
+        LobbyManager.ins.uiSideChange.SetSide(side);
+        opened.OrNull()?.Close();
+        opened = null;
+        CURRENT_POPUP = WindowsName.Lobby_Epic;
+        base.Show();
+        // The posters need the room of the top bar.
+        LobbyManager.ins.uiTop.HideTop();
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        txtSide.Value = NameOf(side);
+        ActiveHotTimeEvent();
+        var groups = GroupsOf(side);
+        cards.SetCount(groups.Count);
+        for (int i = 0; i < groups.Count; i++)
+            cards.Items[i].Show(groups[i], missionDetailParent, it => Open(it, isAnimation: true), wanted is null);
+        groupMissions.Alpha = 0;
+        FadePosters(1, IntroSeconds, Ease.OutCubic);
+        if (wanted is not null)
+            scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
+        else if (cards.Items.Any(static it => it.IsNew))
+            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
+        else
+            cards.ComeIn();
+    }
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
         [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];
@@ -147,33 +147,13 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
             item.UpdateCharege();
     }
 
-    /// <summary>Shows the unlocking of new battles one after the other, once for each.</summary>
-    IEnumerator<Wait> ShowUnLockEpicEffect()
-    {
-        try
-        {
-            for (int i = 0; i < cards.Items.Count; i++)
-            {
-                if (!cards.Items[i].IsNew)
-                    continue;
-                InputLock.Hold(this);
-                scrollEpic.SetPosition(i, TurnSeconds);
-                yield return Wait.Seconds(TurnSeconds);
-                yield return Wait.Seconds(cards.Items[i].StartUnLockAnimation());
-            }
-        }
-        finally
-        {
-            InputLock.Release(this);
-        }
-    }
-
     void Open(UIEpicMissionItem item, bool isAnimation)
     {
         if (opened != null)
             return;
         cards.Settle();
-        (opened, CURRENT_POPUP) = (item, WindowsName.Lobby_Epic_Detail);
+        opened = item;
+        CURRENT_POPUP = WindowsName.Lobby_Epic_Detail;
         SubSetCurrentPopup();
         StartRoutine(OpenDetail(item, isAnimation));
     }
@@ -203,7 +183,8 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
     IEnumerator<Wait> CloseDetail()
     {
         var item = opened!;
-        (opened, CURRENT_POPUP) = (null, WindowsName.Lobby_Epic);
+        opened = null;
+        CURRENT_POPUP = WindowsName.Lobby_Epic;
         SubSetCurrentPopup();
         LobbyManager.ins.uiTop.HideTop();
         try

@@ -65,7 +65,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             if (i >= count)
                 continue;
             shipCard[i].SetData(stage.UseNPCShipID[i], isOriginal: true);
-            shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.UseNPCShipValue[i][0]);
+            shipCard[i].objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), stage.LevelsAt(i).Level);
         }
         var entry = Entry;
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
@@ -92,7 +92,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     public void ClickMore()
     {
         if (Selected is { } ship)
-            uiPopupShipDetail.Show(ship, isUserShip: false, data, null);
+            uiPopupShipDetail.Show(ship, isUserShip: false, data);
     }
 
     public void ClickBattleStart()
@@ -169,7 +169,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             string icon = PLAY_DATA.ins.resShipSkillIcons.NameOf(skills[i].Icon);
             skillIcon[i].img.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(icon);
             var skill = skills[i];
-            int level = data!.UseNPCShipValue[selectIndex][1];
+            int level = data!.LevelsAt(selectIndex).Skills;
             skillIcon[i].btn.fncOnClick = _ => LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship.id);
         }
     }

@@ -45,7 +45,7 @@ public sealed class UILanguagePopup : UIPopupBase
             () =>
             {
                 Hide();
-                item.Choose((language.id - 1) * 0.01f);
+                item.Choose(OptionOf(language));
             }
         );
     }
@@ -58,7 +58,7 @@ public sealed class UILanguagePopup : UIPopupBase
 
     UILobbyOptionItem item;
 
-    static STRING_DATA? Current => ins.strLang.dic.GetValueOrDefault(ToCount(ins.GetOption(OP_KEY.IS_LANG)) + 1);
+    static STRING_DATA? Current => ins.LanguageOf(ins.GetOption(OP_KEY.IS_LANG));
 }
 
 /// <summary>A language in the list.</summary>

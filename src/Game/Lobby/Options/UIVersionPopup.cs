@@ -16,12 +16,11 @@ public sealed class UIVersionPopup : UIPopupBase
     }
 
     /// <summary>The beginning of the version's name, which tells test versions from the released one.</summary>
-    /// <param name="state">The state code of the platform.</param>
-    internal static string Mark(int state) =>
+    internal static string Mark(LaunchingState state) =>
         state switch
         {
-            203 => "Test_",
-            204 => "Review_",
+            LaunchingState.IN_TEST => "Test_",
+            LaunchingState.IN_REVIEW => "Review_",
             _ => "v_",
         };
 

@@ -18,13 +18,16 @@ public sealed class UIWritePopup : UIPopupBase
     /// <param name="phrase">The phrase to be typed exactly; empty if any text will do.</param>
     public void Show(string title, string sub, string phrase, Action<string> done)
     {
-        (txtTitle.Value, txtSub.Value) = (title, sub);
-        (this.phrase, this.done) = (phrase, done);
+        this.phrase = phrase;
+        this.done = done;
+        txtTitle.Value = title;
+        txtSub.Value = sub;
         input.Value = "";
-        foreach (var it in (ButtonObject[])[btnCancel, btnOK])
-            it.obj.SetActive(phrase.Length == 0);
-        foreach (var it in (ButtonObject[])[btnKeep, btnDelete])
-            it.obj.SetActive(phrase.Length > 0);
+        bool isPhrase = phrase.Length > 0;
+        btnCancel.obj.SetActive(!isPhrase);
+        btnOK.obj.SetActive(!isPhrase);
+        btnKeep.obj.SetActive(isPhrase);
+        btnDelete.obj.SetActive(isPhrase);
         Refresh(input.Value);
         Show();
         Type(input);

@@ -43,8 +43,8 @@ public sealed partial class UILobbyMyInfo
             return;
         chosen = ship.id;
         imgEra.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
-        txtPilotName.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
-        txtShipName.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
+        txtPilotName.Value = ship.PilotName;
+        txtShipName.Value = ship.ShipName;
         LobbyManager.ins.lobbyShips.MoveMyInfo();
         LobbyManager.ins.lobbyShips.SetShip(ship.id);
     }
@@ -83,7 +83,7 @@ public sealed partial class UILobbyMyInfo
     /// <summary>
     /// Called when the server has accepted the new flagship: returns from the grid to the row of ships, and from there to the page.
     /// </summary>
-    void Welcome()
+    void FollowFlagShip()
     {
         if (!IsOpen || !objShipList.IsActive)
             return;

@@ -15,34 +15,27 @@ public sealed partial class UILobbyMyInfo
 
     /// <summary>Shown for a record that the player hasn't set yet.</summary>
     const string STR_MINUS = "-";
+    const float LineHeight = 56;
 
     // The lines with their records: one for Solace and one for Vigil, or a single one.
     readonly List<(UIAccountInfoText Line, GAME_RECORD_DATA? Light, GAME_RECORD_DATA? Dark)> records = [];
 
     void BuildRecords()
     {
-        foreach (
-            var group in PLAY_DATA
-                .ins.dataGameRecord.dic.Values.Where(static it => it.RecordGroup != 0)
-                .GroupBy(static it => it.RecordGroup)
-        )
-            records.Add(
-                (
-                    AddLine(AccountSideInfoValue, group.First()),
-                    Of(group, SideType.LightSide),
-                    Of(group, SideType.DarkSide)
-                )
-            );
-        int sides = records.Count;
-        foreach (var record in PLAY_DATA.ins.dataGameRecord.dic.Values.Where(static it => it.RecordGroup == 0))
+        // The records of a group share a line. Group 0 has those that are for both sides together.
+        var groups = PLAY_DATA.ins.dataGameRecord.dic.Values.ToLookup(static it => it.RecordGroup);
+        foreach (var group in groups.Where(static it => it.Key != 0))
+        {
+            var line = AddLine(AccountSideInfoValue, group.First());
+            records.Add((line, Of(group, SideType.LightSide), Of(group, SideType.DarkSide)));
+        }
+        rectSideInfoValue.Height = LineHeight * records.Count;
+        foreach (var record in groups[0])
             records.Add((AddLine(AccountInfoValue, record), record, null));
+        rectInfoValue.Height = LineHeight * groups[0].Count();
         AccountSideInfoValue.SetActive(false);
         AccountInfoValue.SetActive(false);
-        rectSideInfoValue.Height = LineHeight * sides;
-        rectInfoValue.Height = LineHeight * (records.Count - sides);
     }
-
-    const float LineHeight = 56;
 
     static GAME_RECORD_DATA? Of(IEnumerable<GAME_RECORD_DATA> group, SideType side) =>
         group.FirstOrDefault(it => it.RecordSideType == side);
@@ -88,27 +81,26 @@ public sealed partial class UILobbyMyInfo
             RECORD_CODE.DarkShipCount => [ShipsOf(SideType.DarkSide)],
             RECORD_CODE.LightDecalCount => [DecalsOf(SideType.LightSide)],
             RECORD_CODE.DarkDecalCount => [DecalsOf(SideType.DarkSide)],
-            RECORD_CODE.LightChallenge_Ranking => Positive(Counted(8)),
-            RECORD_CODE.DarkChallenge_Ranking => Positive(Counted(9)),
+            RECORD_CODE.LightChallenge_Ranking => Positive(Counted(GameRecord.LightRank)),
+            RECORD_CODE.DarkChallenge_Ranking => Positive(Counted(GameRecord.DarkRank)),
             RECORD_CODE.LightChallenge_Point => Positive(userData.ChallengeData.GetBestScore(SideType.LightSide)),
             RECORD_CODE.DarkChallenge_Point => Positive(userData.ChallengeData.GetBestScore(SideType.DarkSide)),
             RECORD_CODE.LightChallenge_League => LeagueOf(SideType.LightSide),
             RECORD_CODE.DarkChallenge_League => LeagueOf(SideType.DarkSide),
             RECORD_CODE.AchievementLv => [AchievementLevel],
-            RECORD_CODE.ScoutCount => [Counted(0)],
-            RECORD_CODE.DestroyShipCount => [Counted(2)],
-            RECORD_CODE.IngamePlayTime => [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(3)))],
-            RECORD_CODE.ConsumePT => [Counted(4)],
-            RECORD_CODE.ConsumeCash => [Counted(5)],
-            RECORD_CODE.ConsumeMoney => [Counted(6)],
+            RECORD_CODE.ScoutCount => [Counted(GameRecord.Scouts)],
+            RECORD_CODE.DestroyShipCount => [Counted(GameRecord.Destroyed)],
+            RECORD_CODE.IngamePlayTime => [Utility.RemainTimeString(TimeSpan.FromSeconds(Counted(GameRecord.Seconds)))],
+            RECORD_CODE.ConsumePT => [Counted(GameRecord.Fuel)],
+            RECORD_CODE.ConsumeCash => [Counted(GameRecord.Crystals)],
+            RECORD_CODE.ConsumeMoney => [Counted(GameRecord.Credits)],
             RECORD_CODE.BoostCardCount => [BoostCards],
             _ => null,
         };
 
     static object[]? Positive(int value) => value > 0 ? [value] : null;
 
-    /// <summary>A value that the server counts, by its index in the list.</summary>
-    int Counted(int place) => userData.GameRecordList.ElementAtOrDefault(place);
+    int Counted(GameRecord record) => userData.GameRecordList.ElementAtOrDefault((int)record);
 
     int AchievementLevel =>
         userData switch

@@ -56,7 +56,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         // The season may end meanwhile.
         NetworkManager.Screens.Subscribe(ScreenEvent.LeagueCalendar, this, UpdateData);
         NetworkManager.Screens.Subscribe(ScreenEvent.Thumbnails, this, ShowNewPortraits);
-        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, Welcome);
+        NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, FollowFlagShip);
     }
 
     public override void Show() => ShowBase(NetworkManager.ins.userData);
@@ -99,8 +99,8 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     {
         objShipList.SetActive(false);
         objMain.SetActive(true);
-        foreach (var edit in (ReadOnlySpan<Node?>)[btnChangeFlagShip, objThumbnailEdit])
-            edit.OrNull()?.SetActive(!is_friend);
+        btnChangeFlagShip.SetActive(!is_friend);
+        objThumbnailEdit.SetActive(!is_friend);
         // The page of another player can't be changed.
         btnNickNameEdit.btn.IsInteractable =
             btnProfileEdit.btn.IsInteractable =

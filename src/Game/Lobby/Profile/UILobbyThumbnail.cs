@@ -20,7 +20,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
             cell.fncClick = ClickItem;
         };
         btnChange.fncOnClick = _ => ClickChange();
-        sortDropDown.AddBtn(["SM_Thum_Attack", "SM_Thum_Hp", "SM_Thum_Move"]);
+        sortDropDown.AddBtn([.. orders.Select(static it => it.Name)]);
         sortDropDown.Change.Add(_ => RefreshData());
     }
 
@@ -29,7 +29,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         base.Show();
         var all = PLAY_DATA.ins.dataThumbnail.dic;
         txtCount.Value = $"{all.Keys.Count(IsOwned)}/{all.Count}";
-        nowSelected = all.GetValueOrDefault(Worn);
+        nowSelected = all.GetValueOrDefault(CurrentId);
         sortDropDown.Select(0);
         RefreshData();
         RefreshButton();
@@ -48,22 +48,22 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     THUMBNAIL_DATA? nowSelected;
 
-    // The stats by which each order sorts, the most important one first.
-    static readonly StatCode[][] orders =
+    // The orders of the list by the keys of their names, with the stats by which they sort, the most important one first.
+    static readonly (string Name, StatCode[] Stats)[] orders =
     [
-        [StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP],
-        [StatCode.Thumb_HP, StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed],
-        [StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP, StatCode.Thumb_Powercore],
+        ("SM_Thum_Attack", [StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP]),
+        ("SM_Thum_Hp", [StatCode.Thumb_HP, StatCode.Thumb_Powercore, StatCode.Thumb_MoveSpeed]),
+        ("SM_Thum_Move", [StatCode.Thumb_MoveSpeed, StatCode.Thumb_HP, StatCode.Thumb_Powercore]),
     ];
 
-    static int Worn => Utility.ToId(NetworkManager.ins.userData.Thumbnail);
+    static int CurrentId => Utility.ToId(NetworkManager.ins.userData.Thumbnail);
 
     static bool IsOwned(int id) => NetworkManager.ins.userData.ThumbnailList.Contains($"{id}");
 
     internal static IEnumerable<THUMBNAIL_DATA> InOrder(IEnumerable<THUMBNAIL_DATA> all, int order)
     {
         var sorted = all.OrderByDescending(static it => IsOwned(it.Id));
-        foreach (var stat in orders[order])
+        foreach (var stat in orders[order].Stats)
             sorted = sorted.ThenByDescending(it => ValueOf(it, stat));
         return sorted.ThenBy(static it => it.Id);
     }
@@ -77,7 +77,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         grid.PlayIntro();
     }
 
-    void RefreshButton() => btnChange.btn.IsInteractable = nowSelected is { } row && row.Id != Worn;
+    void RefreshButton() => btnChange.btn.IsInteractable = nowSelected is { } row && row.Id != CurrentId;
 
     void ClickItem(THUMBNAIL_DATA row)
     {
@@ -95,7 +95,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     void ClickChange()
     {
-        if (nowSelected is not { } row || row.Id == Worn)
+        if (nowSelected is not { } row || row.Id == CurrentId)
             return;
         NetworkManager.ins.SendThumbnailChange(
             row.Id,
@@ -112,14 +112,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
     /// <summary>Shows the stats that a portrait adds (<paramref name="sign"/> 1) or no longer adds (-1).</summary>
     static void TellStats(THUMBNAIL_DATA? row, int sign)
     {
-        if (row is null || Utility.FlagShip is not var (_, ship))
-            return;
-        for (int i = 0; i < row.StatCode.Length; i++)
-            if (row.StatCode[i] != StatCode.NONE)
-                LobbyManager.ins.m_UIStatsUpAlarm.ShowUpAlarm(
-                    row.StatCode[i],
-                    ship.type_side,
-                    sign * row.StatValue.ElementAtOrDefault(i) * 0.01f
-                );
+        if (row is not null && Utility.FlagShip is var (_, ship))
+            LobbyManager.ins.m_UIStatsUpAlarm.ShowBonuses(row.StatCode, row.StatValue, ship.type_side, sign);
     }
 }

@@ -44,7 +44,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
     public override void Hide()
     {
         base.Hide();
-        Interlocked.Exchange(ref then, null)?.Invoke();
+        Once.Call(ref then);
     }
 
     // The popup has an animation of its own.

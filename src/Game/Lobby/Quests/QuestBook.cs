@@ -12,19 +12,20 @@ public static class QuestBook
     {
         var quests = PLAY_DATA.ins.dataQuest;
         var list = new List<UIQuestData>();
-        var furthest = new Dictionary<int, QUEST_DATA>();
+        // The step that the player has reached in each chain. The account no longer has the steps before it.
+        var reached = new Dictionary<int, QUEST_DATA>();
         foreach (var (quest, row) in Held(type))
         {
             list.Add(UIQuestData.Of(row, quest.Count, quest.Rewarded, isForMembers));
             if (
                 row.GroupId != 0
-                && (!furthest.TryGetValue(row.GroupId, out var kept) || row.GroupDepth < kept.GroupDepth)
+                && (!reached.TryGetValue(row.GroupId, out var kept) || row.GroupDepth < kept.GroupDepth)
             )
-                furthest[row.GroupId] = row;
+                reached[row.GroupId] = row;
         }
-        foreach (var step in furthest.Values)
+        foreach (var step in reached.Values)
         foreach (int id in quests.listSub[step.QuestType][step.GroupId].Take(step.GroupDepth))
-            list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, true, isForMembers));
+            list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, isRewarded: true, isForMembers));
         return
         [
             .. list.OrderBy(static it => it.Rank)

@@ -205,7 +205,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         bool isNext = state == RewardState.cur && PowerRoad.Next(m_Data.SideType) == m_Data;
         txtAP.Value = $"{m_Data.AP:#,0}";
         txtAP.Color = state == RewardState.cur ? Color.Accent : Color.Named("paper");
-        stop.Color = isNext ? Color.Accent : Color.Parse("#12141F");
+        stop.Color = isNext ? Color.Accent : ground;
         objCur.SetActive(isNext);
         objConfirmLabel.SetActive(state == RewardState.receive);
         objConfirmBg.SetActive(state != RewardState.cur);
@@ -229,10 +229,13 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         else if (item.Node.IsActive)
             lobby.uiItemDescPopup.ShowItemIndex(m_Data.RecordId);
         else if (ship.Node.IsActive && data.dataShip.dic.TryGetValue(m_Data.RecordId, out var row))
-            lobby.uiPopupShipDetail.Show(row, isUserShip: false, null, null);
+            lobby.uiPopupShipDetail.Show(row, isUserShip: false);
         else if (boost.Node.IsActive && data.dataBoostCard.m_Dic.TryGetValue(m_Data.RecordId, out var card))
             lobby.uiBoostCardSkillDetailPopup.Show(card);
     }
+
+    // The colour of a step in the layout.
+    static readonly Color ground = Color.Parse("#12141F");
 
     void ShowGift(P_RewardData gift)
     {

@@ -48,9 +48,9 @@ public sealed partial class UILobbyQuest
         if (!IsOpen)
             return;
         if (CurTab == QuestType.Daily)
-            CountTo(Group.DailyQuestPoint, SetExp);
+            CountDailyTo(Group.DailyQuestPoint, SetExp);
         else
-            CountTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
+            CountLevelTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
     }
 
     /// <summary>Counts up by the points of one quest.</summary>
@@ -58,7 +58,7 @@ public sealed partial class UILobbyQuest
     {
         if (CurTab == QuestType.Daily)
         {
-            CountTo(daily_pt + points);
+            CountDailyTo(daily_pt + points);
             return;
         }
         int level = achievement_lv;
@@ -68,10 +68,10 @@ public sealed partial class UILobbyQuest
             exp -= need;
             level++;
         }
-        CountTo(level, exp);
+        CountLevelTo(level, exp);
     }
 
-    void CountTo(int points, Action? done = null)
+    void CountDailyTo(int points, Action? done = null)
     {
         int from = daily_pt;
         daily_pt = points;
@@ -79,7 +79,7 @@ public sealed partial class UILobbyQuest
         Tween.Value(dailySlide.Node, from, points, expGaugeTimeMax, it => ShowDaily((int)it), done: done);
     }
 
-    void CountTo(int level, int exp, Action? done = null)
+    void CountLevelTo(int level, int exp, Action? done = null)
     {
         int fromLevel = achievement_lv;
         int from = achievement_exp;

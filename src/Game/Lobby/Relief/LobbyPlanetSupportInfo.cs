@@ -56,7 +56,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         Change(ref boss, tranInsideBoss, str_boss = value, span: 1);
         World.Destroy(effBossEx);
         Restart(spaceBoss, "PlanetSupport_Boss_intro");
-        Fly("PlanetSupport_Ship_Battle_01");
+        Fly(Fighting);
     }
 
     public void HideBoss()
@@ -65,7 +65,7 @@ public sealed class LobbyPlanetSupportInfo : Component
             return;
         str_boss = "";
         spaceBoss.SetActive(false);
-        Fly("PlanetSupport_Ship_Def_01");
+        Fly(Waiting);
     }
 
     /// <summary>Plays the explosion of the boss, and lets the squad celebrate.</summary>
@@ -83,7 +83,7 @@ public sealed class LobbyPlanetSupportInfo : Component
             effBossEx.LocalScale = new Vector3(BlastSize);
             effBossEx.SetActive(true);
         }
-        Fly("PlanetSupport_Ship_Win_01");
+        Fly(Celebrating);
     }
 
     /// <param name="is_send">True if the transport leaves with a load; false if it lands for one.</param>
@@ -114,6 +114,12 @@ public sealed class LobbyPlanetSupportInfo : Component
         load?.Stop();
         arrival.OrNull()?.Stop();
     }
+
+    // The clips of the squad.
+    const string Arriving = "PlanetSupport_Ship_Send_01";
+    const string Waiting = "PlanetSupport_Ship_Def_01";
+    const string Fighting = "PlanetSupport_Ship_Battle_01";
+    const string Celebrating = "PlanetSupport_Ship_Win_01";
 
     // The size of the explosion, compared with the place of the boss.
     const float BlastSize = 0.14f;
@@ -185,9 +191,9 @@ public sealed class LobbyPlanetSupportInfo : Component
         showShip = [.. listShip];
         Restart(
             spaceShips,
-            HasBoss ? "PlanetSupport_Ship_Battle_01"
-                : isNew ? "PlanetSupport_Ship_Send_01"
-                : "PlanetSupport_Ship_Def_01"
+            HasBoss ? Fighting
+                : isNew ? Arriving
+                : Waiting
         );
         if (isNew && !HasBoss && PLAY_DATA.ins.GetSoundLobbyScoutIntro(last) is > 0 and var sound)
             arrival = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, sound) ?? default;
@@ -203,11 +209,9 @@ public sealed class LobbyPlanetSupportInfo : Component
         }
         place.model = ship;
         ship.Node.SetParent(place.tranAni, keepPlace: false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        ship.Node.LocalPosition = Vector3.Zero;
+        ship.Node.LocalEuler = Vector3.Zero;
+        ship.Node.LocalScale = Vector3.One;
         Assets.Load<Model>(
             $"models/{model}.model",
             it =>

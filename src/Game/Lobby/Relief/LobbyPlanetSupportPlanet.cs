@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -37,18 +36,15 @@ public sealed class LobbyPlanetSupportPlanet : Component
     public void Refresh()
     {
         var planet = ReliefSeason.PlanetOf(data);
-        (is_mine, is_lock) = (planet is not null, !data.IsOpen());
+        is_mine = planet is not null;
+        is_lock = !data.IsOpen();
         if (planet is not null)
             userSideType = planet.Side;
         Dim();
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
         Stand(ref ship, tranShips.tranAni, planet is null ? "" : FighterOf(planet.Side));
         Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "");
-        tranShips.SetLoopSound(
-            planet is null ? 0
-            : planet.Side == SideType.LightSide ? LightSound
-            : DarkSound
-        );
+        tranShips.SetLoopSound(planet is null ? 0 : SoundOf(planet.Side));
     }
 
     public void SetNear(bool isNear)
@@ -82,46 +78,13 @@ public sealed class LobbyPlanetSupportPlanet : Component
 
     static string FighterOf(SideType side) => side == SideType.LightSide ? "Tern" : "Adze";
 
+    static int SoundOf(SideType side) => side == SideType.LightSide ? LightSound : DarkSound;
+
     static void Stand(ref (string Model, Node? At) shown, Node place, string model)
     {
         if (shown.Model == model)
             return;
         World.Destroy(shown.At);
         shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram: true));
-    }
-}
-
-/// <summary>Loads models without the parts of a playable ship: transports, bosses and holograms.</summary>
-static class ReliefModels
-{
-    /// <summary>Puts a model on a place once it is loaded. If it can't be loaded, the place stays empty.</summary>
-    /// <param name="span">The length of the model's longest side on the place; 0 for its own size.</param>
-    /// <param name="isHologram">Whether the model is shown as a hologram.</param>
-    public static Node Stand(Node place, string model, float span = 0, bool isHologram = false)
-    {
-        var spot = new Node(model, place) { Layer = place.Layer };
-        Assets.Load<Model>(
-            $"models/{model}.model",
-            it =>
-            {
-                if (it is null || spot == null)
-                    return;
-                it.Place(spot);
-                if (isHologram)
-                    PlanetSupportSetMaterial.PutOn(spot);
-                else
-                    spot.Add<EngineFlames>();
-                if (span > 0)
-                    spot.LocalScale = new Vector3(span / SpanOf(it));
-            }
-        );
-        return spot;
-    }
-
-    /// <summary>The length of a model's longest side.</summary>
-    public static float SpanOf(Model model)
-    {
-        var size = model.Max - model.Min;
-        return Math.Max(size.X, Math.Max(size.Y, size.Z));
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -7,7 +6,7 @@ namespace Vimra.Game;
 /// The page of a planet that the player supports: its rewards, the ships there, its missions, and the points of both sides. All
 /// panels can be hidden, to see the planet behind them.
 /// </summary>
-public sealed class PlanetSupportPlanetInfo : Component
+public sealed partial class PlanetSupportPlanetInfo : Component
 {
     public Group uiTopBg;
 
@@ -26,12 +25,6 @@ public sealed class PlanetSupportPlanetInfo : Component
     /// <summary>The players with the highest contributions, of both sides.</summary>
     public PlanetSupportRankItem[] Rankers = [];
 
-    /// <summary>
-    /// The parent of the missions' icons, which are placed from the middle of the screen. The first icon is the template for the
-    /// others.
-    /// </summary>
-    public Node rectMission;
-    public PlanetSupportMissionIcon mission;
     public Node uiBottom;
     public Image imgReward;
     public Text txtCount;
@@ -110,15 +103,7 @@ public sealed class PlanetSupportPlanetInfo : Component
                 Text.Strings("SM_Planet_Next"),
                 Utility.RemainTimeString(planet.MiningEndDate - NetworkManager.ins.GetCurrentTime())
             );
-        bool hasBoss = false;
-        foreach (var it in listMission)
-        {
-            it.UpdateData();
-            hasBoss |= it.is_boss;
-        }
-        // A new battle may have become available meanwhile.
-        if (!hasBoss && ReliefMission.BattleOf(planet) is not null)
-            ShowMissions(planet);
+        UpdateMissions(planet);
     }
 
     /// <summary>Keeps the icons of the missions in place, and lets transports pass by. Called each frame.</summary>
@@ -134,23 +119,6 @@ public sealed class PlanetSupportPlanetInfo : Component
         act_loop_time = Time.Now + Interval;
         if (NetworkManager.ins.dataGlobal.GetValueOrDefault(data.RecordID) is { } all)
             View.ShowTransAct(all.DarkSidePoint, all.LightSidePoint);
-    }
-
-    /// <summary>
-    /// Sets the stage that has just been won. Its boss stays until the player has seen the reward; null for none.
-    /// </summary>
-    public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
-
-    public void ClickTimeRewardOK()
-    {
-        var won = beaten;
-        beaten = null;
-        // If the season has ended during the battle, the ring of planets is shown instead.
-        if (won is not { } stage || !IsShown)
-            return;
-        View.ShowBossExplosion(stage.BossDestoryEffect, stage.LobbyBossModel);
-        CancelCall(RefreshData);
-        After(ExplosionSeconds, RefreshData);
     }
 
     public void ClickTake() => screen.Collect([data.RecordID]);
@@ -177,18 +145,22 @@ public sealed class PlanetSupportPlanetInfo : Component
             ShowSides(planet);
     }
 
+    // Half the length of the line with the points of both sides.
     const float Way = 230;
-    const float NextToIt = 100;
-    const float BelowBoss = 80;
+
+    // How far the lower panels move down to be hidden, and the seconds that it takes.
     const float ClearBy = 620;
     const float ClearSeconds = 0.5f;
-    const float ExplosionSeconds = 5;
 
-    readonly List<PlanetSupportMissionIcon> listMission = [];
     UILobbyPlanetSupport screen = null!;
-    PLANET_SUPPORT_STAGE_DATA? beaten;
+
+    // The time at which the next transport passes by.
     double act_loop_time;
+
+    // The number of gifts on the planet, to notice a new one.
     int gifts;
+
+    // Whether the panels are hidden.
     bool isClear;
 
     static float Interval => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_Ani_Shuttle_CoolTime", 8000) / 1000f;
@@ -212,74 +184,11 @@ public sealed class PlanetSupportPlanetInfo : Component
             : slider.Value + (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, 3 * Time.SmoothDelta);
     }
 
-    void ShowMissions(P_PlanetSupportData.PlanetData planet)
-    {
-        var missions = ReliefMission.Of(planet);
-        var fought = ReliefMission.BattleOf(planet);
-        while (listMission.Count < missions.Count)
-        {
-            var made = Node.Copy(mission, rectMission);
-            made.Name = $"mission{listMission.Count}";
-            made.Pressed = screen.ShowMission;
-            listMission.Add(made);
-        }
-        for (int i = 0; i < listMission.Count; i++)
-        {
-            listMission[i].SetActive(i < missions.Count);
-            listMission[i].is_boss = i < missions.Count && missions[i] == fought;
-            if (i >= missions.Count)
-                continue;
-            listMission[i].pos = missions[i].Row.Id % View.tranMission.Length;
-            listMission[i].SetData(missions[i]);
-        }
-        if ((beaten ?? fought?.Stage) is { } stage)
-            View.ShowBoss(stage.LobbyBossModel);
-        else
-            View.HideBoss();
-    }
-
-    /// <summary>Places the icons of the missions. None covers another: several on one place stand side by side.</summary>
-    void Place(Camera eye)
-    {
-        eye.ToCanvas(View.tranInsideBoss.Position, out var boss);
-        boss.Y -= BelowBoss;
-        bool hasBoss = listMission.Exists(static it => it.Node.IsActive && it.is_boss);
-        for (int i = 0; i < listMission.Count; i++)
-        {
-            var it = listMission[i];
-            if (!it.Node.IsActive)
-                continue;
-            it.obj.SetActive(
-                eye.ToCanvas((it.is_boss ? View.tranInsideBoss : View.tranMission[it.pos]).Position, out var at)
-            );
-            for (int j = 0; j < i && !it.is_boss; j++)
-            {
-                var other = listMission[j];
-                if (!other.Node.IsActive || other.is_boss)
-                    continue;
-                if (other.pos == it.pos)
-                    at.X -= NextToIt;
-                else
-                    at = Beside(at, other.Rect.Anchored);
-            }
-            it.Rect.Anchored =
-                it.is_boss ? boss
-                : hasBoss ? Beside(at, boss)
-                : at;
-        }
-    }
-
-    static Vector2 Beside(Vector2 at, Vector2 other)
-    {
-        var way = at - other;
-        float apart = way.Length();
-        return apart is 0 or >= NextToIt ? at : other + way / apart * NextToIt;
-    }
-
     void ShowSides(P_PlanetSupportData.PlanetData planet)
     {
         var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
-        var (light, dark) = (all?.LightSidePoint ?? 0, all?.DarkSidePoint ?? 0);
+        long light = all?.LightSidePoint ?? 0;
+        long dark = all?.DarkSidePoint ?? 0;
         float sum = light + dark;
         sliderLight.Value = sum > 0 ? light / sum : 0;
         sliderDark.Value = sum > 0 ? dark / sum : 0;
@@ -302,11 +211,7 @@ public sealed class PlanetSupportPlanetInfo : Component
         txtPoint.Value = $"{planet.Point:#,0}";
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
         txtPer.Value = $"{percent}%";
-        txtPer.Color = Color.Named(
-            percent < 100 ? "danger"
-            : percent > 100 ? "g5"
-            : "paper"
-        );
+        txtPer.Color = ReliefLook.ColourOf(percent);
         for (int i = 0; i < cards.Length; i++)
         {
             cards[i].SetActive(i < planet.ShipGroupIDList.Count);

@@ -27,8 +27,7 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
         scroll.Offset = default;
         imgPlanet.SpriteName = planet.Icon;
         txtTitle.Value = ReliefSeason.NameOf(planet);
-        string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
-        txtTitle_us.Value = english == txtTitle.Value ? "" : english;
+        txtTitle_us.Value = ReliefSeason.EnglishNameOf(planet);
         miningReward.SetData(P_RewardData.Of(planet.RewardType1, planet.RecordId1, 0));
         Fill();
     }
@@ -147,17 +146,4 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
             MiningInfoType.planetTime => Utility.RemainTimeString(NetworkManager.ins.GetCurrentTime() - own.BeginDate),
             _ => "",
         };
-}
-
-/// <summary>The popup that lists the points of a ship for each grade.</summary>
-public sealed class PlanetSupportPopupPointDesc : UIPopupBase
-{
-    public Text[] txtNum = [];
-
-    public override void Show()
-    {
-        base.Show();
-        for (int i = 0; i < txtNum.Length; i++)
-            txtNum[i].Value = $"{PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(i + 1)}";
-    }
 }

@@ -134,7 +134,8 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
 
     public override void ResetData()
     {
-        var (row, own) = (m_Data.tData, m_Data.pPlanetData);
+        var row = m_Data.tData;
+        var own = m_Data.pPlanetData;
         Rect.Size = Rect.Size with { Y = m_Data.CellSize };
         btnMission.SetActive(!m_Data.IsLock);
         rectBg.LocalScale = new Vector3(own is null ? 0.7f : 1);

@@ -38,13 +38,7 @@ public sealed class PlanetSupportShipSelect : Component
         {
             Cell = "ships/cell-relief",
             IsMany = true,
-            Mark = it =>
-            {
-                it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
-                it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
-                it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
-                it.strSupport = planet?.Icon ?? "";
-            },
+            Mark = Mark,
             Click = it =>
             {
                 ClickSlot(it.tData.id);
@@ -69,20 +63,15 @@ public sealed class PlanetSupportShipSelect : Component
     /// <param name="side">The side for which the ships fly.</param>
     public void Show(PLANET_SUPPORT_DATA value, SideType side)
     {
-        (data, this.side, before_point) = (value, side, 0);
+        data = value;
+        this.side = side;
+        before_point = 0;
         Node.SetActive(true);
-        selected.Clear();
-        SettingShip.Clear();
-        foreach (var row in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
-        foreach (int group in ReliefSeason.PlanetOf(row)?.ShipGroupIDList ?? [])
-            if (row == data)
-                selected.Add(Utility.GetShipRecordId(group));
-            else
-                SettingShip.TryAdd(Utility.GetShipRecordId(group), row);
+        ReadSquads();
         txtTitle.Value = ReliefSeason.NameOf(data);
         imgPlanet.SpriteName = data.Icon;
         txtRecommandPoint.Value = Utility.Fill(Text.Strings("SM_Planet_PointsOf"), data.RecommendPoint);
-        txtPlanetType.Value = Text.Strings(data.PointType == 1 ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
+        txtPlanetType.Value = Text.Strings(data.HastensGifts ? "SM_Planet_ShipTime" : "SM_Planet_ShipReward");
         slider.Value = bonus.Value = 0;
         txtPoint.Value = "0";
         txtPer.Value = "0%";
@@ -138,6 +127,28 @@ public sealed class PlanetSupportShipSelect : Component
             ? PLAY_DATA.ins.dataPlanetSupportShippoint.PointsOf(row, own)
             : 0;
 
+    /// <summary>Shows in the list whether a ship is chosen, can be chosen, or supports another planet.</summary>
+    void Mark(UIShipListItemData it)
+    {
+        it.IsSelect = it.IsCheck = selected.Contains(it.tData.id);
+        it.IsLeftOut = !it.IsCheck && selected.Count >= miniShipCards.Length;
+        it.IsBusy = SettingShip.TryGetValue(it.tData.id, out var planet);
+        it.strSupport = planet?.Icon ?? "";
+    }
+
+    /// <summary>Begins with the ships that are on the planet, and finds those on other planets.</summary>
+    void ReadSquads()
+    {
+        selected.Clear();
+        SettingShip.Clear();
+        foreach (var planet in PLAY_DATA.ins.dataPlanetSupport.dic.Values)
+        foreach (int group in ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? [])
+            if (planet == data)
+                selected.Add(Utility.GetShipRecordId(group));
+            else
+                SettingShip.TryAdd(Utility.GetShipRecordId(group), planet);
+    }
+
     void Remove(int ship)
     {
         if (selected.Remove(ship))
@@ -170,13 +181,9 @@ public sealed class PlanetSupportShipSelect : Component
     {
         slider.Value = Math.Min(1, value);
         bonus.Value = Math.Max(0, value - 1);
-        txtPer.Value = $"{(value > 0 ? Math.Max(1, Math.Round(value * 100)) : 0)}%";
-        txtPer.Color = Color.Named(
-            selected.Count == 0 ? "soft"
-            : value < 0.995f ? "danger"
-            : value < 1.005f ? "paper"
-            : "g5"
-        );
+        int percent = value > 0 ? Math.Max(1, (int)Math.Round(value * 100)) : 0;
+        txtPer.Value = $"{percent}%";
+        txtPer.Color = selected.Count == 0 ? Color.Named("soft") : ReliefLook.ColourOf(percent);
     }
 
     void OnClickComplete()

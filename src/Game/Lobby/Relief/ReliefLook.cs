@@ -14,15 +14,22 @@ static class ReliefLook
 
     /// <summary>The picture of a planet's reward.</summary>
     public static Sprite? PictureOf(PLANET_SUPPORT_DATA row) =>
-        UIModelThumbs.Current is not { } sprites ? null
-        : row.RewardType1 == RewardType.Item && PLAY_DATA.ins.dataItem.dic.TryGetValue(row.RecordId1, out var item)
-            ? sprites.GetSpriteItem(item)
-        : sprites.GetSpriteItem(row.RewardType1);
+        row.RewardType1 == RewardType.Item && PLAY_DATA.ins.dataItem.dic.TryGetValue(row.RecordId1, out var item)
+            ? UIModelThumbs.Current?.GetSpriteItem(item)
+            : UIModelThumbs.Current?.GetSpriteItem(row.RewardType1);
 
     public static Sprite? PictureOf(P_PlanetSupportData.PlanetData planet) =>
         PLAY_DATA.ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(planet.RecordID), out var row)
             ? PictureOf(row)
             : null;
+
+    /// <summary>The colour for the percentage of the recommended points that a squad has.</summary>
+    public static Color ColourOf(int percent) =>
+        Color.Named(
+            percent < 100 ? "danger"
+            : percent > 100 ? "g5"
+            : "paper"
+        );
 
     /// <summary>
     /// The players with the highest contributions to a planet, of both sides. The player is added if the contribution is

@@ -21,13 +21,9 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         get
         {
             var now = NetworkManager.ins.GetCurrentTime();
-            return !Own.Started || Row.MissionCode != CODE.PlanetSupport_TimeCost
-                ? now < Own.StartTime
-                    ? Step.Waiting
-                    : Step.Open
-                : now <= End
-                    ? Step.Running
-                    : Step.Done;
+            if (Own.Started && Row.MissionCode == CODE.PlanetSupport_TimeCost)
+                return now <= End ? Step.Running : Step.Done;
+            return now < Own.StartTime ? Step.Waiting : Step.Open;
         }
     }
 

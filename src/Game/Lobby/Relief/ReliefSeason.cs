@@ -20,6 +20,13 @@ static class ReliefSeason
     public static string NameOf(PLANET_SUPPORT_DATA row) =>
         Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupport, isName: true);
 
+    /// <summary>The English name of a planet; empty if the player's language has the same.</summary>
+    public static string EnglishNameOf(PLANET_SUPPORT_DATA row)
+    {
+        string name = Utility.GetString(row.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
+        return name == NameOf(row) ? "" : name;
+    }
+
     /// <summary>Adds the rewards that the ships on all planets have earned since the last call.</summary>
     public static void Mine()
     {

@@ -31,7 +31,8 @@ public sealed class UIGameIntroCircle : Component
     {
         if (m_IsLock)
             return;
-        (m_IsLock, fncCloseFinish) = (true, action);
+        m_IsLock = true;
+        fncCloseFinish = action;
         CancelCall(LockRelese);
         Stand(Open, CIRCLE_BASE);
         if (valueMode == BLACKOUT_MODE.FADE_MODE)
@@ -92,7 +93,7 @@ public sealed class UIGameIntroCircle : Component
 
     void CloseFinish()
     {
-        Interlocked.Exchange(ref fncCloseFinish, null)?.Invoke();
+        Once.Call(ref fncCloseFinish);
     }
 
     void LockRelese() => objPlane.SetActive(false);

@@ -53,13 +53,6 @@ public sealed partial class UILobbyPlanetSupport
             MovePlanet((cur + by + ring.Planets.Length) % ring.Planets.Length);
     }
 
-    /// <summary>Turns to the nearest planet.</summary>
-    void Rest()
-    {
-        if (spacePlanet.OrNull() is { } ring)
-            MovePlanet(ring.GetCurrentPos(), 0.5f);
-    }
-
     /// <summary>Restarts the time until the ring turns by itself.</summary>
     public void ResetAutoTime() => auto_rot_time = Time.Now + AutoSeconds;
 
@@ -78,7 +71,11 @@ public sealed partial class UILobbyPlanetSupport
     bool isPressPlanet;
     Vector2 vecDragStart;
     Vector2 vecClickStart;
+
+    // The speed that the player has given the ring, in degrees per second.
     float rot_power;
+
+    // The time from which the ring turns by itself.
     double auto_rot_time;
 
     /// <summary>The index of the planet in front.</summary>
@@ -90,6 +87,13 @@ public sealed partial class UILobbyPlanetSupport
 
     void InitRing() => btnPlane.fncPress = PressPlane;
 
+    /// <summary>Turns to the nearest planet.</summary>
+    void Rest()
+    {
+        if (spacePlanet.OrNull() is { } ring)
+            MovePlanet(ring.GetCurrentPos(), 0.5f);
+    }
+
     void PressPlane(bool value)
     {
         if (!IsTutorial)
@@ -99,7 +103,8 @@ public sealed partial class UILobbyPlanetSupport
     void BeginRing()
     {
         spacePlanet = Space.Node.GetBelow<LobbyPlanetSupport>();
-        (isPressPlanet, rot_power) = (false, 0);
+        isPressPlanet = false;
+        rot_power = 0;
         ResetAutoTime();
         if (spacePlanet.OrNull() is not { } ring)
             return;
@@ -150,7 +155,9 @@ public sealed partial class UILobbyPlanetSupport
     {
         var ring = spacePlanet!;
         bool isNew = ring.hitPlanet != ring.Planets[value];
-        (rot_power, cur, ring.hitPlanet) = (0, value, ring.Planets[value]);
+        rot_power = 0;
+        cur = value;
+        ring.hitPlanet = ring.Planets[value];
         if (isNew)
             ShowName(ring.hitPlanet.data);
         psPlanetList.SetCurPlanetExplan(isNew);
@@ -164,8 +171,7 @@ public sealed partial class UILobbyPlanetSupport
     void ShowName(PLANET_SUPPORT_DATA planet)
     {
         txtPlanetName.Value = ReliefSeason.NameOf(planet);
-        string english = Utility.GetString(planet.StringId, PLAY_DATA.ins.strPlanetSupport_US, isName: true);
-        txtPlanetNameE.Value = english == txtPlanetName.Value ? "" : english;
+        txtPlanetNameE.Value = ReliefSeason.EnglishNameOf(planet);
         // This restarts the animation.
         canvasPlanet.SetActive(false);
         canvasPlanet.SetActive(true);

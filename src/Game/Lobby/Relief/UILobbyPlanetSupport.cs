@@ -8,21 +8,6 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 {
-    public enum PlanetSupportStep
-    {
-        PlanetList,
-        ShipSelect,
-        ShipChange,
-        PlanetInfo,
-    }
-
-    public const float FadeSeconds = 0.3f;
-
-    public PlanetSupportPlanetList psPlanetList;
-    public PlanetSupportPlanetInfo psPlanetInfo;
-    public PlanetSupportShipSelect psShipSelect;
-    public UIGameIntroCircle IntroCircle;
-
     /// <summary>Covers the screen while it waits for the server or a place.</summary>
     public Group groupLoading;
     public Image imgLoading;
@@ -46,12 +31,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public PlanetSupportPopupRewardLeague rewardLeague;
     public PlanetSupportPopupPointDesc pointDesc;
     public UIRankingUserMorePopup pilot;
-
-    public PlanetSupportStep currentStep { get; private set; }
-
-    /// <summary>The scenes over the planet that is shown.</summary>
-    public LobbyPlanetSupportInfo View =>
-        view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
 
     public override MenuSign Sign
     {
@@ -82,13 +61,12 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        door = new(ShowPage, rewardLeague.Show, GiveUp);
+        entry = new(ShowPage, rewardLeague.Show, GiveUp);
         InitRing();
         psPlanetList.Init(this);
         psPlanetInfo.Init(this);
         psShipSelect.Init(this);
-        foreach (var part in (Component[])[psPlanetList, psPlanetInfo, psShipSelect])
-            part.SetActive(false);
+        HideSteps();
         Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360, 2).Repeat();
         NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, Refresh);
@@ -103,7 +81,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         PLAY_DATA.ins.AddBeforeWindowMove(
             currentStep == PlanetSupportStep.PlanetList
                 ? new BeforWindow(CURRENT_POPUP)
-                : new BeforWindow(CURRENT_POPUP, psPlanetInfo.data?.Id ?? 0)
+                : new BeforWindow(CURRENT_POPUP, shown?.Id ?? 0)
         );
 
     /// <summary>The argument is a planet's id, or the id of its battle after the choice of ships.</summary>
@@ -122,7 +100,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override bool Back(bool isHome)
     {
-        if (isHome || currentStep == PlanetSupportStep.PlanetList || door.IsShut)
+        if (isHome || currentStep == PlanetSupportStep.PlanetList || entry.IsWaiting)
         {
             Hide();
             return !LobbyManager.ins.IsAnyOpen;
@@ -138,45 +116,12 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override void Hide()
     {
-        door.Leave();
+        entry.Leave();
         HideSteps();
         CloseView();
         Space.Hide(CURRENT_POPUP);
         LobbyManager.ins.stage.InitListenerPos();
         base.Hide();
-    }
-
-    /// <summary>Opens the page of a planet that the player supports.</summary>
-    public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
-    {
-        shown = planet;
-        // The squad is already there, so it must not fly in.
-        View.SetShowShip(ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? []);
-        cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
-        ShowByType(PlanetSupportStep.PlanetInfo, time);
-    }
-
-    /// <summary>Opens the page of a planet that the player supports, or turns the ring to another one.</summary>
-    public void GoTo(PLANET_SUPPORT_DATA planet)
-    {
-        if (ReliefSeason.PlanetOf(planet) is not null)
-            ShowPlanet(planet, FadeSeconds);
-        else if (spacePlanet.OrNull() is not null)
-            MovePlanet(PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id));
-    }
-
-    /// <summary>Opens the choice of ships for a planet that the player doesn't support yet.</summary>
-    public void ShowShips(PLANET_SUPPORT_DATA planet, SideType side)
-    {
-        (shown, shownSide) = (planet, side);
-        ShowByType(PlanetSupportStep.ShipSelect, FadeSeconds);
-    }
-
-    /// <summary>Opens the choice of other ships for the planet that is shown.</summary>
-    public void ChangeShips()
-    {
-        shownSide = ReliefSeason.PlanetOf(shown!)?.Side ?? SideType.LightSide;
-        ShowByTypeDirect(PlanetSupportStep.ShipChange);
     }
 
     /// <summary>Sends the chosen squad to a planet, and shows its arrival.</summary>
@@ -266,7 +211,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     protected override void OnUpdate()
     {
-        if (!IsOpen || door is not { IsShut: false })
+        if (!IsOpen || entry is not { IsWaiting: false })
             return;
         if (!ReliefSeason.IsCurrent)
         {
@@ -296,40 +241,28 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     }
 
     // The player may be logged out while the screen still waits for an answer.
-    protected override void OnDestroyed() => door?.Leave();
+    protected override void OnDestroyed() => entry?.Leave();
 
     const float LoadingSeconds = 0.5f;
-    const float OpenSeconds = 0.9f;
 
-    LobbyPlanetSupportInfo? view;
-    PLANET_SUPPORT_DATA? shown;
-    SideType shownSide;
     int lastSecond;
 
     // The planet to open once the season is known; null for the ring.
     PLANET_SUPPORT_DATA? wanted;
 
-    SeasonDoor door = null!;
-    Camera? eye;
+    SeasonEntry entry = null!;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
-
-    bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;
-
-    /// <summary>The camera of the place behind the screen.</summary>
-    Camera? Eye => eye.OrNull() ?? (eye = Space.Node.GetBelow<Camera>());
 
     /// <param name="id">The id of a planet, or of a battle over one.</param>
     static PLANET_SUPPORT_DATA? PlanetOf(int id)
     {
         var data = PLAY_DATA.ins;
-        int battle =
-            data.dataPlanetSupportMission.dic.Values.FirstOrDefault(it =>
-                it.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
-                && it.MissionCodeValue == id
-            )?.PlanetSupportID
-            ?? id;
-        return data.dataPlanetSupport.dic.GetValueOrDefault(battle);
+        var battle = data.dataPlanetSupportMission.dic.Values.FirstOrDefault(it =>
+            it.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_StageClear
+            && it.MissionCodeValue == id
+        );
+        return data.dataPlanetSupport.dic.GetValueOrDefault(battle?.PlanetSupportID ?? id);
     }
 
     void AskCalendar()
@@ -343,7 +276,9 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     void Enter(PLANET_SUPPORT_DATA? planet)
     {
-        (wanted, currentStep, cur) = (planet, PlanetSupportStep.PlanetList, 0);
+        wanted = planet;
+        currentStep = PlanetSupportStep.PlanetList;
+        cur = 0;
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
@@ -357,7 +292,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         groupLoading.SetActive(true);
         Tween.Cancel(groupLoading.Node);
         Tween.Alpha(groupLoading, 1, LoadingSeconds);
-        door.Knock();
+        entry.Begin();
     }
 
     void GiveUp(string why)
@@ -379,87 +314,14 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             return;
         }
         NetworkManager.ins.SendPlanetSupportGlobal();
-        cur = planet is null ? cur : PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
+        if (planet is not null)
+            cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
         ShowByType(PlanetSupportStep.PlanetList, 0);
-    }
-
-    /// <summary>Goes to another place behind the screen. The screen is covered until that is loaded.</summary>
-    void ShowByType(PlanetSupportStep type, float time)
-    {
-        currentStep = type;
-        IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
-        Space.ShowSpace(
-            CURRENT_POPUP,
-            type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shown!.BGImage,
-            actAniIntro: _ => ShowSub()
-        );
-    }
-
-    /// <summary>Opens another page in front of the same place.</summary>
-    void ShowByTypeDirect(PlanetSupportStep type)
-    {
-        currentStep = type;
-        ShowSubIntro();
-    }
-
-    void ShowSub()
-    {
-        if (!IsOpen)
-            return;
-        eye = null;
-        if (Eye.OrNull() is { } ear)
-            LobbyManager.ins.stage.SetListenerPos(ear.Node);
-        ShowSubIntro();
-        IntroCircle.BlackOutOpen(OpenSeconds);
-        Tween.Cancel(groupLoading.Node);
-        Tween.Alpha(groupLoading, 0, LoadingSeconds, done: () => groupLoading.SetActive(false));
-    }
-
-    void ShowSubIntro()
-    {
-        HideSteps();
-        bool isRing = currentStep == PlanetSupportStep.PlanetList;
-        uiTitle.SetActive(isRing);
-        canvasPlanet.SetActive(isRing);
-        if (!HasShipChoice && !isRing && ReliefSeason.PlanetOf(shown!) is null)
-        {
-            ShowByType(PlanetSupportStep.PlanetList, 0);
-            return;
-        }
-        switch (currentStep)
-        {
-            case PlanetSupportStep.PlanetList:
-                CloseView();
-                psPlanetList.Show();
-                BeginRing();
-                break;
-            case PlanetSupportStep.PlanetInfo:
-                psPlanetInfo.Show(shown!);
-                break;
-            default:
-                psShipSelect.Show(shown!, shownSide);
-                break;
-        }
-        // Pages have guides of their own.
-        Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
-    }
-
-    void HideSteps()
-    {
-        psPlanetList.Hide();
-        psPlanetInfo.Hide();
-        psShipSelect.Hide();
-    }
-
-    void CloseView()
-    {
-        World.Destroy(view.OrNull()?.Node);
-        view = null;
     }
 
     void Refresh()
     {
-        if (door.IsShut || !ReliefSeason.IsCurrent)
+        if (entry.IsWaiting || !ReliefSeason.IsCurrent)
             return;
         if (currentStep == PlanetSupportStep.PlanetInfo && psPlanetInfo.IsShown)
             psPlanetInfo.RefreshData();

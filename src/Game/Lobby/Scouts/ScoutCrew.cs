@@ -93,9 +93,6 @@ public static class ScoutCrew
             : (int)(Math.Ceiling(seconds / 600) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
     }
 
-    // Skills up to this kind are for battles. The others are passive.
-    const int LastActiveKind = 5;
-
     /// <summary>The buffs of a ship's passive skills, each with its value at the skill's level.</summary>
     static IEnumerable<(BUFF_DATA_LIST.BUFF_CODE Code, int Value)> PassiveBuffs(P_ShipData ship)
     {
@@ -107,7 +104,7 @@ public static class ScoutCrew
             yield break;
         foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
             if (
-                skill.SkillKind > LastActiveKind
+                skill.IsPassive
                 && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)
                 && levels.GetValueOrDefault(skill.SkillType)?.ElementAtOrDefault(level - 1)
                     is { Values: [int more, ..] }

@@ -8,7 +8,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
     /// <summary>The running flight of the errand; null if no ships are away on it.</summary>
     public P_ScoutData? Flight => Scouts.ScoutList.GetValueOrDefault($"{scout.Id}");
 
-    public bool IsSpecial => scout.Scout_Type == 2;
+    public bool IsSpecial => scout.IsSpecial;
 
     /// <summary>Whether a guide is about this errand. It always comes first.</summary>
     public bool IsOfGuide => scout.Id == ScoutCrew.GuideErrand;
@@ -48,20 +48,14 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
         ];
     }
 
-    /// <summary>
-    /// The order by progress, highest first: the guide's, then special errands, then the others. Within these, finished ones come
-    /// first, then new ones, then those under way.
-    /// </summary>
+    /// <summary>The order by progress, highest first: finished errands, new ones, those under way, then the others.</summary>
     public int Progress =>
-        IsOfGuide
-            ? 100
-            : (IsSpecial ? 5 : 0)
-                + State switch
-                {
-                    UILobbyScout.SCOUT_STATE.Complete => 3,
-                    UILobbyScout.SCOUT_STATE.InProgress => 1,
-                    _ => IsNew ? 2 : 0,
-                };
+        State switch
+        {
+            UILobbyScout.SCOUT_STATE.Complete => 3,
+            UILobbyScout.SCOUT_STATE.InProgress => 1,
+            _ => IsNew ? 2 : 0,
+        };
 
     static P_ScoutGroupData Scouts => NetworkManager.ins.userData.ScoutGroupData;
 

@@ -159,13 +159,13 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     static IEnumerable<ScoutErrand> Sorted(IEnumerable<ScoutErrand> errands)
     {
-        // Sorted by grade, the guide's errand and special ones still come first.
+        // The guide's errand and special ones come first in each order.
         var byKind = errands.OrderByDescending(static it => it.IsOfGuide).ThenByDescending(static it => it.IsSpecial);
         var sorted = KeptOrder switch
         {
             Order.HighestGrade => byKind.ThenByDescending(static it => it.Scout.Grade),
             Order.LowestGrade => byKind.ThenBy(static it => it.Scout.Grade),
-            _ => errands.OrderByDescending(static it => it.Progress),
+            _ => byKind.ThenByDescending(static it => it.Progress),
         };
         return sorted.ThenBy(static it => it.Scout.Id);
     }

@@ -62,18 +62,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         objComplete.SetActive(state == SCOUT_STATE.Complete);
         btnScoutingShip.SetActive(state != SCOUT_STATE.Ready);
         UIToken.SetActive(state == SCOUT_STATE.InProgress);
-        btnAction.objAni!.SetActive(state == SCOUT_STATE.Complete);
-        btnAction.txt!.Value = Text.Strings(
-            state switch
-            {
-                SCOUT_STATE.Ready => PLAY_DATA.SM_ScoutBTN_Start,
-                SCOUT_STATE.InProgress => "SM_ScoutFinish",
-                _ => PLAY_DATA.SM_Btn_Receive,
-            }
-        );
-        btnAction.txt.Color = state == SCOUT_STATE.Complete ? Color.Accent : Color.Named("paper");
-        btnAction.Get<ButtonLook>()!.IsClosed =
-            state == SCOUT_STATE.Ready && !m_Data.IsOfGuide && Screen.OrNull()?.CanSend == false;
+        ShowAction(state);
         if (state == SCOUT_STATE.Ready)
             ShowConditions(scout);
         if (state == SCOUT_STATE.InProgress)
@@ -143,6 +132,23 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     const float FarAway = 0.55f;
 
     SCOUT_STATE shown;
+
+    /// <summary>Shows what btnAction does: sends ships, calls them back at once, or collects the rewards.</summary>
+    void ShowAction(SCOUT_STATE state)
+    {
+        btnAction.objAni!.SetActive(state == SCOUT_STATE.Complete);
+        btnAction.txt!.Value = Text.Strings(
+            state switch
+            {
+                SCOUT_STATE.Ready => PLAY_DATA.SM_ScoutBTN_Start,
+                SCOUT_STATE.InProgress => "SM_ScoutFinish",
+                _ => PLAY_DATA.SM_Btn_Receive,
+            }
+        );
+        btnAction.txt.Color = state == SCOUT_STATE.Complete ? Color.Accent : Color.Named("paper");
+        btnAction.Get<ButtonLook>()!.IsClosed =
+            state == SCOUT_STATE.Ready && !m_Data.IsOfGuide && Screen.OrNull()?.CanSend == false;
+    }
 
     void Click_ScoutStart()
     {

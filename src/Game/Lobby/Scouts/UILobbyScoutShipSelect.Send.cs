@@ -71,13 +71,13 @@ public sealed partial class UILobbyScoutShipSelect
     {
         // The player may have left the screen before the answer comes.
         if (IsOpen && !co_sendAction.IsRunning)
-            friendSelect.Show(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData, "", FriendSelect);
+            friendSelect.Show(new(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
-    void FriendSelect(FriendSelectListData _selectParty)
+    void FriendSelect(FriendSelectListData companion)
     {
-        selectedParty = _selectParty;
-        friend.SetFriend(_selectParty.m_UserSimpleData);
+        selectedParty = companion;
+        friend.SetFriend(companion.m_UserSimpleData);
         Sound(TakeSound);
         ConditionCheck();
     }

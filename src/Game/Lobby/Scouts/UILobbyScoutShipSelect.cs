@@ -293,8 +293,8 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         var crew = Crew;
         for (int i = 0; i < scoutConditions.Length; i++)
             scoutConditions[i].IsMet = crew.Length > 0 && ScoutCrew.IsMet(scoutData!, i, crew);
-        bool isReady = selectedPlayerShips.Count > 0 && IsReady,
-            wasReady = btnScoutStart.objAni!.IsActive;
+        bool isReady = selectedPlayerShips.Count > 0 && IsReady;
+        bool wasReady = btnScoutStart.objAni!.IsActive;
         btnScoutStart.Get<ButtonLook>()!.IsClosed = !isReady;
         btnScoutStart.objAni.SetActive(isReady);
         if (isReady && !wasReady)
@@ -357,43 +357,5 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         LobbyManager.ins.uiShipGridList.Hide();
         LobbyManager.ins.uiTop.ClickBack();
         LobbyManager.ins.popup.Show(Text.Strings("SM_ScoutOfferOver"), null);
-    }
-}
-
-/// <summary>A place for a ship of the errand. A press on the ship removes it.</summary>
-public sealed class UIScoutPlace : Component
-{
-    public UILobbyShipCardMini selectedShipCards;
-    public Group groupCard;
-    public ButtonObject btnSelectCancels;
-
-    /// <param name="id">The id of the ship; 0 for none.</param>
-    public void SetShip(int id)
-    {
-        if (id > 0)
-            selectedShipCards.SetData(id);
-        Show(isTaken: id > 0);
-    }
-
-    /// <param name="user">The companion; null for none.</param>
-    public void SetFriend(P_UserSimpleData? user)
-    {
-        if (user is not null)
-            selectedShipCards.SetData(user);
-        Show(isTaken: user is not null);
-    }
-
-    const float SlideSeconds = 0.3f;
-    const float FadeSeconds = 0.15f;
-    const float Below = -20;
-
-    /// <summary>Lets the card come in or go.</summary>
-    void Show(bool isTaken)
-    {
-        btnSelectCancels.SetActive(isTaken);
-        var card = groupCard.Node;
-        Tween.Cancel(card);
-        Tween.Move(card, new Vector3(0, isTaken ? 0 : Below, 0), SlideSeconds, Ease.OutQuart);
-        Tween.Alpha(groupCard, isTaken ? 1 : 0, FadeSeconds);
     }
 }

@@ -50,22 +50,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
-        bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
-        ScoutFind[] found =
-        [
-            .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
-            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
-        ];
-        // A few rewards are centred.
-        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
-        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
-        {
-            X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),
-        };
-        gridScoutRewardItem.ChangeItem(found);
-        gridScoutRewardItem.PlayIntro();
-        foreach (var cell in gridScoutRewardItem.CellListData)
-            ((UIScoutClearItem)cell).ActiveFX();
+        ShowFinds(packet);
         SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
 
         bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
@@ -93,6 +78,26 @@ public sealed class UIScoutClearPopup : UIPopupBase
 
     S2C_ScoutReward? s2c_scout_packet;
 
+    /// <summary>Shows what the ships and the companion have found, in the middle if it is little.</summary>
+    void ShowFinds(S2C_ScoutReward packet)
+    {
+        bool isFriend = packet.PartyUserData?.PartyType == EPartyType.Friend;
+        ScoutFind[] found =
+        [
+            .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
+            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
+        ];
+        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
+        gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
+        {
+            X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),
+        };
+        gridScoutRewardItem.ChangeItem(found);
+        gridScoutRewardItem.PlayIntro();
+        foreach (var cell in gridScoutRewardItem.CellListData)
+            ((UIScoutClearItem)cell).ActiveFX();
+    }
+
     /// <summary>
     /// Whether the popup about the companion follows. It does for friends and members of the guild, and for strangers who aren't
     /// NPCs, unless the player's list of friends is full.
@@ -104,8 +109,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
     static void SetGoods(List<P_RewardedData> rewards, RewardType type, Node place, UIRewardGoods goods, Text plus)
     {
         var won = rewards.Find(it => it.Type == type);
-        int before = won?.Orig?.Stack ?? won?.Stack ?? 0,
-            more = (won?.Stack ?? 0) - before;
+        int before = won?.Orig?.Stack ?? won?.Stack ?? 0;
+        int more = (won?.Stack ?? 0) - before;
         place.SetActive(won is { Stack: > 0 });
         goods.txt!.Value = $"{before:#,0}";
         plus.Value = more > 0 ? $"+{more:#,0}" : "";

@@ -21,7 +21,8 @@ public sealed class ShipRows
     /// <summary>Fills the list with the ships of a side from the account. The order and the chosen ship stay.</summary>
     public void Fill(LIST_MODE mode, SideType side)
     {
-        (ListMode, m_SideType) = (mode, side);
+        ListMode = mode;
+        m_SideType = side;
         var account = Mode.Account();
         list.Clear();
         foreach (var ship in Mode.ShipsOf(side))

@@ -13,24 +13,20 @@ public sealed class SquadBuffLine : Component
     public void SetData(int leader, int ship, Sortie sortie)
     {
         var data = PLAY_DATA.ins;
-        bool isThere = data.dataShip.dic.TryGetValue(leader, out var row) && ship != Squads.Empty;
-        Node.SetActive(isThere);
-        if (!isThere)
+        var lead = ship == Squads.Empty ? null : data.dataShip.dic.GetValueOrDefault(leader);
+        Node.SetActive(lead is not null);
+        if (lead is null)
             return;
         bool isAtWork = sortie.IsAtWork(leader);
-        if (data.dataLeaderBuffCondition.dic.TryGetValue(row!.leaderbuff_id, out var buff))
+        if (data.dataLeaderBuffCondition.dic.TryGetValue(lead.leaderbuff_id, out var buff))
             imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
                 data.resShipSkillIcons.NameOf(buff.IconID)
             );
         imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
         txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
         txtLeaderBuffInfo.Value =
-            ship == leader ? UIShipLeaderBuff.TextOf(row.leaderbuff_id)
-            : UIShipLeaderBuff.IsBuff(leader, ship)
-                ? Utility.Fill(
-                    Text.Strings("SM_WingLeaderSkill"),
-                    Utility.GetString(row.StringId, data.strShip, isCode: true)
-                )
+            ship == leader ? UIShipLeaderBuff.TextOf(lead.leaderbuff_id)
+            : UIShipLeaderBuff.IsBuff(leader, ship) ? Utility.Fill(Text.Strings("SM_WingLeaderSkill"), lead.PilotName)
             : Text.Strings("SM_WingLeaderSkill_None");
     }
 }

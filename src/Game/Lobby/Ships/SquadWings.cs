@@ -50,11 +50,7 @@ public sealed class SquadWings : Component
         }
         models[wing] = ship;
         ship.Node.SetParent(places[wing], keepPlace: false);
-        (ship.Node.LocalPosition, ship.Node.LocalEuler, ship.Node.LocalScale) = (
-            Vector3.Zero,
-            Vector3.Zero,
-            Vector3.One
-        );
+        ship.Node.ResetPose();
         ship.SetLODOne();
         ship.JumpTo("LobbyWingOpen");
     }

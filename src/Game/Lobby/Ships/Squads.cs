@@ -49,12 +49,9 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             return "";
         if (isForOne && place >= Size)
             return Text.Strings("SM_Licence_UseNot");
-        var (data, isOpen) = (PLAY_DATA.ins, IsOpen(place / Size));
-        return data.dataUnlockContents.dicCode.TryGetValue(
-            isOpen ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size),
-            out var row
-        )
-            ? Utility.GetString(row.StringId, data.strUnlockContents, isName: true)
+        var missing = IsOpen(place / Size) ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size);
+        return PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(missing, out var row)
+            ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
             : "";
     }
 
@@ -65,8 +62,8 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <returns>False if the ship can't fly on this place.</returns>
     public bool Put(int place, int ship)
     {
-        int leader = LeaderOf(place),
-            from = GetSelectShipSlotIndex(ship);
+        int leader = LeaderOf(place);
+        int from = GetSelectShipSlotIndex(ship);
         if (
             !IsUsable(place)
             || !MayFly(ship)
@@ -91,16 +88,8 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     }
 
     /// <summary>The next empty place: first in the same squad, then from the first squad on; -1 if there is none.</summary>
-    public int NextEmpty(int place)
-    {
-        for (int i = -Size; i < ships.Length; i++)
-        {
-            int next = i < 0 ? LeaderOf(place) + Size + i : i;
-            if (ships[next] == Empty && IsUsable(next) && (next == LeaderOf(next) || ships[LeaderOf(next)] != Empty))
-                return next;
-        }
-        return -1;
-    }
+    public int NextEmpty(int place) =>
+        Enumerable.Range(LeaderOf(place), Size).Concat(Enumerable.Range(0, Places)).FirstOrDefault(CanBeFilled, -1);
 
     /// <summary>Fills all places with the wanted ships, except those that may not fly.</summary>
     public void Fill(IEnumerable<int> wanted)
@@ -134,13 +123,8 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>The power of a squad, and its bonus from ships of the stage's era.</summary>
     public (int Own, int Era) PowerOf(int squad, int era)
     {
-        var (own, more) = (0, 0);
-        for (int i = squad * Size; i < (squad + 1) * Size; i++)
-        {
-            var ship = GetShipAP(ships[i], era);
-            (own, more) = (own + ship.Own, more + ship.Era);
-        }
-        return (own, more);
+        var powers = ships.Skip(squad * Size).Take(Size).Select(it => GetShipAP(it, era)).ToArray();
+        return (powers.Sum(static it => it.Own), powers.Sum(static it => it.Era));
     }
 
     /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era.</summary>
@@ -154,7 +138,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    // As in <see cref="Flight"/>: one lead and two wingmen for each squad.
+    // The ids of the ships, squad by squad, as a <see cref="Flight"/> takes them.
     public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
     public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
 
@@ -163,6 +147,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         NetworkManager.ins.userData.FindShip(ship) is not null
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row)
         && mayFly(row);
+
+    /// <summary>Whether a place is empty and can have a ship now. Wingmen need a lead.</summary>
+    bool CanBeFilled(int place) =>
+        ships[place] == Empty && IsUsable(place) && (place == LeaderOf(place) || ships[LeaderOf(place)] != Empty);
 
     static int ShipOf(int group) =>
         group > 0 ? Utility.ToId(PLAY_DATA.ins.dataShip.dicGroupRecordID.GetValueOrDefault(group)) : Empty;

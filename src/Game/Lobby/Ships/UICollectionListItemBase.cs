@@ -87,13 +87,8 @@ public sealed class UIBoostCards : PooledWidgets<UILobbyBoostCard, int>
 
     protected override void Draw(UILobbyBoostCard widget, int row)
     {
-        (widget.IS_GRAY, widget.IS_NEW, widget.IS_EQUIP, widget.IS_SHOP_BTN, widget.IS_UPGRADE) = (
-            true,
-            true,
-            false,
-            false,
-            false
-        );
+        widget.IS_GRAY = widget.IS_NEW = true;
+        widget.IS_EQUIP = widget.IS_SHOP_BTN = widget.IS_UPGRADE = false;
         widget.SetDataRecordID(row, isSelect: row == Chosen);
         widget.btn.fncOnClick = _ => Clicked?.Invoke(row);
     }

@@ -6,7 +6,8 @@ public sealed class UICollectionShipListData : ISizedRow
     /// <param name="chosen">The row id of the ship or card that is highlighted.</param>
     public UICollectionShipListData(UICollectionGroupData group, int chosen)
     {
-        (m_CardGroupData, Chosen) = (group, chosen);
+        m_CardGroupData = group;
+        Chosen = chosen;
         m_ShipCardDatas = [.. group.Ships.Select(static it => UIShipCardData.Of(it, NetworkManager.ins.userData))];
         m_ShowCardIndex = [.. group.BoostCards];
         foreach (var ship in m_ShipCardDatas)
@@ -34,7 +35,7 @@ public sealed class UICollectionShipListData : ISizedRow
     const float HeadHeight = 80;
     const float Gap = 16;
 
-    // With the tapes below it.
+    // The height of a ship's card, and of the tapes below it.
     const float ShipHeight = 272;
     const float BoostCardHeight = 184;
 

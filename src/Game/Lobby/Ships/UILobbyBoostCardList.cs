@@ -59,7 +59,7 @@ public sealed class UICollectionCardCell : UIReuseScrollViewCell<int>
 
     public override void ResetData()
     {
-        (card.IS_GRAY, card.IS_NEW, card.IS_SHOP_BTN) = (true, true, true);
+        card.IS_GRAY = card.IS_NEW = card.IS_SHOP_BTN = true;
         bool isChosen = m_Data == List.selectBoostIndex;
         card.SetDataRecordID(m_Data, isChosen);
         Raise(isChosen);

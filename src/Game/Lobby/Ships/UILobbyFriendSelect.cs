@@ -17,18 +17,11 @@ public sealed class UILobbyFriendSelect : UIPopupBase
     public Action? m_FriendRewardCallBack;
 
     /// <inheritdoc cref="CompanionList.Show"/>
-    public void Show(
-        RecommendType what,
-        SideType side,
-        int era,
-        P_UserSimpleData? passerby,
-        string selected,
-        Action<FriendSelectListData> told
-    )
+    public void Show(CompanionQuery query, Action<FriendSelectListData> told)
     {
         Show();
-        btnScoutReward.SetActive(what == RecommendType.Scout && m_FriendRewardCallBack is not null);
-        list.Show(what, side, era, passerby, selected, SelectFriend);
+        btnScoutReward.SetActive(query.What == RecommendType.Scout && m_FriendRewardCallBack is not null);
+        list.Show(query, SelectFriend);
 
         void SelectFriend(FriendSelectListData chosen)
         {

@@ -25,14 +25,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
     }
 
     /// <inheritdoc cref="CompanionList.Show"/>
-    public void Show(
-        RecommendType what,
-        SideType side,
-        int era,
-        P_UserSimpleData? passerby,
-        string selected,
-        Action<FriendSelectListData> told
-    )
+    public void Show(CompanionQuery query, Action<FriendSelectListData> told)
     {
         Crossfade.Begin();
         SetRenderTextrueBg();
@@ -41,7 +34,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
         top.AddBack(Hide);
         top.HideTop();
         obj.SetActive(true);
-        list.Show(what, side, era, passerby, selected, told);
+        list.Show(query, told);
     }
 
     public override void Hide()

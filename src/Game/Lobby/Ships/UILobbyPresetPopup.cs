@@ -79,6 +79,6 @@ public sealed class UILobbyPresetPopupItem : Component
     protected override void OnCreated()
     {
         foreach (var card in cardMinis)
-            card.btn.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(card.shipdata!, true, null, null);
+            card.btn.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(card.shipdata!, isUserShip: true);
     }
 }

@@ -31,11 +31,14 @@ public sealed partial class UILobbyShipCardListAlign : Component
     public ButtonObject btnSide00;
     public ButtonObject btnSide01;
 
-    // Each side has one of the following, with the light side's first.
     public Node objSelect00;
     public Node objSelect01;
-    public Text[] txtAPdesc = [];
+
+    /// <summary>The names of the sides. Each side has two: one above its power, and one in the middle if that is hidden.</summary>
     public Text[] txtSide = [];
+
+    // Each side has one of the following, with the light side's first.
+    public Text[] txtAPdesc = [];
     public Node[] objUpScab = [];
 
     /// <summary>Shown while an event gives the side a bonus.</summary>
@@ -57,7 +60,8 @@ public sealed partial class UILobbyShipCardListAlign : Component
     /// <param name="changeAlign">Called when the player has chosen another order.</param>
     public void Init(Action<SideType> changeSide, Action<Comparison<UIShipListItemData>>? changeAlign = null)
     {
-        (fncChangeSide, fncChangeAlign) = (changeSide, changeAlign);
+        fncChangeSide = changeSide;
+        fncChangeAlign = changeAlign;
         foreach (var mark in objUpScab)
             mark.SetActive(false);
         if (dropDown == null)
@@ -75,7 +79,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSide.SetActive(list is null or { HasSides: true });
         dropDown.OrNull()?.SetActive(list is { Order: null });
         ChangeSide(side, false);
-        ChangeAlignSet(list?.Order ?? list?.OpensIn ?? Kept);
+        ChangeAlignSet(list?.Order ?? list?.OpensIn ?? StoredOrder);
     }
 
     public void ClickSide00() => Click(SideType.LightSide);
@@ -93,7 +97,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSelect00.SetActive(side == SideType.LightSide);
         objSelect01.SetActive(side == SideType.DarkSide);
         for (int i = 0; i < txtSide.Length; i++)
-            txtSide[i].Color = Color.Named(i * 2 / txtSide.Length == (int)side - 1 ? "paper" : "soft");
+            txtSide[i].Color = Color.Named((SideType)(i / NamesOfSide + 1) == side ? "paper" : "soft");
         UpdateSortListActive(false);
         RenameOrder();
         UpdateSideBtn();
@@ -124,9 +128,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
         for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
         {
             var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
-            dropDown.OrNull()?.SetActive((int)mode - 1, !all && curSide == side);
+            dropDown.OrNull()?.SetActive(EntryOf(mode), !all && curSide == side);
         }
-        dropDown.OrNull()?.SetActive((int)SortMode.APHighOrder - 1, curShowType != LIST_MODE.SHIP_INFO_FRIEND);
+        dropDown.OrNull()?.SetActive(EntryOf(SortMode.APHighOrder), curShowType != LIST_MODE.SHIP_INFO_FRIEND);
     }
 
     /// <summary>Changes the order without storing it as the player's choice.</summary>
@@ -135,7 +139,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         fncSort = OrderOf(mode);
         if (dropDown == null)
             return;
-        dropDown.Select((int)mode - 1);
+        dropDown.Select(EntryOf(mode));
         if (mode == SortMode.Squad)
             dropDown.btn.txt!.Value = Text.Strings("SM_Ship_SquadFirst");
     }
@@ -144,18 +148,19 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     /// <summary>The name of an order; empty for one that the player can't choose.</summary>
     public static string GetRangeName(SortMode mode) =>
-        mode is >= SortMode.GradeHighOrder and <= SortMode.Oskren ? Text.Strings(names[(int)mode - 1]) : "";
+        mode switch
+        {
+            SortMode.GradeHighOrder => Text.Strings(SM_Ship_HighGrade),
+            SortMode.LevelHighOrder => Text.Strings(SM_Ship_HighLevel),
+            SortMode.APHighOrder => Text.Strings(SM_Ship_HighAP),
+            SortMode.Solvane => Text.Strings(SM_Ship_Solvane),
+            SortMode.Veyra => Text.Strings(SM_Ship_Veyra),
+            SortMode.Karrath => Text.Strings(SM_Ship_Karrath),
+            SortMode.Oskren => Text.Strings(SM_Ship_Oskren),
+            _ => "",
+        };
 
-    static readonly string[] names =
-    [
-        SM_Ship_HighGrade,
-        SM_Ship_HighLevel,
-        SM_Ship_HighAP,
-        SM_Ship_Solvane,
-        SM_Ship_Veyra,
-        SM_Ship_Karrath,
-        SM_Ship_Oskren,
-    ];
+    const int NamesOfSide = 2;
 
     Action<SideType>? fncChangeSide;
     Action<Comparison<UIShipListItemData>>? fncChangeAlign;
@@ -168,14 +173,19 @@ public sealed partial class UILobbyShipCardListAlign : Component
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
     /// <summary>The stored order for this list.</summary>
-    SortMode Kept =>
-        OfSide(
-            (SortMode)
-                Preferences.GetInt(
-                    Key,
-                    (int)(curShowType == LIST_MODE.SCOUT_LIST ? SortMode.APHighOrder : SortMode.GradeHighOrder)
-                )
-        );
+    SortMode StoredOrder
+    {
+        get
+        {
+            var usual = curShowType == LIST_MODE.SCOUT_LIST ? SortMode.APHighOrder : SortMode.GradeHighOrder;
+            return OfSide((SortMode)Preferences.GetInt(Key, (int)usual));
+        }
+    }
+
+    // The drop-down has an entry for each order from GradeHighOrder on.
+    static int EntryOf(SortMode mode) => mode - SortMode.GradeHighOrder;
+
+    static SortMode ModeOf(int entry) => SortMode.GradeHighOrder + entry;
 
     /// <summary>Replaces an order by era with that of the current side.</summary>
     SortMode OfSide(SortMode mode) =>
@@ -191,9 +201,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
     {
         if (dropDown == null)
             return;
-        var mode = (SortMode)(dropDown.curSel + 1);
+        var mode = ModeOf(dropDown.curSel);
         if (OfSide(mode) != mode)
-            dropDown.Select((int)OfSide(mode) - 1);
+            dropDown.Select(EntryOf(OfSide(mode)));
     }
 
     void Click(SideType side)
@@ -205,8 +215,8 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     void ChangeAlign(int entry)
     {
-        Preferences.Set(Key, entry + 1);
-        ChangeAlignSet(Kept);
+        Preferences.Set(Key, (int)ModeOf(entry));
+        ChangeAlignSet(StoredOrder);
         fncChangeAlign?.Invoke(fncSort);
     }
 }

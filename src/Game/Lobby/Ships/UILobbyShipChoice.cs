@@ -22,22 +22,7 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
-    public Node info;
-    public Text txtShipInfoShip;
-    public Text txtShipInfoPilot;
-    public Stars stars;
-    public Text txtShipInfoAP;
-    public Text txtLV;
-
-    /// <summary>
-    /// Tells which place the ship on show has in its squad; hidden for a ship that flies in none. Without the buttons it tells
-    /// which place is filled.
-    /// </summary>
-    public Node objSubLeader;
-    public Text txtSubLeader;
-    public Image imgSubLeader;
-    public UIShipSkills skills;
-    public SquadBuffLine leaderBuff;
+    public UIShipChoiceInfo info;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
     public ButtonObject btnReset;
@@ -52,23 +37,7 @@ public sealed class UILobbyShipChoice : Component
             var mode in (LIST_MODE[])
                 [LIST_MODE.SHIP_SELECT, LIST_MODE.CHALLENGE, LIST_MODE.EVENT_STAGE, LIST_MODE.PLANET_SUPPORT_STAGE]
         )
-            LobbyManager.ins.ShipLists[mode] = new()
-            {
-                Cell = "ships/cell-squad",
-                Ships = _ =>
-                    ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
-                Mark = Mark,
-                First = _ => view_index,
-                Click = Click,
-                Viewed = () => view_index,
-                Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
-                OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
-                Title = () => UILobbyShipSelectSlot.NameOf(place),
-                Era = () => screen.Sortie.OnlyEra,
-                HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
-                Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
-            };
-        skills.Pressed = UILobbyShipSelect.ClickSkillDetail;
+            LobbyManager.ins.ShipLists[mode] = SettingsOf(mode);
         NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, RefreshInfo);
         Node.SetActive(false);
     }
@@ -103,8 +72,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickShipSelect()
     {
         MoveFrom(LobbyManager.ins.partySelect);
-        place = 0;
-        LookAtPlace();
+        LookAt(0);
         ShowShips();
     }
 
@@ -127,7 +95,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickDetail()
     {
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship))
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
     public void OnClickRelease()
@@ -136,8 +104,7 @@ public sealed class UILobbyShipChoice : Component
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
-        place = at;
-        LookAtPlace();
+        LookAt(at);
         Refresh();
     }
 
@@ -145,8 +112,7 @@ public sealed class UILobbyShipChoice : Component
     public void ClickReset()
     {
         squads.Fill(BACK_PLAY_SHIP);
-        place = squads.FirstFilled;
-        LookAtPlace();
+        LookAt(squads.FirstFilled);
         Refresh();
     }
 
@@ -165,6 +131,7 @@ public sealed class UILobbyShipChoice : Component
         LobbyManager.ins.uiTop.ClickBack();
     }
 
+    /// <summary>Ends the choice when the list closes, and returns its parts to the screen.</summary>
     protected override void OnDisabled()
     {
         if (home == null || Node.Parent == home || isMoving)
@@ -174,17 +141,10 @@ public sealed class UILobbyShipChoice : Component
         Node.SetActive(false);
         Node.SetParent(home, keepPlace: false);
         top.SetParent(Node, keepPlace: false);
-        info.SetParent(Node, keepPlace: false);
+        info.Node.SetParent(Node, keepPlace: false);
         filled = null;
-        if (!screen.IsOpen)
-            return;
-        LobbyManager.ins.uiTop.ChangeBottom(true);
-        if (!is_set)
-            screen.ShowParty(party);
-        if (told is { } follow)
-            follow();
-        else
-            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
+        if (screen.IsOpen)
+            ShowResult();
     }
 
     const float ExplainSeconds = 2;
@@ -194,8 +154,14 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>The squads that are changed while the grid is open; null for the screen's own.</summary>
     Squads? filled;
+
+    /// <summary>The ships of the squads when the choice began.</summary>
     int[] BACK_PLAY_SHIP = [];
+
+    /// <summary>Whether the player has pressed "Done".</summary>
     bool is_set;
+
+    /// <summary>Called at the end of a choice for other squads than the screen's own.</summary>
     Action? told;
 
     /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
@@ -214,14 +180,43 @@ public sealed class UILobbyShipChoice : Component
 
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
-    static void Say(string why) => LobbyManager.ins.uiTooltip.Refuse(why);
+    ShipListMode SettingsOf(LIST_MODE mode) =>
+        new()
+        {
+            Cell = "ships/cell-squad",
+            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
+            Mark = Mark,
+            First = _ => view_index,
+            Click = Click,
+            Viewed = () => view_index,
+            Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
+            OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
+            Title = () => UILobbyShipSelectSlot.NameOf(place),
+            Era = () => screen.Sortie.OnlyEra,
+            HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
+            Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
+        };
+
+    void ShowResult()
+    {
+        LobbyManager.ins.uiTop.ChangeBottom(true);
+        if (!is_set)
+            screen.ShowParty(party);
+        if (told is { } follow)
+            follow();
+        else
+            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
+    }
 
     void Begin(Squads value, int at, Action? changed)
     {
-        (filled, BACK_PLAY_SHIP, is_set, told) = (value, [.. value.Ships], false, changed);
+        filled = value;
+        BACK_PLAY_SHIP = [.. value.Ships];
+        is_set = false;
+        told = changed;
         party = screen.m_SelectListParty;
-        place = squads.Ships[Squads.LeaderOf(at)] == Squads.Empty ? Squads.LeaderOf(at) : at;
-        LookAtPlace();
+        int leader = Squads.LeaderOf(at);
+        LookAt(squads.Ships[leader] == Squads.Empty ? leader : at);
     }
 
     void ShowShips()
@@ -230,7 +225,7 @@ public sealed class UILobbyShipChoice : Component
         // Without the buttons below its row, a press on the ship on show takes it.
         LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
         grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
-        info.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
+        info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
     }
 
@@ -259,8 +254,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>Goes on with the lead of another squad.</summary>
     void OpenSquad(int leader)
     {
-        place = leader;
-        LookAtPlace();
+        LookAt(leader);
         Refresh();
     }
 
@@ -268,7 +262,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (squads.WhyClosed(at) is { Length: > 0 } why)
         {
-            Say(why);
+            LobbyManager.ins.uiTooltip.Refuse(why);
             return;
         }
         int leader = Squads.LeaderOf(at);
@@ -279,12 +273,11 @@ public sealed class UILobbyShipChoice : Component
         }
         else if (at == place && squads.Ships[at] != Squads.Empty)
         {
-            LookAtPlace();
+            LookAt(at);
             OnClickRelease();
             return;
         }
-        place = at;
-        LookAtPlace();
+        LookAt(at);
         Refresh();
     }
 
@@ -298,8 +291,12 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    /// <summary>Shows the ship on the place; none if the place is empty.</summary>
-    void LookAtPlace() => view_index = squads.Ships[place];
+    /// <summary>Goes on to a place, with the ship that is there. Call <see cref="Refresh"/> to show it.</summary>
+    void LookAt(int at)
+    {
+        place = at;
+        view_index = squads.Ships[at];
+    }
 
     bool Click(UIShipListItemData ship)
     {
@@ -318,7 +315,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!squads.Put(place, view_index))
         {
-            Say(
+            LobbyManager.ins.uiTooltip.Refuse(
                 PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
                     ? screen.Sortie.WhyNot(ship)
                     : Text.Strings(SM_ShipAreaNot)
@@ -327,11 +324,8 @@ public sealed class UILobbyShipChoice : Component
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
         if (squads.NextEmpty(place) is >= 0 and var next)
-        {
-            place = next;
-            LookAtPlace();
-        }
-        // Or else "Leave" would stand where "Take" was, and a second press would take the ship out again.
+            LookAt(next);
+        // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
         else if (HasButtons)
             view_index = Squads.Empty;
         Refresh();
@@ -356,26 +350,11 @@ public sealed class UILobbyShipChoice : Component
         btnRelease.SetActive(HasButtons && isHere);
         btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
         if (
-            !PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
-            || NetworkManager.ins.userData.FindShip(view_index) is not { } own
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
+            && NetworkManager.ins.userData.FindShip(view_index) is { } own
         )
-            return;
-        txtShipInfoShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtShipInfoPilot.Value =
-            $"{Utility.GetShipClassName(ship.Class)} · {Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true)}";
-        stars.SetShip(ship);
-        skills.SetShip(ship, own);
-        leaderBuff.SetData(ship.id, ship.id, screen.Sortie);
-        txtShipInfoAP.Value = $"{own.AP:#,0}";
-        txtLV.Value = $"{own.Level}";
-        int at = HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place;
-        bool isLeader = at >= 0 && at == Squads.LeaderOf(at);
-        objSubLeader.SetActive(at >= 0);
-        if (at < 0)
-            return;
-        txtSubLeader.Value = UILobbyShipSelectSlot.NameOf(at);
-        txtSubLeader.Color = imgSubLeader.Color = Color.Named(isLeader ? "accent" : "soft");
-        imgSubLeader.SpriteName = isLeader ? "icon/star" : "icon/wingmen";
+            // Without the buttons, the place that is filled is told instead of the ship's own.
+            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place, screen.Sortie);
     }
 
     void Mark(UIShipListItemData ship)

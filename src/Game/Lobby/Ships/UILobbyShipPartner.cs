@@ -45,15 +45,13 @@ public sealed class UILobbyShipPartner : Component
         var data = PLAY_DATA.ins;
         profile.SetPortrait(chosen.m_UserSimpleData.Thumbnail);
         txtNickName.Value = chosen.GetUserName();
-        int text = chosen.Ship?.StringId ?? 0;
-        string ship = Utility.GetString(text, data.strShip, isName: true);
         txtFriendShip.Value =
-            $"{ship} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
+            $"{chosen.ShipName} · {Utility.Fill(Text.Strings("SM_Level"), chosen.m_UserSimpleData.FlagShip?.Level ?? 1)}";
         txtLv.OrNull()?.Value = $"{chosen.m_UserSimpleData.Level}";
         imgRank.OrNull()?.SetActive(chosen.RankIcon.Length > 0);
         imgRank.OrNull()?.SpriteName = chosen.RankIcon;
         txtGuildName.OrNull()?.Value = chosen.Origin;
-        txtPilotName.OrNull()?.Value = Utility.GetString(text, data.strShip, isCode: true);
+        txtPilotName.OrNull()?.Value = chosen.PilotName;
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 

@@ -57,16 +57,9 @@ public sealed partial class UILobbyShipSelect
         // The player may have left the screen before the answer comes.
         if (!IsOpen || page.IsOpen || Sortie.Companion != Door.Open)
             return;
-        choice.ShowParty(() =>
-            page.Show(
-                RecommendType.Stage,
-                sideType,
-                Sortie.Era,
-                passerby?.UserData,
-                m_SelectListParty?.m_UserSimpleData._id ?? "",
-                FriendCallback
-            )
-        );
+        string selected = m_SelectListParty?.m_UserSimpleData._id ?? "";
+        var query = new CompanionQuery(RecommendType.Stage, sideType, Sortie.Era, passerby?.UserData, selected);
+        choice.ShowParty(() => page.Show(query, FriendCallback));
     }
 
     void FriendCallback(FriendSelectListData chosen)

@@ -14,7 +14,7 @@ public sealed partial class UILobbyShipSelect
     {
         var popup = LobbyManager.ins.popup;
         int[] kept = PresetOf(index);
-        if (index == LitPreset)
+        if (index == ChosenPreset)
             return;
         if (IsEmpty(kept))
             popup.Show(Utility.Fill(Text.Strings("SM_Preset_Empty"), index + 1), null);
@@ -32,7 +32,7 @@ public sealed partial class UILobbyShipSelect
     /// <summary>
     /// The index of the saved squads that are chosen now; -1 for none. Ships that can't fly don't count in the comparison.
     /// </summary>
-    int LitPreset =>
+    int ChosenPreset =>
         Enumerable
             .Range(0, btnPresetNums.Length)
             .FirstOrDefault(it => Squads.Count > 0 && Squads.Of(PresetOf(it)).Ships.SequenceEqual(Squads.Ships), -1);
@@ -52,7 +52,7 @@ public sealed partial class UILobbyShipSelect
     /// <summary>Marks the saved squads that are chosen now, and those that are still empty.</summary>
     void CheckSamePresetSlot()
     {
-        int lit = LitPreset;
+        int lit = ChosenPreset;
         for (int i = 0; i < btnPresetNums.Length; i++)
         {
             btnPresetNums[i].objAni!.SetActive(i == lit);

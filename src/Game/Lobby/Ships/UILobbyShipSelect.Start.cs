@@ -64,13 +64,13 @@ public sealed partial class UILobbyShipSelect
 
     void GameStart()
     {
-        var callable = LobbyManager.ins.uiShipList;
-        callable.Fill(Sortie.ListMode, sideType);
+        var list = LobbyManager.ins.uiShipList;
+        list.Fill(Sortie.ListMode, sideType);
         Sortie.KeepSquad([.. Squads.Ships]);
         start = Sortie.Mode.SendStageStart(
             Sortie.FlightOf(Squads) with
             {
-                Callable = [.. callable.ShowShipIndex],
+                Callable = [.. list.ShowShipIndex],
                 PartyUserID = m_SelectListParty?.m_UserSimpleData._id ?? "",
                 PartyType = m_SelectListParty?.m_PartyType ?? EPartyType.None,
                 CompanionShip = m_SelectListParty?.Ship?.id ?? -1,

@@ -128,27 +128,19 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         CheckSamePresetSlot();
         RefreshStartButton();
         int ship = Squads.Ships[place];
-        bool isThere = PLAY_DATA.ins.dataShip.dic.TryGetValue(ship, out var row);
-        nameInfo.SetActive(isThere);
-        skills.SetActive(isThere);
-        objTxtShipNone.SetActive(!isThere);
+        var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship);
+        nameInfo.SetActive(row is not null);
+        skills.SetActive(row is not null);
+        objTxtShipNone.SetActive(row is null);
         objTxtShipNone.Value = Text.Strings(WhyNoShip ?? "SM_SquadLeaderChoice");
-        if (isThere)
+        if (row is not null)
         {
-            nameInfo.SetShipInfo(row!, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null));
-            skills.SetShip(row!, NetworkManager.ins.userData.FindShip(ship));
+            nameInfo.SetShipInfo(row, static ship => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true));
+            skills.SetShip(row, NetworkManager.ins.userData.FindShip(ship));
         }
         leaderBuff.SetData(Squads.Ships[Squads.LeaderOf(place)], ship, Sortie);
         RefreshShip(place);
         LobbyManager.ins.uiShipSelectFullMode.Refresh();
-    }
-
-    /// <summary>Shows a place after the squads have been replaced.</summary>
-    void SelectShipSet(int place)
-    {
-        ViewShip(place);
-        if (Squads.Count > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
     }
 
     /// <summary>Handles a press on a place: the first one shows its ship, the next one opens the grid to fill it.</summary>
@@ -184,6 +176,14 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int LeaveSound = 90004;
 
     protected override void HideNext() => OpenHome();
+
+    /// <summary>Shows a place after the squads have been replaced.</summary>
+    void SelectShipSet(int place)
+    {
+        ViewShip(place);
+        if (Squads.Count > 0)
+            SoundManager.Instance.OrNull()?.UIPlaySound(TakeSound);
+    }
 
     /// <summary>Shows the ships' new power, which also changes with the guild.</summary>
     void FollowShips()

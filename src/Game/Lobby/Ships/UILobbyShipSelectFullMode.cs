@@ -122,10 +122,10 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void Open(bool isPreset)
     {
-        var (sortie, top) = (screen.Sortie, LobbyManager.ins.uiTop);
+        var sortie = screen.Sortie;
         Crossfade.Begin();
         if (!IsOpen)
-            top.AddBack(ClickPresetExit);
+            LobbyManager.ins.uiTop.AddBack(ClickPresetExit);
         obj.SetActive(true);
         objStage.SetActive(!isPreset);
         objPreset.SetActive(isPreset);
@@ -142,13 +142,14 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void RefreshPreset(int value)
     {
-        (curPresetTabIndex, selected) = (value, -1);
+        curPresetTabIndex = value;
+        selected = -1;
         tabs.Open = Math.Max(0, value);
         ships_inNowPreset = value < 0 ? null : new Squads(static _ => true).Of(Stored);
         Refresh();
     }
 
-    /// <summary>What is saved under the open tab. The stage's rules don't count here, as others share these squads.</summary>
+    /// <summary>The squads saved under the open tab, as groups of ships.</summary>
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
     /// <summary>Whether the open tab has unsaved changes.</summary>
@@ -197,7 +198,8 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
 
     void ClickSetting()
     {
-        (int place, selected) = (selected, -1);
+        int place = selected;
+        selected = -1;
         screen.choice.Show(Squads, place, ships_inNowPreset is null ? null : Refresh);
     }
 
@@ -212,63 +214,4 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         selected = place;
         Refresh();
     }
-}
-
-/// <summary>A squad in the overview of all three.</summary>
-public sealed class UIShipSelectFullModeSlot : Component
-{
-    public Text txtAPdesc;
-    public UILobbyShipSelectSlot[] cards = [];
-
-    /// <summary>The button on the chosen place that changes its ship.</summary>
-    public ButtonObject[] btnSelects = [];
-    public SquadPower uiSquadAP;
-
-    // The details of the ship on the chosen place.
-    public Node objShipInfo;
-    public Text txtShip;
-    public Text txtPilot;
-    public Text txtAPValue;
-    public ButtonObject btnDetail;
-
-    /// <param name="select">Called with the pressed place.</param>
-    /// <param name="change">Called when the player wants to change the chosen place.</param>
-    public void Init(int value, Action<int> select, Action change)
-    {
-        slotIndex = value;
-        txtAPdesc.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), slotIndex + 1);
-        for (int i = 0; i < cards.Length; i++)
-        {
-            int place = slotIndex * Squads.Size + i;
-            cards[i].btnSel.fncOnClick = _ => select(place);
-            btnSelects[i].fncOnClick = _ => change();
-        }
-    }
-
-    /// <param name="selected">The chosen place; -1 for none.</param>
-    public void Show(Squads squads, int selected, Sortie sortie)
-    {
-        for (int i = 0; i < cards.Length; i++)
-        {
-            int place = slotIndex * Squads.Size + i;
-            cards[i].SetSlotData(squads, place, selected, sortie);
-            btnSelects[i].SetActive(place == selected);
-            btnSelects[i].txt!.Value = Text.Strings(
-                squads.Ships[place] == Squads.Empty ? "SM_Ship_Fill" : "SM_Ship_Change"
-            );
-        }
-        uiSquadAP.SetActive(sortie.TellsPower);
-        uiSquadAP.Show(squads, slotIndex, sortie);
-        bool isHere = selected >= 0 && selected / Squads.Size == slotIndex;
-        SHIP_DATA? ship = isHere ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(squads.Ships[selected]) : null;
-        objShipInfo.SetActive(ship is not null);
-        if (ship is null)
-            return;
-        btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, true, null, null);
-        txtShip.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true);
-        txtPilot.Value = Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isCode: true);
-        txtAPValue.Value = $"{Squads.GetShipAP(ship.id, 0).Own:#,0}";
-    }
-
-    int slotIndex;
 }

@@ -7,8 +7,11 @@ namespace Vimra.Game;
 // The texts for the details of a ship, stat by stat.
 public static partial class Utility
 {
-    const string SKILL_TAIL = "tail";
-    const string SKILL_MISSILE = "missile";
+    /// <summary>A part of the names of all models of missiles.</summary>
+    internal const string SKILL_TAIL = "tail";
+
+    /// <summary>A part of the names of all models of torpedoes.</summary>
+    internal const string SKILL_MISSILE = "missile";
 
     /// <summary>The text of a detail; "-" if the ship has no such value, and empty if its power hasn't been calculated.</summary>
     /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
@@ -153,14 +156,14 @@ public static partial class Utility
         float? MainDamage =>
             DamageOf(
                 main,
-                MainSkill,
+                SHIP_SKILL_DATA.Guns,
                 power.d_rate_passive_laser_power + power.d_rate_leader_laser_power + power.d_rate_boost_laser_power
             );
 
         float? SubDamage =>
             DamageOf(
                 sub,
-                SubSkill,
+                SHIP_SKILL_DATA.Skill1,
                 power.d_rate_passive_missile_power
                     + power.d_rate_leader_missile_power
                     + power.d_rate_boost_missile_power
@@ -184,10 +187,6 @@ public static partial class Utility
         /// <summary>The number of muzzles. Known only while the ship stands in the hangar, otherwise 1.</summary>
         int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
 
-        // Values of SkillKind.
-        const int MainSkill = 3,
-            SubSkill = 4;
-
         /// <summary>The damage of a shot, as in battle: bonuses count for the weapon at its first level.</summary>
         float? DamageOf(SKILL_DATA? weapon, int kind, float bonus) =>
             (weapon?.rate_power * (1 + bonus) + RaisedBy(kind)) * power.total_ship_power_org;
@@ -201,8 +200,8 @@ public static partial class Utility
                 is not { } skill
             )
                 return 0;
-            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0,
-                at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
+            int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
+            int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
             var levels = data
                 .dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
                 ?.GetValueOrDefault(skill.SkillType);

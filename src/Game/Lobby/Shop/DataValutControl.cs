@@ -113,7 +113,7 @@ public sealed class DataValutControl : Component
         objCase.SetActive(false);
         objSun.SetActive(false);
         ship.SetActive(false);
-        Interlocked.Exchange(ref DataValutEnd, null)?.Invoke();
+        Once.Call(ref DataValutEnd);
     }
 
     protected override void OnCreated()

@@ -5,13 +5,14 @@ namespace Vimra.Game;
 /// <summary>Opens the popup that describes goods before they are bought. Each kind of goods has its own.</summary>
 public static class GoodsPopups
 {
-    /// <param name="closed">Called when the player closes the popup without buying.</param>
+    /// <param name="closed">Called when the player closes the popup without buying, or if it can't open.</param>
     public static void Open(SHOP_DATA goods, Action? closed = null)
     {
         if (!IsWhole(goods))
         {
             Log.Error($"The tables lack what is in the goods {goods.Id}.");
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings(nameof(Result.SE_DataMismatchShop)));
+            closed?.Invoke();
             return;
         }
         switch (goods.RewardType)

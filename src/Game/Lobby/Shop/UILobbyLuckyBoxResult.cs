@@ -70,7 +70,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         Crossfade.Begin(0.4f);
         base.Hide();
         Leave();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     /// <summary>Shows all cards at once.</summary>

@@ -84,12 +84,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
             After(next, Refresh);
         }
         P_RewardData[] rewards = [.. UIMemberShipPopup.RewardsOf(msPackData)];
-        for (int i = 0; i < dailyRewards.Length; i++)
-        {
-            dailyRewards[i].SetActive(i < rewards.Length);
-            if (i < rewards.Length)
-                dailyRewards[i].SetData(rewards[i], IsComplete);
-        }
+        dailyRewards.ShowEach(rewards, (place, reward) => place.SetData(reward, IsComplete));
         btnGetAll.btn.IsInteractable = !IsComplete && held is not null;
     }
 }

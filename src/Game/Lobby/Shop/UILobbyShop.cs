@@ -146,12 +146,10 @@ public sealed class UILobbyShopCashReward : Component
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         int used = NetworkManager.ins.userData.ShopData.Gage;
         // A step that has just been reached is shown as a full gauge.
-        int target = (
-            steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1]
-        ).Condition_Count;
+        var target = steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1];
         txtSlide.Value = $"{used:#,0}";
-        txtTarget.Value = $"/{target:#,0}";
-        slide.Value = Math.Min(1, (float)used / target);
+        txtTarget.Value = $"/{target.Condition_Count:#,0}";
+        slide.Value = Math.Min(1, (float)used / target.Condition_Count);
         txtNext.Value = NextGift(steps, used);
         bool isReady = steps.Exists(IsReady);
         btnReward.objAni!.SetActive(isReady);

@@ -58,7 +58,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     {
         base.Hide();
         shopData = null;
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrice);

@@ -31,9 +31,11 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     {
         if (pack == shopData)
             return;
-        sliding = SlideSeconds;
+        float place = tabs.Place;
         Turn(pack);
-        sliding = 0;
+        // The tabs slide there from where they were.
+        tabs.Place = place;
+        tabs.SetPosition(Packs.IndexOf(pack), SlideSeconds, isMiddle: true);
     }
 
     public void ClickLeft() => ClickTab(Beside(-1) ?? shopData);
@@ -84,11 +86,11 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         btnLeft.SetActive(Beside(-1) is not null);
         btnRight.SetActive(Beside(1) is not null);
         objTabContent.SetActive(Packs.Count > 1);
-        tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst || sliding > 0);
+        tabs.ChangeItem(Packs.Select(it => new LevelPackTab(it, it == shopData)), keepsPlace: !isFirst);
         ShowPoints();
         if (!isFirst)
             return;
-        tabs.SetPosition(Packs.IndexOf(shopData), sliding, isMiddle: true);
+        tabs.SetPosition(Packs.IndexOf(shopData), isMiddle: true);
         // Scroll to the first reward that hasn't been taken.
         grid.SetPosition(Steps.TakeWhile(UILevelPackCheck.IsTaken).Count());
         grid.PlayIntro();
@@ -97,9 +99,6 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     const float SlideSeconds = 0.4f;
 
     readonly List<Image> points = [];
-
-    /// <summary>The seconds in which the tabs slide to another pack; 0 for a popup that has just been opened.</summary>
-    float sliding;
 
     List<LEVELPACK_DATA> Steps => PLAY_DATA.ins.dataLevelPack.dicGroup.GetValueOrDefault(shopData.RecordId) ?? [];
 

@@ -98,7 +98,7 @@ public sealed class UILuckyBoxResultTryItem : Component
             reward.Type == RewardType.Ship
             && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(reward.RecordID), out var ship)
         )
-            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: false, null, null);
+            LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: false);
         else
             LobbyManager.ins.Explain(reward);
     }

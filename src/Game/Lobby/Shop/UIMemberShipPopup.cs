@@ -16,6 +16,10 @@ public sealed class UIMemberShipPopup : UIShopPopup
     /// <summary>The part about quests. It is hidden if they have no extra rewards, or if the player has collected them all.</summary>
     public Node objQuests;
 
+    /// <summary>The rewards of each day.</summary>
+    public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
+        pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
+
     protected override void Refresh(bool isFirst)
     {
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
@@ -36,9 +40,6 @@ public sealed class UIMemberShipPopup : UIShopPopup
         rectQuestRewards.SetItems(quests);
     }
 
-    public static IEnumerable<P_RewardData> RewardsOf(MEMBER_SHIP_PACK_DATA pack) =>
-        pack.DailyRewardDatas.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack));
-
     /// <summary>
     /// The sum of the extra rewards that quests and their levels give to members, by kind. Those that the player has collected
     /// already bring nothing more.
@@ -48,23 +49,24 @@ public sealed class UIMemberShipPopup : UIShopPopup
         get
         {
             var data = PLAY_DATA.ins;
-            var levels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
-            var quests = QuestBook
+            var takenLevels = NetworkManager.ins.userData.QuestGroupData.AcheivementRewardedList;
+            var takenQuests = QuestBook
                 .List(QuestType.Achievement)
                 .Where(static it => it.Rewarded)
                 .Select(static it => it.RecordID)
                 .ToHashSet();
-            return data
+            var ofQuests = data
                 .dataQuest.dicType.GetValueOrDefault((int)QuestType.Achievement, [])
-                .Where(it => !quests.Contains($"{it.Id}"))
-                .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-                .Concat(
-                    data.lvQuest.dic.Values.Where(it => !levels.Contains(it.Level))
-                        .Select(static it => (it.MS_RewardType, it.MS_RecordId, it.MS_Stack))
-                )
-                .Where(static it => it.MS_RewardType != RewardType.None)
-                .GroupBy(static it => (it.MS_RewardType, it.MS_RecordId), static it => it.MS_Stack)
-                .Select(static it => P_RewardData.Of(it.Key.MS_RewardType, it.Key.MS_RecordId, it.Sum()));
+                .Where(it => !takenQuests.Contains($"{it.Id}"))
+                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+            var ofLevels = data
+                .lvQuest.dic.Values.Where(it => !takenLevels.Contains(it.Level))
+                .Select(static it => (Type: it.MS_RewardType, Record: it.MS_RecordId, Stack: it.MS_Stack));
+            return ofQuests
+                .Concat(ofLevels)
+                .Where(static it => it.Type != RewardType.None)
+                .GroupBy(static it => (it.Type, it.Record), static it => it.Stack)
+                .Select(static it => P_RewardData.Of(it.Key.Type, it.Key.Record, it.Sum()));
         }
     }
 }

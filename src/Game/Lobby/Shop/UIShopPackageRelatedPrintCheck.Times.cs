@@ -24,13 +24,9 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     static bool SetPopupPrintInfo(PackagePrintInfo info)
     {
         var rule = info.unlockData;
-        bool comesBack = rule.popupCode == UNLOCK_CONTENS_CODE.TimeLogin;
-        if (
-            rule.popupCode == UNLOCK_CONTENS_CODE.None
-            || rule.popupRemoveType == UNLOCK_REMOVE_TYPE.Remove
-                && Account.ShopData.History.ContainsKey($"{info.shopId}")
-            || !comesBack && !Data.ContentsOpen(rule, UNLOCK_VIEW_TYPE.popup)
-        )
+        if (!IsMet(rule.popupCode, rule, UNLOCK_VIEW_TYPE.popup))
+            return false;
+        if (rule.popupRemoveType == UNLOCK_REMOVE_TYPE.Remove && WasBought(info.goods))
             return false;
         info.unlockDateTime = FirstOpenDateSave(POPUP_UNLOCK_DATE, info.shopId);
         if (!HasWaited(rule.popupJumpType, info.unlockDateTime, Now))
@@ -44,7 +40,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         }
         info.isOpen =
             IsDueAgain((ShopResetType)rule.popupResetType, last, Now)
-            && (!comesBack || HasPassed((ShopResetType)rule.popupValue, last, Now));
+            && (!IsByTime(rule.popupCode) || HasPassed((ShopResetType)rule.popupValue, last, Now));
         return !info.isOpen
             || rule.popupPrintTime <= 0
             || info.firstPrintDate is not { } first
@@ -54,27 +50,35 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <summary>Updates an icon on the main menu. False if it is over, or its condition isn't met yet.</summary>
     static bool SetIconPrintInfo(PackagePrintInfo info)
     {
-        var (rule, goods) = (info.unlockData, info.goods);
-        bool comesBack = rule.lobbyCode == UNLOCK_CONTENS_CODE.TimeLogin;
+        var rule = info.unlockData;
+        if (!IsMet(rule.lobbyCode, rule, UNLOCK_VIEW_TYPE.lobby))
+            return false;
+        bool isSubscription = info.goods.RewardType == RewardType.Subscribe;
         if (
-            rule.lobbyCode == UNLOCK_CONTENS_CODE.None
-            || !comesBack && !Data.ContentsOpen(rule, UNLOCK_VIEW_TYPE.lobby)
-            || rule.lobbyRemoveType == UNLOCK_REMOVE_TYPE.Remove
-                && (
-                    goods.RewardType == RewardType.Subscribe
-                        ? Account.ShopData.History.ContainsKey($"{goods.Id}")
-                        : GoodsPrice.Of(goods).IsSoldOut
-                )
+            rule.lobbyRemoveType == UNLOCK_REMOVE_TYPE.Remove
+            && (isSubscription ? WasBought(info.goods) : GoodsPrice.Of(info.goods).IsSoldOut)
         )
             return false;
-        info.firstPrintDate = Load(ICON_FIRST_OPEN_DATE, goods.Id);
-        info.lastPrintDate = Load(ICON_LAST_OPEN_DATE, goods.Id);
+        info.firstPrintDate = Load(ICON_FIRST_OPEN_DATE, info.shopId);
+        info.lastPrintDate = Load(ICON_LAST_OPEN_DATE, info.shopId);
         info.isOpen =
-            !comesBack || info.lastPrintDate is not { } last || IsStillOn((ShopResetType)rule.lobbyValue, last, Now);
+            !IsByTime(rule.lobbyCode)
+            || info.lastPrintDate is not { } last
+            || IsStillOn((ShopResetType)rule.lobbyValue, last, Now);
         return rule.lobbyPrintTime == -1
             || info.firstPrintDate is not { } first
             || IsPrintTimeCheck(first, rule.lobbyPrintTime);
     }
+
+    /// <summary>
+    /// Whether a rule has no condition to meet. Its value is the period after which the popup or icon is shown again.
+    /// </summary>
+    static bool IsByTime(UNLOCK_CONTENS_CODE code) => code == UNLOCK_CONTENS_CODE.TimeLogin;
+
+    static bool IsMet(UNLOCK_CONTENS_CODE code, SHOP_UNLOCK_DATA rule, UNLOCK_VIEW_TYPE view) =>
+        IsByTime(code) || code != UNLOCK_CONTENS_CODE.None && Data.ContentsOpen(rule, view);
+
+    static bool WasBought(SHOP_DATA goods) => Account.ShopData.History.ContainsKey($"{goods.Id}");
 
     /// <summary>
     /// Whether a popup has waited long enough: some appear only on the day or in the week after their condition was met.

@@ -30,6 +30,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     /// <summary>The goods that a tab lists now; an empty list if there are none.</summary>
     public IReadOnlyList<SHOP_DATA> GoodsOf(int tab) => dicShopPrint.GetValueOrDefault(tab) ?? [];
 
+    /// <summary>The hour in which the lists were last updated.</summary>
     DateTime evaluated;
 
     static DateTime ThisHour => Now.Date.AddHours(Now.Hour);
@@ -75,18 +76,13 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         var openFirst = dicShopPrint[tab]
             .OrderByDescending(it => it.Id == taught)
             .ThenByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));
-        return
-        [
-            .. (
-                tab == ShopTabType.LuckyBox
-                    ? openFirst
-                        .ThenByDescending(static it => it.IsLimit)
-                        .ThenBy(static it => it.GachaTypes.FirstOrDefault())
-                    : openFirst.ThenBy(IsKeptSoldOut)
-            )
-                .ThenBy(static it => it.Order)
-                .ThenBy(static it => it.Id),
-        ];
+        var sorted =
+            tab == ShopTabType.LuckyBox
+                ? openFirst
+                    .ThenByDescending(static it => it.IsLimit)
+                    .ThenBy(static it => it.GachaTypes.FirstOrDefault())
+                : openFirst.ThenBy(IsKeptSoldOut);
+        return [.. sorted.ThenBy(static it => it.Order).ThenBy(static it => it.Id)];
     }
 
     static bool IsKeptSoldOut(SHOP_DATA goods) =>

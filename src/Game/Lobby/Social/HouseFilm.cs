@@ -19,7 +19,8 @@ public sealed class HouseFilm : Component, IRewardedAdverts
 
     public void Show(Action<AdvertStep> told)
     {
-        (this.told, left) = (told, Length);
+        this.told = told;
+        left = Length;
         obj.SetActive(true);
         obj.Play("Film");
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);

@@ -20,7 +20,7 @@ public sealed partial class UIChatting
             LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_GuildMember)?.Show()
         );
 
-    readonly GuildTalk guildTalk = new();
+    readonly GuildChatLog guildChat = new();
 
     /// <summary>Requests new lines again and again while the guild's chat is open.</summary>
     void LoopGuildChatData()
@@ -28,7 +28,7 @@ public sealed partial class UIChatting
         CancelCall(LoopGuildChatData);
         if (!IsOpen || !isGuild)
             return;
-        NetworkManager.ins.SendGuildChatList(guildTalk.Last, AddGuildLines())?.OnLost = LoseGuildLines;
+        NetworkManager.ins.SendGuildChatList(guildChat.Last, AddGuildLines())?.OnLost = LoseGuildLines;
     }
 
     /// <summary>Goes on asking, unless the player has been sent away from the guild.</summary>
@@ -46,15 +46,15 @@ public sealed partial class UIChatting
     }
 
     /// <summary>
-    /// The callback for new lines of the current guild. GuildTalk ignores them if the player joins another one meanwhile.
+    /// The callback for new lines of the current guild. GuildChatLog ignores them if the player joins another one meanwhile.
     /// </summary>
     Action<List<P_GdChatData>> AddGuildLines()
     {
-        string guild = guildTalk.Guild;
+        string guild = guildChat.Guild;
         return lines =>
         {
-            guildTalk.Add(guild, lines);
-            Hear(guild);
+            guildChat.Add(guild, lines);
+            MarkReceived(guild);
             WaitForGuild();
         };
     }

@@ -15,17 +15,17 @@ public sealed partial class UIChatting
     int listedVersion = -1;
 
     /// <summary>The ids of the friends and guilds whose lines the server has sent.</summary>
-    readonly HashSet<string> heard = [];
+    readonly HashSet<string> received = [];
 
-    void Hear(string conversation)
+    void MarkReceived(string conversation)
     {
-        heard.Add(conversation);
+        received.Add(conversation);
         SetData();
     }
 
     /// <summary>Rebuilds all rows, for another page, font size or names.</summary>
     /// <param name="keepsPlace">Whether the list stays where it is. Otherwise it begins with the newest line.</param>
-    void ShowAnew(bool keepsPlace = false)
+    void Rebuild(bool keepsPlace = false)
     {
         known.Clear();
         listedVersion = -1;
@@ -40,22 +40,22 @@ public sealed partial class UIChatting
     {
         if (!IsOpen)
             return;
-        ShowTalk();
+        ShowConversation();
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(i == (int)TabType.FRIEND && Store.IsAnyUnread);
         // The open conversation is read by now: other friends are waiting behind this button.
         btnFriendSearch.ActiveHit(Store.IsAnyUnread);
         ListLines();
         string conversation =
-            isGuild ? guildTalk.Guild
-            : Tab == TabType.FRIEND ? talksTo
+            isGuild ? guildChat.Guild
+            : Tab == TabType.FRIEND ? friendId
             : "";
-        objSilent.SetActive(rows.Count == 0 && heard.Contains(conversation));
+        objSilent.SetActive(rows.Count == 0 && received.Contains(conversation));
     }
 
     void ListLines()
     {
-        int version = isGuild ? guildTalk.Version : Store.Version;
+        int version = isGuild ? guildChat.Version : Store.Version;
         if (version == listedVersion)
             return;
         listedVersion = version;
@@ -74,7 +74,7 @@ public sealed partial class UIChatting
     IEnumerable<UIChattingListData> Lines()
     {
         if (isGuild)
-            return guildTalk.Lines.Select(it => RowOf(it, inConversation: true));
+            return guildChat.Lines.Select(it => RowOf(it, inConversation: true));
         var news = Store
             .systemChat.Select(it => Keep(it, static it => UIChattingListData.Of(it)))
             .Concat(Store.systemGachaChats.Select(it => Keep(it, UIChattingListData.OfFind)));
@@ -83,7 +83,7 @@ public sealed partial class UIChatting
         {
             TabType.CHANNEL => channel,
             TabType.FRIEND => Store
-                .FriendAllChatList.Where(it => CHAT_DATA_LIST.OtherOf(it) == talksTo)
+                .FriendAllChatList.Where(it => CHAT_DATA_LIST.OtherOf(it) == friendId)
                 .Select(it => RowOf(it, inConversation: true)),
             TabType.SYSTEM => ByDate(news.Concat(channel.Where(static it => it.IsEnterLine))),
             _ => ByDate(
@@ -103,23 +103,22 @@ public sealed partial class UIChatting
         where T : class => known.TryGetValue(it, out var row) ? row : known[it] = make(it);
 
     /// <summary>Shows the friend of the open conversation, and marks the friend's lines as read.</summary>
-    void ShowTalk()
+    void ShowConversation()
     {
-        bool isTalk = !isGuild && Tab == TabType.FRIEND;
-        objTalk.SetActive(isTalk && talksTo.Length > 0);
-        txtChattingNot.SetActive(isTalk && talksTo.Length == 0);
+        objTalk.SetActive(IsWithFriend && friendId.Length > 0);
+        txtChattingNot.SetActive(IsWithFriend && friendId.Length == 0);
         txtChattingNot.GetBelow<Text>()!.Value = Text.Strings(
             NetworkManager.ins.dicFriendID.Count == 0 ? "SM_ChattingFriendNone" : "SM_ChattingFriendChoiceNot"
         );
-        if (!isTalk || talksTo.Length == 0)
+        if (!IsWithFriend || friendId.Length == 0)
             return;
         txtTalk.Value = Utility.Fill(
             Text.Strings("SM_ChattingFriendName"),
-            NetworkManager.ins.GetFriendIDtoNAME(talksTo)
+            NetworkManager.ins.GetFriendIDtoNAME(friendId)
         );
-        if (!Store.IsUnread(talksTo))
+        if (!Store.IsUnread(friendId))
             return;
-        Store.MarkRead(talksTo);
+        Store.MarkRead(friendId);
         NetworkManager.Screens.Publish(ScreenEvent.Alarms);
     }
 }

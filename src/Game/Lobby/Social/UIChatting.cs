@@ -95,7 +95,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             inputSend.Focus();
             return;
         }
-        if (!isGuild && Tab == TabType.FRIEND && talksTo.Length == 0)
+        if (IsWithFriend && friendId.Length == 0)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChattingFriendChoiceNot"), null);
             return;
@@ -105,8 +105,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
         PLAY_DATA.ins.dataFiltering.BadTextChange(ref covered);
         var hub = NetworkManager.ins;
         var request =
-            isGuild ? hub.SendGuildChat(guildTalk.Last, covered, AddGuildLines())
-            : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, talksTo)
+            isGuild ? hub.SendGuildChat(guildChat.Last, covered, AddGuildLines())
+            : Tab == TabType.FRIEND ? hub.Send_ToFriendChat(covered, friendId)
             : hub.Send_ToChannelChat(covered);
         // A text that couldn't be sent returns to the field.
         request?.OnLost = () =>
@@ -120,9 +120,9 @@ public sealed partial class UIChatting : UILobbyPopupBase
     /// <summary>Opens the conversation with a friend.</summary>
     public void SelectFriend(string friend)
     {
-        talksTo = friend;
-        AskTalk();
-        ShowAnew();
+        friendId = friend;
+        RequestConversation();
+        Rebuild();
     }
 
     /// <summary>Opens the conversation with a friend from another page.</summary>
@@ -141,7 +141,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (fontSize != letters)
         {
             fontSize = letters;
-            ShowAnew(keepsPlace: true);
+            Rebuild(keepsPlace: true);
         }
         var hub = NetworkManager.ins;
         if (isGuild || channel == hub.ChatChannelNO)
@@ -170,7 +170,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     int fontSize;
 
     /// <summary>The id of the friend in the conversation; empty for none.</summary>
-    string talksTo = "";
+    string friendId = "";
 
     // Whether a request for new lines is under way.
     bool isAsking;
@@ -188,15 +188,18 @@ public sealed partial class UIChatting : UILobbyPopupBase
         set => Store.curCattingTab = (int)value;
     }
 
+    /// <summary>Whether the page with the conversations of friends is open.</summary>
+    bool IsWithFriend => !isGuild && Tab == TabType.FRIEND;
+
     void Show(bool isGuildChat)
     {
         isGuild = isGuildChat;
-        guildTalk.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
+        guildChat.Enter(PLAY_DATA.ins.pGuildData?.GuildData?.GuildID ?? "");
         base.Show();
         tabs.Open = (int)Tab;
-        LeaveStranger();
+        LeaveFormerFriend();
         ShowHead();
-        ShowAnew();
+        Rebuild();
         if (isGuild)
         {
             LobbyManager.ins.uiTop.HideTop();
@@ -209,7 +212,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     {
         Tab = value;
         ShowHead();
-        ShowAnew();
+        Rebuild();
         if (value == TabType.FRIEND)
             PickFriend();
         LoopChatData();
@@ -218,20 +221,20 @@ public sealed partial class UIChatting : UILobbyPopupBase
     /// <summary>Opens the conversation with a friend who has written, or else the last one.</summary>
     void PickFriend()
     {
-        string next = Store.NextFriend() ?? talksTo;
+        string next = Store.NextFriend() ?? friendId;
         if (next.Length > 0)
             SelectFriend(next);
     }
 
     /// <summary>Updates the page after a change of the friends: names may have changed, or the friend may be gone.</summary>
-    void ShowFriendsAnew() => ShowAnew(keepsPlace: !LeaveStranger());
+    void ShowFriendsAnew() => Rebuild(keepsPlace: !LeaveFormerFriend());
 
     /// <summary>Ends the conversation with somebody who is no friend any more.</summary>
-    bool LeaveStranger()
+    bool LeaveFormerFriend()
     {
-        if (talksTo.Length == 0 || NetworkManager.ins.dicFriendID.ContainsKey(talksTo))
+        if (friendId.Length == 0 || NetworkManager.ins.dicFriendID.ContainsKey(friendId))
             return false;
-        talksTo = "";
+        friendId = "";
         return true;
     }
 
@@ -242,15 +245,14 @@ public sealed partial class UIChatting : UILobbyPopupBase
         objGuild.SetActive(isGuild);
         if (isGuild)
             SetGuildInfo();
-        bool isTalk = !isGuild && Tab == TabType.FRIEND;
-        btnFriendSearch.SetActive(isTalk);
+        btnFriendSearch.SetActive(IsWithFriend);
         objInputSend.SetActive(isGuild || Tab != TabType.SYSTEM);
         btnOption.Rect.Anchored = btnOption.Rect.Anchored with { Y = isGuild ? GuildOptionY : optionY };
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with
         {
             Y =
                 isGuild ? -GuildTop
-                : isTalk ? -TalkTop
+                : IsWithFriend ? -TalkTop
                 : listTop,
         };
     }
@@ -265,9 +267,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
         if (isAsking || NetworkManager.ins.AuthUrl.Length == 0)
             return;
         isAsking = true;
-        bool isRead = IsOpen && !isGuild;
         NetworkManager.ins.Send_ReceiveChatList(
-            isChannel: isRead,
+            isChannel: IsOpen && !isGuild,
             isFriend: true,
             friendUserID: null,
             _ => WaitForNext()
@@ -275,17 +276,17 @@ public sealed partial class UIChatting : UILobbyPopupBase
     }
 
     /// <summary>Requests the whole conversation with the chosen friend. If that fails, it is requested again later.</summary>
-    void AskTalk()
+    void RequestConversation()
     {
-        string friend = talksTo;
+        string friend = friendId;
         NetworkManager.ins.Send_ReceiveChatList(
             isChannel: false,
             isFriend: true,
             friend,
-            isHeard =>
+            hasAnswer =>
             {
-                if (isHeard)
-                    Hear(friend);
+                if (hasAnswer)
+                    MarkReceived(friend);
             }
         );
     }
@@ -293,8 +294,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     void WaitForNext()
     {
         isAsking = false;
-        if (IsOpen && !isGuild && Tab == TabType.FRIEND && talksTo.Length > 0 && !heard.Contains(talksTo))
-            AskTalk();
+        if (IsOpen && IsWithFriend && friendId.Length > 0 && !received.Contains(friendId))
+            RequestConversation();
         var hub = NetworkManager.ins;
         float pause = IsOpen ? hub.ForegroundChatRefreshSec : hub.BackgroundChatRefreshSec;
         CancelCall(LoopChatData);

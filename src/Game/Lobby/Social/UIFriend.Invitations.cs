@@ -74,8 +74,8 @@ public sealed class UIFriendInviteItem : UIReuseScrollViewCell<FRIEND_INVITE_DAT
         var store = PLAY_DATA.ins.dataFriend;
         int before =
             PLAY_DATA.ins.dataFriendInvite.dic.Values.TakeWhile(it => it != m_Data).LastOrDefault()?.InviteCount ?? 0;
-        bool isReached = store.InviteCount >= m_Data.InviteCount,
-            isTaken = isReached && store.CompleteInviteReward(m_Data.Id);
+        bool isReached = store.InviteCount >= m_Data.InviteCount;
+        bool isTaken = isReached && store.CompleteInviteReward(m_Data.Id);
         m_Slider.SetRange(before, m_Data.InviteCount, Math.Clamp(store.InviteCount, before, m_Data.InviteCount));
         m_BG.Color = isReached ? Color.Accent : Color.Named("slate");
         m_TxtCount.Color = Color.Named(isReached ? "night" : "soft");

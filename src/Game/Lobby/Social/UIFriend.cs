@@ -31,7 +31,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         base.Init();
         tabs.Change.Add(it =>
         {
-            LeaveNews();
+            MarkNewsSeen();
             SetTab((UIFriendTabMode)it);
         });
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
@@ -59,7 +59,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public override void Hide()
     {
         CancelCalls();
-        LeaveNews();
+        MarkNewsSeen();
         base.Hide();
     }
 
@@ -86,11 +86,11 @@ public sealed partial class UIFriend : UILobbyPopupBase
             Suggest();
             return;
         }
-        if (!IsRested)
+        if (!CanRefresh)
         {
             hasSuggestions = true;
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
-                NextSuggestions,
+                NextRefresh,
                 Text.Strings(PLAY_DATA.SM_RecommendRenewalTime),
                 ""
             );
@@ -103,7 +103,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     protected override void OnUpdate()
     {
         if (IsOpen)
-            btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !IsRested;
+            btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !CanRefresh;
     }
 
     const int FewSuggestions = 10;
@@ -117,10 +117,10 @@ public sealed partial class UIFriend : UILobbyPopupBase
     static FRIEND_DATA_LIST Store => PLAY_DATA.ins.dataFriend;
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
-    static DateTime NextSuggestions =>
+    static DateTime NextRefresh =>
         NetworkManager.ins.frinedRefreshTime.AddMinutes(PLAY_DATA.ins.dataSystem.GetValue("RecommendCoolTime", 10));
 
-    static bool IsRested => NextSuggestions <= Now;
+    static bool CanRefresh => NextRefresh <= Now;
 
     void Open(UIFriendTabMode tab)
     {
@@ -160,7 +160,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     /// <summary>Requests suggestions if there are only few, or if the waiting time is over.</summary>
     void Suggest()
     {
-        if (Store.Of(UIFriendTabMode.SEARCH).Count < FewSuggestions || IsRested)
+        if (Store.Of(UIFriendTabMode.SEARCH).Count < FewSuggestions || CanRefresh)
             NetworkManager.ins.SendRecommendFriendList(TakeSuggestions);
     }
 
@@ -174,7 +174,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     }
 
     /// <summary>Marks the new entries of the open page as seen.</summary>
-    void LeaveNews()
+    void MarkNewsSeen()
     {
         if (!IsOpen)
             return;

@@ -4,7 +4,7 @@ using static Vimra.Game.FRIEND_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>Another player in a list, with the flagship. The more recently they were online, the brighter the row.</summary>
-[Needs(typeof(PilotWays))]
+[Needs(typeof(PlayerButtons))]
 public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 {
     public Image light;
@@ -31,7 +31,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public override void ResetData()
     {
         var (user, store, tab) = (m_Data.friendData, PLAY_DATA.ins.dataFriend, Tab());
-        Get<PilotWays>()!.Show(user);
+        Get<PlayerButtons>()!.Show(user);
         bool isFriend = tab == UIFriendTabMode.FRIENDS || store.IsSameCheck(UIFriendTabMode.FRIENDS, user._id);
         objAnswer.SetActive(tab == UIFriendTabMode.FRIEND_ADD);
         btnPlus.Get<ButtonLook>()!.IsClosed = store.IsFull;
@@ -79,7 +79,9 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 
     void ShowShip()
     {
-        (txtPilot.Value, txtShipName.Value, txtAP.Value) = (m_Data.PilotName, m_Data.ShipName, m_Data.Power);
+        txtPilot.Value = m_Data.PilotName;
+        txtShipName.Value = m_Data.ShipName;
+        txtAP.Value = m_Data.Power;
         txtShipLevel.Value = m_Data.Ship is null ? "" : ShipCard.LevelOf(m_Data.friendData.FlagShip);
         imgShip.SetActive(m_Data.Ship is not null);
         if (m_Data.Ship is not null)

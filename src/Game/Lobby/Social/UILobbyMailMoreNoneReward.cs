@@ -87,8 +87,8 @@ public sealed class UILobbyMailMoreReward : UILobbyMailMoreNoneReward
     protected override void SetState(P_MailData mail)
     {
         base.SetState(mail);
-        bool isAdvert = MailBox.IsAdvert(mail),
-            isTaken = !MailBox.IsPending(mail);
+        bool isAdvert = MailBox.IsAdvert(mail);
+        bool isTaken = !MailBox.IsPending(mail);
         if (!IsOpen || gifts.isComplete != (isTaken && !isAdvert))
         {
             gifts.isComplete = isTaken && !isAdvert;

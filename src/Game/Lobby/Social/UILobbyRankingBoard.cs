@@ -70,7 +70,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         base.Hide();
     }
 
-    readonly Dictionary<(int Board, SideType Side), Known> cache = [];
+    readonly Dictionary<(int Board, SideType Side), CachedRanking> cache = [];
     SideType sideType;
     UIRankingItemData? own;
 
@@ -78,7 +78,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     int place = -1;
 
     /// <summary>An answer of the server, and the time until which it is used.</summary>
-    readonly record struct Known(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
+    readonly record struct CachedRanking(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
 
     void ClickTab(int tab) => SetSide(SidesOf(Board!)[tab]);
 
@@ -102,7 +102,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void Clear()
     {
-        (own, place) = (null, -1);
+        own = null;
+        place = -1;
         grid.ClearItem();
         objNone.SetActive(false);
         MyRankData();
@@ -139,14 +140,14 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     void Take(RANKING_BOARD_DATA board, SideType side, List<P_RankingData> list, P_RankingData? own)
     {
         double minutes = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("RankingCoolTime", 5));
-        var known = new Known(list, own, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
+        var known = new CachedRanking(list, own, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
         cache[(board.Id, side)] = known;
         // While rows are shown, this is only their renewal, and the player may be reading them.
         if (IsOpen && Board == board && sideType == side)
             SetData(known, isRenewal: grid.MaxCellData > 0);
     }
 
-    void SetData(Known known, bool isRenewal = false)
+    void SetData(CachedRanking known, bool isRenewal = false)
     {
         var type = TypeOf(Board!);
         own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;

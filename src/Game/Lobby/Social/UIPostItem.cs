@@ -38,10 +38,11 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public override void ResetData()
     {
         var (mail, rewards) = (m_Data.Mail, m_Data.Rewards);
-        bool isDone = m_Data.IsDone,
-            // If the player has just collected the reward, the light fades out.
-            isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
-        (shown, wasDone) = (mail.MailID, isDone);
+        bool isDone = m_Data.IsDone;
+        // If the player has just collected the reward, the light fades out.
+        bool isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
+        shown = mail.MailID;
+        wasDone = isDone;
         ground.SpriteName = isDone ? "row" : "panel";
         groupTexts.Alpha = groupGift.Alpha = isDone ? 0.56f : 1;
         txtTitle.Value = m_Data.Title;
@@ -125,8 +126,8 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     /// <summary>The number of adverts left today as text, like "2/3".</summary>
     static string AdvertsLeft()
     {
-        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0),
-            left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
+        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0);
+        int left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
         if ((adverts.Left, adverts.Most) != (left, most))
             adverts = (left, most, $"{left}/{most}");
         return adverts.Words;

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The popup about a player from a ranking.</summary>
-public sealed class UIRankingUserMorePopup : PilotCard
+public sealed class UIRankingUserMorePopup : PlayerPopup
 {
     public Image shine;
     public Node imgCrown;
@@ -18,7 +18,7 @@ public sealed class UIRankingUserMorePopup : PilotCard
     public void Show(P_UserVisitData host, string board, UIRankingItemData row)
     {
         ShowBase(host.Name is { Length: > 0 } name ? name : host._id, host.GuildName, host.Thumbnail, host.Level);
-        Get<PilotWays>()!.Show(host);
+        Get<PlayerButtons>()!.Show(host);
         var medal = row.Medal;
         imgCrown.SetActive(medal is not null);
         imgScab.Color = medal ?? Color.White;

@@ -115,7 +115,8 @@ public abstract class ArcwingFXBase : Component
             if (!materials.TryGetValue(part.Material, out var material))
                 materials[part.Material] = material = part.Material.In(Shader);
             var over = new Node(part.Name, part.Node) { Layer = part.Node.Layer }.Add<MeshRenderer>();
-            (over.Mesh, over.Material) = (FormOf(part), material);
+            over.Mesh = FormOf(part);
+            over.Material = material;
             fxRenderer[i] = over;
         }
         fxMat = [.. materials.Values];
@@ -171,7 +172,8 @@ public abstract class ArcwingFXBase : Component
         foreach (var it in parts)
         {
             var (low, high) = it.Box;
-            (min, max) = (Vector3.Min(min, low), Vector3.Max(max, high));
+            min = Vector3.Min(min, low);
+            max = Vector3.Max(max, high);
         }
         return parts.Length == 0 ? (Vector3.Zero, 0) : ((min + max) / 2, (max - min).Length() / 2);
     }

@@ -98,6 +98,11 @@ public sealed class ArcwingFXShieldBase : Component
     // The number of ripples made in advance. Under heavy fire a new one begins in every frame, and each lasts for half a second.
     const int MostRipples = 31;
 
+    // How much larger than the ship the shield is, sideways and upwards. Around a flat ship it has this share of the ship's width.
+    const float Around = 1.12f;
+    const float Above = 1.5f;
+    const float Flattest = 0.5f;
+
     readonly List<ArcwingFXShieldObject> hitObjectList = [];
     MeshRenderer? shell;
     bool isBroken;
@@ -125,7 +130,9 @@ public sealed class ArcwingFXShieldBase : Component
             return;
         Fit();
         shell = Get<MeshRenderer>() ?? Node.Add<MeshRenderer>();
-        (shell.Mesh, shell.Material, shell.Enabled) = (Mesh.Ball, shader, false);
+        shell.Mesh = Mesh.Ball;
+        shell.Material = shader;
+        shell.Enabled = false;
         shell.Values.MakeRoom(4);
         if (GetAbove<ModelLook>() is { } look)
             shell.Values.Set("_FxColor", new Vector4(look.Model.Glow, 1));
@@ -138,7 +145,7 @@ public sealed class ArcwingFXShieldBase : Component
             return;
         var half = (model.Max - model.Min) / 2;
         Node.LocalPosition = (model.Max + model.Min) / 2;
-        Node.LocalScale = new Vector3(half.X * 1.12f, MathF.Max(half.Y * 1.5f, half.X * 0.5f), half.Z * 1.12f);
+        Node.LocalScale = new Vector3(half.X * Around, MathF.Max(half.Y * Above, half.X * Flattest), half.Z * Around);
     }
 
     static void SetAlpha(ArcwingFXShieldBase it, float value) => it.shell!.Values.Set("_ShieldAlpha", value);
@@ -194,7 +201,8 @@ public sealed class ArcwingFXShieldObject : Component
     {
         SetActive(false);
         skin = Node.Add<MeshRenderer>();
-        (skin.Mesh, skin.Material) = (Mesh.Ball, shader);
+        skin.Mesh = Mesh.Ball;
+        skin.Material = shader;
         skin.Values.Set("_HitVPMat", Matrix4x4.Identity);
         skin.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
         Run(0);

@@ -43,6 +43,12 @@ public sealed class StatsUpAlarmItem : Component
 
     const int Sound = 90043;
 
+    // Texts by their numbers.
+    const int Rises = 25;
+    const int Falls = 26;
+    const int Percent = 27;
+    const int Seconds = 28;
+
     /// <summary>The height at which the note stands, or to which it rises.</summary>
     float height;
     Tween rising;
@@ -74,11 +80,14 @@ public sealed class StatsUpAlarmItem : Component
         string sentence = Utility.GetSystemString(KeyOf(data));
         if (sentence.Length == 0)
             return $"{name} {data.m_Value:0.#}";
-        // Value_Type is 1 for percent and 2 for seconds.
-        int unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type ?? 0;
-        string amount =
-            $"{Math.Abs(data.m_Value):0.#}" + (unit is 1 or 2 ? Utility.GetString(26 + unit, game.strUI) : "");
-        return Utility.Fill(sentence, name, Utility.GetString(data.m_Value > 0 ? 25 : 26, game.strUI), amount);
+        string change = Utility.GetString(data.m_Value > 0 ? Rises : Falls, game.strUI);
+        string unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type switch
+        {
+            1 => Utility.GetString(Percent, game.strUI),
+            2 => Utility.GetString(Seconds, game.strUI),
+            _ => "",
+        };
+        return Utility.Fill(sentence, name, change, $"{Math.Abs(data.m_Value):0.#}{unit}");
     }
 
     /// <summary>The key of the sentence. Hull, shield and power have one for each side.</summary>

@@ -35,12 +35,22 @@ public sealed class UIStatsUpAlarm : Component
             pacing = StartRoutine(AlarmCheck());
     }
 
+    /// <summary>Tells the bonuses that a paint or a portrait adds, or that are lost with it.</summary>
+    /// <param name="values">The value of each stat, in hundredths of a percent.</param>
+    /// <param name="sign">1 for bonuses that are added, -1 for those that are lost.</param>
+    public void ShowBonuses(StatCode[] codes, int[] values, SideType side, int sign)
+    {
+        foreach (var (code, value) in codes.Zip(values))
+            if (code != StatCode.NONE)
+                ShowUpAlarm(code, side, sign * value * 0.01f);
+    }
+
     /// <summary>Tells what another level of a ship's part has changed.</summary>
     /// <param name="befor">Null before the first level.</param>
     public void SetPartUpGrade(SHIP_PARTS_DATA? befor, SHIP_PARTS_DATA now, SideType side)
     {
         foreach (var code in (befor?.StatCodes ?? []).Union(now.StatCodes))
-            ShowUpAlarm(code, side, ValueOf(now, code) - ValueOf(befor, code));
+            ShowUpAlarm(code, side, now.ValueOf(code) - (befor?.ValueOf(code) ?? 0));
     }
 
     /// <summary>Drops the notes that still wait. Those on screen finish.</summary>
@@ -76,11 +86,5 @@ public sealed class UIStatsUpAlarm : Component
         var made = Node.Copy(item, item.Node.Parent!);
         m_List.Add(made);
         return made;
-    }
-
-    static int ValueOf(SHIP_PARTS_DATA? level, StatCode code)
-    {
-        int at = level is null ? -1 : Array.IndexOf(level.StatCodes, code);
-        return at < 0 ? 0 : level!.StatVaules[at];
     }
 }

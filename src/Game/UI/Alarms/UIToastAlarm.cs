@@ -4,16 +4,12 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Short notices of what has been completed in the background: quests, missions of ships and of the collection, scouts that are
-/// back. They wait for a free place. Messages of the server stay until the player has read them.
+/// back. They wait for a free place.
 /// </summary>
-public sealed class UIToastAlarm : Component
+public sealed partial class UIToastAlarm : Component
 {
     /// <summary>The places, filled in their order.</summary>
     public UIToastAlarmItem[] item = [];
-
-    // A message of the server.
-    public Node objSystemMSG;
-    public Text txtSystemMSG;
 
     /// <summary>Seconds that a notice stays, and that it stays while others wait.</summary>
     public float normalViewTime = 2;
@@ -56,28 +52,6 @@ public sealed class UIToastAlarm : Component
                 InputData(mission.Id, TOAST_TYPE.Colltection);
     }
 
-    /// <summary>Shows the next message of the server that is due, or waits for the first that will be.</summary>
-    public void CheckSystemMessage()
-    {
-        CancelCall(CheckSystemMessage);
-        var hub = NetworkManager.ins;
-        var now = hub.GetCurrentTime();
-        // The message on screen stays until it has been read. None is heard while the notices are hidden.
-        if (objSystemMSG.IsActive || !IsShown)
-            return;
-        var coming = hub.SystemMessages(isFloating: false).Where(it => !hub.systemChatView.Contains(it.GUID)).ToList();
-        if (coming.Find(it => it.BeginDate <= now) is { } message)
-            Show(message);
-        else if (coming.Count > 0)
-            After(Utility.NextLook(coming.Min(static it => it.BeginDate) - now), CheckSystemMessage);
-    }
-
-    public void ClickSystemMSG()
-    {
-        objSystemMSG.SetActive(false);
-        CheckSystemMessage();
-    }
-
     /// <summary>Lets the first of several notices be heard.</summary>
     internal void Ring()
     {
@@ -102,10 +76,6 @@ public sealed class UIToastAlarm : Component
         );
         screens.Subscribe(ScreenEvent.SystemMessages, this, CheckSystemMessage);
     }
-
-    // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
-    const float HighestMessage = 200;
-    const float Frame = 48;
 
     const int NoticeSound = 90059;
 
@@ -173,96 +143,4 @@ public sealed class UIToastAlarm : Component
                     place.SetData_AndShow(this, next.Id, next.Type);
         }
     }
-
-    void Show(P_SystemMessageData message)
-    {
-        NetworkManager.ins.systemChatView.Add(message.GUID);
-        txtSystemMSG.Value = NetworkManager.TextOf(message);
-        objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
-        objSystemMSG.SetActive(true);
-        Ring();
-    }
-}
-
-/// <summary>A place for one notice: it slides in, stays for a moment and slides out again.</summary>
-[Pooled]
-public sealed class UIToastAlarmItem : Component
-{
-    public Group group;
-    public Image imgIcon;
-    public Text txtMessage;
-
-    public bool isOn => Node.IsActive;
-
-    public void SetData_AndShow(UIToastAlarm mainScript, int data_RecordID, TOAST_TYPE data_type)
-    {
-        string text = TextOf(data_RecordID, data_type);
-        if (text.Length == 0)
-            return;
-        txtMessage.Value = text.Length > Longest ? $"{text[..Longest]}..." : text;
-        imgIcon.Sprite = IconOf(data_type);
-        SetActive(true);
-        mainScript.Ring();
-        StartRoutine(View(mainScript));
-    }
-
-    // A place that is hidden in between is free for the next notice.
-    protected override void OnDisabled() => SetActive(false);
-
-    // Half the canvas: a notice comes from the edge of the screen to its middle.
-    const float Middle = 360;
-    const float SlideTime = 0.2f;
-    const int Longest = 19;
-
-    static PLAY_DATA Data => PLAY_DATA.ins;
-
-    IEnumerator<Wait> View(UIToastAlarm owner)
-    {
-        Tween.Value(Node, 0, Middle, SlideTime, Move);
-        yield return Wait.Seconds(SlideTime);
-        for (float shown = 0; shown < owner.ViewTime; shown += Time.Delta)
-            yield return Wait.Frame;
-        Tween.Value(Node, Middle, 0, SlideTime, Move);
-        yield return Wait.Seconds(SlideTime);
-        SetActive(false);
-    }
-
-    void Move(float value)
-    {
-        Rect.Anchored = Rect.Anchored with { X = value };
-        group.Alpha = value / Middle;
-    }
-
-    static Sprite? IconOf(TOAST_TYPE type)
-    {
-        string name = Data.dataToastAlarm.dicType.GetValueOrDefault(type)?.Icon ?? "";
-        return UIModelThumbs.Current?.GetUIPlayLobbySprite(name, "icon_lobby_achievements");
-    }
-
-    static string TextOf(int id, TOAST_TYPE type) =>
-        type switch
-        {
-            TOAST_TYPE.ShipMission => DoneBy(Data.dataShipMission.dic.GetValueOrDefault(id)?.shipGroupId ?? 0),
-            TOAST_TYPE.Colltection => Utility.GetString(
-                Data.dataCollectionMission.dic.GetValueOrDefault(id)?.StringId ?? 0,
-                Data.strCollectionMission
-            ),
-            TOAST_TYPE.Quest => Utility.GetString(
-                Data.dataQuest.dic.GetValueOrDefault(id)?.StringId ?? 0,
-                Data.strQuest,
-                isName: true
-            ),
-            TOAST_TYPE.Scout => Utility.GetString(
-                Data.dataScout.dic.GetValueOrDefault(id)?.stringID ?? 0,
-                Data.strScout,
-                isName: true
-            ),
-            _ => "",
-        };
-
-    /// <summary>Missions of ships have no names, so the notice names the ship.</summary>
-    static string DoneBy(int group) =>
-        Data.strShip.dic.GetValueOrDefault(Data.dataShip.GetShipDataToGroupID(group)?.StringId ?? 0) is { } ship
-            ? $"{ship.Code} {ship.name}"
-            : "";
 }

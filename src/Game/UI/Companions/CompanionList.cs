@@ -18,7 +18,8 @@ public sealed class CompanionList : Component
     /// yes runs the action.</param>
     public void Init(Action<string> refuse, Func<Action, bool> mayTake)
     {
-        (this.refuse, this.mayTake) = (refuse, mayTake);
+        this.refuse = refuse;
+        this.mayTake = mayTake;
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_AP", "SM_Friend_Nickname"]);
         sortDropDown.Change.Add(_ => SetList());
         tabs.Change.Add(OnClickTab);
@@ -27,21 +28,13 @@ public sealed class CompanionList : Component
         NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, SetList);
     }
 
-    /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
-    /// <param name="passerby">The stranger, if there is one.</param>
-    /// <param name="selected">The user id of the companion chosen before; empty for none.</param>
     /// <param name="told">Called with each companion that the player chooses.</param>
-    public void Show(
-        RecommendType what,
-        SideType side,
-        int era,
-        P_UserSimpleData? passerby,
-        string selected,
-        Action<FriendSelectListData> told
-    )
+    public void Show(CompanionQuery value, Action<FriendSelectListData> told)
     {
-        (this.what, this.side, this.era, selectfriend, selectCallBack) = (what, side, era, selected, told);
-        guest = passerby is not { FlagShip.RecordID.Length: > 0 } ? null : new(EPartyType.Recomm, passerby);
+        query = value;
+        selectfriend = query.Selected;
+        selectCallBack = told;
+        guest = query.Passerby is { FlagShip.RecordID.Length: > 0 } stranger ? new(EPartyType.Recomm, stranger) : null;
         tabs.Open = FriendTab;
         sortDropDown.Select((int)CompanionOrder.LastOnline);
         SetList();
@@ -60,15 +53,29 @@ public sealed class CompanionList : Component
 
     Action<string> refuse = null!;
     Func<Action, bool> mayTake = null!;
-    RecommendType what;
-    SideType side;
-    int era;
+    CompanionQuery query = null!;
     string selectfriend = "";
     Action<FriendSelectListData>? selectCallBack;
     FriendSelectListData? guest;
     List<FriendSelectListData> list = [];
 
-    void Prepare(FriendSelectListItem cell) => (cell.m_OnClick, cell.Wanted) = (OnClickParty, () => (what, side));
+    static IEnumerable<FriendSelectListData> Friends =>
+        PLAY_DATA
+            .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
+            .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData));
+
+    /// <summary>The members of the player's guild who lend their ships.</summary>
+    static IEnumerable<FriendSelectListData> GuildMembers =>
+        (PLAY_DATA.ins.pGuildMember ?? [])
+            .Select(static it => it.m_pData)
+            .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
+            .Select(static it => new FriendSelectListData(EPartyType.Guild, it));
+
+    void Prepare(FriendSelectListItem cell)
+    {
+        cell.m_OnClick = OnClickParty;
+        cell.Wanted = () => (query.What, query.Side);
+    }
 
     void OnClickTab(int tab)
     {
@@ -87,21 +94,8 @@ public sealed class CompanionList : Component
         bool isGuild = tabs.Open == GuildTab;
         if (isGuild && PLAY_DATA.ins.pGuildMember is null)
             NetworkManager.ins.SendGuildMemberData();
-        list = isGuild
-            ?
-            [
-                .. (PLAY_DATA.ins.pGuildMember ?? [])
-                    .Select(static it => it.m_pData)
-                    .Where(static it => it.IsShare && it._id != NetworkManager.ins.userData._id)
-                    .Select(static it => new FriendSelectListData(EPartyType.Guild, it)),
-            ]
-            :
-            [
-                .. PLAY_DATA
-                    .ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS)
-                    .Select(static it => new FriendSelectListData(EPartyType.Friend, it.friendData)),
-            ];
-        list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, what, side, era));
+        list = [.. isGuild ? GuildMembers : Friends];
+        list.Sort(FriendSelectListData.OrderOf((CompanionOrder)sortDropDown.curSel, query.What, query.Side, query.Era));
         txtList.Value = Text.Strings(isGuild ? "SM_Party_Guild" : "SM_Party_Friends");
         txtNotFound.Value = Text.Strings(isGuild ? "SM_Friend_GuildHaveNot" : "SM_Friend_HaveNot");
         txtNotFound.SetActive(list.Count == 0);
@@ -129,7 +123,10 @@ public sealed class CompanionList : Component
     /// <summary>Draws the rows anew each second while one of them shows a time of rest.</summary>
     void CountDown()
     {
-        if (guest?.RestsUntil(what) > default(DateTime) || list.Exists(it => it.RestsUntil(what) != default))
+        if (
+            guest?.RestsUntil(query.What) > default(DateTime)
+            || list.Exists(it => it.RestsUntil(query.What) != default)
+        )
             Refresh();
     }
 
@@ -147,3 +144,15 @@ public sealed class CompanionList : Component
         }
     }
 }
+
+/// <summary>The flight or errand for which a companion is chosen.</summary>
+/// <param name="What">Whether for a battle or an errand. Companions rest from each separately.</param>
+/// <param name="Passerby">The stranger, if there is one.</param>
+/// <param name="Selected">The user id of the companion chosen before; empty for none.</param>
+public sealed record CompanionQuery(
+    RecommendType What,
+    SideType Side,
+    int Era,
+    P_UserSimpleData? Passerby,
+    string Selected = ""
+);

@@ -26,11 +26,9 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
     /// <param name="what">Whether for a battle or an errand. Companions rest from each separately.</param>
     public DateTime RestsUntil(RecommendType what)
     {
-        var (friends, guild, isScout) = (
-            PLAY_DATA.ins.dataFriend,
-            PLAY_DATA.ins.pGuildData,
-            what == RecommendType.Scout
-        );
+        var friends = PLAY_DATA.ins.dataFriend;
+        var guild = PLAY_DATA.ins.pGuildData;
+        bool isScout = what == RecommendType.Scout;
         var rests = m_PartyType switch
         {
             EPartyType.Friend => isScout ? friends.scoutCoolList : friends.stageCoolList,
@@ -67,7 +65,8 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
             return found != 0 ? found : Compare(a, b, order);
         };
 
-        (bool, bool, bool, bool, bool) Rank(FriendSelectListData it) =>
+        // The first difference decides.
+        (bool HasShip, bool IsOfSide, bool IsOfEra, bool HasNeverFlown, bool HasRested) Rank(FriendSelectListData it) =>
             (
                 it.Ship is not null,
                 it.Ship?.type_side == side,

@@ -40,7 +40,9 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
 
     public override void ResetData()
     {
-        var (data, user, ship) = (PLAY_DATA.ins, m_Data.m_UserSimpleData, m_Data.Ship);
+        var data = PLAY_DATA.ins;
+        var user = m_Data.m_UserSimpleData;
+        var ship = m_Data.Ship;
         profile.SetPortrait(user.Thumbnail);
         txtLv.Value = $"{user.Level}";
         txtNickName.Value = m_Data.GetUserName();

@@ -51,7 +51,8 @@ public sealed class CountStepper : Component
     /// <summary>Sets the limits and the number, and tells one change at most.</summary>
     public void SetRange(int min, int max, int number)
     {
-        (Min, Max) = (min, max);
+        Min = min;
+        Max = max;
         Count = number;
     }
 
@@ -70,6 +71,9 @@ public sealed class CountStepper : Component
             });
         Count = count;
     }
+
+    // Seconds from one step of a held button to the next, however many frames the screen shows.
+    const float Beat = 1 / 60f;
 
     [Copied]
     int count = 1;
@@ -153,7 +157,4 @@ public sealed class CountStepper : Component
             yield return Wait.Frame;
         }
     }
-
-    // Seconds from one step to the next, however many frames the screen shows.
-    const float Beat = 1 / 60f;
 }

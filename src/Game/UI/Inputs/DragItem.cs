@@ -33,7 +33,8 @@ public sealed class DragItem : Component, IDragged
         carried.ToFront();
         var group = carried.Get<Group>() ?? carried.Add<Group>();
         // The copy must not take presses from what lies below it.
-        (group.Alpha, group.TakesPresses) = (Faint, false);
+        group.Alpha = Faint;
+        group.TakesPresses = false;
         Carry(press);
     }
 
@@ -65,14 +66,6 @@ public sealed class DragItem : Component, IDragged
         );
     }
 
-    // The opacity of the carried copy, so that the places below show through.
-    const float Faint = 0.8f;
-    const float BackSeconds = 0.2f;
-
-    Node? carried;
-    DropTarget? over;
-    Vector3 home;
-
     protected override void OnDisabled()
     {
         World.Destroy(carried);
@@ -80,6 +73,14 @@ public sealed class DragItem : Component, IDragged
         over.OrNull()?.ShowOver(false);
         over = null;
     }
+
+    // The opacity of the carried copy, so that the places below show through.
+    const float Faint = 0.8f;
+    const float BackSeconds = 0.2f;
+
+    Node? carried;
+    DropTarget? over;
+    Vector3 home;
 
     void Carry(Press press)
     {

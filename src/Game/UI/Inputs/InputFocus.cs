@@ -8,6 +8,9 @@ public sealed class InputFocus : InputField
     public Action<InputFocus>? fncFocus;
     public Action<InputFocus>? fncOut;
 
+    /// <summary>Shows whether the text is wrong, until it changes.</summary>
+    public void MarkWrong(bool isWrong) => Get<InputLook>()?.IsWrong = isWrong;
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -33,8 +33,9 @@ public sealed class Tabs : Component
         for (int i = 0; i < tabs.Length; i++)
         {
             var place = tabs[i].Rect;
-            (place.AnchorMin, place.AnchorMax, place.Pivot) = (new(0, 0.5f), new(0, 0.5f), new(0, 0.5f));
-            (place.Width, place.Anchored) = (step - Gap, new(i * step, 0));
+            place.AnchorMin = place.AnchorMax = place.Pivot = new(0, 0.5f);
+            place.Width = step - Gap;
+            place.Anchored = new(i * step, 0);
             tabs[i].txt!.Value = names[i];
             if (i > 0)
                 Listen(i);

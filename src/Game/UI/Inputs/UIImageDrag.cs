@@ -13,7 +13,12 @@ public sealed class UIImageDrag : ScrollView
     /// </summary>
     public float returningSpeed = 24;
 
-    public UIImageDrag() => (Horizontal, Vertical, IsElastic) = (true, false, false);
+    public UIImageDrag()
+    {
+        Horizontal = true;
+        Vertical = false;
+        IsElastic = false;
+    }
 
     /// <summary>Moves the picture to the middle, after another one has been loaded.</summary>
     public void SetMoveRange() => Offset = Middle;

@@ -12,14 +12,8 @@ public static class BoxContents
         if (data.dataItem.GetRewardDatas(itemID) is { } rewards)
         {
             var item = data.dataItem.dic[itemID];
-            // A lucky box can have the same thing in several rows, with different chances. It is listed once.
             return ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType)
-                ?
-                [
-                    .. rewards
-                        .GroupBy(static it => (it.RewardType, it.RecordId))
-                        .Select(static it => Of(it.First(), NumberIn(it))),
-                ]
+                ? EachOnce(rewards)
                 : [.. rewards.Select(static it => Of(it, it.Stack))];
         }
         if (!data.dataItem.dicSelectBoxItem.TryGetValue(itemID, out var box))
@@ -32,6 +26,12 @@ public static class BoxContents
                 .Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack)),
         ];
     }
+
+    /// <summary>
+    /// The contents of a lucky box. It can have the same thing in several rows, with different chances, which is listed once.
+    /// </summary>
+    static P_RewardData[] EachOnce(IEnumerable<REWARD_DATA> rows) =>
+        [.. rows.GroupBy(static it => (it.RewardType, it.RecordId)).Select(static it => Of(it.First(), NumberIn(it)))];
 
     /// <summary>The number that all rows of a thing have; 0 if they differ.</summary>
     static int NumberIn(IEnumerable<REWARD_DATA> rows) =>

@@ -32,14 +32,18 @@ public sealed class UIBoostCardSlot : Component
         bool isFree = isOpen && ship.boot_slot > slot;
         objUnLock.SetActive(pData is null && isFree);
         objLock.SetActive(pData is null && !isFree);
-        txtLock.Value =
-            isOpen
-                ? Utility.Fill(
-                    Text.Strings("SM_Hanger_GradeAt"),
-                    data.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
-                )
-            : owner is P_UserData && data.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
-                ? Utility.Fill(Text.Strings("SM_LevelOfPlayer"), level)
-            : "";
+        txtLock.Value = isOpen ? GradeThatOpens(ship, slot) : LevelThatOpens(owner);
     }
+
+    static string GradeThatOpens(SHIP_DATA ship, int slot) =>
+        Utility.Fill(
+            Text.Strings("SM_Hanger_GradeAt"),
+            PLAY_DATA.ins.dataShip.GetBoostSlotGrade(ship.ShipGroupId, slot + 1)
+        );
+
+    /// <summary>The level that the player needs for boost cards. For other players it isn't told.</summary>
+    static string LevelThatOpens(P_UserBase owner) =>
+        owner is P_UserData && PLAY_DATA.ins.LevelThatOpens(UNLOCK_CONTENTS.BoostCardSlot) is > 0 and var level
+            ? Utility.Fill(Text.Strings("SM_LevelOfPlayer"), level)
+            : "";
 }

@@ -4,17 +4,9 @@ namespace Vimra.Game;
 
 /// <summary>A boost card: one that the player has, or a row of the table.</summary>
 [Pooled]
-public sealed class UILobbyBoostCard : Component
+public sealed class UILobbyBoostCard : BoostCardFace
 {
     public ButtonObject btn;
-    public Image imgFrame;
-    public Image imgBoost;
-
-    /// <summary>Lies behind the picture, in the colour of the grade.</summary>
-    public Image imgLight;
-
-    /// <summary>The sign of the card's kind.</summary>
-    public Image objIcon;
     public Text objCount;
     public Node objNew;
     public Node objSelect;
@@ -86,8 +78,9 @@ public sealed class UILobbyBoostCard : Component
         if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(recordId, out var card))
             return;
         var check = PLAY_DATA.ins.shipBoostCardCheck;
-        (data, serverID) = (card, cardId);
-        BoostCardLook.Draw(card, card.Grade, imgFrame, "boost_bg_frame_0{0}", imgBoost, imgLight, objIcon);
+        data = card;
+        serverID = cardId;
+        Draw(card, card.Grade, "boost_bg_frame_0{0}");
         bool isKnown = Utility.IsGetBoostCardHistory(card.GroupId);
         SetGrayMaterial(IS_GRAY && !isKnown);
         SetCount(0);
@@ -112,13 +105,8 @@ public sealed class UILobbyBoostCard : Component
 
 /// <summary>A small boost card: in a ship's place for it, in a collection, in battle.</summary>
 [Pooled]
-public sealed class UILobbyBoostCardMini : Component
+public sealed class UILobbyBoostCardMini : BoostCardFace
 {
-    public Image imgFrame;
-    public Image imgBoost;
-    public Image imgLight;
-    public Image objIcon;
-
     // A layer that dims the card, and a tick on it.
     public Node objComplete;
     public Node objCompleteCheck;
@@ -145,37 +133,6 @@ public sealed class UILobbyBoostCardMini : Component
     void SetData(BOOSTCARD_DATA card, int grade)
     {
         SetComplete(false, false);
-        BoostCardLook.Draw(card, grade, imgFrame, "boost_bg_s_frame_0{0}", imgBoost, imgLight, objIcon);
-    }
-}
-
-static class BoostCardLook
-{
-    public static void Draw(
-        BOOSTCARD_DATA card,
-        int grade,
-        Image frame,
-        string frames,
-        Image picture,
-        Image light,
-        Image kind
-    )
-    {
-        if (UIModelThumbs.Current is not { } sprites)
-            return;
-        grade = Math.Clamp(grade, 1, sprites.COLOR_GRADE.Length);
-        frame.Sprite = sprites.GetSpriteCard(Utility.Fill(frames, grade));
-        picture.Sprite = sprites.GetSpriteBoostCard(card.Image);
-        DrawLight(card, grade, light);
-        kind.Sprite = sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: false);
-    }
-
-    /// <summary>The layer behind a card's drawing, in the colour of its grade.</summary>
-    public static void DrawLight(BOOSTCARD_DATA card, int grade, Image light)
-    {
-        if (UIModelThumbs.Current is not { } sprites)
-            return;
-        light.Sprite = sprites.GetSpriteBoostCard(card.Image + "-light");
-        light.Color = sprites.COLOR_GRADE[grade - 1];
+        Draw(card, grade, "boost_bg_s_frame_0{0}");
     }
 }

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// One thing that can be owned or won, in its frame: money, an item, a ship, a card, a portrait. All screens show goods with it.
 /// </summary>
 [Pooled]
-public class UILobbyItemIcon : Component
+public sealed partial class UILobbyItemIcon : Component
 {
     public Image frame;
     public Image picture;
@@ -115,8 +115,12 @@ public class UILobbyItemIcon : Component
     {
         if (turnsInto is not null)
             CancelCall(ChangeDataTape);
-        (turnsInto, data, reward) = (null, null, null);
-        (this.type, this.recordID, this.stack) = (type, recordID, (int)Math.Min(stack, int.MaxValue));
+        turnsInto = null;
+        data = null;
+        reward = null;
+        this.type = type;
+        this.recordID = recordID;
+        this.stack = (int)Math.Min(stack, int.MaxValue);
         objComplete.OrNull()?.SetActive(false);
         objNew.OrNull()?.SetActive(false);
         objChangeTapeEffect.OrNull()?.SetActive(false);
@@ -179,7 +183,9 @@ public class UILobbyItemIcon : Component
         if (txtSellMinusCount.OrNull() is not { } text)
             return;
         Tween.Cancel(text.Node);
-        (text.Value, text.Alpha, text.Rect.Anchored) = ($"-{sold:#,0}", 1, Vector2.Zero);
+        text.Value = $"-{sold:#,0}";
+        text.Alpha = 1;
+        text.Rect.Anchored = Vector2.Zero;
         Tween.Anchored(text.Node, new Vector2(0, SoldRise), 0.39f, Ease.OutQuart);
         Tween.Alpha(text, 0, 0.5f, Ease.InQuart);
     }
@@ -238,68 +244,6 @@ public class UILobbyItemIcon : Component
             ? PLAY_DATA.ins.dataShip.GetShipDataToGroupID(item.Value)
             : null;
 
-    /// <summary>The name of a reward; for saved time, also its length.</summary>
-    public static string NameOf(P_RewardData reward) =>
-        reward.Type == RewardType.PlanetSupportTime
-            ? Utility.Fill(
-                Text.Strings("SM_Planet_MissionReward"),
-                Utility.RemainDateTimeStringSec(TimeSpan.FromSeconds(reward.Stack))
-            )
-            : NameOf(reward.Type, reward.RecordID);
-
-    /// <summary>The name of a thing; empty if it has none.</summary>
-    public static string NameOf(RewardType type, string recordID)
-    {
-        var data = PLAY_DATA.ins;
-        int id = Utility.ToId(recordID);
-        return type switch
-        {
-            RewardType.Ship => Called(data.dataShip.dic.GetValueOrDefault(id)?.StringId, data.strShip),
-            RewardType.BoostCard => Called(data.dataBoostCard.m_Dic.GetValueOrDefault(id)?.StringId, data.strBoostCard),
-            RewardType.Thumbnail => Called(data.dataThumbnail.dic.GetValueOrDefault(id)?.StringId, data.strThumbnail),
-            RewardType.ShipSkill => Called(data.dataShipSkill.dic.GetValueOrDefault(id)?.StingId, data.strShipSkill),
-            _ => Called(ItemOf(type, id)?.StringId, data.strItem),
-        };
-    }
-
-    /// <summary>"100 Crystals", in the order and with the counting word of the player's language.</summary>
-    public static string AmountOf(RewardType type, string recordID, long count) =>
-        Utility.Fill(
-            Text.Strings(
-                type switch
-                {
-                    RewardType.Cash => "SM_Amount_Crystals",
-                    RewardType.Item or RewardType.Ship or RewardType.BoostCard or RewardType.Thumbnail =>
-                        "SM_Amount_Things",
-                    _ => "SM_Amount",
-                }
-            ),
-            $"{count:#,0}",
-            NameOf(type, recordID)
-        );
-
-    /// <summary>The kind of an item or a boost card, or the pilot of a ship; empty for all other things.</summary>
-    /// <param name="isForMoney">Whether a currency has a kind, too: that of the item that stands for it.</param>
-    public static string KindOf(P_RewardData reward, bool isForMoney = false)
-    {
-        var data = PLAY_DATA.ins;
-        int id = Utility.ToId(reward.RecordID);
-        if (reward.Type == RewardType.Ship)
-            return Utility.GetString(
-                data.dataShip.dic.GetValueOrDefault(id)?.StringId ?? 0,
-                data.strShip,
-                isCode: true
-            );
-        if (reward.Type == RewardType.BoostCard && data.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-            return Text.Strings($"SM_BoostType_{card.Card_Type}");
-        return
-            (isForMoney || reward.Type == RewardType.Item)
-            && ItemOf(reward.Type, id) is { } item
-            && data.dataItemType.typeDic.TryGetValue((item.MainType, item.SubType), out var kind)
-            ? Called(kind.StringId, data.strItemType)
-            : "";
-    }
-
     // An icon that is hidden before the ship has turned shows the tape when it comes back.
     protected override void OnDisabled()
     {
@@ -347,9 +291,9 @@ public class UILobbyItemIcon : Component
 
     void SetLook(RewardType type, int id)
     {
-        (var icon, grade, var kind) = Look(type, id);
-        grade = Math.Clamp(grade, 1, HighestGrade);
-        picture.Sprite = icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
+        var look = RewardLook.Of(type, id);
+        grade = Math.Clamp(look.Grade, 1, HighestGrade);
+        picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         var tape = ItemOf(type, id) is { } item && IsTape(item) ? item : null;
         // A tape shines by its own grade, but its frame tells the rarity of the ship.
         int framed = tape is null ? grade : ShipRarity.GradeOf(PLAY_DATA.ins.dataShip.GetShipDataToGroupID(tape.Value));
@@ -359,7 +303,7 @@ public class UILobbyItemIcon : Component
             bool isCard = type == RewardType.BoostCard;
             imgLight.SetActive(isCard);
             if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-                BoostCardLook.DrawLight(card, grade, imgLight);
+                BoostCardFace.DrawLight(card, grade, imgLight);
         }
         float scale = type == RewardType.Ship || tape is not null ? shipScale : 1;
         if (btn.OrNull() is { } button && button.objAniNew == picture.Node)
@@ -368,8 +312,8 @@ public class UILobbyItemIcon : Component
             picture.Node.LocalScale = new Vector3(scale);
         if (objItemIcon == null)
             return;
-        objItemIcon.SetActive(kind is not null);
-        objItemIcon.Sprite = kind;
+        objItemIcon.SetActive(look.Kind is not null);
+        objItemIcon.Sprite = look.Kind;
     }
 
     /// <summary>Whether the frame tells the grade. Boxes have a grade, too, but only to shine when they are won.</summary>
@@ -381,66 +325,6 @@ public class UILobbyItemIcon : Component
 
     static bool IsTape(ITEM_DATA item) => ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 
-    static string Called(int? text, STRING_DATA_LIST texts) => Utility.GetString(text ?? 0, texts, isName: true);
-
     static ITEM_DATA? ItemOf(RewardType type, int id) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(type == RewardType.Item ? id : Utility.GetRecoridID(type));
-
-    static (Sprite? Icon, int Grade, Sprite? Kind) Look(RewardType type, int id)
-    {
-        var data = PLAY_DATA.ins;
-        if (UIModelThumbs.Current is not { } sprites)
-            return default;
-        return type switch
-        {
-            RewardType.Item when data.dataItem.dic.TryGetValue(id, out var item) => LookOf(item, sprites),
-            RewardType.Ship when data.dataShip.dic.TryGetValue(id, out var ship) => (
-                ShipPicture(ship.ShipGroupId),
-                ship.Grade,
-                null
-            ),
-            RewardType.BoostCard when data.dataBoostCard.m_Dic.TryGetValue(id, out var card) => (
-                sprites.GetSpriteBoostCard(card.Image),
-                card.Grade,
-                sprites.GetSpriteBoostCardIcon(card.Card_Type, isSmall: true)
-            ),
-            RewardType.Thumbnail when data.dataThumbnail.dic.TryGetValue(id, out var portrait) => (
-                sprites.GetSpriteThumnail(portrait.Resource),
-                1,
-                null
-            ),
-            RewardType.ShipSkill when data.dataShipSkill.dic.TryGetValue(id, out var skill) => (
-                sprites.GetShipSkillIcon(data.resShipSkillIcons.NameOf(skill.Icon)),
-                1,
-                null
-            ),
-            RewardType.Item => default,
-            RewardType.SpecialScout when data.dataScout.dic.TryGetValue(id, out var scout) => (
-                Sprite.Find("icon_toast_scout"),
-                scout.Grade,
-                null
-            ),
-            RewardType.RewardPackData => (sprites.GetItemSprite("Mail_PakegeBox"), 1, null),
-            _ => (sprites.GetSpriteItem(type), 1, null),
-        };
-    }
-
-    // Tapes and paints show their ship, with a sign in the corner to tell them from it.
-    static (Sprite? Icon, int Grade, Sprite? Kind) LookOf(ITEM_DATA item, UIModelThumbs sprites)
-    {
-        var ships = PLAY_DATA.ins.dataShip;
-        if (IsTape(item))
-            return (ShipPicture(item.Value), item.Grade, Sprite.Find("item/tape"));
-        if (ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType))
-            return (Sprite.Find(ships.GetShipIcon(item.id)), 1, Sprite.Find("icon/decal"));
-        return (
-            sprites.GetSpriteItem(item),
-            item.Grade,
-            ITEM_DATA_LIST.IsIcon(item.MainType, item.SubType)
-                ? sprites.GetSpriteCardIcon(item.MainType, item.SubType)
-                : null
-        );
-    }
-
-    static Sprite? ShipPicture(int group) => Sprite.Find(PLAY_DATA.ins.dataShip.GetShipOriginalIcon(group));
 }

@@ -26,23 +26,24 @@ public sealed class UITapeGauge : Component
     /// <returns>Whether the gauge or objMax is shown for this item.</returns>
     public bool SetData(int itemID)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         bool isTape =
             data.dataItem.dic.TryGetValue(itemID, out var item)
             && data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.SuppliesTargetType == 1;
-        int have = Utility.GetItemCount($"{itemID}"),
-            // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship.
-            all = isTape ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0,
-            of = isToTop ? all : data.dataShip.GetShipTapedriveNeedCount(itemID, account);
-        IsEnough = all < 0 || all > 0 && have >= all;
-        bool isGauge = all != 0 && (!IsEnough || all > 0 && objMax == null);
+        int owned = Utility.GetItemCount($"{itemID}");
+        // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship.
+        int neededToTop = isTape ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0;
+        int needed = isToTop ? neededToTop : data.dataShip.GetShipTapedriveNeedCount(itemID, account);
+        IsEnough = neededToTop < 0 || neededToTop > 0 && owned >= neededToTop;
+        bool isGauge = neededToTop > 0 && (!IsEnough || objMax == null);
         Node.SetActive(isGauge);
         objMax.OrNull()?.SetActive(IsEnough);
         objTop.OrNull()?.SetActive(true);
-        sliderCnt.SetRange(0, Math.Max(1, of), have);
-        sliderCnt.Fill!.Get<Image>()!.Color = txtSliderCnt.Color = have >= of ? Color.Named("good") : Color.Accent;
-        txtSliderCnt.Value = $"{have:#,0}";
-        txtSliderOf.Value = $"/{of:#,0}";
+        sliderCnt.SetRange(0, Math.Max(1, needed), owned);
+        sliderCnt.Fill!.Get<Image>()!.Color = txtSliderCnt.Color = owned >= needed ? Color.Named("good") : Color.Accent;
+        txtSliderCnt.Value = $"{owned:#,0}";
+        txtSliderOf.Value = $"/{needed:#,0}";
         return isGauge || IsEnough && objMax != null;
     }
 

@@ -19,7 +19,7 @@ public sealed class BentLine : Graphic
         {
             field = Math.Clamp(value, 0, 1);
             Changed();
-            Stand();
+            PlaceSun();
         }
     }
 
@@ -51,11 +51,11 @@ public sealed class BentLine : Graphic
 
     protected override void OnEnabled()
     {
-        Place();
-        Stand();
+        PlaceChildren();
+        PlaceSun();
     }
 
-    protected override void OnLateUpdate() => Place();
+    protected override void OnLateUpdate() => PlaceChildren();
 
     protected override void Paint(Brush brush)
     {
@@ -93,11 +93,11 @@ public sealed class BentLine : Graphic
                 brush.Line(On(from), On(Math.Min(to, lit)), thickness, Color);
         }
 
-        Vector2 On(float share) => line == Whole ? At(share) : OnLine(line, share);
+        Vector2 On(float share) => line == Whole ? OnHorizon(share) : OnLine(line, share);
     }
 
     /// <summary>The point after a share of the single line, 0 to 1.</summary>
-    Vector2 At(float share)
+    Vector2 OnHorizon(float share)
     {
         var area = Rect.Area;
         float aside = 2 * share - 1;
@@ -114,7 +114,7 @@ public sealed class BentLine : Graphic
         );
     }
 
-    void Place()
+    void PlaceChildren()
     {
         if (perLine == 0)
             return;
@@ -130,9 +130,9 @@ public sealed class BentLine : Graphic
         }
     }
 
-    void Stand()
+    void PlaceSun()
     {
         if (sun.OrNull() is { } it)
-            it.LocalPosition = new(At(Lit), 0);
+            it.LocalPosition = new(OnHorizon(Lit), 0);
     }
 }

@@ -41,7 +41,7 @@ public sealed class RoadLine : Graphic
         DotWidth = 2.5f;
     static readonly Color Faint = Color.White.WithAlpha(0.4f);
 
-    /// <summary>A point between a place and the next, on a curve without corners.</summary>
+    /// <summary>A point between a place and the next, on a Catmull-Rom curve.</summary>
     Vector2 At(int place, float share)
     {
         Vector2 from = Of(place),

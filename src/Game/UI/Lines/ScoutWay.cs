@@ -56,7 +56,7 @@ public sealed class ScoutWay : Graphic
         if (ship == null)
             return;
         var place = Share(slider.Share);
-        (ship.Rect.AnchorMin, ship.Rect.AnchorMax) = (place, place);
+        ship.Rect.AnchorMin = ship.Rect.AnchorMax = place;
         ship.LocalEuler = new(0, 0, slider.Share < 0.5f ? TurnOut : TurnHome);
     }
 

@@ -10,6 +10,40 @@ public interface ICarouselCard
     void SetAway(float away);
 }
 
+/// <summary>A card whose unlocking is shown to the player once.</summary>
+public interface IUnlockedCard : ICarouselCard
+{
+    /// <summary>Whether the card has been unlocked and the player hasn't seen that yet.</summary>
+    bool IsNew { get; }
+
+    /// <summary>Plays the unlocking.</summary>
+    /// <returns>The length of the animation in seconds.</returns>
+    float StartUnLockAnimation();
+
+    /// <summary>Turns to each new card and plays its unlocking. Presses are ignored meanwhile.</summary>
+    /// <param name="screen">The component that shows the cards.</param>
+    static IEnumerator<Wait> ShowAll(IReadOnlyList<IUnlockedCard> cards, ScrollEpic scroll, Component screen)
+    {
+        const float TurnSeconds = 0.3f;
+        try
+        {
+            for (int i = 0; i < cards.Count; i++)
+            {
+                if (!cards[i].IsNew)
+                    continue;
+                InputLock.Hold(screen);
+                scroll.SetPosition(i, TurnSeconds);
+                yield return Wait.Seconds(TurnSeconds);
+                yield return Wait.Seconds(cards[i].StartUnLockAnimation());
+            }
+        }
+        finally
+        {
+            InputLock.Release(screen);
+        }
+    }
+}
+
 /// <summary>
 /// Cards that are turned page by page. All are copies of the first one; a row of points tells which of them is in the middle.
 /// </summary>
@@ -29,14 +63,8 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
         if (items.Count == 0)
             scroll.Change.Add(_ => Place());
         count = value;
-        for (int i = items.Count; i < count; i++)
-        {
-            var card = i == 0 ? first : Node.Copy(first, first.Node.Parent);
-            card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * i, 0);
-            items.Add(card);
-            if (firstPoint != null)
-                points.Add(i == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
-        }
+        while (items.Count < count)
+            AddCard(items.Count);
         for (int i = 0; i < items.Count; i++)
             items[i].SetActive(i < count);
         for (int i = 0; i < points.Count; i++)
@@ -65,15 +93,24 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
     const float Beside = 150;
     const float ComeSeconds = 0.7f;
 
-    // Where the view rests.
-    Vector2? place;
-    Tween coming;
-
     readonly List<T> items = [];
     readonly List<Image> points = [];
     int count;
 
+    // Where the view rests.
+    Vector2? place;
+    Tween coming;
+
     float Pitch => first.Rect.Width + gap;
+
+    void AddCard(int index)
+    {
+        var card = index == 0 ? first : Node.Copy(first, first.Node.Parent);
+        card.Rect.Anchored = first.Rect.Anchored + new Vector2(Pitch * index, 0);
+        items.Add(card);
+        if (firstPoint != null)
+            points.Add(index == 0 ? firstPoint : Node.Copy(firstPoint, firstPoint.Node.Parent));
+    }
 
     void Place()
     {

@@ -13,16 +13,16 @@ public sealed partial class UIReuseGrid
     /// <summary>Gives every row in sight a cell.</summary>
     void Refresh()
     {
-        if (starts.Count == 0)
+        if (lineStarts.Count == 0)
             return;
         float from = Scrolled;
         int first = Math.Max(0, LineAt(from)) * m_Column;
-        int end = Math.Min(rows.Count, (LineAt(from + Seen + leaving) + 1) * m_Column);
-        foreach (var it in ring)
+        int end = Math.Min(rows.Count, (LineAt(from + ViewLength + leaving) + 1) * m_Column);
+        foreach (var it in cells)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
                 it.Leave();
         // One line more than is seen, so that no cell has to be made while the list scrolls.
-        while (ring.Count < Math.Min(rows.Count, end - first + m_Column))
+        while (cells.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
         bool hasChanged = false;
         for (int i = first; i < end; i++)
@@ -30,7 +30,7 @@ public sealed partial class UIReuseGrid
         if (hasChanged)
             Pile(first, end);
         // Only cells that no other row has taken are hidden: to hide and show a cell costs more than to draw it.
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index < 0)
                 it.Free();
         isStale = false;
@@ -40,14 +40,14 @@ public sealed partial class UIReuseGrid
     /// <summary>The line that a point of the list lies in.</summary>
     int LineAt(float point)
     {
-        int at = starts.BinarySearch(point);
-        return Math.Min(at >= 0 ? at : ~at - 1, starts.Count - 2);
+        int at = lineStarts.BinarySearch(point);
+        return Math.Min(at >= 0 ? at : ~at - 1, lineStarts.Count - 2);
     }
 
     /// <summary>The cell that shows a row; -1 finds a free cell.</summary>
     UIReuseScrollViewCell? CellOf(int index)
     {
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index == index)
                 return it;
         return null;
@@ -56,7 +56,7 @@ public sealed partial class UIReuseGrid
     void AddCell()
     {
         var made = Node.Copy(cell, Node);
-        ring.Add(made);
+        cells.Add(made);
         Made?.Invoke(made);
     }
 
@@ -79,7 +79,7 @@ public sealed partial class UIReuseGrid
         if (!isStale && it.Index == index)
             return false;
         int line = index / m_Column;
-        float along = starts[line],
+        float along = lineStarts[line],
             across = inset + shift.Y + index % m_Column * (Across(size) + Across(m_Space)),
             length = EndOf(line) - along;
         it.Rect.Size = IsSideways ? size with { X = length } : size with { Y = length };

@@ -64,18 +64,18 @@ public sealed partial class UIReuseGrid : IWheeled
     int? sentTo;
 
     /// <summary>The room before the first row and after the last one, so that they reach the middle, too.</summary>
-    float BesideMiddle(int row) => (Seen - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
+    float BesideMiddle(int row) => (ViewLength - (rows.Count > 0 ? LengthOf(row) : Along(size))) / 2;
 
     /// <summary>How far the list has scrolled when a row is in the middle.</summary>
     float MiddleOf(int index)
     {
         int line = index / m_Column;
-        return (starts[line] + EndOf(line) - Seen) / 2;
+        return (lineStarts[line] + EndOf(line) - ViewLength) / 2;
     }
 
     void ComeToRest()
     {
-        if (rows.Count == 0 || !view.Enabled || view.IsDragging || way is { IsRunning: true })
+        if (rows.Count == 0 || !view.Enabled || view.IsDragging || gliding is { IsRunning: true })
             return;
         if (MathF.Abs(Along(view.Velocity)) > m_VelocityRevise)
             return;
@@ -87,7 +87,7 @@ public sealed partial class UIReuseGrid : IWheeled
 
     int RowInMiddle()
     {
-        int row = Math.Clamp(LineAt(Scrolled + Seen / 2) * m_Column, 0, rows.Count - 1),
+        int row = Math.Clamp(LineAt(Scrolled + ViewLength / 2) * m_Column, 0, rows.Count - 1),
             next = Math.Min(row + m_Column, rows.Count - 1);
         // The point may lie in the gap behind a row.
         return MathF.Abs(MiddleOf(next) - Scrolled) < MathF.Abs(MiddleOf(row) - Scrolled) ? next : row;
@@ -97,8 +97,9 @@ public sealed partial class UIReuseGrid : IWheeled
     {
         if (!m_IsCenter)
             return;
-        (chosen, sentTo) = (null, null);
-        foreach (var it in ring)
+        chosen = null;
+        sentTo = null;
+        foreach (var it in cells)
             it.SetSelect(false);
         m_CenterMoveStart?.Invoke();
     }
@@ -109,8 +110,9 @@ public sealed partial class UIReuseGrid : IWheeled
         if (GetCenterSelect() == index && sentTo is null)
             return;
         sentTo = null;
-        (chosen, chosenIndex) = (rows[index], index);
-        foreach (var it in ring)
+        chosen = rows[index];
+        chosenIndex = index;
+        foreach (var it in cells)
             it.SetSelect(it.Index == index);
         if (CellOf(index).OrNull() is { } middle)
             m_CenterAutoSelect?.Invoke(middle);
@@ -121,8 +123,8 @@ public sealed partial class UIReuseGrid : IWheeled
         bool isBow = IsCurve && IsSideways && m_Column == 1;
         if (!isBow && !m_IsCenter)
             return;
-        float half = Seen / 2;
-        foreach (var it in ring)
+        float half = ViewLength / 2;
+        foreach (var it in cells)
         {
             if (it.Index < 0)
                 continue;

@@ -9,21 +9,21 @@ public sealed partial class UIReuseGrid
     bool IsSideways => view.Horizontal && !view.Vertical;
 
     /// <summary>The length of the view.</summary>
-    float Seen => Along(view.Viewport!.Rect.Size);
+    float ViewLength => Along(view.Viewport!.Rect.Size);
 
-    float Length => starts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
+    float Length => lineStarts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
 
     /// <summary>How far the list can scroll.</summary>
-    float Room => Math.Max(0, Length - Seen);
+    float MaxScroll => Math.Max(0, Length - ViewLength);
 
     /// <summary>How far it has scrolled from its first row.</summary>
     float Scrolled
     {
-        get => m_IsReverse ? Rect.Height - Seen - view.Offset.Y : Along(view.Offset);
+        get => m_IsReverse ? Rect.Height - ViewLength - view.Offset.Y : Along(view.Offset);
         set =>
             view.Offset =
                 IsSideways ? new Vector2(value, 0)
-                : m_IsReverse ? new Vector2(0, Rect.Height - Seen - value)
+                : m_IsReverse ? new Vector2(0, Rect.Height - ViewLength - value)
                 : new Vector2(0, value);
     }
 
@@ -33,9 +33,9 @@ public sealed partial class UIReuseGrid
 
     void Measure()
     {
-        measuredFor = Seen;
-        starts.Clear();
-        starts.Add(m_IsCenter ? BesideMiddle(0) : m_Gap.X);
+        measuredFor = ViewLength;
+        lineStarts.Clear();
+        lineStarts.Add(m_IsCenter ? BesideMiddle(0) : m_Gap.X);
         for (int i = 0; i < rows.Count; i += m_Column)
             AddLine(i);
     }
@@ -43,13 +43,13 @@ public sealed partial class UIReuseGrid
     void AddLine(int firstRow)
     {
         if (firstRow > 0)
-            starts[^1] += Along(m_Space);
-        starts.Add(starts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
+            lineStarts[^1] += Along(m_Space);
+        lineStarts.Add(lineStarts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
     }
 
     /// <summary>Where the cells of a line end.</summary>
     float EndOf(int line) =>
-        starts[line + 1] - (line + 2 < starts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
+        lineStarts[line + 1] - (line + 2 < lineStarts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
 
     float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
 
@@ -57,24 +57,28 @@ public sealed partial class UIReuseGrid
     /// <param name="moved">How far the rows in sight have moved in it.</param>
     void Stretch(float moved = 0)
     {
-        float at = Scrolled + moved,
-            pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - Seen)) : 0;
+        float at = Scrolled + moved;
+        // How far a finger holds the list beyond its end.
+        float pulledOver = view.IsDragging ? Math.Max(0, Scrolled - Math.Max(0, Along(Rect.Size) - ViewLength)) : 0;
         if (IsSideways)
             Rect.Width = Length;
         else
-            Rect.Height = m_IsReverse ? Math.Max(Length, Seen) : Length;
-        var free = m_IsMiddle
-            ? Vector2.Max(
-                Vector2.Zero,
-                new Vector2(Seen - Length, (m_Column - rows.Count) * (Across(size) + Across(m_Space))) / 2
-            )
-            : Vector2.Zero;
-        isStale |= free != shift;
-        shift = free;
+            Rect.Height = m_IsReverse ? Math.Max(Length, ViewLength) : Length;
+        var before = shift;
+        shift = m_IsMiddle ? RoomBeforeMiddle() : Vector2.Zero;
+        isStale |= shift != before;
         // A list that fits into the view can't be pulled.
-        view.IsElastic = isElastic && Room > 0;
-        if (m_IsReverse || moved != 0 || at > Room + pulledOver)
-            Scrolled = Math.Min(at, Room + pulledOver);
+        view.IsElastic = isElastic && MaxScroll > 0;
+        if (m_IsReverse || moved != 0 || at > MaxScroll + pulledOver)
+            Scrolled = Math.Min(at, MaxScroll + pulledOver);
+    }
+
+    /// <summary>The room along the list and across it that puts few rows into the middle of the view.</summary>
+    Vector2 RoomBeforeMiddle()
+    {
+        float along = ViewLength - Length,
+            across = (m_Column - rows.Count) * (Across(size) + Across(m_Space));
+        return Vector2.Max(Vector2.Zero, new Vector2(along, across) / 2);
     }
 
     /// <summary>
@@ -83,10 +87,10 @@ public sealed partial class UIReuseGrid
     float Moved()
     {
         float? least = null;
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index >= 0 && PlaceOf(it.m_CellData, it.Index) is var now and >= 0)
             {
-                float moved = starts[now / m_Column] - it.Start;
+                float moved = lineStarts[now / m_Column] - it.Start;
                 if (least is null || MathF.Abs(moved) < MathF.Abs(least.Value))
                     least = moved;
             }

@@ -41,13 +41,13 @@ public sealed partial class UIReuseGrid : Component
     public int MaxCellData => rows.Count;
 
     /// <summary>The cells that there are, in no order; some may be hidden.</summary>
-    public IReadOnlyList<UIReuseScrollViewCell> CellListData => ring;
+    public IReadOnlyList<UIReuseScrollViewCell> CellListData => cells;
 
     public object GetCellData(int index) => rows[index];
 
     /// <summary>The cell that shows a row; null while the row is out of sight.</summary>
     public UIReuseScrollViewCell? GetScrollViewCell(object data) =>
-        ring.Find(it => it.Index >= 0 && Equals(it.m_CellData, data));
+        cells.Find(it => it.Index >= 0 && Equals(it.m_CellData, data));
 
     /// <summary>Replaces all rows.</summary>
     /// <param name="keepsPlace">Whether the list stays where the player has scrolled it, for the same rows anew, such as after a
@@ -95,9 +95,9 @@ public sealed partial class UIReuseGrid : Component
         UpdateAllCellData();
         if (!isSeen || CellOf(index) == null)
             return;
-        float room = -(starts[index + 1] - starts[index]);
-        var from = IsSideways ? new Vector2(room, 0) : new Vector2(0, m_IsReverse ? room : -room);
-        foreach (var it in ring)
+        float length = lineStarts[index + 1] - lineStarts[index];
+        var from = IsSideways ? new Vector2(-length, 0) : new Vector2(0, m_IsReverse ? -length : length);
+        foreach (var it in cells)
             if (it.Index > index)
                 it.MoveIn(from, seconds);
     }
@@ -129,16 +129,16 @@ public sealed partial class UIReuseGrid : Component
         Prepare();
         if (file == m_CellFile)
             return;
-        foreach (var it in ring)
+        foreach (var it in cells)
             it.Free();
-        kinds[m_CellFile] = (cell, ring);
+        kinds[m_CellFile] = (cell, cells);
         if (!kinds.TryGetValue(file, out var next))
         {
             next = (Template.Make<UIReuseScrollViewCell>(file, Node), []);
             next.Cell.Name = cell.Name;
             next.Cell.SetActive(false);
         }
-        (cell, ring) = next;
+        (cell, cells) = next;
         m_CellFile = file;
     }
 
@@ -172,7 +172,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Draws the rows in sight again.</summary>
     public void VisibleCellAllUpdate()
     {
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index >= 0)
                 it.UpdateData(it.m_CellData);
     }
@@ -184,7 +184,7 @@ public sealed partial class UIReuseGrid : Component
         get => view == null ? 0 : Scrolled;
         set
         {
-            JumpTo(Math.Clamp(value, 0, Room));
+            JumpTo(Math.Clamp(value, 0, MaxScroll));
             Refresh();
         }
     }
@@ -200,15 +200,15 @@ public sealed partial class UIReuseGrid : Component
         float to =
             m_IsCenter || isMiddle ? Math.Max(0, MiddleOf(index))
             : index == 0 ? 0
-            : starts[index / m_Column];
+            : lineStarts[index / m_Column];
         if (seconds > 0)
         {
             sentTo = index;
-            Glide(Math.Min(to, Room), seconds);
+            Glide(Math.Min(to, MaxScroll), seconds);
         }
         else
         {
-            JumpTo(Math.Min(to, Room));
+            JumpTo(Math.Min(to, MaxScroll));
             Refresh();
         }
     }
@@ -220,9 +220,9 @@ public sealed partial class UIReuseGrid : Component
         if ((uint)index >= (uint)rows.Count)
             return false;
         int line = index / m_Column;
-        float highest = starts[line] - m_Gap.X,
-            lowest = EndOf(line) + (line == roomLine ? room : 0) + m_Gap.Y - Seen,
-            to = Math.Clamp(Math.Min(Math.Max(Scrolled, lowest), highest), 0, Room);
+        float highest = lineStarts[line] - m_Gap.X,
+            lowest = EndOf(line) + (line == roomLine ? room : 0) + m_Gap.Y - ViewLength,
+            to = Math.Clamp(Math.Min(Math.Max(Scrolled, lowest), highest), 0, MaxScroll);
         if (to == Scrolled)
             return false;
         Glide(to, seconds);
@@ -233,10 +233,10 @@ public sealed partial class UIReuseGrid : Component
     public void PlayIntro()
     {
         int first = int.MaxValue;
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index >= 0)
                 first = Math.Min(first, it.Index);
-        foreach (var it in ring)
+        foreach (var it in cells)
             if (it.Index >= 0)
                 it.ComeIn(Math.Min((it.Index - first) / m_Column + it.Index % m_Column, LastInIntro) * IntroStep);
     }
@@ -275,9 +275,9 @@ public sealed partial class UIReuseGrid : Component
 
     protected override void OnLateUpdate()
     {
-        if (starts.Count == 0)
+        if (lineStarts.Count == 0)
             return;
-        if (Seen != measuredFor)
+        if (ViewLength != measuredFor)
             UpdateAllCellData();
         if (m_IsCenter)
             ComeToRest();
@@ -287,15 +287,15 @@ public sealed partial class UIReuseGrid : Component
     const int LastInIntro = 6;
 
     readonly List<object> rows = [];
-    List<UIReuseScrollViewCell> ring = [];
+    List<UIReuseScrollViewCell> cells = [];
 
     /// <summary>Templates of other files, with the cells that each has.</summary>
-    readonly Dictionary<string, (UIReuseScrollViewCell Cell, List<UIReuseScrollViewCell> Ring)> kinds = [];
+    readonly Dictionary<string, (UIReuseScrollViewCell Cell, List<UIReuseScrollViewCell> Cells)> kinds = [];
 
     /// <summary>Where each line begins, and behind them where the last one ends.</summary>
-    readonly List<float> starts = [];
+    readonly List<float> lineStarts = [];
     ScrollView view;
-    Tween way;
+    Tween gliding;
     Vector2 size;
     bool isElastic;
 
@@ -342,7 +342,7 @@ public sealed partial class UIReuseGrid : Component
 
     void JumpTo(float place)
     {
-        way.Cancel();
+        gliding.Cancel();
         view.StopMovement();
         Scrolled = place;
     }
@@ -353,7 +353,7 @@ public sealed partial class UIReuseGrid : Component
     {
         JumpTo(Scrolled);
         float last = Scrolled;
-        way = Tween.Value(
+        gliding = Tween.Value(
             Node,
             last,
             to,
@@ -362,10 +362,10 @@ public sealed partial class UIReuseGrid : Component
             {
                 // A finger or the mouse wheel has moved the list meanwhile.
                 if (MathF.Abs(Scrolled - last) > 1)
-                    way.Cancel();
+                    gliding.Cancel();
                 else
                 {
-                    Scrolled = last = Math.Min(it, Room);
+                    Scrolled = last = Math.Min(it, MaxScroll);
                     // A locked view doesn't tell that it has moved.
                     Refresh();
                 }

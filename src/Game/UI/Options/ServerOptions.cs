@@ -6,56 +6,35 @@ namespace Vimra.Game;
 /// <summary>Converts the options that the server keeps for the account, from its record to the working values and back.</summary>
 static class ServerOptions
 {
-    const float On = 0.01f;
+    delegate ref bool Field(P_UserExtraOptionData record);
 
-    readonly record struct Entry(
-        OP_KEY Key,
-        Func<P_UserExtraOptionData, bool> Get,
-        Action<P_UserExtraOptionData, bool> Set
-    );
-
-    static readonly Entry[] switches =
+    /// <summary>The switches, with their places in the record.</summary>
+    static readonly (OP_KEY Key, Field Of)[] switches =
     [
-        new(OP_KEY.IS_PUSH_EVENT, it => it.adAgreement, (it, on) => it.adAgreement = on),
-        new(OP_KEY.IS_PUSH_LATE_NIGHT, it => it.adAgreementNight, (it, on) => it.adAgreementNight = on),
-        new(OP_KEY.IS_PUSH_SCOUT_COMPLETE, it => it.isPushScoutComplete, (it, on) => it.isPushScoutComplete = on),
-        new(OP_KEY.IS_PUSH_ZENTRITE_FULL, it => it.isPushZentriteFull, (it, on) => it.isPushZentriteFull = on),
-        new(OP_KEY.IS_PUSH_SUPPLIES_UPDATE, it => it.isPushSuppliesUpdate, (it, on) => it.isPushSuppliesUpdate = on),
-        new(OP_KEY.IS_PUSH_CHALLENGE_SEASON, it => it.isPushChallengeSeason, (it, on) => it.isPushChallengeSeason = on),
-        new(
-            OP_KEY.IS_PUSH_GUILD_RESOURCE_FULL,
-            it => it.isPushGuildResourceFull,
-            (it, on) => it.isPushGuildResourceFull = on
-        ),
-        new(
-            OP_KEY.IS_PUSH_PLANETSUPPORT_MAX,
-            it => it.isPushPlanetSupportMax,
-            (it, on) => it.isPushPlanetSupportMax = on
-        ),
-        new(
-            OP_KEY.IS_PUSH_PLANETSUPPORT_RESET,
-            it => it.isPushPlanetSupportReset,
-            (it, on) => it.isPushPlanetSupportReset = on
-        ),
-        new(
-            OP_KEY.IS_PUSH_PLANETSUPPORT_NEW,
-            it => it.isPushPlanetSupportNew,
-            (it, on) => it.isPushPlanetSupportNew = on
-        ),
-        new(OP_KEY.IS_INGAME_BUTTON_SIWTCH, it => it.isInGameButtonSwitch, (it, on) => it.isInGameButtonSwitch = on),
-        new(OP_KEY.IS_INGAME_HP_BAR, it => it.isInGameHpBar, (it, on) => it.isInGameHpBar = on),
-        new(OP_KEY.IS_DAMAGE_FONTS, it => it.isDamageFonts, (it, on) => it.isDamageFonts = on),
+        (OP_KEY.IS_PUSH_EVENT, static it => ref it.adAgreement),
+        (OP_KEY.IS_PUSH_LATE_NIGHT, static it => ref it.adAgreementNight),
+        (OP_KEY.IS_PUSH_SCOUT_COMPLETE, static it => ref it.isPushScoutComplete),
+        (OP_KEY.IS_PUSH_ZENTRITE_FULL, static it => ref it.isPushZentriteFull),
+        (OP_KEY.IS_PUSH_SUPPLIES_UPDATE, static it => ref it.isPushSuppliesUpdate),
+        (OP_KEY.IS_PUSH_CHALLENGE_SEASON, static it => ref it.isPushChallengeSeason),
+        (OP_KEY.IS_PUSH_GUILD_RESOURCE_FULL, static it => ref it.isPushGuildResourceFull),
+        (OP_KEY.IS_PUSH_PLANETSUPPORT_MAX, static it => ref it.isPushPlanetSupportMax),
+        (OP_KEY.IS_PUSH_PLANETSUPPORT_RESET, static it => ref it.isPushPlanetSupportReset),
+        (OP_KEY.IS_PUSH_PLANETSUPPORT_NEW, static it => ref it.isPushPlanetSupportNew),
+        (OP_KEY.IS_INGAME_BUTTON_SIWTCH, static it => ref it.isInGameButtonSwitch),
+        (OP_KEY.IS_INGAME_HP_BAR, static it => ref it.isInGameHpBar),
+        (OP_KEY.IS_DAMAGE_FONTS, static it => ref it.isDamageFonts),
     ];
 
     /// <summary>Takes over what the account has.</summary>
     public static void ToWorking(P_UserData account, P_UserExtraOptionData record)
     {
         var working = ins.dicOption!;
-        working[OP_KEY.IS_MY_HANGAR_PUBLIC] = account.ProtectHanger ? 0 : On;
-        working[OP_KEY.IS_MYINFO_PUBLIC] = account.ProtectUser ? 0 : On;
-        working[OP_KEY.VIEW_CROSSHAIR_TYPE] = record.viewCrosshairType * On;
-        foreach (var it in switches)
-            working[it.Key] = it.Get(record) ? On : 0;
+        working[OP_KEY.IS_MY_HANGAR_PUBLIC] = account.ProtectHanger ? 0 : SwitchedOn;
+        working[OP_KEY.IS_MYINFO_PUBLIC] = account.ProtectUser ? 0 : SwitchedOn;
+        working[OP_KEY.VIEW_CROSSHAIR_TYPE] = FromCount(record.viewCrosshairType);
+        foreach (var (key, field) in switches)
+            working[key] = field(record) ? SwitchedOn : 0;
         ReadConsents();
     }
 
@@ -65,8 +44,8 @@ static class ServerOptions
     /// </summary>
     public static void ReadConsents()
     {
-        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = Preferences.GetInt(LocalPushManager.PushAdKey) * On;
-        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = Preferences.GetInt(LocalPushManager.PushNightKey) * On;
+        ins.dicOption![OP_KEY.IS_PUSH_EVENT] = FromCount(Preferences.GetInt(LocalPushManager.PushAdKey));
+        ins.dicOption[OP_KEY.IS_PUSH_LATE_NIGHT] = FromCount(Preferences.GetInt(LocalPushManager.PushNightKey));
     }
 
     public static void StoreConsents()
@@ -82,8 +61,8 @@ static class ServerOptions
         {
             viewCrosshairType = ToCount(ins.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE)),
         };
-        foreach (var it in switches)
-            it.Set(record, ins.GetOption(it.Key) != 0);
+        foreach (var (key, field) in switches)
+            field(record) = UIOption.IsOn(key);
         return record;
     }
 }

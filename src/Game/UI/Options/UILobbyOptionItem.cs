@@ -15,6 +15,9 @@ public sealed class UILobbyOptionItem : Component
     /// <summary>The keys of the choices' names.</summary>
     public string[] choices = [];
 
+    /// <summary>Called to let the player choose in a popup.</summary>
+    public Action<UILobbyOptionItem>? Opened;
+
     public void Init(Action changed)
     {
         this.changed = changed;
@@ -32,14 +35,11 @@ public sealed class UILobbyOptionItem : Component
             lever.IsOn = value != 0;
         btnSelect.OrNull()?.Select(ToCount(value));
         if (btnPopup.OrNull()?.txt.OrNull() is { } label)
-            label.Value = ins.strLang.dic.GetValueOrDefault(ToCount(value) + 1)?.Value ?? "";
+            label.Value = ins.LanguageOf(value)?.Value ?? "";
     }
 
     /// <summary>Says what the option does.</summary>
     public void OnClickDesc() => ShowDesc(key);
-
-    /// <summary>Called to let the player choose in a popup.</summary>
-    public Action<UILobbyOptionItem>? Opened;
 
     public void OnClickPopup() => Opened?.Invoke(this);
 
@@ -70,7 +70,7 @@ public sealed class UILobbyOptionItem : Component
 
     void OnClickBool(bool isOn)
     {
-        Choose(isOn ? 0.01f : 0);
+        Choose(isOn ? SwitchedOn : 0);
         string said = (key, isOn) switch
         {
             (OP_KEY.IS_PUSH_EVENT, true) => NewsOn,
@@ -86,5 +86,5 @@ public sealed class UILobbyOptionItem : Component
                 ?.Show(Utility.Fill(Text.Strings(said), today.Year, today.Month, today.Day));
     }
 
-    void OnClickSelect(int choice) => Choose(choice * 0.01f);
+    void OnClickSelect(int choice) => Choose(FromCount(choice));
 }

@@ -33,7 +33,7 @@ public sealed class UILobbyOptionVolume : Component
         });
         btnVol.btn.Click.Add(() =>
         {
-            ins.dicOption![keySwitch] = UIOption.IsOn(keySwitch) ? 0 : 0.01f;
+            ins.dicOption![keySwitch] = UIOption.IsOn(keySwitch) ? 0 : SwitchedOn;
             Refresh();
             changed();
         });

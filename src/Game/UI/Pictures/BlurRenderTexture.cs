@@ -20,7 +20,8 @@ public sealed class BlurRenderTexture : Component
         Keep(ref uiBlurTextrue, blurred.Texture);
         blurred.Return();
         plain.Return();
-        (isCreate, taker) = (true, this);
+        isCreate = true;
+        taker = this;
         return uiBlurTextrue.Texture;
     }
 
@@ -46,7 +47,9 @@ public sealed class BlurRenderTexture : Component
         if (!ReferenceEquals(taker, this))
             return;
         uiBlurTextrue?.Dispose();
-        (uiBlurTextrue, isCreate, taker) = (null, false, null);
+        uiBlurTextrue = null;
+        isCreate = false;
+        taker = null;
     }
 
     static readonly Material upright = new() { Fragment = "upright.frag" };

@@ -47,7 +47,7 @@ public sealed class CardUV1Rotation : CardUV1
     public float xOffset;
 
     public override Vector2 At(Vector2 place) =>
-        Matrix2x3.Turned(graphic.Rect.Area, angle * MathF.PI / 180) * place + new Vector2(xOffset, 0);
+        Matrix2x3.Turned(graphic.Rect.Area, float.DegreesToRadians(angle)) * place + new Vector2(xOffset, 0);
 }
 
 /// <summary>Shine that repeats, or is larger than its card.</summary>
@@ -80,7 +80,7 @@ public sealed class CardUV1Flow : CardUV1
     public bool autoEndDisable = true;
 
     public override Vector2 At(Vector2 place) =>
-        Matrix2x3.Turned(graphic.Rect.Area, angle * MathF.PI / 180) * place + slid;
+        Matrix2x3.Turned(graphic.Rect.Area, float.DegreesToRadians(angle)) * place + slid;
 
     protected override void OnEnabled()
     {

@@ -35,24 +35,30 @@ public sealed class HorizonLights : Graphic
     protected override void Paint(Brush brush)
     {
         for (int i = 0; i < Steps; i++)
-            brush.Line(At((float)i / Steps), At((i + 1f) / Steps), 1.5f, Color.WithAlpha(Color.A * 0.5f));
+            brush.Line(At((float)i / Steps), At((i + 1f) / Steps), LineWidth, Color.WithAlpha(Color.A * 0.5f));
         int windows = Math.Clamp(Room, 0, Most),
             lit = Room > Most ? (int)MathF.Ceiling((float)Most * Lit / Room) : Lit;
         for (int i = 0; i < windows; i++)
         {
-            var at = At((i + 0.5f) / windows) + new Vector2(0, 6);
+            var at = At((i + 0.5f) / windows) + new Vector2(0, Height);
             if (i < lit)
-                Spot(brush, at, 10, Color.WithAlpha(Color.A * 0.26f));
-            Spot(
-                brush,
-                at,
-                i < lit ? 3.6f : 2,
-                i < lit ? Warm.WithAlpha(Color.A) : Color.White.WithAlpha(Color.A * 0.24f)
-            );
+            {
+                Spot(brush, at, GlowRadius, Color.WithAlpha(Color.A * 0.26f));
+                Spot(brush, at, LitRadius, Warm.WithAlpha(Color.A));
+            }
+            else
+                Spot(brush, at, DarkRadius, Color.White.WithAlpha(Color.A * 0.24f));
         }
     }
 
     const int Steps = 24;
+    const float LineWidth = 1.5f;
+
+    // The height of the windows above the horizon, and their radii.
+    const float Height = 6;
+    const float GlowRadius = 10;
+    const float LitRadius = 3.6f;
+    const float DarkRadius = 2;
 
     // The most windows. More couldn't be told apart.
     const int Most = 30;

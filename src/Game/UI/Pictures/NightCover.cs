@@ -27,7 +27,8 @@ public sealed class NightCover : Graphic
 
         // Painted in strips from one edge of a window to the next, each with its gaps.
         Span<float> edges = stackalloc float[2 * count + 2];
-        (edges[0], edges[1]) = (all.Y, all.Top);
+        edges[0] = all.Y;
+        edges[1] = all.Top;
         for (int i = 0; i < count; i++)
             (edges[2 * i + 2], edges[2 * i + 3]) = (open[i].Y, open[i].Top);
         edges.Sort();

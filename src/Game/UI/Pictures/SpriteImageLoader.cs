@@ -45,6 +45,13 @@ public class SpriteImageLoader : Component, IPictureHolder
     [NotCopied]
     public Action<SpriteImageLoader>? fncFinish;
 
+    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
+
+    /// <summary>Where the picture lies that was asked for last.</summary>
+    protected string folder = "";
+
+    protected bool HasPicture => Picture is not null;
+
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
     /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
     /// <param name="vFnc">Called when the picture has been loaded, or when there is none: see <see cref="Is_Success"/>.</param>
@@ -57,40 +64,24 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <summary>Loads a picture of the shop, as large as the rectangle is now.</summary>
     public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
 
+    /// <summary>Loads a picture of operations, as large as the rectangle is now.</summary>
+    /// <param name="name">The file's name without its ending.</param>
+    public void LoadOperation(string name) =>
+        Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize, null);
+
     /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
 
     protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
-        if (value == strImg && m_IsLoading)
-        {
-            if (Is_Success)
-                ShowAgain(vFnc);
-            else
-                fncFinish += vFnc;
-            return;
-        }
-        if (obj == null || !obj.IsActive)
-            return;
-        if (IsFullScreen(vresizeH))
-            FillGrounds();
-        SetShown(false);
-        if (ResourceManager.CheckInstance())
-            ResourceManager.Instance.Used(strImg);
-        (folder, strImg, resizeH, fncFinish, Is_Success) = (dir, value, vresizeH, vFnc, false);
-        cor_load?.Stop();
-        cor_load = null;
-        m_IsLoading = true;
-        if (img == null && rawImage == null)
-            return;
-        if (ShowKnown())
-            return;
-        loading.OrNull()?.StartLoading();
-        var load = ResourceManager.Instance.StartRoutine(ImageLoad(dir, value));
-        // The load may have ended already, and its listener may have asked for another picture.
-        if (load.IsRunning)
-            cor_load = load;
+        bool isAsked = value == strImg && m_IsLoading;
+        if (isAsked && Is_Success)
+            ShowAgain(vFnc);
+        else if (isAsked)
+            fncFinish += vFnc;
+        else if (obj != null && obj.IsActive)
+            Begin(dir, value, vresizeH, vFnc);
     }
 
     /// <summary>Sizes the rectangle for a picture of these proportions.</summary>
@@ -177,13 +168,6 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     protected override void OnDestroyed() => ResourceManager.PictureHolders.Remove(this);
 
-    /// <summary>Where the picture lies that was asked for last.</summary>
-    protected string folder = "";
-
-    protected bool HasPicture => Picture is not null;
-
-    public Texture? Picture => img != null ? img.Sprite?.Texture : rawImage.OrNull()?.Texture;
-
     protected override void OnDisabled()
     {
         if (HasPicture && ResourceManager.CheckInstance())
@@ -206,6 +190,33 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     /// <summary>A picture as high as the canvas fills it.</summary>
     bool IsFullScreen(float height) => height == ScreenArea.Height;
+
+    /// <summary>Shows another picture: at once if it is in memory, or else when it has been loaded.</summary>
+    void Begin(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    {
+        if (IsFullScreen(vresizeH))
+            FillGrounds();
+        SetShown(false);
+        if (ResourceManager.CheckInstance())
+            ResourceManager.Instance.Used(strImg);
+        folder = dir;
+        strImg = value;
+        resizeH = vresizeH;
+        fncFinish = vFnc;
+        Is_Success = false;
+        cor_load?.Stop();
+        cor_load = null;
+        m_IsLoading = true;
+        if (img == null && rawImage == null)
+            return;
+        if (ShowKnown())
+            return;
+        loading.OrNull()?.StartLoading();
+        var load = ResourceManager.Instance.StartRoutine(ImageLoad(dir, value));
+        // The load may have ended already, and its listener may have asked for another picture.
+        if (load.IsRunning)
+            cor_load = load;
+    }
 
     void FillGrounds()
     {

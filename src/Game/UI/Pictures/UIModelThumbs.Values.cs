@@ -33,38 +33,23 @@ public sealed partial class UIModelThumbs
             : GetSprite(blank);
 
     /// <summary>The sign of a side on ship cards. Era 1 is the early one, 2 the late one.</summary>
-    public Sprite? GetSpriteCardSideMark(int era, SideType side, bool isSmall)
-    {
-        string name = (era, side) switch
-        {
-            (1, SideType.LightSide) => isSmall ? "icon_Solvane_s" : "icon_Solvane",
-            (1, SideType.DarkSide) => isSmall ? "icon_karrath_s" : "icon_karrath",
-            (2, SideType.LightSide) => isSmall ? "icon_Veyra_s" : "icon_Veyra",
-            (2, SideType.DarkSide) => isSmall ? "icon_Oskren_s" : "icon_Oskren",
-            _ => "",
-        };
-        return name.Length == 0 ? GetSprite(blank) : GetSpriteCard(name);
-    }
+    public Sprite? GetSpriteCardSideMark(int era, SideType side, bool isSmall) =>
+        marks.TryGetValue((era, side), out var mark)
+            ? GetSpriteCard(isSmall ? mark.SmallCard : mark.Card)
+            : GetSprite(blank);
 
     public Sprite? GetSpriteSideMark(int era, SideType side) =>
-        (era, side) switch
-        {
-            (1, SideType.LightSide) => GetUIPlayLobbySprite("icon_Solvane_h56"),
-            (1, SideType.DarkSide) => GetUIPlayLobbySprite("icon_karrath_h56"),
-            (2, SideType.LightSide) => GetUIPlayLobbySprite("icon_Veyra_h56"),
-            (2, SideType.DarkSide) => GetUIPlayLobbySprite("icon_Oskren_h64"),
-            _ => GetSprite(blank),
-        };
+        marks.TryGetValue((era, side), out var mark) ? GetUIPlayLobbySprite(mark.Lobby) : GetSprite(blank);
+
+    /// <summary>The icon of a licence, or a white mark until the player has earned it.</summary>
+    public Sprite? GetLicenceIcon(LICENSE_DATA licence) =>
+        licence.IsHeld
+            ? Sprite.Find(licence.Icon) ?? GetSpriteSideMark(licence.EraType, licence.SideType)
+            : GetSpriteSideMark_W(licence.EraType, licence.SideType);
 
     /// <summary>The mark of a side and era for coloured grounds.</summary>
     public Sprite? GetSpriteSideMark_W(int era, SideType side) =>
-        (era, side) switch
-        {
-            (1 or 2, SideType.LightSide) => GetUIPlayLobbySprite("icon_Solvane_h56_w"),
-            (1, SideType.DarkSide) => GetUIPlayLobbySprite("icon_karrath_h56"),
-            (2, SideType.DarkSide) => GetUIPlayLobbySprite("icon_Oskren_h64_w"),
-            _ => GetSprite(blank),
-        };
+        marks.TryGetValue((era, side), out var mark) ? GetUIPlayLobbySprite(mark.OnColour) : GetSprite(blank);
 
     public Sprite? GetPlayLobbySpriteClassMark(int era, SideType side) => ClassMark(era, side, "");
 
@@ -126,13 +111,44 @@ public sealed partial class UIModelThumbs
 
     Sprite? OrBlank(string? name) => string.IsNullOrEmpty(name) ? GetSprite(blank) : GetItemSprite(name);
 
+    /// <summary>The pictures that stand for a side in an era.</summary>
+    readonly record struct SideMark(string Card, string SmallCard, string Lobby, string OnColour, string Class);
+
+    static readonly Dictionary<(int Era, SideType Side), SideMark> marks = new()
+    {
+        [(1, SideType.LightSide)] = new(
+            "icon_Solvane",
+            "icon_Solvane_s",
+            "icon_Solvane_h56",
+            "icon_Solvane_h56_w",
+            "img_age_solvane"
+        ),
+        [(1, SideType.DarkSide)] = new(
+            "icon_karrath",
+            "icon_karrath_s",
+            "icon_karrath_h56",
+            "icon_karrath_h56",
+            "img_age_karrath"
+        ),
+        [(2, SideType.LightSide)] = new(
+            "icon_Veyra",
+            "icon_Veyra_s",
+            "icon_Veyra_h56",
+            "icon_Solvane_h56_w",
+            "img_age_veyra"
+        ),
+        [(2, SideType.DarkSide)] = new(
+            "icon_Oskren",
+            "icon_Oskren_s",
+            "icon_Oskren_h64",
+            "icon_Oskren_h64_w",
+            "img_age_oskren"
+        ),
+    };
+
+    /// <summary>Whatever isn't the light side has the mark of the dark one.</summary>
     Sprite? ClassMark(int era, SideType side, string size) =>
-        (era, side) switch
-        {
-            (1, SideType.LightSide) => GetUIPlayLobbySprite("img_age_solvane" + size),
-            (1, _) => GetUIPlayLobbySprite("img_age_karrath" + size),
-            (2, SideType.LightSide) => GetUIPlayLobbySprite("img_age_veyra" + size),
-            (2, _) => GetUIPlayLobbySprite("img_age_oskren" + size),
-            _ => GetSprite(blank),
-        };
+        marks.TryGetValue((era, side == SideType.LightSide ? side : SideType.DarkSide), out var mark)
+            ? GetUIPlayLobbySprite(mark.Class + size)
+            : GetSprite(blank);
 }

@@ -44,7 +44,9 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_FriendNametext.Value = row.GetUserName();
         m_FriendGuildtext.Value = Utility.GetGuildName(data.GuildName);
         m_ShipCard.SetData(data);
-        (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
+        txtPilot.Value = row.PilotName;
+        txtShip.Value = row.ShipName;
+        txtAPValue.Value = row.Power;
         m_MyFriend.obj.SetActive(isFriend);
         m_MyFriend.img!.SpriteName = partyType == EPartyType.Guild ? "item/point-guild" : "item/point-friend";
         m_MyFriend.txt!.Value = $"+{point:#,0}";
@@ -70,7 +72,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref fncHide, null)?.Invoke();
+        Once.Call(ref fncHide);
     }
 
     const int PointsSound = 90079;

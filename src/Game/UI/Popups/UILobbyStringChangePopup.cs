@@ -40,7 +40,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         string message = ""
     )
     {
-        (m_ChangeMode, m_is_first, fncCancel, fncConfirm) = (mode, isFirst, valueFncCancel, valFncConfirm);
+        m_ChangeMode = mode;
+        m_is_first = isFirst;
+        fncCancel = valueFncCancel;
+        fncConfirm = valFncConfirm;
         turn++;
         Ask();
         m_Input.Limit = Most;
@@ -113,38 +116,45 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             _ => PLAY_DATA.ins.dataSystem.GetInt("GuildInfoMaxCount", CDefine.MaxMessage),
         };
 
-    void Ask() =>
-        (m_ChangeInputTitle.Value, m_ChangeInputDesc.Value) = m_ChangeMode switch
+    void Ask()
+    {
+        switch (m_ChangeMode)
         {
-            ChangeMode.AccountNameChange => (
-                m_is_first
+            case ChangeMode.AccountNameChange:
+                int changesLeft =
+                    PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange;
+                m_ChangeInputTitle.Value = m_is_first
                     ? Text.Strings("SM_NickName_Write")
-                    : Utility.Fill(
-                        Text.Strings("SM_NickName_Change"),
-                        PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0)
-                            - NetworkManager.ins.userData.NameChange
-                    ),
-                Text.Strings("SM_NickName_Limit")
-            ),
-            ChangeMode.ProfileChange => (Text.Strings("SM_Inatruction_Write"), Text.Strings("SM_Inatruction_Limit")),
-            _ => (Text.Strings("SM_GuildNoticeWrite"), Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most)),
-        };
+                    : Utility.Fill(Text.Strings("SM_NickName_Change"), changesLeft);
+                m_ChangeInputDesc.Value = Text.Strings("SM_NickName_Limit");
+                break;
+            case ChangeMode.ProfileChange:
+                m_ChangeInputTitle.Value = Text.Strings("SM_Inatruction_Write");
+                m_ChangeInputDesc.Value = Text.Strings("SM_Inatruction_Limit");
+                break;
+            default:
+                m_ChangeInputTitle.Value = Text.Strings("SM_GuildNoticeWrite");
+                m_ChangeInputDesc.Value = Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most);
+                break;
+        }
+    }
 
     /// <summary>The key of the message about a text that can't be used; null if it can.</summary>
     string? WhatIsWrong(string text)
     {
         bool isName = m_ChangeMode == ChangeMode.AccountNameChange;
-        // An empty text is too short; it isn't the old name of a player who has none yet.
-        return isName && text.Length > 0 && text == NetworkManager.ins.userData.Name ? "SM_SameNickNameNot"
-            : isName && text.Length < PLAY_DATA.ins.dataSystem.GetInt("NickNameMinCount", CDefine.MinName)
-                ? "SM_NickNameLack"
-            : text.Length > Most
-                ? isName ? "SM_NickNameExcess"
-                    : "SM_IntroductionExcess"
-            : (isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text))
-            || Utility.HangleCheck(text)
-                ? "SM_WordUseNot"
-            : null;
+        if (isName)
+        {
+            // An empty text is too short; it isn't the old name of a player who has none yet.
+            if (text.Length > 0 && text == NetworkManager.ins.userData.Name)
+                return "SM_SameNickNameNot";
+            if (text.Length < PLAY_DATA.ins.dataSystem.GetInt("NickNameMinCount", CDefine.MinName))
+                return "SM_NickNameLack";
+        }
+        if (text.Length > Most)
+            return isName ? "SM_NickNameExcess" : "SM_IntroductionExcess";
+        bool hasSigns = isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text);
+        return hasSigns || Utility.HangleCheck(text) ? "SM_WordUseNot" : null;
     }
 
     /// <summary>Handles the server's answer, unless the popup was closed or opened again meanwhile.</summary>
@@ -198,7 +208,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     {
         m_ChangeInputTitle.Value = Text.Strings(key);
         m_ChangeInputDesc.Value = "";
-        m_Input.Get<InputLook>()?.IsWrong = true;
+        m_Input.MarkWrong(true);
         // The player types on, also after Enter, which ends typing first.
         After(0, TypeOn);
     }

@@ -246,36 +246,49 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         now = message;
         fncShow?.Invoke();
         Service<ILoadingIndicator>.Found?.Hide();
-        string text = message.Text.Trim();
-        int end = EndOfFirstSentence(text);
-        txt.Value = text[..end];
-        txtMore.Value = text[end..].Trim();
-        txtMore.Node.SetActive(txtMore.Value.Length > 0);
+        ShowCost(message);
+        ShowWords(message.Text.Trim());
+        ShowButtons(message);
+        Show();
+    }
+
+    void ShowCost(Message message)
+    {
         objMoney.SetActive(message.Cost is not null);
-        sheet.Height = Most;
-        words.LayOut();
-        sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
-        btn.OrNull()?.obj.SetActive(message.MayStay);
-        btnOK.obj.SetActive(message.Buttons == Buttons.OK);
-        btnYes.obj.SetActive(message.Buttons == Buttons.YesAndCancel);
-        btnNone.OrNull()?.obj.SetActive(message.Buttons == Buttons.ActionAndCancel);
-        btnCancel.obj.SetActive(message.Buttons is Buttons.YesAndCancel or Buttons.ActionAndCancel);
-        btnKeep.obj.SetActive(message.Buttons is Buttons.KeepAndDelete or Buttons.KeepAndSkip);
-        btnDelete.obj.SetActive(message.Buttons == Buttons.KeepAndDelete);
-        btnSkip.obj.SetActive(message.Buttons == Buttons.KeepAndSkip);
-        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
-        btnYes.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
-        if (btnNone != null)
-            btnNone.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
-        btnCancel.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
-        btnKeep.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
-        btnDelete.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_Delete");
-        btnSkip.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
         txtMoneyCount.Value = $"{message.Cost:#,0}";
         imgMoney.SetActive(message.Goods is not null);
         imgMoney.Sprite = message.Goods;
         signColor ??= imgMoney.Color;
         imgMoney.Color = message.IsPicture ? Color.White : signColor.Value;
-        Show();
+    }
+
+    /// <summary>Writes the text, and makes the sheet as high as it needs.</summary>
+    void ShowWords(string text)
+    {
+        int end = EndOfFirstSentence(text);
+        txt.Value = text[..end];
+        txtMore.Value = text[end..].Trim();
+        txtMore.Node.SetActive(txtMore.Value.Length > 0);
+        sheet.Height = Most;
+        words.LayOut();
+        sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
+    }
+
+    void ShowButtons(Message message)
+    {
+        var buttons = message.Buttons;
+        btn.OrNull()?.obj.SetActive(message.MayStay);
+        btnOK.obj.SetActive(buttons == Buttons.OK);
+        btnYes.obj.SetActive(buttons == Buttons.YesAndCancel);
+        btnNone.OrNull()?.obj.SetActive(buttons == Buttons.ActionAndCancel);
+        btnCancel.obj.SetActive(buttons is Buttons.YesAndCancel or Buttons.ActionAndCancel);
+        btnKeep.obj.SetActive(buttons is Buttons.KeepAndDelete or Buttons.KeepAndSkip);
+        btnDelete.obj.SetActive(buttons == Buttons.KeepAndDelete);
+        btnSkip.obj.SetActive(buttons == Buttons.KeepAndSkip);
+        btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
+        btnYes.txt!.Value = btnSkip.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
+        btnNone.OrNull()?.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_OK");
+        btnDelete.txt!.Value = message.Yes ?? Text.Strings("SM_Btn_Delete");
+        btnCancel.txt!.Value = btnKeep.txt!.Value = message.No ?? Text.Strings("SM_Btn_Cancel");
     }
 }

@@ -28,6 +28,23 @@ public abstract class UIPopupBase : Component
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>Opens the popup again on a new day; see <see cref="ForToday"/>.</summary>
+    protected Action? AskAgain { get; private set; }
+
+    /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
+    protected bool IsAskingAgain { get; private set; }
+
+    /// <summary>Whether the sheet opens and closes with a movement.</summary>
+    protected virtual bool IsMoved => true;
+
+    // The order in which the back key is handled: by messages, popups to write in, the input lock, other popups, then screens.
+    protected const int MessageOrder = 1000;
+    protected const int WriteOrder = 900;
+    internal const int LockOrder = 800;
+    const int PopupOrder = 100;
+
+    protected virtual int BackOrder => PopupOrder;
+
     public virtual void Show()
     {
         if (IsOpen)
@@ -70,7 +87,9 @@ public abstract class UIPopupBase : Component
     {
         if (!IsOpen)
             return;
-        (IsOpen, isForToday, AskAgain) = (false, false, null);
+        IsOpen = false;
+        isForToday = false;
+        AskAgain = null;
         BackKey.Remove(TakeBackKey);
         if (InputField.Focused.OrNull() is { } field && field.GetAbove<UIPopupBase>() == this)
             field.Leave();
@@ -126,15 +145,6 @@ public abstract class UIPopupBase : Component
             front.typedBefore = field;
     }
 
-    /// <summary>Opens the popup again on a new day; see <see cref="ForToday"/>.</summary>
-    protected Action? AskAgain { get; private set; }
-
-    /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
-    protected bool IsAskingAgain { get; private set; }
-
-    /// <summary>Whether the sheet opens and closes with a movement.</summary>
-    protected virtual bool IsMoved => true;
-
     /// <summary>Lets the sheet come in once more, with something else on it.</summary>
     protected void MoveAgain()
     {
@@ -146,14 +156,6 @@ public abstract class UIPopupBase : Component
     }
 
     protected virtual void CreateList() { }
-
-    // The order in which the back key is handled: by messages, popups to write in, the input lock, other popups, then screens.
-    protected const int MessageOrder = 1000;
-    protected const int WriteOrder = 900;
-    internal const int LockOrder = 800;
-    const int PopupOrder = 100;
-
-    protected virtual int BackOrder => PopupOrder;
 
     /// <summary>Called for the back key while the popup is open.</summary>
     protected virtual void ClickBack() => Hide();

@@ -14,7 +14,9 @@ public class UIPopupItemList : UIPopupBase
     /// <param name="action">Called when the popup closes.</param>
     public void Show(IEnumerable<P_RewardData> listData, string strTitle, string strExplain, Action? action = null)
     {
-        (txtTitle.Value, txtExplain.Value, actionOk) = (strTitle, strExplain, action);
+        txtTitle.Value = strTitle;
+        txtExplain.Value = strExplain;
+        actionOk = action;
         grid.ChangeItem(listData);
         Show();
     }
@@ -24,7 +26,7 @@ public class UIPopupItemList : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        Interlocked.Exchange(ref actionOk, null)?.Invoke();
+        Once.Call(ref actionOk);
     }
 
     Action? actionOk;

@@ -59,7 +59,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var next = RewardListSort(list);
         if (next.Count == 0)
             return;
-        (shown, ofMembers) = (next, listMS ?? []);
+        shown = next;
+        ofMembers = listMS ?? [];
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
         m_Desc.Value = Text.Strings(
             shown.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null)
@@ -72,16 +73,10 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         bool isOne = shown.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
-        if (!isOne)
-        {
-            grid.ChangeItem(shown);
-            grid.PlayIntro();
-            grid.SetAniLock(IntroSeconds);
-            foreach (var it in grid.CellListData)
-                ((UIRewardPopupItem)it).Present();
-        }
-        else
+        if (isOne)
             ShowOne(shown[0], ofMembers.FirstOrDefault());
+        else
+            ShowGrid();
     }
 
     /// <summary>Tells that the account had no room for some of the rewards, which have stayed in the mail box.</summary>
@@ -126,11 +121,20 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         return [.. ships.Values.SelectMany(static it => it), .. others];
     }
 
+    /// <summary>The paint, if the reward is one; otherwise null.</summary>
+    public static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
+        it.Type == RewardType.Item
+            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
+            : null;
+
     const int RewardSound = 90071;
 
     // The press that brings rewards has a small tune of its own.
     const float PressRings = 0.2f;
     const float IntroSeconds = 0.45f;
+
+    // How far a single reward stands beside the middle, to leave room for that of members.
+    const float BesideMembers = 100;
 
     List<P_RewardedData> shown = [];
     List<P_RewardedData> ofMembers = [];
@@ -152,18 +156,29 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     void RunFollowUps()
     {
         // Each call may fill the popup again, so all fields are reset before.
-        var (ok, rewardOK, rewardMSOK, list, listMS) = (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers);
-        (fncOK, fncRewardOK, fncRewardMSOK, shown, ofMembers) = (null, null, null, [], []);
+        var ok = fncOK;
+        var rewardOK = fncRewardOK;
+        var rewardMSOK = fncRewardMSOK;
+        var list = shown;
+        var listMS = ofMembers;
+        fncOK = null;
+        fncRewardOK = null;
+        fncRewardMSOK = null;
+        shown = [];
+        ofMembers = [];
         ok?.Invoke();
         rewardOK?.Invoke(list);
         rewardMSOK?.Invoke(list, listMS);
     }
 
-    /// <summary>The paint, if the reward is one; otherwise null.</summary>
-    public static SHIP_DECAL_DATA? PaintOf(P_RewardData it) =>
-        it.Type == RewardType.Item
-            ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
-            : null;
+    void ShowGrid()
+    {
+        grid.ChangeItem(shown);
+        grid.PlayIntro();
+        grid.SetAniLock(IntroSeconds);
+        foreach (var it in grid.CellListData)
+            ((UIRewardPopupItem)it).Present();
+    }
 
     void ShowOne(P_RewardedData reward, P_RewardedData? extra)
     {
@@ -218,8 +233,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         boostCard.SetDataRecordID(id);
         return boostCard;
     }
-
-    const float BesideMembers = 100;
 }
 
 /// <summary>One of several things in the grid.</summary>

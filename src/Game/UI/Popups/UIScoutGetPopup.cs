@@ -72,7 +72,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
 
     void FollowUp()
     {
-        Interlocked.Exchange(ref fncOK, null)?.Invoke();
+        Once.Call(ref fncOK);
     }
 
     void Tick()

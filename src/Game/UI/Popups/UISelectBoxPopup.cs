@@ -102,8 +102,7 @@ public sealed class SelectBoxItem : UIReuseScrollViewCell<SELECT_BOX_DATA>
         objSelect.SetActive(chosen > 0);
         count.SetActive(popup.IsStackBox);
         isDrawing = true;
-        (count.Min, count.Max) = (0, chosen + popup.Left);
-        count.Count = chosen;
+        count.SetRange(0, chosen + popup.Left, chosen);
         isDrawing = false;
     }
 

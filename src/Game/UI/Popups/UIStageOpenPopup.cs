@@ -40,24 +40,13 @@ public sealed class UIStageOpenPopup : UIPopupBase
 
     /// <summary>Notes what has been waiting for a level that the account has just reached.</summary>
     public void CheckShow_afterLvUp(int preLv) =>
-        Note(row =>
-            ChapterOf(row) is { } chapter && chapter.Stage.UnlockStage == 0 && chapter.Group.UnlockAccountLv > preLv
-        );
+        Note(row => ChapterOf(row) is { Stage.UnlockStage: 0, Group: var chapter } && chapter.UnlockAccountLv > preLv);
 
     /// <summary>Notes what has been waiting for the stage that was just cleared for the first time.</summary>
     public void CheckShow_afterClearStage()
     {
         int cleared = PLAY_DATA.ins.STAGE_ID;
-        Note(row =>
-            StoryOf(row)?.Stage.UnlockStage == cleared && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic)
-            || ChapterOf(row) is { } chapter
-                && (
-                    chapter.Stage.UnlockStage == cleared
-                    || chapter.Stage.UnlockStage == 0
-                        && chapter.Group.UnlockCode == STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.StageClear
-                        && chapter.Group.UnlockValue == $"{cleared}"
-                )
-        );
+        Note(row => WaitsFor(row, cleared));
         CheckLicenseUnLock();
     }
 
@@ -77,10 +66,12 @@ public sealed class UIStageOpenPopup : UIPopupBase
         EtcOpen.SetActive(!isPlace);
         if (!isPlace)
         {
-            (txtExplainEtc.Value, imgIconEtc.Sprite) = (text, icon);
+            txtExplainEtc.Value = text;
+            imgIconEtc.Sprite = icon;
             return;
         }
-        (txtExplainSG.Value, imgIconSG.Sprite) = (text, icon);
+        txtExplainSG.Value = text;
+        imgIconSG.Sprite = icon;
         txtMission.Value =
             chapter?.LevelName ?? Utility.GetString(story!.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
         imgSide.Sprite = chapter is not null
@@ -126,7 +117,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             Show();
             return;
         }
-        Interlocked.Exchange(ref fncOK, null)?.Invoke();
+        Once.Call(ref fncOK);
     }
 
     public void ClickGo()
@@ -160,6 +151,19 @@ public sealed class UIStageOpenPopup : UIPopupBase
                 showList.Enqueue(row);
                 show_reservation = true;
             }
+    }
+
+    /// <summary>Whether a part of the campaign or a story opens with the clear of a stage.</summary>
+    static bool WaitsFor(UNLOCK_CONTENTS_DATA row, int stage)
+    {
+        if (StoryOf(row) is { } story)
+            return story.Stage.UnlockStage == stage && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic);
+        if (ChapterOf(row) is not { } chapter)
+            return false;
+        if (chapter.Stage.UnlockStage != 0)
+            return chapter.Stage.UnlockStage == stage;
+        return chapter.Group.UnlockCode == STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.StageClear
+            && chapter.Group.UnlockValue == $"{stage}";
     }
 
     void CheckLicenseUnLock()

@@ -50,12 +50,20 @@ public sealed partial class UITooltip : Component
             Hide();
     }
 
-    const float Most = 520;
-    const float Edge = 16;
+    const float WidestText = 520;
 
-    // The top bar stays free.
-    const float Top = 88;
-    const float Lift = 44;
+    // The room between the words and the edges of their ground, on both sides together.
+    static readonly Vector2 frame = new(48, 36);
+
+    // The least distance of the tooltip from the sides of the screen, and from its top, where the bar stays free.
+    const float SideGap = 16;
+    const float TopGap = 88;
+
+    // The distance from the press to the tooltip.
+    const float PressGap = 44;
+
+    // The least distance of the arrow from the corners.
+    const float ArrowGap = 24;
 
     long opened;
 
@@ -69,19 +77,19 @@ public sealed partial class UITooltip : Component
     void Place(Vector2 press)
     {
         // A unit more, so that no fraction breaks the line.
-        float width = Math.Min(m_Text.PreferredWidth + 1, Most);
+        float width = Math.Min(m_Text.PreferredWidth + 1, WidestText);
         m_Text.Rect.Size = new Vector2(width, m_Text.HeightIn(width));
-        m_TextBgTran.Size = m_Text.Rect.Size + new Vector2(48, 36);
+        m_TextBgTran.Size = m_Text.Rect.Size + frame;
         var half = m_TextBgTran.Size / 2;
         // Above the finger, unless there is no room.
-        bool isAbove = press.Y + Lift + half.Y * 2 < Canvas.DesignSize.Y / 2 - Top;
-        float most = Canvas.DesignSize.X / 2 - Edge - half.X;
+        bool isAbove = press.Y + PressGap + half.Y * 2 < Canvas.DesignSize.Y / 2 - TopGap;
+        float furthest = Canvas.DesignSize.X / 2 - SideGap - half.X;
         m_TextBgTran.Anchored = new Vector2(
-            Math.Clamp(press.X, -most, most),
-            press.Y + (isAbove ? Lift + half.Y : -Lift - half.Y)
+            Math.Clamp(press.X, -furthest, furthest),
+            press.Y + (isAbove ? PressGap + half.Y : -PressGap - half.Y)
         );
         m_ObjTran.LocalPosition = new Vector3(
-            Math.Clamp(press.X - m_TextBgTran.Anchored.X, -half.X + 24, half.X - 24),
+            Math.Clamp(press.X - m_TextBgTran.Anchored.X, -half.X + ArrowGap, half.X - ArrowGap),
             isAbove ? -half.Y : half.Y,
             0
         );

@@ -6,13 +6,15 @@ namespace Vimra.Game;
 public static class ShipRarity
 {
     /// <summary>The grade of the items that have the same colour: 2 for a normal ship, 3 for a rare, 4 for an epic one.</summary>
-    public static int GradeOf(SHIP_DATA? ship) => Math.Clamp(ship?.HiddenGrade ?? 1, 1, colours.Length) + 1;
+    public static int GradeOf(SHIP_DATA? ship) => Math.Clamp(ship?.HiddenGrade ?? 1, 1, looks.Length) + 1;
 
-    public static Color ColorOf(SHIP_DATA ship) => Color.Named(colours[GradeOf(ship) - 2]);
+    public static Color ColorOf(SHIP_DATA ship) => Color.Named(LookOf(ship).Colour);
 
     /// <summary>The picture of a star that the ship has earned.</summary>
-    public static string StarOf(SHIP_DATA ship) => stars[GradeOf(ship) - 2];
+    public static string StarOf(SHIP_DATA ship) => LookOf(ship).Star;
 
-    static readonly string[] colours = ["g2", "g3", "g4"];
-    static readonly string[] stars = ["star-g2", "star-g3", "star-g4"];
+    // For a normal, a rare and an epic ship.
+    static readonly (string Colour, string Star)[] looks = [("g2", "star-g2"), ("g3", "star-g3"), ("g4", "star-g4")];
+
+    static (string Colour, string Star) LookOf(SHIP_DATA ship) => looks[GradeOf(ship) - 2];
 }

@@ -36,7 +36,7 @@ public sealed class ShipStage : Component
         if (follow is null || model == null)
             return;
         StopRoutine(coming);
-        if (stage.OrNull() is { } it && it.StateOf() is { } state)
+        if (Clips.OrNull() is { } it && it.StateOf() is { } state)
             it.Play(state, from: 1);
         Arrive();
     }
@@ -72,14 +72,14 @@ public sealed class ShipStage : Component
 
     ShipStageSet? Set => place.OrNull()?.Get<ShipStageSet>();
 
-    Animator? stage => place.OrNull()?.Get<Animator>();
+    Animator? Clips => place.OrNull()?.Get<Animator>();
 
     IEnumerator<Wait> Bring(SHIP_DATA ship, bool isOriginal, string clip, string own)
     {
-        var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
+        using var load = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOriginal, isLanding: false);
         while (load.MoveNext())
             yield return load.Current;
-        if (model != null && stage.OrNull() is { } it)
+        if (model != null && Clips.OrNull() is { } it)
         {
             if (it.Has(own))
                 clip = own;
@@ -111,7 +111,7 @@ public sealed class ShipStage : Component
             model.EffectPowerUp.autoEndDisable = true;
             model.EffectPowerUp.Enabled = true;
         }
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 }
 

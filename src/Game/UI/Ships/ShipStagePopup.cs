@@ -21,7 +21,7 @@ public abstract class ShipStagePopup : UIPopupBase
         // A ship that has arrived stays in the picture while the popup fades out.
         if (!HasArrived)
             stage.Clear();
-        Interlocked.Exchange(ref follow, null)?.Invoke();
+        Once.Call(ref follow);
     }
 
     /// <summary>Called once, when the popup has closed.</summary>

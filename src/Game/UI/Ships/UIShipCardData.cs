@@ -62,12 +62,22 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// <summary>Sets the account that the card looks into when it is drawn, so that a long list needn't wait for that.</summary>
     protected void Ask(P_UserBase account) => asked = account;
 
+    /// <summary>Takes tapes and news from that account, the first time that the card is drawn.</summary>
     internal void LookUp()
     {
         if (asked is null)
             return;
         bool isPlayers = asked == NetworkManager.ins.userData;
         asked = null;
+        CountTapes(isPlayers);
+        if (isPlayers)
+            LookForNews();
+    }
+
+    P_UserBase? asked;
+
+    void CountTapes(bool isPlayers)
+    {
         var next = Own is null ? tData : PLAY_DATA.ins.dataShip.GetGrupGradeData(tData.ShipGroupId, tData.Grade + 1);
         IsMaxGrade = next is null;
         dateTapeMaxCnt = (next ?? tData).TapeDriveItemCount;
@@ -75,6 +85,10 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             return;
         dateTapeNowCnt = Utility.GetItemCount($"{(next ?? tData).TapeDriveItemId}");
         IsGet = Own is null && !IsCollection && dateTapeNowCnt >= dateTapeMaxCnt;
+    }
+
+    void LookForNews()
+    {
         var hub = NetworkManager.ins;
         IsNew = IsCollection
             ? hub.newCollectionShip.Contains(tData.id)
@@ -83,6 +97,4 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
             PLAY_DATA.ins.alram.GetShipUpgradeInfo($"{tData.id}") is { } info
             && (IsCollection ? info.m_IsCheckMission || info.IsUpgrade(ShipUpgradeType.Grade) : info.IsUpgrade());
     }
-
-    P_UserBase? asked;
 }

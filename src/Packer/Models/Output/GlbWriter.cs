@@ -27,11 +27,11 @@ public static class GlbWriter
         foreach (var part in ship.Parts.Where(p => p.Patches.Count > 0))
         {
             if (!part.Paired)
-                AddPart(body, part, part.Name, material, ship.Skin.Size, right: true, left: true);
+                AddPart(body, part, part.Name, material, ship.Skin.Size, Sides.Both);
             else
             {
-                AddPart(body, part, part.Name + "Right", material, ship.Skin.Size, right: true, left: false);
-                AddPart(body, part, part.Name + "Left", material, ship.Skin.Size, right: false, left: true);
+                AddPart(body, part, part.Name + "Right", material, ship.Skin.Size, Sides.Right);
+                AddPart(body, part, part.Name + "Left", material, ship.Skin.Size, Sides.Left);
             }
         }
         AddFarMesh(root, ship, material);
@@ -43,28 +43,27 @@ public static class GlbWriter
         return model;
     }
 
-    static void AddPart(
-        Node parent,
-        ShipPart part,
-        string name,
-        Material material,
-        int textureSize,
-        bool right,
-        bool left
-    )
+    enum Sides
+    {
+        Both,
+        Right,
+        Left,
+    }
+
+    static void AddPart(Node parent, ShipPart part, string name, Material material, int textureSize, Sides sides)
     {
         var mesh = new MeshBuilder(textureSize);
         foreach (var patch in part.Patches)
         {
-            if (right)
+            if (sides != Sides.Left)
                 mesh.Add(patch, leftSide: false);
-            if (left && (patch.Mirrored || !right))
+            if (sides == Sides.Left || sides == Sides.Both && patch.Mirrored)
                 mesh.Add(patch, leftSide: true);
         }
-        var side = left && !right ? new Vector3(-1, 1, 1) : Vector3.One;
-        var node = AddNode(parent, name, mesh, material, part.Pivot * side);
+        var mirror = sides == Sides.Left ? new Vector3(-1, 1, 1) : Vector3.One;
+        var node = AddNode(parent, name, mesh, material, part.Pivot * mirror);
         foreach (var motion in part.Motions)
-            AddMotion(node, motion, part.Pivot, side);
+            AddMotion(node, motion, part.Pivot, mirror);
     }
 
     // The whole ship in one piece, without its small parts: one cheap draw call for ships in the distance.
@@ -98,7 +97,7 @@ public static class GlbWriter
     }
 
     // Motions that name the same clip become one animation.
-    static void AddMotion(Node node, Motion motion, Vector3 pivot, Vector3 side)
+    static void AddMotion(Node node, Motion motion, Vector3 pivot, Vector3 mirror)
     {
         var model = node.LogicalParent;
         var clip =
@@ -106,8 +105,8 @@ public static class GlbWriter
         var (from, to) = (motion.From, motion.To);
 
         // A mirrored turn goes the other way round, and so does one written to the file.
-        float radians = side.X * ToFile.X * MathF.PI / 180;
-        var axis = (to.Degrees != 0 ? to.Axis : from.Axis) * side * ToFile;
+        float radians = mirror.X * ToFile.X * MathF.PI / 180;
+        var axis = (to.Degrees != 0 ? to.Axis : from.Axis) * mirror * ToFile;
         if (from.Degrees != to.Degrees)
             clip.CreateRotationChannel(
                 node,
@@ -116,7 +115,7 @@ public static class GlbWriter
         if (from.Shift != to.Shift)
             clip.CreateTranslationChannel(
                 node,
-                Keys(t => (pivot + Vector3.Lerp(from.Shift, to.Shift, t)) * side * ToFile)
+                Keys(t => (pivot + Vector3.Lerp(from.Shift, to.Shift, t)) * mirror * ToFile)
             );
         if (from.Scale != to.Scale)
             clip.CreateScaleChannel(node, Keys(t => Vector3.Lerp(from.Scale, to.Scale, t)));

@@ -36,7 +36,7 @@ public sealed class SkinPacker
             size,
             [
                 Picture(ModelLayer.Colour, Texels("BaseColor"), quality: 90),
-                Picture(3, Greys(Texels("Emissive"), 0), quality: 85),
+                Picture(channel: 3, Greys(Texels("Emissive"), channel: 0), quality: 85),
             ]
         );
 
@@ -49,10 +49,10 @@ public sealed class SkinPacker
             size,
             [
                 // Coarser steps pack much smaller and don't show in a relief.
-                Exact(0, normal, 0, step: 4),
-                Exact(1, normal, 1, step: 4),
-                Exact(2, surface, 1, step: 8),
-                Picture(3, Halved(Greys(sky, 0)), quality: 90),
+                Exact(channel: 0, normal, from: 0, step: 4),
+                Exact(channel: 1, normal, from: 1, step: 4),
+                Exact(channel: 2, surface, from: 1, step: 8),
+                Picture(channel: 3, Halved(Greys(sky, channel: 0)), quality: 90),
             ]
         );
     }

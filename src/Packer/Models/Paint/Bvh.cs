@@ -62,27 +62,27 @@ public sealed class Bvh
         lit = Floats.Zero;
         Rays inverse = new(Floats.One / rays.X, Floats.One / rays.Y, Floats.One / rays.Z);
         // The boxes still to be searched, each with a mask of the rays that reach it.
-        Span<(int Box, Floats Who)> stack = stackalloc (int, Floats)[48];
+        Span<(int Box, Floats Mask)> stack = stackalloc (int, Floats)[48];
         int top = 0;
         stack[top++] = (0, Floats.AllBitsSet);
         while (top > 0)
         {
-            var (index, who) = stack[--top];
+            var (index, mask) = stack[--top];
             ref readonly var box = ref boxes[index];
-            who &= Meet(box, from, inverse, nearest);
-            if (who == Floats.Zero)
+            mask &= Meet(box, from, inverse, nearest);
+            if (mask == Floats.Zero)
                 continue;
             if (box.Count == 0)
             {
-                stack[top++] = (box.Left, who);
-                stack[top++] = (box.Right, who);
+                stack[top++] = (box.Left, mask);
+                stack[top++] = (box.Right, mask);
                 continue;
             }
             foreach (ref readonly var t in triangles.AsSpan(box.First, box.Count))
             {
                 var hit = Distance(t, from, rays);
                 var isNearer =
-                    who & Vector256.GreaterThan(hit, Vector256.Create(1e-4f)) & Vector256.LessThan(hit, nearest);
+                    mask & Vector256.GreaterThan(hit, Vector256.Create(1e-4f)) & Vector256.LessThan(hit, nearest);
                 nearest = Vector256.ConditionalSelect(isNearer, hit, nearest);
                 lit = Vector256.ConditionalSelect(isNearer, Vector256.Create(t.Lit ? 1f : 0), lit);
             }

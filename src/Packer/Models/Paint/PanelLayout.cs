@@ -53,7 +53,7 @@ public sealed class PanelLayout
             return Divide(left, 0, right, height, 0);
         int middle = edges.Length / 2;
         return new Cut(
-            false,
+            Across: false,
             edges[middle],
             style.Line,
             AlongEdges(left, edges[middle], edges[..middle]),
@@ -77,7 +77,7 @@ public sealed class PanelLayout
         {
             float at = float.Lerp(top, bottom, share);
             return new Cut(
-                true,
+                Across: true,
                 at,
                 seam,
                 Divide(left, top, right, at, Shade()),
@@ -86,7 +86,7 @@ public sealed class PanelLayout
         }
         float side = float.Lerp(left, right, share);
         return new Cut(
-            false,
+            Across: false,
             side,
             seam,
             Divide(left, top, side, bottom, Shade()),

@@ -38,8 +38,8 @@ public sealed class Plate
     {
         float width = Vector3.Distance(surface(0, 0.5f).Position, surface(1, 0.5f).Position),
             length = Vector3.Distance(surface(0.5f, 0).Position, surface(0.5f, 1).Position);
-        var columns = Lines(Across, Bevel / width, 0, JoinsFirst, JoinsLast);
-        var rows = Lines(Along, Bevel / length, Cut, false, false);
+        var columns = Lines(Across, Bevel / width, cut: 0, JoinsFirst, JoinsLast);
+        var rows = Lines(Along, Bevel / length, Cut, joinsFirst: false, joinsLast: false);
 
         var grid = new List<SurfacePoint[]>();
         foreach (var (along, rowRim) in rows)

@@ -16,11 +16,11 @@ public sealed record EngineHum(
 
     /// <summary>Solace, First Light: round and warm, a fifth like two people humming.</summary>
     public static readonly EngineHum Seabird = new(
-        72,
-        [(1, 0.6), (1.5, 0.5), (2, 0.5), (3, 0.35), (4, 0.2), (6, 0.1)],
-        420,
-        2.2,
-        0.5
+        Pitch: 72,
+        Tones: [(Ratio: 1, Gain: 0.6), (1.5, 0.5), (2, 0.5), (3, 0.35), (4, 0.2), (6, 0.1)],
+        Air: 420,
+        AirGain: 2.2,
+        Sway: 0.5
     );
 
     /// <summary>Solace, Afterglow: the same hum a fourth up, thinner and brighter.</summary>
@@ -65,15 +65,15 @@ public sealed record EngineHum(
         for (int i = 0; i < Tones.Length; i++)
         {
             double hertz = Pitch * Tones[i].Ratio;
-            var swell = Curve.Sway(1, 0.25, Sway, i * 0.31);
+            var swell = Curve.Sway(middle: 1, depth: 0.25, rate: Sway, phase: i * 0.31);
             // two tones a quarter of a hertz apart breathe slowly against each other
-            hum = hum.With(Tone.Sine(Seconds, hertz).Times(swell), 0, Tones[i].Gain)
-                .With(Tone.Sine(Seconds, hertz + 0.25), 0, Tones[i].Gain * 0.5);
+            hum = hum.With(Tone.Sine(Seconds, pitch: hertz).Times(swell), gain: Tones[i].Gain)
+                .With(Tone.Sine(Seconds, hertz + 0.25), gain: Tones[i].Gain * 0.5);
         }
-        var stream = Tone.Noise(Seconds, 7)
-            .Looped(air => air.BandPass(Curve.Sway(Air, Air * 0.12, 0.5), 0.7).LowPass(Air * 4))
+        var stream = Tone.Noise(Seconds, seed: 7)
+            .Looped(air => air.BandPass(middle: Curve.Sway(Air, Air * 0.12, 0.5), resonance: 0.7).LowPass(Air * 4))
             .Times(Curve.Sway(1, 0.15, Sway));
-        return hum.With(stream, 0, AirGain).Warm(0.6).Looped(loop => loop.HighPass(45));
+        return hum.With(stream, gain: AirGain).Warm(0.6).Looped(loop => loop.HighPass(45));
     }
 
     /// <summary>The engine while its pitch and its air move by these factors.</summary>
@@ -81,8 +81,8 @@ public sealed record EngineHum(
     {
         var hum = Wave.Silence(seconds);
         foreach (var (ratio, gain) in Tones)
-            hum = hum.With(Tone.Sine(seconds, new(t => Pitch * 1.5 * ratio * speed.At(t))), 0, gain);
-        var air = Tone.Wind(seconds, new(t => Air * 1.6 * speed.At(t)), 9);
-        return hum.With(air, 0, AirGain * 1.1).Times(loudness).Warm(0.8).HighPass(50);
+            hum = hum.With(Tone.Sine(seconds, new(t => Pitch * 1.5 * ratio * speed.At(t))), gain: gain);
+        var air = Tone.Wind(seconds, middle: new(t => Air * 1.6 * speed.At(t)), seed: 9);
+        return hum.With(air, gain: AirGain * 1.1).Times(loudness).Warm(0.8).HighPass(50);
     }
 }

@@ -15,12 +15,12 @@ public static class Glass
         var ring = Tone.Struck(
             fall,
             pitch,
-            (1, 1, 1),
+            (Ratio: 1, Gain: 1, Fall: 1),
             (2, 0.32 * bright, 0.7),
             (3.01, 0.2 * bright, 0.45),
             (5.38, 0.1 * bright, 0.2)
         );
-        return ring.With(Fingertip(), 0, 0.9 * bright);
+        return ring.With(Fingertip(), gain: 0.9 * bright);
     }
 
     /// <summary>Notes one after the other, each left to ring.</summary>
@@ -28,7 +28,7 @@ public static class Glass
     {
         var run = Wave.Silence(0);
         for (int i = 0; i < notes.Length; i++)
-            run = run.With(Touch(notes[i], fall), i * step, 0.8 + 0.2 * i / notes.Length);
+            run = run.With(Touch(notes[i], fall), at: i * step, gain: 0.8 + 0.2 * i / notes.Length);
         return run;
     }
 
@@ -38,9 +38,12 @@ public static class Glass
         var shine = Wave.Silence(seconds);
         foreach (string note in notes)
             for (int side = -1; side <= 1; side += 2)
-                shine = shine.With(Tone.Sine(seconds, Note.Pitch(note) * (1 + side * 0.0015)));
-        return shine.Times(Curve.Breath(seconds * 0.3, 0, seconds * 0.7));
+                shine = shine.With(Tone.Sine(seconds, pitch: Note.Pitch(note) * (1 + side * 0.0015)));
+        return shine.Times(Curve.Breath(rise: seconds * 0.3, hold: 0, fall: seconds * 0.7));
     }
 
-    static Wave Fingertip() => Tone.Noise(0.02, 3).BandPass(2300, 0.8).Times(Curve.Hit(0.001, 0.018));
+    static Wave Fingertip() =>
+        Tone.Noise(seconds: 0.02, seed: 3)
+            .BandPass(middle: 2300, resonance: 0.8)
+            .Times(Curve.Hit(rise: 0.001, fall: 0.018));
 }

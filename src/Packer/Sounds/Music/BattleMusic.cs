@@ -10,13 +10,13 @@ public sealed class BattleMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(120, 40)
+        var song = new Song(tempo: 120, bars: 40)
         {
             Room = 2,
             RoomGain = 0.7,
             Free = 0.4,
         };
-        var start = Chord.Read("Dm | Dm | Dm | Dm", 50, 67);
+        var start = Chord.Read("Dm | Dm | Dm | Dm", low: 50, high: 67);
         var arc = Chord.Read("Dm | Am7 | G | F | Dm | Am7 | F 2 C 2 | G", 50, 67);
         var below = Chord.Read("F | Dm | C | Am | F | Dm | G | Asus4 2 A 2", 50, 67);
         var calm = Chord.Read("Bbmaj7 | C | Dm7 | Dm7 | Bbmaj7 | C | Gm7 | Asus4 2 A 2", 53, 74);
@@ -24,17 +24,17 @@ public sealed class BattleMusic : Piece
         Chord[] drive = [.. start, .. arc, .. below],
             home = [.. arc, .. last];
 
-        ChannelStrip strings = new(0.5, Room: 0.25, Width: 0.55),
+        ChannelStrip strings = new(Gain: 0.5, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.02),
             horn = new(0.72, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Bass(Instruments.Drive, 1, drive, "0 0 12 0 0 12 0 7", 0.5, bass);
+        song.Bass(Instruments.Drive, bar: 1, drive, "0 0 12 0 0 12 0 7", step: 0.5, bass);
         song.Bass(Instruments.Bass, 21, calm, "0 - - 0", 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 12 0 7", 0.5, bass);
 
         // three, three and two: the pulse that drives
-        song.Break(Instruments.Strings, 1, start, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, bar: 1, start, "0 - - 2 - - 1 -", step: 0.5, strings);
         song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Break(
             Instruments.Harp,
@@ -56,10 +56,10 @@ public sealed class BattleMusic : Piece
                 Gain = 0.42,
             }
         );
-        song.Hold(Instruments.Pad, 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, bar: 13, [.. below, .. calm], new(0.24, Room: 0.4, Width: 0.8));
         song.Hold(Instruments.Pad, 29, home, new(0.24, Room: 0.4, Width: 0.8));
 
-        song.Beat(Drums.Kick, 1, 20, "x...x...x...x...", kick);
+        song.Beat(Drums.Kick, bar: 1, bars: 20, "x...x...x...x...", kick);
         song.Beat(Drums.Kick, 25, 3, "x.......x.......", kick);
         song.Beat(Drums.Kick, 29, 12, "x...x...x...x.o.", kick);
         song.Beat(Drums.Brush, 5, 16, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));
@@ -70,7 +70,7 @@ public sealed class BattleMusic : Piece
         song.Beat(Drums.Tom, 12, 1, "..........x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
         song.Beat(Drums.Tom, 20, 1, "x.....x.....x...", new(0.55, Pan: -0.2, Room: 0.4));
         song.Beat(Drums.Tom, 29, 12, "x.....x.....x...", new(0.42, Pan: -0.2, Room: 0.35));
-        song.Play(Drums.Wash, 4, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 4, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // the arc above the line, in long notes

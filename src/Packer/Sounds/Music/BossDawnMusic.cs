@@ -10,20 +10,20 @@ public sealed class BossDawnMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(125, 40)
+        var song = new Song(tempo: 125, bars: 40)
         {
             Room = 2.6,
             RoomGain = 0.75,
             Free = 0.35,
         };
-        var far = Chord.Read("Dsus4 | G/D | Bb | C | Dsus4 | G/D | G | Asus4", 48, 65);
+        var far = Chord.Read("Dsus4 | G/D | Bb | C | Dsus4 | G/D | G | Asus4", low: 48, high: 65);
         var arc = Chord.Read("Dm 2 Am7 2 | G 2 Dm 2 | Dm 2 F 2 | C | Dm 2 Am7 2 | Bb | C | Asus4 2 A 2", 48, 65);
         var below = Chord.Read("F | Dm | C | Am7 | Bb | F | Gm7 | Asus4 2 A 2", 50, 67);
         var sun = Chord.Read("Gadd9 | D/F# | Em7 | Asus4 2 A 2", 54, 72);
         var last = Chord.Read("Bb | C | D | Asus4 2 A 2", 48, 65);
         Chord[] home = [.. arc, .. last];
 
-        ChannelStrip strings = new(0.42, Room: 0.3, Width: 0.6),
+        ChannelStrip strings = new(Gain: 0.42, Room: 0.3, Width: 0.6),
             bass = new(0.58, Room: 0.03),
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.42, Pan: -0.2, Room: 0.35),
@@ -32,10 +32,10 @@ public sealed class BossDawnMusic : Piece
         const string Gallop = "0 - 1 2 1 - 2 3 2 - 1 2 1 - 0 1";
         song.Break(
             Instruments.Strings,
-            3,
+            bar: 3,
             far[2..],
             "0 - 0 1 0 - 0 1 0 - 0 1 0 - 0 1",
-            0.25,
+            step: 0.25,
             strings with
             {
                 Gain = 0.26,
@@ -51,13 +51,28 @@ public sealed class BossDawnMusic : Piece
             new(0.46, Pan: 0.3, Room: 0.45, Echo: 0.2, Width: 0.3)
         );
         song.Break(Instruments.Strings, 29, home, "0 2 1 3 2 3 1 2 0 2 1 3 2 3 1 2", 0.25, strings);
-        song.Hold(Instruments.Pad, 1, [.. far, .. arc, .. below, .. sun, .. home], new(0.27, Room: 0.45, Width: 0.8));
-        song.Bass(Instruments.Drive, 1, far, "0 - - - 0 - 0 0 0 - - - - - - -", 0.25, bass with { Gain = 0.46 });
+        song.Hold(
+            Instruments.Pad,
+            bar: 1,
+            [.. far, .. arc, .. below, .. sun, .. home],
+            new(0.27, Room: 0.45, Width: 0.8)
+        );
+        song.Bass(
+            Instruments.Drive,
+            bar: 1,
+            far,
+            "0 - - - 0 - 0 0 0 - - - - - - -",
+            step: 0.25,
+            bass with
+            {
+                Gain = 0.46,
+            }
+        );
         song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 0 - 0 0 12 - 0 0 0 - 7 0", 0.25, bass);
         song.Bass(Instruments.Bass, 25, sun, "0 -", 2, bass);
         song.Bass(Instruments.Drive, 29, home, "0 - 0 0 12 - 0 0 0 - 0 0 12 - 7 12", 0.25, bass);
 
-        song.Beat(Drums.Tom, 1, 8, "x...x.oox.......", drums with { Gain = 0.36 });
+        song.Beat(Drums.Tom, bar: 1, bars: 8, "x...x.oox.......", drums with { Gain = 0.36 });
         song.Beat(Drums.Kick, 9, 16, "x...x...x...x...", kick);
         song.Beat(Drums.Tom, 9, 16, "x..xx.....x.x.ox", drums);
         song.Beat(Drums.Brush, 9, 16, "....x.......x.oo", new(0.38, Room: 0.3));
@@ -69,7 +84,7 @@ public sealed class BossDawnMusic : Piece
         song.Beat(Drums.Brush, 29, 12, "....x..o....x.oo", new(0.42, Room: 0.3));
         song.Beat(Drums.Sand, 17, 8, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
         song.Beat(Drums.Sand, 29, 12, "x.oox.oox.oox.oo", new(0.45, Pan: 0.3, Room: 0.1));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 28, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // far away first

@@ -12,34 +12,41 @@ public sealed class BossMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(120, 36)
+        var song = new Song(tempo: 120, bars: 36)
         {
             Room = 2.6,
             RoomGain = 0.8,
             Free = 0.3,
         };
-        var dark = Chord.Read("Dm | Dm | Dm | Dm", 48, 65);
+        var dark = Chord.Read("Dm | Dm | Dm | Dm", low: 48, high: 65);
         var arc = Chord.Read("Dm | Eb | Gm | Asus4 2 A 2 | Dm | Eb | Bb | A7", 48, 65);
         var below = Chord.Read("F | Bb | Eb/G | A | Dm | Gm | Eb | A7sus4 2 A7 2", 48, 65);
         var hole = Chord.Read("Dm 2 Eb/D 2 | Dm | Dm 2 Eb/D 2 | Dm", 48, 65);
         var last = Chord.Read("Gm | Eb | Gm/Bb | A7sus4 2 A7 2", 48, 65);
         Chord[] home = [.. arc, .. last];
 
-        ChannelStrip bass = new(0.56, Room: 0.03),
+        ChannelStrip bass = new(Gain: 0.56, Room: 0.03),
             strings = new(0.52, Room: 0.3, Width: 0.6),
             horn = new(0.66, Room: 0.45, Width: 0.3),
             drums = new(0.62, Room: 0.3);
 
-        song.Bass(Instruments.Drive, 1, [.. dark, .. arc, .. below], "0 - 0 0 - 0 0 - 0 0 12 0", Third, bass);
+        song.Bass(
+            Instruments.Drive,
+            bar: 1,
+            [.. dark, .. arc, .. below],
+            "0 - 0 0 - 0 0 - 0 0 12 0",
+            step: Third,
+            bass
+        );
         song.Bass(Instruments.Bass, 21, hole, "0 -", 2, bass);
         song.Bass(Instruments.Drive, 25, home, "0 - 0 0 - 0 0 - 0 12 0 12", Third, bass);
-        song.Break(Instruments.Strings, 3, dark[2..], "0 1 2", Third, strings with { Gain = 0.36 });
+        song.Break(Instruments.Strings, bar: 3, dark[2..], "0 1 2", step: Third, strings with { Gain = 0.36 });
         song.Break(Instruments.Strings, 5, [.. arc, .. below], "0 2 1 3 2 1", Third, strings);
         song.Break(Instruments.Strings, 25, home, "0 2 3 4 3 2 1 3 4 5 4 3", Third, strings);
-        song.Hold(Instruments.Pad, 5, [.. arc, .. below, .. hole, .. home], new(0.28, Room: 0.45, Width: 0.8));
+        song.Hold(Instruments.Pad, bar: 5, [.. arc, .. below, .. hole, .. home], new(0.28, Room: 0.45, Width: 0.8));
         song.Hold(Instruments.Mist, 21, hole, new(0.24, Room: 0.6, Width: 0.9), move: 12);
 
-        song.Beat(Drums.Boom, 1, 4, "x...", drums);
+        song.Beat(Drums.Boom, bar: 1, bars: 4, "x...", drums);
         song.Beat(Drums.Kick, 5, 16, "x..x..x..x..", new(0.68, Room: 0.05));
         song.Beat(Drums.Tom, 5, 16, "x....x..x.o.", drums with { Pan = -0.25, Gain = 0.5 });
         song.Beat(Drums.Brush, 9, 12, "......x.....", new(0.42, Room: 0.35));
@@ -51,7 +58,7 @@ public sealed class BossMusic : Piece
         song.Beat(Drums.Brush, 25, 12, "......x....o", new(0.44, Room: 0.35));
         song.Beat(Drums.Sand, 13, 8, "x.ox.ox.ox.o", new(0.45, Pan: 0.3, Room: 0.1));
         song.Beat(Drums.Sand, 25, 12, "x.ox.ox.ox.o", new(0.45, Pan: 0.3, Room: 0.1));
-        song.Play(Drums.Wash, 4, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 4, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         const string Arc = "A3 3 Bb3 1 | Eb4 4 | D4 3 A3 1 | A3 4 | A3 2 A3 1 Bb3 1 | Eb4 3 G4 1 | F4 2 D4 2 | C#4 4 |";

@@ -10,19 +10,19 @@ public sealed class BossNightMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(96, 32)
+        var song = new Song(tempo: 96, bars: 32)
         {
             Room = 3.6,
             RoomGain = 0.7,
             Free = 0.35,
         };
-        var watch = Chord.Read("Am | Am | Gm/A | Am | Am | F/A | Gm/A | Am", 48, 65);
+        var watch = Chord.Read("Am | Am | Gm/A | Am | Am | F/A | Gm/A | Am", low: 48, high: 65);
         var below = Chord.Read("Am 2 Gm 2 | Dm | C | Am | F | Gm | Bb | Am", 48, 65);
         var abyss = Chord.Read("Am | Bb/A | Am | Bb/A", 52, 69);
         var last = Chord.Read("Dm | F | Gm | Bb", 48, 65);
         Chord[] home = [.. below, .. last];
 
-        ChannelStrip clock = new(0.5, Pan: 0.3, Room: 0.4, Echo: 0.2),
+        ChannelStrip clock = new(Gain: 0.5, Pan: 0.3, Room: 0.4, Echo: 0.2),
             strings = new(0.46, Room: 0.3, Width: 0.6),
             bass = new(0.58, Room: 0.03),
             choir = new(0.8, Room: 0.5, Width: 0.35),
@@ -30,7 +30,7 @@ public sealed class BossNightMusic : Piece
             drums = new(0.36, Room: 0.35);
 
         const string Ticks = "0 - 0 - 3 - 0 - 0 - 0 - 3 - 2 1";
-        song.Break(Instruments.Wood, 1, [.. watch, .. below], Ticks, 0.25, clock);
+        song.Break(Instruments.Wood, bar: 1, [.. watch, .. below], Ticks, step: 0.25, clock);
         song.Break(Instruments.Wood, 17, abyss, "0 - - - 3 - - -", 0.5, clock);
         song.Break(Instruments.Wood, 21, home, Ticks, 0.25, clock);
         song.Break(Instruments.Strings, 9, below, "0 - - 1 - - 2 - - 1 - - 2 - 3 -", 0.25, strings);
@@ -45,15 +45,15 @@ public sealed class BossNightMusic : Piece
                 Gain = 0.38,
             }
         );
-        song.Hold(Instruments.Mist, 1, [.. watch, .. below, .. abyss, .. home], new(0.24, Room: 0.6, Width: 0.8));
+        song.Hold(Instruments.Mist, bar: 1, [.. watch, .. below, .. abyss, .. home], new(0.24, Room: 0.6, Width: 0.8));
         song.Hold(Instruments.Pad, 9, below, new(0.24, Room: 0.45, Width: 0.8));
         song.Hold(Instruments.Pad, 21, home, new(0.26, Room: 0.45, Width: 0.8));
-        song.Bass(Instruments.Bass, 1, watch, "0 -", 2, bass with { Gain = 0.46 });
+        song.Bass(Instruments.Bass, bar: 1, watch, "0 -", step: 2, bass with { Gain = 0.46 });
         song.Bass(Instruments.Drive, 9, below, "0 - - 0 - - 0 - 0 - 0 - - - 12 0", 0.25, bass);
         song.Bass(Instruments.Bass, 17, abyss, "0 -", 2, bass);
         song.Bass(Instruments.Drive, 21, home, "0 0 - 0 0 - 0 0 - 0 0 - 0 0 12 0", 0.25, bass with { Gain = 0.5 });
 
-        song.Beat(Drums.Boom, 1, 8, "x...............", drums with { Gain = 0.34 });
+        song.Beat(Drums.Boom, bar: 1, bars: 8, "x...............", drums with { Gain = 0.34 });
         song.Beat(Drums.Boom, 9, 8, "x.........x.....", drums);
         song.Beat(Drums.Boom, 17, 4, "x.o.............", drums);
         song.Beat(Drums.Boom, 21, 12, "x.........x.....", drums);
@@ -65,7 +65,7 @@ public sealed class BossNightMusic : Piece
         song.Beat(Drums.Tom, 21, 12, "....x..x....x.ox", drums with { Pan = -0.25, Gain = 0.42 });
         song.Beat(Drums.Sand, 13, 4, "x.o.x.o.x.o.x.o.", new(0.45, Pan: -0.3, Room: 0.1));
         song.Beat(Drums.Sand, 21, 12, "xoo.xoo.xoo.xoo.", new(0.45, Pan: -0.3, Room: 0.1));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.4, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 20, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         song.Play(

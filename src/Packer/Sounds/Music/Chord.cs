@@ -41,7 +41,8 @@ public sealed record Chord(int Bass, int[] Voices, double Beats)
             var classes = Kinds[parts[0][letters..]].Select(step => (root + step) % 12).ToHashSet();
             last = Nearest(last, classes, low, high);
             int bass = parts.Length > 1 ? Note.Class(parts[1]) : root;
-            chords.Add(new(33 + (bass + 3) % 12, last, 4));
+            // The bass lies between A1 and G#2. A chord stands for a bar, unless its beats follow.
+            chords.Add(new(Note.Key("A1") + (bass + 3) % 12, last, Beats: 4));
         }
         return [.. chords];
     }

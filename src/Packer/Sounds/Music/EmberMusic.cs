@@ -10,19 +10,19 @@ public sealed class EmberMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(90, 32)
+        var song = new Song(tempo: 90, bars: 32)
         {
             Room = 2.4,
             RoomGain = 0.7,
             Free = 0.4,
         };
-        var coals = Chord.Read("Am | Am | G/A | Am | F/A | G/A | Am | Am", 48, 65);
+        var coals = Chord.Read("Am | Am | G/A | Am | F/A | G/A | Am | Am", low: 48, high: 65);
         var forge = Chord.Read("A5 | Dm7 | A5 | Em7 | F | C | Dm7 | Em7", 45, 69);
         var glow = Chord.Read("F6 | G | Am7 | Em7", 53, 72);
         var last = Chord.Read("F | G | Am | Em7", 48, 65);
         Chord[] home = [.. forge, .. last];
 
-        ChannelStrip bass = new(0.6, Room: 0.03),
+        ChannelStrip bass = new(Gain: 0.6, Room: 0.03),
             strings = new(0.46, Room: 0.25, Width: 0.55),
             horn = new(0.72, Room: 0.4, Width: 0.2),
             anvil = new(0.55, Pan: 0.25, Room: 0.55, Echo: 0.1),
@@ -32,10 +32,10 @@ public sealed class EmberMusic : Piece
         const string Riff = "A1 .75 A1 .75 C2 .5 D2 .75 E2 .25 - 1 | A1 .75 A1 .75 G1 .5 A1 1 - 1 |";
         for (int bar = 1; bar <= 8; bar += 2)
             song.Play(Instruments.Drive, bar, Riff, bass with { Gain = 0.78 });
-        song.Bass(Instruments.Drive, 9, forge, "0 - 0 0 - 0 12 - 0 - 7 0 - - - -", 0.25, bass);
+        song.Bass(Instruments.Drive, bar: 9, forge, "0 - 0 0 - 0 12 - 0 - 7 0 - - - -", step: 0.25, bass);
         song.Bass(Instruments.Bass, 17, glow, "0 - - -", 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 21, home, "0 - 0 0 - 0 12 - 0 - 7 0 12 0 - -", 0.25, bass);
-        song.Break(Instruments.Strings, 5, coals[4..], "0 - - 1 - - 2 - - - - - - - - -", 0.25, strings);
+        song.Break(Instruments.Strings, bar: 5, coals[4..], "0 - - 1 - - 2 - - - - - - - - -", step: 0.25, strings);
         song.Break(Instruments.Strings, 9, forge, "0 - 2 1 - 2 3 - 2 - 1 2 - - - -", 0.25, strings);
         song.Break(Instruments.Strings, 21, home, "0 2 1 3 2 1 3 2 0 3 1 2 - - - -", 0.25, strings);
         song.Break(
@@ -46,9 +46,9 @@ public sealed class EmberMusic : Piece
             0.5,
             new(0.46, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
-        song.Hold(Instruments.Pad, 1, [.. coals, .. forge, .. glow, .. home], new(0.27, Room: 0.4, Width: 0.8));
+        song.Hold(Instruments.Pad, bar: 1, [.. coals, .. forge, .. glow, .. home], new(0.27, Room: 0.4, Width: 0.8));
 
-        song.Beat(Drums.Anvil, 1, 8, "............x...", anvil with { Gain = 0.42 });
+        song.Beat(Drums.Anvil, bar: 1, bars: 8, "............x...", anvil with { Gain = 0.42 });
         song.Beat(Drums.Anvil, 9, 8, "............x...", anvil);
         song.Beat(Drums.Anvil, 17, 4, "............o...", anvil with { Gain = 0.45 });
         song.Beat(Drums.Anvil, 21, 12, "............x..o", anvil);
@@ -61,7 +61,7 @@ public sealed class EmberMusic : Piece
         song.Beat(Drums.Boom, 9, 24, "............x...", new(0.34, Room: 0.35));
         song.Beat(Drums.Sand, 9, 8, "o.x.o.x.o.x.....", new(0.48, Pan: -0.3, Room: 0.1));
         song.Beat(Drums.Sand, 21, 12, "ooxoooxoooxo....", new(0.48, Pan: -0.3, Room: 0.1));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 20, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // the arc above the line, hammered

@@ -12,34 +12,34 @@ public sealed class HarbourMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(100, 32)
+        var song = new Song(tempo: 100, bars: 32)
         {
             Room = 2.2,
             RoomGain = 0.7,
             Free = 0.4,
         };
-        var dawn = Chord.Read("Dadd9 | C/D | G/D | Dadd9 | Bm7 | C | Gadd9 | Asus4 2 A 2", 52, 69);
+        var dawn = Chord.Read("Dadd9 | C/D | G/D | Dadd9 | Bm7 | C | Gadd9 | Asus4 2 A 2", low: 52, high: 69);
         var sail = Chord.Read("Dadd9 | Gadd9 | D | C | Bm7 | Gadd9 | Em7 | Asus4 2 A 2", 50, 67);
         var answer = Chord.Read("Gadd9 | Am7 | C | G/B | Em7 | D/F# | Gadd9 | Asus4 2 A 2", 50, 67);
 
-        ChannelStrip lute = new(0.42, Pan: 0.2, Room: 0.35, Echo: 0.1, Width: 0.35),
+        ChannelStrip lute = new(Gain: 0.42, Pan: 0.2, Room: 0.35, Echo: 0.1, Width: 0.35),
             strings = new(0.5, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             horn = new(0.7, Room: 0.4, Width: 0.2),
             bell = new(0.42, Pan: -0.35, Room: 0.5, Echo: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Break(Instruments.Lute, 1, [.. dawn, .. sail], "0 1 2 3 2 1", Third, lute);
+        song.Break(Instruments.Lute, bar: 1, [.. dawn, .. sail], "0 1 2 3 2 1", step: Third, lute);
         song.Break(Instruments.Lute, 17, [.. answer, .. sail], "0 2 3 4 3 2", Third, lute);
         song.Break(Instruments.Strings, 9, sail, "0 - 1 2 - 1", Third, strings);
         song.Break(Instruments.Strings, 21, [.. answer[4..], .. sail], "0 2 1 3 2 1", Third, strings);
-        song.Hold(Instruments.Pad, 1, [.. dawn, .. sail, .. answer, .. sail], new(0.24, Room: 0.4, Width: 0.8));
-        song.Bass(Instruments.Bass, 1, dawn, "0 - - 0", 1, bass with { Gain = 0.5 });
+        song.Hold(Instruments.Pad, bar: 1, [.. dawn, .. sail, .. answer, .. sail], new(0.24, Room: 0.4, Width: 0.8));
+        song.Bass(Instruments.Bass, bar: 1, dawn, "0 - - 0", step: 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 9, sail, "0 - 0 7 - 12", Third, bass);
         song.Bass(Instruments.Bass, 17, answer[..4], "0 - - 0", 1, bass with { Gain = 0.55 });
         song.Bass(Instruments.Drive, 21, [.. answer[4..], .. sail], "0 - 0 7 - 12", Third, bass);
 
-        song.Beat(Drums.Kick, 5, 4, "x...........", kick with { Gain = 0.55 });
+        song.Beat(Drums.Kick, bar: 5, bars: 4, "x...........", kick with { Gain = 0.55 });
         song.Beat(Drums.Kick, 9, 8, "x....ox.....", kick);
         song.Beat(Drums.Kick, 17, 4, "x...........", kick);
         song.Beat(Drums.Kick, 21, 12, "x..x.ox..x..", kick);
@@ -48,7 +48,7 @@ public sealed class HarbourMusic : Piece
         song.Beat(Drums.Sand, 5, 28, "x.ox.ox.ox.o", new(0.48, Pan: -0.3, Room: 0.1));
         song.Beat(Drums.Tom, 16, 1, "......x.oxxx", new(0.5, Pan: 0.3, Room: 0.35));
         song.Beat(Drums.Tom, 25, 8, "x....x...x.o", new(0.42, Pan: -0.2, Room: 0.35));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.35, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.35, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 24, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // two strokes, every other bar, and the horn of a ship that comes home

@@ -12,10 +12,14 @@ public static class Instruments
         var saws = Wave.Silence(0);
         for (int i = -1; i <= 1; i++)
             saws = saws.With(
-                Tone.Saw(whole, pitch * (1 + i * 0.0035 + take * 0.0006), (take * 0.37 + i * 0.29 + 1) % 1)
+                Tone.Saw(
+                    seconds: whole,
+                    pitch: pitch * (1 + i * 0.0035 + take * 0.0006),
+                    start: (take * 0.37 + i * 0.29 + 1) % 1
+                )
             );
         return saws.LowPass(new(t => 500 + pitch * (2.2 + 0.7 * Math.Sin(t * 0.9 + take * 2))))
-            .Times(Curve.Breath(rise, seconds - rise, fall) * 0.12);
+            .Times(Curve.Breath(rise, hold: seconds - rise, fall) * 0.12);
     }
 
     /// <summary>Cool breath over a hollow tone: the pad of the night.</summary>
@@ -24,10 +28,10 @@ public static class Instruments
         double rise = Math.Min(1.2, seconds * 0.45),
             fall = 1.8,
             whole = seconds + fall;
-        var drift = Curve.Sway(pitch, pitch * 0.0018, 0.31 + 0.07 * take, take * 0.4);
-        return Tone.Triangle(whole, drift)
-            .With(Tone.Sine(whole, new(t => 2.002 * drift.At(t))), 0, 0.18)
-            .With(Tone.Noise(whole, 40 + take).BandPass(pitch * 2, 9), 0, 0.9)
+        var drift = Curve.Sway(middle: pitch, depth: pitch * 0.0018, rate: 0.31 + 0.07 * take, phase: take * 0.4);
+        return Tone.Triangle(seconds: whole, pitch: drift)
+            .With(Tone.Sine(seconds: whole, pitch: new(t => 2.002 * drift.At(t))), gain: 0.18)
+            .With(Tone.Noise(seconds: whole, seed: 40 + take).BandPass(middle: pitch * 2, resonance: 9), gain: 0.9)
             .Times(Curve.Breath(rise, seconds - rise, fall) * 0.2);
     }
 
@@ -35,13 +39,18 @@ public static class Instruments
     public static Wave Keys(double pitch, double seconds, int take)
     {
         double whole = seconds + 0.5;
-        return Tone.Fm(whole, pitch * (1 + take * 0.0008), 1, Curve.Hit(0.002, 2.2) * 1.3)
-            .With(Tone.Fm(0.3, pitch * 4, 1.01, 0.5).Times(Curve.Hit(0.002, 0.3)), 0, 0.13)
+        return Tone.Fm(
+                seconds: whole,
+                pitch: pitch * (1 + take * 0.0008),
+                ratio: 1,
+                depth: Curve.Hit(rise: 0.002, fall: 2.2) * 1.3
+            )
+            .With(Tone.Fm(0.3, pitch * 4, 1.01, 0.5).Times(Curve.Hit(0.002, 0.3)), gain: 0.13)
             .Times(Curve.Hit(0.004, 4.5) * Curve.Breath(0.001, seconds, 0.48) * 0.35);
     }
 
     public static Wave Harp(double pitch, double seconds, int take) =>
-        Tone.Pluck(2.6, pitch, 0.8, 50 + take).Times(Curve.Breath(0.002, 1.2, 1.3) * 1.5);
+        Tone.Pluck(seconds: 2.6, pitch, bright: 0.8, seed: 50 + take).Times(Curve.Breath(0.002, 1.2, 1.3) * 1.5);
 
     /// <summary>The harp under fingertips instead of nails: it leaves the middle to shots.</summary>
     public static Wave Lute(double pitch, double seconds, int take) =>
@@ -49,7 +58,15 @@ public static class Instruments
 
     /// <summary>The glass of the interface, as an instrument.</summary>
     public static Wave Bell(double pitch, double seconds, int take) =>
-        Tone.Struck(2.8, pitch, (1, 1, 1), (2, 0.26, 0.6), (3.01, 0.16, 0.35), (5.38, 0.07, 0.12)).Times(0.6);
+        Tone.Struck(
+                fall: 2.8,
+                pitch,
+                (Ratio: 1, Gain: 1, Fall: 1),
+                (2, 0.26, 0.6),
+                (3.01, 0.16, 0.35),
+                (5.38, 0.07, 0.12)
+            )
+            .Times(0.6);
 
     /// <summary>The voice of the theme: it slides into a note, opens, and trembles when it is held.</summary>
     public static Wave Singer(double pitch, double seconds, int take)
@@ -59,9 +76,9 @@ public static class Instruments
         var tremble = Curve.Sway(0, 0.0035, 4.9);
         var voice = new Curve(t => Slide(pitch, t) * (1 + take * 0.001 + tremble.At(t) * Math.Clamp(t - 0.35, 0, 1)));
         return Tone.Triangle(whole, voice)
-            .With(Tone.Saw(whole, voice), 0, 0.3)
+            .With(Tone.Saw(whole, voice), gain: 0.3)
             .LowPass(new(t => 700 + pitch * (1.5 + 2.7 * breath.At(t) * Math.Min(1, 0.6 + t))))
-            .With(Tone.Wind(whole, pitch * 3, 70 + take), 0, 0.05)
+            .With(Tone.Wind(seconds: whole, middle: pitch * 3, seed: 70 + take), gain: 0.05)
             .Times(breath * new Curve(t => Math.Min(1, 0.8 + 0.4 * t)) * 0.3);
     }
 
@@ -84,9 +101,9 @@ public static class Instruments
             whole = seconds + fall;
         var drift = Curve.Sway(pitch, pitch * 0.0022, 4.1 + 0.3 * take, take * 0.3);
         return Tone.Sine(whole, drift)
-            .With(Tone.Sine(whole, new(t => 2.004 * drift.At(t))), 0, 0.22)
-            .With(Tone.Sine(whole, new(t => 3.01 * drift.At(t))), 0, 0.07)
-            .With(Tone.Noise(whole, 80 + take).BandPass(pitch, 14), 0, 0.5)
+            .With(Tone.Sine(whole, new(t => 2.004 * drift.At(t))), gain: 0.22)
+            .With(Tone.Sine(whole, new(t => 3.01 * drift.At(t))), gain: 0.07)
+            .With(Tone.Noise(whole, 80 + take).BandPass(pitch, 14), gain: 0.5)
             .Times(Curve.Breath(rise, seconds - rise, fall) * 0.3);
     }
 
@@ -107,7 +124,7 @@ public static class Instruments
     /// <summary>A bar of wood over a hollow: short and round.</summary>
     public static Wave Wood(double pitch, double seconds, int take) =>
         Tone.Struck(0.5, pitch, (1, 1, 1), (3.93, 0.16, 0.2), (9.2, 0.04, 0.08))
-            .With(Tone.Noise(0.02, 84 + take).BandPass(pitch * 2).Times(Curve.Hit(0.001, 0.018)), 0, 0.4)
+            .With(Tone.Noise(0.02, 84 + take).BandPass(pitch * 2).Times(Curve.Hit(0.001, 0.018)), gain: 0.4)
             .Times(0.8);
 
     /// <summary>Low voices on an open vowel, many and far away.</summary>
@@ -127,8 +144,8 @@ public static class Instruments
             );
         return voices
             .LowPass(420)
-            .With(voices.BandPass(620, 3), 0, 0.8)
-            .With(voices.BandPass(1050, 5), 0, 0.3)
+            .With(voices.BandPass(620, 3), gain: 0.8)
+            .With(voices.BandPass(1050, 5), gain: 0.3)
             .Times(Curve.Breath(rise, seconds - rise, fall) * 0.17);
     }
 
@@ -139,9 +156,9 @@ public static class Instruments
         var breath = Curve.Breath(0.18, Math.Max(0, seconds - 0.18), 0.33);
         var tremble = Curve.Sway(0, 0.005, 5.6, take * 0.3);
         var gut = Tone.Saw(whole, new(t => pitch * (1 + take * 0.0012 + tremble.At(t) * Math.Clamp(t - 0.25, 0, 1))))
-            .With(Tone.Noise(whole, 90 + take).BandPass(pitch * 2, 2), 0, 0.06);
+            .With(Tone.Noise(whole, 90 + take).BandPass(pitch * 2, 2), gain: 0.06);
         return gut.LowPass(new(t => 300 + pitch * 3 * breath.At(t)))
-            .With(gut.BandPass(480, 2.5), 0, 0.5)
+            .With(gut.BandPass(480, 2.5), gain: 0.5)
             .Times(breath * 0.3);
     }
 
@@ -149,7 +166,7 @@ public static class Instruments
     public static Wave Strings(double pitch, double seconds, int take) =>
         Tone.Saw(0.32, pitch * (1.002 + take * 0.001))
             .With(Tone.Saw(0.32, pitch * 0.997, 0.3 + take * 0.2))
-            .LowPass(Curve.Drop(pitch * 6 + 1500, pitch + 250, 0.5))
+            .LowPass(Curve.Drop(from: pitch * 6 + 1500, to: pitch + 250, seconds: 0.5))
             .Times(Curve.Hit(0.012, 0.3) * 0.85);
 
     /// <summary>A round bass with enough second and third tone to be heard on small speakers.</summary>
@@ -157,8 +174,8 @@ public static class Instruments
     {
         double whole = seconds + 0.12;
         return Tone.Sine(whole, pitch)
-            .With(Tone.Sine(whole, pitch * 2), 0, 0.35)
-            .With(Tone.Sine(whole, pitch * 3), 0, 0.14)
+            .With(Tone.Sine(whole, pitch * 2), gain: 0.35)
+            .With(Tone.Sine(whole, pitch * 3), gain: 0.14)
             .Warm(1.4)
             .Times(Curve.Breath(0.015, Math.Max(0, seconds - 0.015), 0.11) * Curve.Hit(0.001, 9) * 0.38);
     }
@@ -169,7 +186,7 @@ public static class Instruments
         double whole = seconds + 0.05;
         return Tone.Saw(whole, pitch)
             .LowPass(Curve.Drop(1600, 260, 0.35), 0.9)
-            .With(Tone.Sine(whole, pitch), 0, 0.8)
+            .With(Tone.Sine(whole, pitch), gain: 0.8)
             .Warm(1.3)
             .Times(Curve.Breath(0.006, Math.Max(0, seconds - 0.02), 0.06) * Curve.Hit(0.001, 1.6) * 0.6);
     }

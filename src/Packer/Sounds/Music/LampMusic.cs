@@ -12,19 +12,19 @@ public sealed class LampMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(144, 48)
+        var song = new Song(tempo: 144, bars: 48)
         {
             Room = 2.8,
             RoomGain = 0.65,
             Free = 0.4,
         };
-        var dark = Chord.Read("Am7 | D/A | Am7 | D/A | Am7 | D/A | Fmaj7 | Em7", 52, 69);
+        var dark = Chord.Read("Am7 | D/A | Am7 | D/A | Am7 | D/A | Fmaj7 | Em7", low: 52, high: 69);
         var row = Chord.Read("Am7 | D | Em7 | Am7 | Fmaj7 | G | Em7 | Am7", 50, 67);
         var turn = Chord.Read("Fmaj7 | G | Em7 | Am7 | Dm7 | G | Bm7 | Em7", 50, 67);
         var outage = Chord.Read("Am7 8 Fmaj7 8 Dm7 8 Em7 8", 52, 69);
         Chord[] home = [.. row, .. turn];
 
-        ChannelStrip wood = new(0.58, Pan: -0.2, Room: 0.3, Echo: 0.15, Width: 0.3),
+        ChannelStrip wood = new(Gain: 0.58, Pan: -0.2, Room: 0.3, Echo: 0.15, Width: 0.3),
             bass = new(0.52, Room: 0.04),
             strings = new(0.42, Room: 0.25, Width: 0.55),
             keys = new(0.95, Pan: 0.1, Room: 0.4, Echo: 0.2),
@@ -32,9 +32,9 @@ public sealed class LampMusic : Piece
             kick = new(0.7, Room: 0.04);
 
         const string Steps = "0 - 2 - - 3 - - 1 - - -";
-        song.Break(Instruments.Wood, 1, [.. dark, .. row, .. turn], Steps, Third, wood);
+        song.Break(Instruments.Wood, bar: 1, [.. dark, .. row, .. turn], Steps, step: Third, wood);
         song.Break(Instruments.Wood, 33, home, "0 - 2 - - 3 - - 1 3 - 2", Third, wood);
-        song.Bass(Instruments.Bass, 1, dark, "0 - 7 -", 1, bass with { Gain = 0.5 });
+        song.Bass(Instruments.Bass, bar: 1, dark, "0 - 7 -", step: 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Bass, 9, [.. row, .. turn], "0 7 12 7", 1, bass);
         song.Bass(Instruments.Bass, 25, outage, "0 - - -", 2, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 33, home, "0 - 0 7 - - 12 - 0 7 - 12", Third, bass);
@@ -42,12 +42,12 @@ public sealed class LampMusic : Piece
         song.Break(Instruments.Strings, 33, home, "0 - 2 1 - 3 2 - 1 3 - 2", Third, strings);
         song.Hold(
             Instruments.Mist,
-            1,
+            bar: 1,
             [.. dark, .. row, .. turn, .. outage, .. home],
             new(0.24, Room: 0.5, Width: 0.7)
         );
 
-        song.Beat(Drums.Kick, 9, 16, "x.....x.....", kick);
+        song.Beat(Drums.Kick, bar: 9, bars: 16, "x.....x.....", kick);
         song.Beat(Drums.Kick, 33, 16, "x..x..x..x.o", kick);
         song.Beat(Drums.Brush, 5, 20, "...x.....x..", new(0.3, Pan: 0.05, Room: 0.25));
         song.Beat(Drums.Brush, 32, 1, "o..o..o.oxxx", new(0.28, Room: 0.3));
@@ -56,7 +56,7 @@ public sealed class LampMusic : Piece
         song.Beat(Drums.Sand, 29, 20, "x..x.ox..x.o", new(0.48, Pan: -0.3, Room: 0.1));
         song.Beat(Drums.Tom, 33, 16, "x....x.....o", new(0.42, Pan: -0.2, Room: 0.35));
         song.Beat(Drums.Boom, 25, 4, "x...........", new(0.34, Room: 0.5));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         // the lamps glow instead of ringing, as sounds that ring are signals

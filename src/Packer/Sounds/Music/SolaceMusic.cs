@@ -7,27 +7,27 @@ public class SolaceMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(72, 24) { Room = 3.2, RoomGain = 0.9 };
+        var song = new Song(tempo: 72, bars: 24) { Room = 3.2, RoomGain = 0.9 };
         var dawn = Chord.Read("Dadd9 | Bm7 | Gmaj7 | Asus4 2 A 2 | Bm7 | Gadd9 | Em7 | A7sus4");
         var day = Chord.Read("Gadd9 | A/G | F#m7 | Bm7 | Em7 | A7sus4 | D/F# | G 2 A 2");
         var high = Chord.Read("Dadd9 | Bm7 | F#m7 | Gmaj7 | Em7 | D/F# | Gadd9 | Asus4 2 A 2");
 
-        ChannelStrip pad = new(0.3, Room: 0.5, Width: 0.7),
+        ChannelStrip pad = new(Gain: 0.3, Room: 0.5, Width: 0.7),
             harp = new(0.42, Pan: 0.25, Room: 0.45, Echo: 0.15, Width: 0.35),
             bass = new(0.5, Room: 0.05);
-        song.Hold(Instruments.Pad, 1, [.. dawn, .. day, .. high], pad);
-        song.Break(Instruments.Harp, 1, dawn, "0 - 2 - 3 - 1 -", 0.5, harp);
+        song.Hold(Instruments.Pad, bar: 1, [.. dawn, .. day, .. high], pad);
+        song.Break(Instruments.Harp, bar: 1, dawn, "0 - 2 - 3 - 1 -", step: 0.5, harp);
         song.Break(Instruments.Harp, 9, day, "0 2 3 1 4 3 2 1", 0.5, harp);
         song.Break(Instruments.Harp, 17, high[..6], "0 2 4 3 5 4 3 2", 0.5, harp);
         song.Break(Instruments.Harp, 23, high[6..], "0 - 2 - 3 - 1 -", 0.5, harp);
-        song.Bass(Instruments.Bass, 5, dawn[5..], "0 - - -", 1, bass);
+        song.Bass(Instruments.Bass, bar: 5, dawn[5..], "0 - - -", step: 1, bass);
         song.Bass(Instruments.Bass, 9, [.. day, .. high[..6]], "0 - - 0", 1, bass);
         song.Bass(Instruments.Bass, 23, high[6..], "0 -", 1, bass);
 
         // the arc above the line, first on the keys
         song.Play(
             Instruments.Keys,
-            1,
+            bar: 1,
             """
             A4 1.5 B4 .5 E5 2 | D5 1 A4 3 | A4 1.5 B4 .5 F#5 2 | E5 1 D5 1 C#5 2 |
             D5 1.5 E5 .5 A5 2 | G5 1 D5 3 | E5 1.5 F#5 .5 B4 2 | A4 4 |

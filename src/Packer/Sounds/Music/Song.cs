@@ -73,12 +73,19 @@ public sealed class Song(int tempo, int bars, bool loops = true)
         Walk(instrument, bar, chords, pattern, step, strip, (chord, i) => chord.Bass + i);
 
     /// <summary>Beats a drum: "x" strong, "o" soft, "." not. The pattern fills one bar and is repeated.</summary>
-    public void Beat(Instrument drum, int bar, int count, string pattern, ChannelStrip strip)
+    public void Beat(Instrument drum, int bar, int bars, string pattern, ChannelStrip strip)
     {
         double step = 4.0 / pattern.Length;
-        for (int i = 0; i < count * pattern.Length; i++)
+        for (int i = 0; i < bars * pattern.Length; i++)
             if (pattern[i % pattern.Length] != '.')
-                Add(drum, 69, Start(bar) + i * step, step, pattern[i % pattern.Length] == 'x' ? 1 : 0.5, strip);
+                Add(
+                    drum,
+                    Note.Key("A4"),
+                    Start(bar) + i * step,
+                    step,
+                    pattern[i % pattern.Length] == 'x' ? 1 : 0.5,
+                    strip
+                );
     }
 
     /// <summary>Lets some players rest.</summary>

@@ -10,27 +10,27 @@ public sealed class TowerMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(120, 40)
+        var song = new Song(tempo: 120, bars: 40)
         {
             Room = 2.6,
             RoomGain = 0.65,
             Free = 0.4,
         };
-        var far = Chord.Read("D | G/D | C/D | G/D | D | Em7 | C | D", 50, 67);
+        var far = Chord.Read("D | G/D | C/D | G/D | D | Em7 | C | D", low: 50, high: 67);
         var arc = Chord.Read("D | G | C | G/B | D | Em7 | C | D", 50, 67);
         var below = Chord.Read("Am7 | G | Em7 | Am7 | C | D | Em7 | D", 50, 67);
         var ninth = Chord.Read("Bm7 | Gadd9 | Em7 | Asus4", 50, 69);
         var last = Chord.Read("Em7 | C | G | Asus4", 50, 67);
         Chord[] home = [.. arc, .. last];
 
-        ChannelStrip bells = new(0.42, Pan: 0.2, Room: 0.4, Width: 0.35),
+        ChannelStrip bells = new(Gain: 0.42, Pan: 0.2, Room: 0.4, Width: 0.35),
             strings = new(0.46, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             choir = new(1, Room: 0.5, Width: 0.4),
             horn = new(0.3, Room: 0.4, Width: 0.2),
             kick = new(0.75, Room: 0.04);
 
-        song.Play(Instruments.Chime, 1, Changes(16), bells);
+        song.Play(Instruments.Chime, bar: 1, Changes(16), bells);
         song.Play(
             Instruments.Chime,
             25,
@@ -38,16 +38,21 @@ public sealed class TowerMusic : Piece
             new(0.62, Room: 0.6, Echo: 0.2, Width: 0.2)
         );
         song.Play(Instruments.Chime, 29, Changes(12), bells);
-        song.Break(Instruments.Strings, 9, arc, "0 - - 2 - - 1 -", 0.5, strings);
+        song.Break(Instruments.Strings, bar: 9, arc, "0 - - 2 - - 1 -", step: 0.5, strings);
         song.Break(Instruments.Strings, 17, below, "0 2 1 3 2 1 3 2", 0.5, strings);
         song.Break(Instruments.Strings, 29, home, "0 - 2 1 0 - 2 3 0 - 2 1 3 - 2 1", 0.25, strings);
-        song.Hold(Instruments.Pad, 1, [.. far, .. arc, .. below, .. ninth, .. home], new(0.25, Room: 0.4, Width: 0.8));
-        song.Bass(Instruments.Bass, 1, far, "0 - - -", 1, bass with { Gain = 0.5 });
+        song.Hold(
+            Instruments.Pad,
+            bar: 1,
+            [.. far, .. arc, .. below, .. ninth, .. home],
+            new(0.25, Room: 0.4, Width: 0.8)
+        );
+        song.Bass(Instruments.Bass, bar: 1, far, "0 - - -", step: 1, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 9, [.. arc, .. below], "0 - 0 0 - 0 12 -", 0.5, bass);
         song.Bass(Instruments.Bass, 25, ninth, "0 -", 2, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 29, home, "0 0 12 0 0 0 12 7", 0.5, bass);
 
-        song.Beat(Drums.Kick, 5, 4, "x...............", kick with { Gain = 0.5 });
+        song.Beat(Drums.Kick, bar: 5, bars: 4, "x...............", kick with { Gain = 0.5 });
         song.Beat(Drums.Kick, 9, 16, "x.......x..o....", kick);
         song.Beat(Drums.Kick, 29, 12, "x...x...x...x...", kick);
         song.Beat(Drums.Brush, 9, 16, "....x.......x...", new(0.34, Pan: 0.05, Room: 0.25));

@@ -7,7 +7,7 @@ public class VigilMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(64, 24)
+        var song = new Song(tempo: 64, bars: 24)
         {
             Room = 4.5,
             RoomGain = 0.75,
@@ -17,16 +17,23 @@ public class VigilMusic : Piece
         var lamp = Chord.Read("Fmaj7 | G | Em7 | Am7 | Dm7 | Em7 | Fmaj7 | Gsus4 2 G 2");
         var round = Chord.Read("Dm7 | Am7 | Fmaj7 | Em7 | Dm7 | Am7 | Fmaj7 | Em7 2 Am7 2");
 
-        ChannelStrip mist = new(0.28, Room: 0.6, Width: 0.45),
+        ChannelStrip mist = new(Gain: 0.28, Room: 0.6, Width: 0.45),
             bells = new(0.5, Pan: 0.15, Room: 0.6, Echo: 0.5),
             bass = new(0.55, Room: 0.1);
-        song.Hold(Instruments.Mist, 1, [.. watch, .. lamp, .. round], mist);
+        song.Hold(Instruments.Mist, bar: 1, [.. watch, .. lamp, .. round], mist);
         song.Hold(Instruments.Pad, 9, [.. lamp, .. round[..6]], new(0.22, Room: 0.5, Width: 0.5));
-        song.Bass(Instruments.Bass, 3, [.. watch[2..], .. lamp, .. round], "0 - - -", 1, bass);
-        song.Break(Instruments.Harp, 5, watch[4..], "- - 3 - - 1 - -", 0.5, new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5));
+        song.Bass(Instruments.Bass, bar: 3, [.. watch[2..], .. lamp, .. round], "0 - - -", step: 1, bass);
+        song.Break(
+            Instruments.Harp,
+            bar: 5,
+            watch[4..],
+            "- - 3 - - 1 - -",
+            step: 0.5,
+            new(0.3, Pan: -0.4, Room: 0.6, Echo: 0.5)
+        );
         song.Break(Instruments.Harp, 9, lamp, "0 - 3 - 2 - 5 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
         song.Break(Instruments.Harp, 17, round, "4 2 3 1 - - 2 -", 0.5, new(0.34, Pan: -0.3, Room: 0.6, Echo: 0.4));
-        song.Beat(Drums.Boom, 9, 14, "x...............", new(0.25, Room: 0.6));
+        song.Beat(Drums.Boom, bar: 9, bars: 14, "x...............", new(0.25, Room: 0.6));
 
         // the arc below the line
         const string Below = """
@@ -37,7 +44,7 @@ public class VigilMusic : Piece
         // a lower voice answers; in its fifth bar the arc of the day appears
         song.Play(
             Instruments.Singer,
-            9,
+            bar: 9,
             """
             C5 3 B4 1 | D5 2 B4 2 | G4 1.5 A4 .5 B4 2 | C5 1 G4 3 |
             A4 1.5 B4 .5 E5 2 | D5 1 B4 3 | A4 2 G4 1 E4 1 | D4 3 - 1 |

@@ -10,17 +10,17 @@ public sealed class WreckMusic : Piece
 
     public override Song Write()
     {
-        var song = new Song(150, 48)
+        var song = new Song(tempo: 150, bars: 48)
         {
             Room = 3.2,
             RoomGain = 0.7,
             Free = 0.4,
         };
-        var drift = Chord.Read("Bm7 8 Bm7 8 Gadd9 8 Em7 8", 50, 67);
+        var drift = Chord.Read("Bm7 8 Bm7 8 Gadd9 8 Em7 8", low: 50, high: 67);
         var arc = Chord.Read("Bm7 8 Em7 8 Gadd9 8 D 8 Bm7 8 Em7 8 Gadd9 8 Asus4 4 A 4", 50, 67);
         var letters = Chord.Read("Gadd9 8 D/F# 8 Em7 8 Bm7 8", 53, 71);
 
-        ChannelStrip strings = new(0.52, Room: 0.25, Width: 0.55),
+        ChannelStrip strings = new(Gain: 0.52, Room: 0.25, Width: 0.55),
             bass = new(0.62, Room: 0.03),
             bow = new(0.7, Room: 0.5, Width: 0.15),
             horn = new(0.5, Room: 0.45, Width: 0.2),
@@ -28,7 +28,7 @@ public sealed class WreckMusic : Piece
             kick = new(0.75, Room: 0.04);
 
         const string Limp = "0 - - 2 - - 1 - - 3 - - 2 - 1 -";
-        song.Break(Instruments.Strings, 1, drift, Limp, 0.5, strings with { Gain = 0.54 });
+        song.Break(Instruments.Strings, bar: 1, drift, Limp, step: 0.5, strings with { Gain = 0.54 });
         song.Break(Instruments.Strings, 9, arc, Limp, 0.5, strings);
         song.Break(
             Instruments.Harp,
@@ -39,8 +39,8 @@ public sealed class WreckMusic : Piece
             new(0.4, Pan: 0.3, Room: 0.4, Echo: 0.3, Width: 0.3)
         );
         song.Break(Instruments.Strings, 33, arc, "0 2 1 3 2 1 3 2 1 3 2 1 3 2 0 2", 0.5, strings);
-        song.Hold(Instruments.Pad, 1, [.. drift, .. arc, .. letters, .. arc], new(0.25, Room: 0.45, Width: 0.8));
-        song.Bass(Instruments.Bass, 1, drift, "0 - - -", 2, bass with { Gain = 0.5 });
+        song.Hold(Instruments.Pad, bar: 1, [.. drift, .. arc, .. letters, .. arc], new(0.25, Room: 0.45, Width: 0.8));
+        song.Bass(Instruments.Bass, bar: 1, drift, "0 - - -", step: 2, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 9, arc, "0 - 0 0 - 0 0 - 0 0 - 0 12 - 7 -", 0.5, bass);
         song.Bass(Instruments.Bass, 25, letters, "0 - 0 -", 2, bass with { Gain = 0.5 });
         song.Bass(Instruments.Drive, 33, arc, "0 0 12 0 0 12 0 0 12 0 0 12 0 12 7 12", 0.5, bass);
@@ -49,7 +49,7 @@ public sealed class WreckMusic : Piece
         for (int bar = 5; bar <= 48; bar += 2)
             if (bar is < 25 or > 32)
                 song.Play(Drums.Hull, bar, Thuds, bar < 9 ? hull with { Gain = 0.38 } : hull);
-        song.Beat(Drums.Kick, 9, 16, "x.......x.......", kick);
+        song.Beat(Drums.Kick, bar: 9, bars: 16, "x.......x.......", kick);
         song.Beat(Drums.Kick, 33, 16, "x...x...x...x...", kick);
         song.Beat(Drums.Brush, 9, 16, "........x.......", new(0.34, Pan: 0.05, Room: 0.35));
         song.Beat(Drums.Brush, 33, 16, "........x.....o.", new(0.38, Pan: 0.05, Room: 0.3));
@@ -57,7 +57,7 @@ public sealed class WreckMusic : Piece
         song.Beat(Drums.Sand, 29, 20, "o.x.o.x.o.x.o.x.", new(0.48, Pan: -0.3, Room: 0.1));
         song.Beat(Drums.Boom, 25, 8, "x...............", new(0.32, Room: 0.5));
         song.Beat(Drums.Tom, 32, 1, "x.....x...x.x.xx", new(0.5, Pan: 0.3, Room: 0.35));
-        song.Play(Drums.Wash, 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
+        song.Play(Drums.Wash, bar: 8, "A4 4", new(0.3, Room: 0.3, Width: 0.6));
         song.Play(Drums.Wash, 32, "A4 4", new(0.5, Room: 0.3, Width: 0.6));
 
         for (int bar = 1; bar <= 32; bar += 2)

@@ -3,7 +3,8 @@ namespace Vimra.Packer;
 /// <summary>Brings finished sounds to their loudness, under a ceiling that leaves room for the peaks between samples.</summary>
 public static class Mastering
 {
-    const double Ceiling = 0.84;
+    /// <summary>The highest peak of a sample.</summary>
+    public const double Ceiling = 0.84;
 
     public static Wave Master(SoundEffect effect)
     {

@@ -62,7 +62,7 @@ public static class Measures
     /// <summary>Power of the sides against the middle: 0 is mono, 1 is as wide as it should ever be.</summary>
     static double Width(Stereo sound)
     {
-        double side = sound.Left.With(sound.Right, 0, -1).Samples.Sum(x => (double)x * x);
+        double side = sound.Left.With(sound.Right, gain: -1).Samples.Sum(x => (double)x * x);
         double middle = sound.Left.With(sound.Right).Samples.Sum(x => (double)x * x);
         return Math.Sqrt(side / middle);
     }

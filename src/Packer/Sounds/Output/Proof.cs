@@ -20,8 +20,8 @@ public static class Proof
         var masking = new Masking(sound.Left.With(sound.Right).Times(0.5));
         return effects
             .AsParallel()
-            .Select(e => (e.Name, masking.Above(Mastering.Master(e))))
-            .OrderBy(heard => heard.Item2);
+            .Select(e => (e.Name, Above: masking.Above(Mastering.Master(e))))
+            .OrderBy(heard => heard.Above);
     }
 
     static IEnumerable<(string Player, double Loudness)> Balance(Song song) =>
@@ -30,9 +30,9 @@ public static class Proof
             .Distinct()
             .AsParallel()
             .AsOrdered()
-            .Select(player => (player, MixingDesk.Solo(song, player)))
-            .Select(solo => (solo.player, Loudness.Whole(solo.Item2.Left, solo.Item2.Right)))
-            .OrderByDescending(balance => balance.Item2);
+            .Select(player => (Player: player, Solo: MixingDesk.Solo(song, player)))
+            .Select(it => (it.Player, Loudness: Loudness.Whole(it.Solo.Left, it.Solo.Right)))
+            .OrderByDescending(it => it.Loudness);
 
     static IEnumerable<double> Shape(Song song, Stereo sound)
     {

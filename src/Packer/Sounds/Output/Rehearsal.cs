@@ -48,7 +48,7 @@ public static class Rehearsal
         // the music steps back by 4 dB for the special skill, and returns slowly
         var duck = new Curve(t => 1 - 0.37 * Curve.Breath(0.1, 1.5, 1.2).At(t - 13));
         var under = music.Each(side => new Wave(side.Samples[Wave.Count(16)..Wave.Count(16 + Seconds)]).Times(duck));
-        return Limiter.Hold(scene.With(under, 1), 0.84);
+        return Limiter.Hold(scene.With(under, gain: 1), Mastering.Ceiling);
     }
 
     /// <summary>Plays a sound a little higher or lower, so that no two shots are the same.</summary>

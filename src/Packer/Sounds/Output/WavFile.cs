@@ -15,13 +15,13 @@ public static class WavFile
         file.Write(Encoding.ASCII.GetBytes("RIFF"));
         file.Write(36 + bytes);
         file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
-        file.Write(16);
-        file.Write((short)1);
+        file.Write(16); // bytes that tell the format
+        file.Write((short)1); // plain samples, not compressed
         file.Write((short)channels.Length);
         file.Write(Wave.Rate);
-        file.Write(Wave.Rate * channels.Length * 2);
-        file.Write((short)(channels.Length * 2));
-        file.Write((short)16);
+        file.Write(Wave.Rate * channels.Length * 2); // bytes a second
+        file.Write((short)(channels.Length * 2)); // bytes of all channels' samples at one time
+        file.Write((short)16); // bits a sample
         file.Write(Encoding.ASCII.GetBytes("data"));
         file.Write(bytes);
         // a trace of noise keeps quiet endings smooth

@@ -22,7 +22,7 @@ public sealed record Stereo(Wave Left, Wave Right)
     }
 
     public Stereo With(Stereo other, double gain) =>
-        new(Left.With(other.Left, 0, gain), Right.With(other.Right, 0, gain));
+        new(Left.With(other.Left, gain: gain), Right.With(other.Right, gain: gain));
 
     /// <summary>Adds a mono sound from left (-1) to right (1), in a circle if it should loop.</summary>
     public void Add(Wave wave, int start, double gain, double pan, bool loops)

@@ -28,8 +28,7 @@ public static class Tone
         foreach (var part in parts.Where(p => p.Ratio * pitch < 16000))
             result = result.With(
                 Sine(fall * part.Fall, part.Ratio * pitch).Times(Curve.Hit(0.002, fall * part.Fall)),
-                0,
-                part.Gain
+                gain: part.Gain
             );
         return result;
     }

@@ -46,13 +46,13 @@ public sealed class Wave(float[] samples)
 
     /// <summary>Lowers (or with a negative amount raises) a region around a frequency.</summary>
     public Wave Dip(double middle, double amount, double resonance = 0.7) =>
-        With(BandPass(middle, resonance), 0, -amount);
+        With(BandPass(middle, resonance), gain: -amount);
 
     /// <summary>Adds a room whose sound is gone after these seconds.</summary>
     public Wave InRoom(double seconds, double amount)
     {
-        var longer = With(Silence(seconds * 0.7), Seconds);
-        return longer.With(Reverb.Around(new(longer, longer), seconds).Left, 0, amount);
+        var longer = With(Silence(seconds * 0.7), at: Seconds);
+        return longer.With(Reverb.Around(new(longer, longer), seconds).Left, gain: amount);
     }
 
     /// <summary>

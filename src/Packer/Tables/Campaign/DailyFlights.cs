@@ -2,7 +2,6 @@ using static Vimra.Campaign.Pilot;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
-using EnemyKind = Vimra.Packer.EnemyKind;
 using FlightScript = Vimra.Packer.FlightScript;
 using Formation = Vimra.Packer.Formation;
 using Walls = Vimra.Packer.Walls;
@@ -122,22 +121,22 @@ static class DailyFlights
     public static readonly SideFlight[] Flights =
     [
         .. first,
-        Late(0, [88, 90, 90, 84, 72], [115, 95, 100, 105, 90]),
-        Late(1, [80, 92, 92, 84, 74], [98, 105, 105, 95, 85]),
-        Late(2, NearTop, [130, 120, 130, 110, 100]),
-        Late(3, NearTop, [130, 130, 130, 120, 110]),
-        Late(4, [95, 85, 75, 62, 52], [130, 115, 110, 100, 90]),
-        Late(5, [95, 85, 75, 62, 52], [150, 130, 120, 115, 100]),
+        Late("Credits_Solace", strength: [88, 90, 90, 84, 72], walls: [115, 95, 100, 105, 90]),
+        Late("Credits_Vigil", strength: [80, 92, 92, 84, 74], walls: [98, 105, 105, 95, 85]),
+        Late("Parts_Solace", strength: NearTop, walls: [130, 120, 130, 110, 100]),
+        Late("Parts_Vigil", strength: NearTop, walls: [130, 130, 130, 120, 110]),
+        Late("Logs_Solace", strength: [95, 85, 75, 62, 52], walls: [130, 115, 110, 100, 90]),
+        Late("Logs_Vigil", strength: [95, 85, 75, 62, 52], walls: [150, 130, 120, 115, 100]),
     ];
 
     /// <summary>
     /// A flight for ships of Afterglow. With the same power they bear less than those of First Light, so its enemies are a little
     /// weaker.
     /// </summary>
-    static SideFlight Late(int flight, int[] strength, int[] walls) =>
-        first[flight] with
+    static SideFlight Late(string name, int[] strength, int[] walls) =>
+        first.Single(it => it.Name == name) with
         {
-            Name = $"{first[flight].Name}_Late",
+            Name = $"{name}_Late",
             Strength = strength,
             Walls = walls,
         };
@@ -222,8 +221,8 @@ static class DailyFlights
         FlightScript Rack(int seconds, int line = 0)
         {
             round++;
-            it.Wave(0).Do("CountDown", 1000 * (it.IsHard ? seconds + 4 : seconds));
-            return line > 0 ? it.Say(line, 0.2) : it.Do("WaveNotify", Rounds + round, 0.2);
+            it.Wave(0).Hurry(it.IsHard ? seconds + 4 : seconds);
+            return line > 0 ? it.Say(line, 0.2) : it.Notify(Rounds + round, 0.2);
         }
     }
 

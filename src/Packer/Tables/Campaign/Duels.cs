@@ -24,7 +24,7 @@ static class Duels
                 (Tomo.Alarmed, "Hurt, it charges. Then look behind you."),
                 (Ines.Alarmed, "It is calling. Here come its friends."),
             ],
-            it => Duel(it, 40, 62)
+            it => Duel(it, normal: 40, hard: 62)
         )
         {
             Strength = [104, 104, 104],
@@ -39,7 +39,7 @@ static class Duels
                 (Yuna.Laughing, "Hurt it, and it charges. Then it comes from behind."),
                 (Osric.Alarmed, "It has called its friends. I hoped it had none."),
             ],
-            it => Duel(it, 75, 65)
+            it => Duel(it, normal: 75, hard: 65)
         )
         {
             Strength = [113, 103, 108],
@@ -51,7 +51,7 @@ static class Duels
     {
         // Mines that others have left behind
         it.Wave(10).Fly(Lanes, Mine, 0.3).Fly(Lanes.Mirrored, Mine, 4);
-        it.Great(Duellist, 11).Say(1, 5).Say(2, 30);
+        it.Great(Duellist).Say(1, 5).Say(2, 30);
         double friends =
             it.IsExtreme ? 55
             : it.IsHard ? hard

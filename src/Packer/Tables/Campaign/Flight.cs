@@ -50,7 +50,10 @@ enum Arrival
     FromBehind,
     BehindLeft,
     BehindRight,
-    LeftSide = 10,
+
+    /// <summary>To a place beside a larger enemy.</summary>
+    Beside,
+    LeftSide,
     RightSide = 31,
     Screw,
     OutOfTheGround,
@@ -113,6 +116,40 @@ enum Star
 
     /// <summary><see cref="InTime"/> where the limit leaves room for a boss.</summary>
     Swift,
+}
+
+/// <summary>What new players are taught in a flight: groups of TutorialInGame_EventData, which each side has for itself.</summary>
+enum Lesson
+{
+    Steering = 1,
+    SpecialSkill,
+
+    /// <summary>To change the lead, and to fetch what enemies drop.</summary>
+    ChangesAndFinds,
+    Evading,
+    Defence,
+    BossParts,
+    Time,
+    Autopilot,
+    Distance,
+
+    /// <summary>The words before the chapters of Afterglow.</summary>
+    Afterglow = 30,
+}
+
+/// <summary>Tasks that clear a stage or a wave: rows of StageClearMissionData.</summary>
+enum Goal
+{
+    ClearTheWay = 1,
+    ReachTheBuoy,
+    LetMissilesPass,
+    DownOrPast,
+    BuoyBehindLowtown = 11,
+    FarBuoy,
+    TenPanes = 14,
+    LetLinesMiss,
+    OpenTheCrates,
+    TwelveBells,
 }
 
 /// <summary>The ways in which a squad leaves after a victory: rows of the table of endings.</summary>

@@ -128,18 +128,14 @@ static class GuardFlights
         it.Wave(12).Along(Lamp).Say(1, 1.5).Fly(Cloud, Lackey, 1);
         it.Wave(13).Watch(Lamp, 0.5).Fly(Cloud.Moved(-36), Lackey).Fly(Cloud.Moved(36), Lackey, 4);
         it.Wave(15).Draw(Beats).Fly(Cloud, Lackey).Fly(Three, Burr, 5);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Footman, 0.5).Fly(Cloud, Lackey, 4);
+        it.Wave(13).Caution().Fly(BehindLeft, Footman, 0.5).Fly(Cloud, Lackey, 4);
         it.Wave(15)
             .Draw(Rivers)
             .Say(2)
             .Fly(Cloud.Moved(36), Lackey)
             .Fly(Alone, Ermine, 1)
             .Fly(Cloud.Moved(-36), Lackey, 4);
-        it.Wave(15)
-            .Draw(Beats)
-            .Do("Caution", 1500)
-            .Fly(BehindRight, Footman, 0.5)
-            .Fly(Cloud, it.IsHard ? Dart : Lackey, 4);
+        it.Wave(15).Draw(Beats).Caution().Fly(BehindRight, Footman, 0.5).Fly(Cloud, it.IsHard ? Dart : Lackey, 4);
         it.Breath();
         it.Wave(18)
             .Draw(Beats)

@@ -52,8 +52,8 @@ static class LeagueRounds
         Round("Shelf", Side.Vigil, Map.Shelf, (ChainRight, Mite), (SideRight, Dart), (Pair, Bramble), Beats),
         Round("Moth", Side.Vigil, Map.Lantern, (Arrow, Lackey), (BehindLeft, Footman), (Three, Burr), Middles),
         Round("TwoBells", Side.Vigil, Map.Ninebell, (Three, Chime), (ChainLeft, Chime), (Pair, Tocsin), Rivers),
-        Great("Bell", Side.Solace, Map.Ninebell, (Three, Chime), (Arrow, Mite), Doors, Carillon, 3),
-        Great("Ash", Side.Vigil, Map.Cinder, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr, 2),
+        Great("Bell", Side.Solace, Map.Ninebell, (Three, Chime), (Arrow, Mite), Doors, Carillon),
+        Great("Ash", Side.Vigil, Map.Cinder, (Lanes, Nettle), (Arrow, Mite), Beats, OldBurr),
     ];
 
     static SideFlight Round(
@@ -102,8 +102,7 @@ static class LeagueRounds
         (Formation Way, EnemyKind Who) one,
         (Formation Way, EnemyKind Who) two,
         Walls walls,
-        EnemyKind great,
-        int notice
+        EnemyKind great
     ) =>
         InLeague(
             name,
@@ -120,7 +119,7 @@ static class LeagueRounds
                     .Fly(Pair, Burr, 5, carrier: 3);
                 it.Wave(14).Draw(walls).Fly(two.Way.Mirrored, two.Who, carrier: 4).Fly(one.Way, one.Who, 3);
                 it.Breath();
-                it.Great(great, notice);
+                it.Great(great);
                 if (great == Carillon)
                     it.Parts(Clapper, 1, 2, 3, 4, 5, 6);
                 for (double more = 12; more < 90; more += 24)

@@ -119,7 +119,7 @@ static class LicenceFlights
         it.Breath();
         Warned(16).Draw(Gates).Fly(Overhead, Lackey, 1.2).Fly(BehindLeft, Mite, 4).Fly(Pair, Burr, 6);
 
-        FlightScript Warned(double patience) => it.Wave(patience).Do("Caution", 1500);
+        FlightScript Warned(double patience) => it.Wave(patience).Caution();
     }
 
     static void FromSideToSide(FlightScript it)
@@ -164,7 +164,7 @@ static class LicenceFlights
         it.Wave(13).Along(Barge).Say(1, 1.5).Fly(Arrow, Lackey, 1);
         it.Wave(14).Draw(Beats).Fly(ChainLeft, Lackey).Fly(Three, Burr, 4);
         it.Wave(13).Fly(SideLeft, Mite).Fly(SideRight, Mite, 3);
-        it.Wave(14).Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
+        it.Wave(14).Draw(Beats).Caution().Fly(BehindLeft, Footman, 1).Fly(Arrow, Lackey, 5);
         it.Wave(13).Fly(ChainRight, Lackey).Fly(Pair, Nettle, 3);
         it.Wave(14).Draw(Weaves).Fly(Front, Lackey).Fly(Three, Burr, 4);
         it.Breath();

@@ -58,17 +58,17 @@ static class SideFlights
         select (
             $"Wave_{flight.Name}_{level}",
             new CampaignTables.Stage(
-                0,
+                Id: 0,
                 flight.Name,
-                OtherModes,
+                Era: OtherModes,
                 (int)flight.Side,
                 level,
-                entry.Index + 1,
+                Number: entry.Index + 1,
                 power,
                 flight.Map,
-                power * At(flight.Strength, level) / 100.0,
-                power * At(flight.Walls, level) / 100.0,
-                flight.Defends ? 1 : 0,
+                Strength: power * At(flight.Strength, level) / 100.0,
+                Walls: power * At(flight.Walls, level) / 100.0,
+                flight.Defends,
                 flight.Script
             )
         );

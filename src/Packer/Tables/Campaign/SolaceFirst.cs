@@ -1,8 +1,10 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Campaign.Star;
+using static Vimra.Game.ACT_TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
+using SpeechTables = Vimra.Packer.SpeechTables;
 
 namespace Vimra.Campaign;
 
@@ -23,7 +25,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 6 : 12).Teach(11).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
+                it.Wave(it.IsHard ? 6 : 12).Teach(Lesson.Steering).Fly(Pair, Mine, 1).Fly(Gate, Mine, 4);
                 it.Wave(it.IsHard ? 8 : 12).Fly(Three, Mite);
                 it.Wave(12).Fly(Arrow, Mite);
                 if (it.IsHard)
@@ -33,7 +35,7 @@ static class SolaceFirst
                     it.Fly(ChainRight, Dart, 4);
                 it.Wave(12)
                     .Draw(it.IsHard ? Gates : Halves)
-                    .Do("SpeechCall", 12, 0.5)
+                    .Speak(SpeechTables.HalfwayBySolace, 0.5)
                     .Fly(Pair, Mine)
                     .Fly(Arrow, Mite, 3);
                 it.Wave(12).Fly(ChainRight, Mite);
@@ -42,7 +44,7 @@ static class SolaceFirst
                     .Draw(it.IsHard ? Gates : Halves)
                     .Fly(Lanes, it.IsHard ? Nettle : Mine)
                     .Fly(Front, Mite, 3.5);
-                it.Wave(12).Do("Caution", 1500).Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
+                it.Wave(12).Caution().Say(1).Fly(Overhead, it.IsExtreme ? Footman : Mite, 1);
                 it.Wave(12).Fly(Front, Mite).Fly(it.IsHard ? Arrow : Pair, it.IsHard ? Spall : Mite, 4);
                 if (it.IsHard)
                     it.Draw(Gates);
@@ -71,7 +73,7 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(14, 4).Fly(Three, Spall, 1);
+                it.Wave(it.IsHard ? 7 : 13).Say(1, 1.5).Teach(Lesson.Evading, 4).Fly(Three, Spall, 1);
                 it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Arrow, Spall);
                 it.Wave(13).Fly(Screw, Mite).Fly(Pair, Spall, 4);
                 it.Wave(13)
@@ -79,11 +81,11 @@ static class SolaceFirst
                     .Fly(SideLeft, Spall)
                     .Fly(it.IsHard ? SideRight : Pair, it.IsExtreme ? Spall : Mite, 4);
                 // A crowd for the special skill
-                it.Wave(13).Teach(12, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave(13).Teach(Lesson.SpecialSkill, 3.2).Fly(Front, Mite).Fly(Horns, Mite, 0.5).Fly(Arrow, Mite, 1);
                 it.Wave(13).Draw(it.IsHard ? Jumps : Halves).Fly(Front, Mite).Fly(Screw, it.IsHard ? Spall : Mite, 3.8);
                 it.Wave(13)
                     .Draw(it.IsHard ? Jumps : Halves)
-                    .Teach(17, 3)
+                    .Teach(Lesson.Time, 3)
                     .Fly(it.IsHard ? Arrow : Pair, Mite)
                     .Fly(OverTheTop, Spall, 2);
                 it.Wave(13)
@@ -123,13 +125,13 @@ static class SolaceFirst
                 it.Wave(13).Fly(Lanes, Nettle).Fly(Arrow, Mite, 3);
                 it.Wave(13).Draw(Gates).Fly(Stairs, Mite).Fly(Pair, Nettle, 3).Fly(Stairs.Mirrored, Mite, 6);
                 it.Wave(13).Draw(it.IsHard ? Beats : Halves).Say(2).Fly(Lanes.Mirrored, Nettle).Fly(Front, Mite, 2);
-                it.Wave(13).Teach(13, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
+                it.Wave(13).Teach(Lesson.ChangesAndFinds, 3.2).Fly(Three, Burr).Fly(Three, Nettle, 5);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
                 it.Wave(13)
                     .Draw(Gates)
-                    .Do("CameraShaking", 1)
-                    .Do("CameraShaking", 0, 1)
+                    .Do(CameraShaking, 1)
+                    .Do(CameraShaking, 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, it.IsHard ? Nettle : Mite, 3);
                 it.Wave(13)
@@ -160,7 +162,12 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(18, 6).Teach(15, 6.5).Fly(Front, Mite, 1).Fly(Alone, Burr, 3);
+                it.Wave()
+                    .Say(1, 1.5)
+                    .Teach(Lesson.Autopilot, 6)
+                    .Teach(Lesson.Defence, 6.5)
+                    .Fly(Front, Mite, 1)
+                    .Fly(Alone, Burr, 3);
                 it.Wave().Draw(Gates).Fly(ChainLeft, Dart).Fly(Pair, Burr, 2);
                 it.Wave().Draw(Gates).Fly(Arrow, Mite).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Halves).Fly(ChainRight, Dart).Fly(Three, Burr, 1);
@@ -173,8 +180,8 @@ static class SolaceFirst
                 it.Breath();
                 it.Wave(22)
                     .Draw(Gates)
-                    .Carry(Burdock, Dart, 6, 0)
-                    .Watch(Burdock, 4, 160)
+                    .Carry(Burdock, Dart, 6, x: 0)
+                    .Watch(Burdock, 4, from: 160)
                     .Say(3, 4)
                     .Fly(Front, Mite, 3)
                     .Fly(Alone, Husk, 9);
@@ -211,7 +218,7 @@ static class SolaceFirst
                     it.Wave().Draw(Gates).Fly(Arrow, Chime).Fly(Pair, Gong, 2).Fly(Front, Chime, 5);
                 it.Wave().Draw(Doors).Fly(Stairs, Mite).Fly(Pair, Chime, 2).Fly(Stairs.Mirrored, Chime, 5);
                 it.Breath();
-                it.Great(Carillon, 3).Parts(Clapper, 1, 2, 3, 4).Teach(16, 9).Say(2, 5).Say(3, 40);
+                it.Great(Carillon).Parts(Clapper, 1, 2, 3, 4).Teach(Lesson.BossParts, 9).Say(2, 5).Say(3, 40);
                 if (it.IsHard)
                     it.Parts(Clapper, 5, 6);
                 it.Fly(Arrow, Mite, 22).Fly(it.IsExtreme ? Horns : Three, Chime, 45);
@@ -239,12 +246,12 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Mite, 1);
-                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Do("Caution", 1500).Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
-                it.Wave().Draw(Gates).Say(2).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Caution().Fly(BehindLeft, Mite).Fly(Three, Mite, 2);
+                it.Wave().Draw(Gates).Say(2).Caution().Fly(BehindRight, Footman, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Beats).Fly(Lanes, Nettle).Fly(Front, Mite, 3);
                 it.Wave()
                     .Draw(Jumps)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(Alone, Mite)
                     .Fly(BehindLeft, Footman)
                     .Fly(BehindRight, it.IsHard ? Footman : Mite, 3);
@@ -255,18 +262,13 @@ static class SolaceFirst
                     .Say(4, 0.5)
                     .Say(5, 5.5)
                     .Help(SolacePatrol, 5)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(Overhead, Footman)
                     .Fly(Alone, Husk, 3)
                     .Fly(Screw, Mite, 6);
                 if (it.IsExtreme)
                     it.Fly(Lanes, Nettle, 8);
-                it.Wave()
-                    .Draw(Beats)
-                    .Do("Caution", 1500)
-                    .Fly(BehindRight, Mite, 0.5)
-                    .Fly(Three, Burr, 1)
-                    .Fly(Arrow, Dart, 5);
+                it.Wave().Draw(Beats).Caution().Fly(BehindRight, Mite, 0.5).Fly(Three, Burr, 1).Fly(Arrow, Dart, 5);
                 it.Wave().Draw(Middles).Fly(Crossing, Mite).Fly(Pair, Nettle, 2).Fly(Front, Dart, 5);
                 it.Breath();
                 it.Wave().Draw(Beats).Last(3).Fly(Gate, Mite);
@@ -325,9 +327,9 @@ static class SolaceFirst
             it =>
             {
                 it.Wave()
-                    .Task(12)
+                    .Task(Goal.FarBuoy)
                     .Buoy()
-                    .Teach(19, 0.5)
+                    .Teach(Lesson.Distance, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
                     .Fly(Alone, Bramble, 1)
                     .Fly(Arrow, Mite, 3);
@@ -342,7 +344,7 @@ static class SolaceFirst
                 int fog = it.NextRow;
                 it.Draw(Weaves)
                     .Fly(Three, Bramble)
-                    .Do("Caution", 1200, 3)
+                    .Caution(3, time: 1200)
                     .Ambush(
                         it.IsHard ? Nettle : Mite,
                         3.4,
@@ -388,24 +390,29 @@ static class SolaceFirst
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, 0, 1);
-                it.Wave(13).Draw(Gates).Behind(Gong, Dart, -45).Fly(Arrow.Moved(30), Mite, 4);
-                it.Wave(15).Draw(Weaves).Behind(Gong, Burr, 40).Fly(Pair, Nettle, 3);
+                it.Wave(it.IsHard ? 6 : 14).Say(1, 2).Behind(Gong, Mite, x: 0, after: 1);
+                it.Wave(13).Draw(Gates).Behind(Gong, Dart, x: -45).Fly(Arrow.Moved(30), Mite, 4);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Burr, x: 40).Fly(Pair, Nettle, 3);
                 it.Wave().Draw(it.IsExtreme ? Middles : Gates).Say(3).Fly(Front, Spall).Fly(Screw, Mite, 4);
-                it.Wave(15).Draw(Weaves).Behind(Gong, Spall, 50).Behind(Gong, Mite, -50, 2);
-                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, 0).Behind(Gong, Mite, -55, 3);
-                it.Wave(14).Draw(Gates).Say(2, 2).Behind(Gong, Gong, 0).Fly(OverTheTop, Dart, 3).Fly(Stairs, Mite, 5);
+                it.Wave(15).Draw(Weaves).Behind(Gong, Spall, x: 50).Behind(Gong, Mite, x: -50, after: 2);
+                it.Wave(14).Draw(Gates).Behind(Gong, Ermine, x: 0).Behind(Gong, Mite, x: -55, after: 3);
+                it.Wave(14)
+                    .Draw(Gates)
+                    .Say(2, 2)
+                    .Behind(Gong, Gong, x: 0)
+                    .Fly(OverTheTop, Dart, 3)
+                    .Fly(Stairs, Mite, 5);
                 it.Wave()
                     .Draw(Weaves)
-                    .Behind(Gong, it.IsHard ? Nettle : Mite, 45)
-                    .Behind(Gong, it.IsHard ? Nettle : Mite, -45, 1);
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, x: 45)
+                    .Behind(Gong, it.IsHard ? Nettle : Mite, x: -45, after: 1);
                 it.Breath();
                 it.Wave(18)
-                    .Do("Warning", 1800)
+                    .Warn()
                     .Draw(Gates)
                     .Fly(Alone, Husk)
-                    .Behind(Gong, Sentry, -50, 1)
-                    .Behind(Gong, it.IsExtreme ? Sphinx : Burr, 50, 1);
+                    .Behind(Gong, Sentry, x: -50, after: 1)
+                    .Behind(Gong, it.IsExtreme ? Sphinx : Burr, x: 50, after: 1);
             }
         )
         {
@@ -429,14 +436,14 @@ static class SolaceFirst
             it =>
             {
                 it.Wave().Draw(Rivers).Fly(Lanes, Nettle, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Draw(Rivers).Behind(Gong, Burr, 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Rivers).Behind(Gong, Burr, x: 0).Fly(Pair, Bramble, 2).Fly(Front, Mite, 5);
                 it.Wave(14)
                     .Draw(Rivers)
-                    .Carry(Gorse, Mite, 3, -40)
-                    .Carry(Gorse, Mite, 3, 40, 1, 1)
+                    .Carry(Gorse, Mite, 3, x: -40)
+                    .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Alone, Ermine, 2);
                 it.Breath();
-                it.Great(Teasel, 1)
+                it.Great(Teasel)
                     .Parts(Spine, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(2, 30)

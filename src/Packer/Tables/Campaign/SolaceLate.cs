@@ -23,7 +23,11 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(it.IsHard ? 12 : 15).Teach(31, 0.5).Say(1, 3).Fly(Alone, Sloe, 1).Fly(Arrow, Mite, 4);
+                it.Wave(it.IsHard ? 12 : 15)
+                    .Teach(Lesson.Afterglow, 0.5)
+                    .Say(1, 3)
+                    .Fly(Alone, Sloe, 1)
+                    .Fly(Arrow, Mite, 4);
                 it.Wave().Draw(Doors).Fly(Front, Spall).Fly(Lanes, Nettle, 3);
                 it.Wave(16).Draw(it.IsHard ? Gates : Halves).Fly(Pair, Sloe).Fly(Screw, Mite, 3);
                 it.Wave().Draw(Jumps).Say(2).Fly(Overhead, Footman).Fly(Arrow, Dart, 4);
@@ -65,12 +69,8 @@ static class SolaceLate
                 it.Wave(9).Draw(Slants).Fly(SideRight, Mite).Fly(SideRight, Spall, 3);
                 it.Wave(9).Fly(SideLeft, Dart).Fly(SideLeft, Mite, 2).Fly(Alone.Moved(-50), Gong, 1);
                 it.Wave(12).Draw(Beats).Fly(SideRight, Nettle).Fly(SideRight, Mite, 2).Fly(Alone.Moved(50), Gong, 1);
-                it.Wave(10).Say(2).Do("MapFlowSpeedChange", 15, 0, 2000).Fly(Alone, Husk, 6);
-                it.Wave(10)
-                    .Draw(Slants)
-                    .Do("MapFlowSpeedChange", 80, 0, 1500)
-                    .Fly(SideLeft, Spall)
-                    .Fly(ChainLeft, Dart, 2);
+                it.Wave(10).Say(2).FlowTo(15, over: 2).Fly(Alone, Husk, 6);
+                it.Wave(10).Draw(Slants).FlowTo(80, over: 1.5).Fly(SideLeft, Spall).Fly(ChainLeft, Dart, 2);
                 it.Wave(10)
                     .Fly(SideRight, Spall)
                     .Fly(ChainRight, Dart, 2)
@@ -106,14 +106,19 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave().Task(16).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
+                it.Wave().Task(Goal.OpenTheCrates).Say(1, 4).Fly(Three, Shuttle, 1).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Gates).Fly(Pair, Shuttle).Fly(Pair, Bramble, 1).Fly(Screw, Mite, 4);
-                it.Wave(14).Draw(Weaves).Say(2, 2).Fly(Three, Shuttle).Carry(Gorse, Mite, 3, 0, 2).Fly(Pair, Sphinx, 4);
+                it.Wave(14)
+                    .Draw(Weaves)
+                    .Say(2, 2)
+                    .Fly(Three, Shuttle)
+                    .Carry(Gorse, Mite, 3, x: 0, after: 2)
+                    .Fly(Pair, Sphinx, 4);
                 it.Wave().Draw(Gates).Fly(Pair, Shuttle).Fly(Lanes, Nettle, 1).Fly(Front, Lackey, 4);
                 it.Wave(14)
                     .Draw(Weaves)
                     .Fly(Three, Shuttle)
-                    .Behind(Gong, Mite, 0, 1)
+                    .Behind(Gong, Mite, x: 0, after: 1)
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave(14).Draw(Middles).Fly(Three, Shuttle).Fly(Pair, Sloe, 1).Fly(Arrow, Spall, 4);
                 it.Wave(14).Draw(Weaves).Last(3).Fly(Three, Shuttle).Fly(Horns, Mite, 3).Fly(Front, Mite, 7);
@@ -179,7 +184,7 @@ static class SolaceLate
                 it.Wave().Draw(Beats).Fly(Three, Footman).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 5);
                 it.Wave(14).Draw(Rivers).Fly(Horns, Lackey).Fly(Pair, Tocsin, 1).Fly(Screw, Spall, 5);
                 it.Breath();
-                it.Great(Pharos, 5)
+                it.Great(Pharos)
                     .Parts(Mirror, 1, 2, 3, 4)
                     .Say(4, 5)
                     .Hurry(170, 5)
@@ -252,17 +257,12 @@ static class SolaceLate
             it =>
             {
                 it.Wave().Along(Ferry).Say(1, 2).Fly(Arrow, Lackey, 1).Fly(Pair, Sphinx, 5);
-                it.Wave()
-                    .Draw(Jumps)
-                    .Watch(Ferry, 0.5)
-                    .Do("Caution", 1500)
-                    .Fly(BehindLeft, Footman, 1)
-                    .Fly(Front, Mite, 4);
+                it.Wave().Draw(Jumps).Watch(Ferry, 0.5).Caution().Fly(BehindLeft, Footman, 1).Fly(Front, Mite, 4);
                 it.Wave().Draw(Funnels).Say(2).Fly(Three, Sphinx).Fly(Screw, Dart, 3);
                 it.Wave(14).Draw(Jumps).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Mite, 5);
                 it.Wave()
                     .Draw(Funnels)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(BehindRight, Footman, 1)
                     .Fly(BehindLeft, Footman, 3)
                     .Fly(Front, Lackey, 5);
@@ -279,7 +279,7 @@ static class SolaceLate
                     .Help(SolacePatrol, 3)
                     .Say(5, 4)
                     .Fly(Pair, Husk)
-                    .Do("Caution", 1500, 4)
+                    .Caution(4)
                     .Fly(Overhead, Footman, 5)
                     .Fly(Arrow, Dart, 8);
                 if (it.IsExtreme)
@@ -306,18 +306,18 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, 0, 1).Fly(Alone, Ermine, 2);
+                it.Wave(15).Say(1, 3).Carry(Gorse, Mite, 3, x: 0, after: 1).Fly(Alone, Ermine, 2);
                 it.Wave().Draw(Weaves).Fly(Pair, Bramble).Fly(Alone, Ermine, 1).Fly(Arrow, Mite, 4);
                 it.Wave(15)
                     .Draw(Doors)
-                    .Carry(Gorse, Nettle, 3, -40)
-                    .Carry(Gorse, Mite, 3, 40, 1, 1)
+                    .Carry(Gorse, Nettle, 3, x: -40)
+                    .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
                     .Fly(Front, Lackey, 4);
                 // Low over the beds, until the last wave
                 it.Wave()
                     .Draw(Slants)
-                    .Do("MapFloorHeightChange", 52, 0.5, 3000)
-                    .Do("MapFlowSpeedChange", 105, 0.5, 3000)
+                    .FloorTo(52, over: 3, after: 0.5)
+                    .FlowTo(105, over: 3, after: 0.5)
                     .Say(2)
                     .Fly(Sprouts, Nettle)
                     .Fly(Sprouts.Mirrored, Spall, 2)
@@ -326,18 +326,18 @@ static class SolaceLate
                 it.Wave(16).Draw(Doors).Fly(Pair, Ermine, 1).Fly(Pair, Sloe).Fly(Screw, it.IsHard ? Dart : Mite, 4);
                 it.Wave(16)
                     .Draw(Slants)
-                    .Behind(Gong, Ermine, 0)
-                    .Carry(Gorse, Dart, 3, -50, 1)
-                    .Carry(Gorse, Dart, 3, 50, 2, 1)
+                    .Behind(Gong, Ermine, x: 0)
+                    .Carry(Gorse, Dart, 3, x: -50, after: 1)
+                    .Carry(Gorse, Dart, 3, x: 50, after: 2, nth: 1)
                     .Fly(Arrow, Mite, 6);
                 it.Breath();
                 it.Wave(24)
                     .Draw(Weaves)
-                    .Do("MapFloorHeightChange", 90, 0.2, 3000)
-                    .Do("MapFlowSpeedChange", 60, 0.2, 3000)
-                    .Carry(Burdock, Mite, 6, -44)
-                    .Carry(Burdock, it.IsHard ? Nettle : Mite, 6, 44, 1.5, 1)
-                    .Watch(Burdock, 2.5, 160)
+                    .FloorTo(90, over: 3, after: 0.2)
+                    .FlowTo(60, over: 3, after: 0.2)
+                    .Carry(Burdock, Mite, 6, x: -44)
+                    .Carry(Burdock, it.IsHard ? Nettle : Mite, 6, x: 44, after: 1.5, nth: 1)
+                    .Watch(Burdock, 2.5, from: 160)
                     .Say(3, 3)
                     .Fly(Alone, Ermine, 4)
                     .Fly(Front, Spall, 7);
@@ -362,10 +362,10 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(16).Task(17).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
+                it.Wave(16).Task(Goal.TwelveBells).Say(1, 2).Fly(Alone, Tocsin, 1).Fly(Arrow, Chime, 4);
                 it.Wave(16).Draw(Beats).Fly(Pair, Tocsin).Fly(Screw, Mite, 3).Fly(Lanes, Nettle, 6);
                 it.Wave(14).Draw(Funnels).Fly(Crossing, Chime).Fly(Crossing.Mirrored, Mite, 3).Fly(Pair, Nettle, 5);
-                it.Wave(16).Draw(Beats).Behind(Gong, Tocsin, 0).Fly(Front, Chime, 4);
+                it.Wave(16).Draw(Beats).Behind(Gong, Tocsin, x: 0).Fly(Front, Chime, 4);
                 it.Wave(14).Draw(Funnels).Fly(SideLeft, Chime).Fly(SideRight, Mite, 2).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Draw(Beats).Fly(Three, Tocsin).Fly(Alone, Ermine, 2).Fly(Horns, Mite, 5);
                 it.Wave(18)
@@ -373,7 +373,7 @@ static class SolaceLate
                     .Fly(Pair, Tocsin)
                     .Fly(Crossing, Chime, 2)
                     .Fly(Pair, it.IsHard ? Sloe : Sphinx, 4);
-                it.Wave(18).Do("Warning", 1800).Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
+                it.Wave(18).Warn().Draw(Beats).Say(2, 4).Last(3).Fly(Front, Lackey).Fly(Three, Tocsin, 2);
                 if (it.IsExtreme)
                     it.Fly(Pair, Tocsin, 6);
                 it.Again(6, 18);
@@ -399,16 +399,20 @@ static class SolaceLate
             ],
             it =>
             {
-                it.Wave(14).Draw(Funnels).Fly(Pair, Bramble, 1).Behind(Gong, Sphinx, 0, 2).Fly(Front, Mite, 5);
+                it.Wave(14)
+                    .Draw(Funnels)
+                    .Fly(Pair, Bramble, 1)
+                    .Behind(Gong, Sphinx, x: 0, after: 2)
+                    .Fly(Front, Mite, 5);
                 it.Wave(14)
                     .Draw(Rivers)
-                    .Carry(Gorse, Dart, 3, -40)
-                    .Carry(Gorse, Dart, 3, 40, 1, 1)
+                    .Carry(Gorse, Dart, 3, x: -40)
+                    .Carry(Gorse, Dart, 3, x: 40, after: 1, nth: 1)
                     .Fly(Pair, Ermine, 2);
                 it.Wave(14).Draw(Funnels).Fly(Overhead, Footman).Fly(Pair, Sphinx, 2).Fly(Screw, Mite, 5);
                 it.Wave(14).Draw(Rivers).Fly(Pair, Sloe).Fly(Lanes, Nettle, 2).Fly(Arrow, Spall, 5);
                 it.Breath();
-                it.Great(Garland, 6)
+                it.Great(Garland)
                     .Around(Wagon, (-70, 0), (70, 0), (-66, -34), (66, -34), (-62, -66), (62, -66))
                     .Say(1, 5)
                     .Say(2, 16)

@@ -78,6 +78,6 @@ static class StoryFlights
         it.Breath();
         it.Wave(18).Draw(Rivers).Last(3).Fly(Pair, Husk).Fly(Arrow, Lackey, 3).Fly(Front, it.IsHard ? Dart : Lackey, 7);
 
-        FlightScript Behind(Vimra.Packer.Formation side) => it.Wave(14).Do("Caution", 1500).Fly(side, Footman, 0.5);
+        FlightScript Behind(Vimra.Packer.Formation side) => it.Wave(14).Caution().Fly(side, Footman, 0.5);
     }
 }

@@ -55,11 +55,11 @@ static class StrayBells
 
     static void FlyPast(FlightScript it)
     {
-        it.Past(Stray, Jingle, [3, 4, 5, 6], [1, 2]).Way(UpToIt, 80, POINT_FINISH, "icon_mission_goal");
-        it.Way(First, 75, DESTROY_ENEMY, "icon_mission_destroy", hoop: 1, count: 4).Say(2, 1);
+        it.Past(Stray, Jingle, [3, 4, 5, 6], [1, 2]).Way(UpToIt, speed: 80, POINT_FINISH, "icon_mission_goal");
+        it.Way(First, speed: 75, DESTROY_ENEMY, "icon_mission_destroy", hoop: 1, count: 4).Say(2, 1);
         it.Fly(ChainLeft, Mite, 2.5).Fly(Three, Chime, 6).Fly(ChainRight, Mite, 9.5);
-        it.Way(Second, 85, DESTROY_ENEMY, "icon_mission_destroy", hoop: 2, count: 2).Say(3, 1);
-        it.Way(Third, 90, DESTROY_ENEMY_END, "icon_mission_boss").Say(4, 1);
+        it.Way(Second, speed: 85, DESTROY_ENEMY, "icon_mission_destroy", hoop: 2, count: 2).Say(3, 1);
+        it.Way(Third, speed: 90, DESTROY_ENEMY_END, "icon_mission_boss").Say(4, 1);
 
         it.OnCall(11).Say(1, 1).Fly(Arrow, Mite, 0.5).Fly(Horns, Mite, 4).Fly(Front, Chime, 8);
         it.OnCall(21).Fly(Pair, Mite, 1).Fly(Front, Mite, 7).Fly(Pair, Chime, 10.5);

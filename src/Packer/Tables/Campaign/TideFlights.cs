@@ -23,8 +23,22 @@ static class TideFlights
         {
             Walls = [108],
         },
-        At(Map.Tidewall, 3200, "Eye", (Adaeze, "A ring, then silence, then a ring. We are in its eye."), Eye, 72),
-        At(Map.Standing, 3400, "Standing", (Joram, "It has stopped. Ten panes stand there. Break them."), Standing, 95),
+        At(
+            Map.Tidewall,
+            3200,
+            "Eye",
+            (Adaeze, "A ring, then silence, then a ring. We are in its eye."),
+            Eye,
+            strength: 72
+        ),
+        At(
+            Map.Standing,
+            3400,
+            "Standing",
+            (Joram, "It has stopped. Ten panes stand there. Break them."),
+            Standing,
+            strength: 95
+        ),
         At(Map.Tidewall, 4400, "High", (Ines.Alarmed, "It rises. Each wave is wider than the last."), High) with
         {
             Walls = [125],
@@ -48,7 +62,14 @@ static class TideFlights
         {
             Walls = [140],
         },
-        At(Map.Saltglass, 20000, "Depth", (Adaeze, "All that it ever took is still in there."), Depth, 56) with
+        At(
+            Map.Saltglass,
+            20000,
+            "Depth",
+            (Adaeze, "All that it ever took is still in there."),
+            Depth,
+            strength: 56
+        ) with
         {
             Walls = [120],
         },
@@ -129,7 +150,7 @@ static class TideFlights
     /// <summary>Nothing moves on by itself: the flight lasts until ten panes are broken.</summary>
     static void Standing(FlightScript it)
     {
-        it.Wave(14).Task(14).Say(1, 2).Fly(Pair, Rime, 1);
+        it.Wave(14).Task(Goal.TenPanes).Say(1, 2).Fly(Pair, Rime, 1);
         it.Wave(15).Draw(Rivers).Fly(Alone, Rime).Fly(Arrow, Spall, 4);
         it.Wave(14).Fly(Alone, Rime).Fly(Drop, Spall, 1).Fly(Lanes, Mine, 3);
         it.Wave(15).Draw(Gates).Fly(Alone, Rime).Fly(Screw, Spall, 4);
@@ -162,19 +183,14 @@ static class TideFlights
 
     static void Undertow(FlightScript it)
     {
-        it.Wave(12).Say(1, 1).Fly(Pair, Mine, 0.2).Do("Caution", 1500).Fly(BehindLeft, Spall, 1.5);
-        it.Wave().Draw(Slants).Do("Caution", 1500).Fly(BehindRight, Footman, 1).Fly(Arrow, Spall, 5);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindLeft, Dart, 1).Fly(BehindRight, Spall, 4);
-        it.Wave().Draw(Middles).Fly(Pair, Rime).Do("Caution", 1500, 3).Fly(Overhead, Footman, 4);
-        it.Wave(13).Do("Caution", 1500).Fly(BehindRight, Spall, 1).Fly(BehindLeft, Footman, 4);
-        it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(Overhead, Spall, 1).Fly(Three, Sphinx, 4);
+        it.Wave(12).Say(1, 1).Fly(Pair, Mine, 0.2).Caution().Fly(BehindLeft, Spall, 1.5);
+        it.Wave().Draw(Slants).Caution().Fly(BehindRight, Footman, 1).Fly(Arrow, Spall, 5);
+        it.Wave(13).Caution().Fly(BehindLeft, Dart, 1).Fly(BehindRight, Spall, 4);
+        it.Wave().Draw(Middles).Fly(Pair, Rime).Caution(3).Fly(Overhead, Footman, 4);
+        it.Wave(13).Caution().Fly(BehindRight, Spall, 1).Fly(BehindLeft, Footman, 4);
+        it.Wave().Draw(Weaves).Caution().Fly(Overhead, Spall, 1).Fly(Three, Sphinx, 4);
         it.Breath();
-        it.Wave(18)
-            .Draw(Slants)
-            .Do("Caution", 1500)
-            .Fly(BehindLeft, Footman, 1)
-            .Fly(BehindRight, Footman, 2)
-            .Fly(Pair, Husk, 4);
+        it.Wave(18).Draw(Slants).Caution().Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 2).Fly(Pair, Husk, 4);
     }
 
     static void Storm(FlightScript it)
@@ -193,9 +209,9 @@ static class TideFlights
     static void Spring(FlightScript it)
     {
         it.Wave(12).Say(1, 1.5).Fly(Wider, Spall, 1).Fly(Pair, Mine, 4);
-        it.Wave().Draw(Gates).Fly(Wider, Dart).Do("Caution", 1500, 3).Fly(BehindLeft, Spall, 4);
+        it.Wave().Draw(Gates).Fly(Wider, Dart).Caution(3).Fly(BehindLeft, Spall, 4);
         it.Wave(13).Fly(Three, Rime).Fly(Wider, Spall, 2);
-        it.Wave().Draw(Weaves).Fly(Wider, Spall).Do("Caution", 1500, 3).Fly(BehindRight, Footman, 4);
+        it.Wave().Draw(Weaves).Fly(Wider, Spall).Caution(3).Fly(BehindRight, Footman, 4);
         it.Wave(13).Fly(Wider, Dart).Fly(Lanes, Nettle, 3);
         it.Wave().Draw(Rivers).Fly(Pair, Sphinx).Fly(Wider, Spall, 4);
         it.Breath();
@@ -203,7 +219,7 @@ static class TideFlights
             .Draw(Gates)
             .Fly(Wider, Spall)
             .Fly(Pair, Husk, 2)
-            .Do("Caution", 1500, 5)
+            .Caution(5)
             .Fly(BehindLeft, Footman, 6)
             .Fly(BehindRight, Spall, 7);
     }
@@ -213,9 +229,9 @@ static class TideFlights
     {
         it.Wave(12).Say(1, 1.5).Fly(Drop, Spall, 1).Fly(Threads, Dart, 3);
         it.Wave().Draw(Rivers).Fly(SideLeft, Spall).Fly(SideRight, Dart, 1).Fly(Pair, Rime, 4);
-        it.Wave().Draw(Weaves).Do("Caution", 1500).Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
+        it.Wave().Draw(Weaves).Caution().Fly(BehindLeft, Spall, 1).Fly(Wider, Dart, 4);
         it.Breath();
-        it.Great(Selenite, 8).Parts(Knot, 1, 2);
+        it.Great(Selenite).Parts(Knot, 1, 2);
         it.Fly(Threads, Spall, 20)
             .Fly(Lanes, Nettle, 34)
             .Fly(Wider, Spall, 48)
@@ -228,7 +244,7 @@ static class TideFlights
     {
         it.Wave().Draw(Rivers).Fly(Drop, Spall, 1).Fly(Three, Rime, 3);
         it.Breath();
-        it.Great(Selenite, 8).Parts(Knot, 1, 2).Say(1, 5);
+        it.Great(Selenite).Parts(Knot, 1, 2).Say(1, 5);
         it.Fly(Arrow, Spall, 22)
             .Fly(Drop, Spall, 36)
             .Fly(Front, Mite, 52)

@@ -1,8 +1,10 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Campaign.Star;
+using static Vimra.Game.ACT_TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
+using SpeechTables = Vimra.Packer.SpeechTables;
 
 namespace Vimra.Campaign;
 
@@ -27,10 +29,10 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Teach(21).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
+                it.Wave().Teach(Lesson.Steering).Fly(Front, Mine, 1).Fly(Alone, Mite, 3);
                 it.Wave().Fly(Three, Mine).Fly(Arrow, Mite, 3);
                 it.Wave().Say(1, 2).Fly(ChainLeft, Lackey);
-                it.Wave().Do("SpeechCall", 22, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
+                it.Wave().Speak(SpeechTables.HalfwayByVigil, 0.5).Fly(Gate, Mine).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(it.IsHard ? Gates : Halves).Fly(ChainRight, Lackey).Fly(Pair, Mite, 4);
                 it.Wave().Fly(Horns, Mite).Fly(Screw, Lackey, 4);
                 if (it.IsHard)
@@ -39,7 +41,7 @@ static class VigilFirst
                     it.Wave().Draw(Middles).Fly(OverTheTop, Lackey).Fly(Pair, Burr, 3);
                 it.Wave()
                     .Draw(it.IsHard ? Gates : Halves)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(BehindRight, it.IsExtreme ? Footman : Lackey, 1)
                     .Fly(Arrow, Mite, 4);
                 it.Breath();
@@ -63,11 +65,15 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 1.5).Teach(24, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
+                it.Wave().Say(1, 1.5).Teach(Lesson.Evading, 4).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Burr, 2);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Burr, 1);
                 it.Wave().Fly(Screw, Lackey).Fly(Pair, Mite, 5);
                 // A crowd for the special skill
-                it.Wave().Teach(22, 3.2).Fly(Front, Lackey).Fly(Horns, Lackey, 0.5).Fly(Arrow, Mite, 1);
+                it.Wave()
+                    .Teach(Lesson.SpecialSkill, 3.2)
+                    .Fly(Front, Lackey)
+                    .Fly(Horns, Lackey, 0.5)
+                    .Fly(Arrow, Mite, 1);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Fly(Front, Lackey).Fly(Alone.Moved(0, 45), Sentry, 1);
                 it.Wave().Draw(it.IsHard ? Slants : Halves).Say(2).Fly(ChainLeft, Lackey);
                 if (it.IsHard)
@@ -101,20 +107,31 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, 0, 1);
-                it.Wave().Draw(Weaves).Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, 40, 2);
-                it.Wave(14).Carry(Gorse, Mite, 3, -40).Carry(Gorse, Mite, 3, 40, 1, 1).Fly(Three, Mite, 4);
-                it.Wave(14).Draw(Gates).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, 0, 2);
-                it.Wave().Teach(23, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
-                it.Wave().Draw(Weaves).Fly(Stairs, Lackey).Carry(Gorse, Mite, 3, -30, 2).Fly(Stairs.Mirrored, Mite, 5);
+                it.Wave().Say(1, 4).Carry(Gorse, Mite, 3, x: 0, after: 1);
+                it.Wave().Draw(Weaves).Say(2, 1).Fly(Arrow, Lackey).Carry(Gorse, Mite, 3, x: 40, after: 2);
+                it.Wave(14)
+                    .Carry(Gorse, Mite, 3, x: -40)
+                    .Carry(Gorse, Mite, 3, x: 40, after: 1, nth: 1)
+                    .Fly(Three, Mite, 4);
+                it.Wave(14).Draw(Gates).Fly(Front, Lackey).Carry(Gorse, it.IsHard ? Nettle : Mite, 3, x: 0, after: 2);
+                it.Wave().Teach(Lesson.ChangesAndFinds, 3.2).Fly(Screw, Dart).Fly(Arrow, Mite, 4).Fly(Three, Burr, 2);
+                it.Wave()
+                    .Draw(Weaves)
+                    .Fly(Stairs, Lackey)
+                    .Carry(Gorse, Mite, 3, x: -30, after: 2)
+                    .Fly(Stairs.Mirrored, Mite, 5);
                 if (it.IsHard)
-                    it.Wave().Draw(Gates).Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, 0, 3);
-                it.Wave().Draw(Weaves).Fly(SideLeft, Lackey).Carry(Gorse, Mite, 3, 30, 2).Fly(SideRight, Mite, 4);
+                    it.Wave().Draw(Gates).Fly(Lanes, Nettle).Carry(Gorse, Nettle, 3, x: 0, after: 3);
+                it.Wave()
+                    .Draw(Weaves)
+                    .Fly(SideLeft, Lackey)
+                    .Carry(Gorse, Mite, 3, x: 30, after: 2)
+                    .Fly(SideRight, Mite, 4);
                 it.Breath();
                 it.Wave(16)
                     .Draw(Gates)
-                    .Carry(Gorse, Dart, 3, -50)
-                    .Carry(Gorse, Dart, 3, 50, 1, 1)
+                    .Carry(Gorse, Dart, 3, x: -50)
+                    .Carry(Gorse, Dart, 3, x: 50, after: 1, nth: 1)
                     .Fly(Alone, Husk, 3)
                     .Fly(Front, Mite, 6);
                 if (it.IsExtreme)
@@ -142,12 +159,12 @@ static class VigilFirst
                 it.Wave(32).ShowPair(Sphinx, 1.5);
                 // Five lines in one go, or it begins anew
                 int lines = it.NextRow;
-                it.Do("WaveClearMission", 15).Do("IsAttackChange", 0).Say(1, 1.5);
+                it.TaskOfWave(Goal.LetLinesMiss).Do(IsAttackChange, 0).Say(1, 1.5);
                 it.Fly(Pair, Sphinx, 1).Fly(Pair, Sphinx, 5).Fly(Three, Mine, 4).Fly(Front, Mine, 14);
                 it.AgainFrom(lines, 32);
                 it.Wave()
                     .Draw(it.IsExtreme ? Beats : Gates)
-                    .Do("IsAttackChange", 1)
+                    .Do(IsAttackChange, 1)
                     .Say(2)
                     .Fly(Front, Spall, 1)
                     .Fly(Pair, Sphinx, 2);
@@ -189,18 +206,22 @@ static class VigilFirst
             it =>
             {
                 it.Wave().Fly(Sprouts, Mite, 1).Fly(Three, Burr, 3);
-                it.Wave().Draw(Gates).Teach(27, 3).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
+                it.Wave().Draw(Gates).Teach(Lesson.Time, 3).Fly(Sprouts.Mirrored, Dart).Fly(Arrow, Mite, 3);
                 it.Wave().Draw(Slants).Fly(Lanes, it.IsHard ? Nettle : Dart).Fly(Front, Mite, 3);
                 it.Wave().Draw(Gates).Fly(Crossing, Mite).Fly(Pair, Sentry, 1).Fly(Screw, Lackey, 5);
                 it.Wave().Draw(Slants).Fly(Sprouts, Nettle).Fly(Three, Burr, 2).Fly(Sprouts.Mirrored, Dart, 5);
                 if (it.IsHard)
-                    it.Wave().Draw(Gates).Fly(Front, Lackey).Carry(Gorse, Nettle, 3, 0, 1).Fly(Horns, Mite, 6);
+                    it.Wave()
+                        .Draw(Gates)
+                        .Fly(Front, Lackey)
+                        .Carry(Gorse, Nettle, 3, x: 0, after: 1)
+                        .Fly(Horns, Mite, 6);
                 it.Breath();
-                it.Great(OldBurr, 2)
+                it.Great(OldBurr)
                     .Around(Thorn, (-58, -10), (58, -10), (-36, -40), (36, -40))
                     .Say(3, 5)
                     .Say(2, 12)
-                    .Teach(26, 16)
+                    .Teach(Lesson.BossParts, 16)
                     .Say(1, 45);
                 it.Fly(Arrow, Mite, 18)
                     .Fly(Horns, Mite, 26)
@@ -232,9 +253,9 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Do("Caution", 1500).Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
-                it.Wave().Draw(Gates).Do("Caution", 1500).Say(2, 2).Fly(BehindRight, Footman, 1);
-                it.Wave().Draw(Beats).Do("Caution", 1500).Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
+                it.Wave().Caution().Say(1, 2.5).Fly(BehindLeft, Lackey, 0.4).Fly(Three, Mite, 5);
+                it.Wave().Draw(Gates).Caution().Say(2, 2).Fly(BehindRight, Footman, 1);
+                it.Wave().Draw(Beats).Caution().Fly(BehindLeft, Footman, 1).Fly(BehindRight, Footman, 4);
                 // The keeper comes four times, each time from another side, unless it falls before.
                 it.Wave()
                     .Draw(Gates)
@@ -252,28 +273,23 @@ static class VigilFirst
                     .Fly(Overhead, it.IsHard ? Footman : Mite, 4);
                 it.Wave()
                     .Draw(Beats)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(Alone, Mite)
                     .Fly(BehindRight, Lackey)
                     .Fly(BehindLeft, Lackey, 1)
                     .Fly(Lanes, Nettle, 4);
                 it.Wave()
                     .Draw(it.IsHard ? Middles : Gates)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(BehindLeft, Lackey)
                     .Fly(Overhead, Mite, 3)
                     .Fly(Pair, Sentry, 5);
-                it.Wave()
-                    .Draw(Beats)
-                    .Fly(Arrow, Lackey)
-                    .Do("Caution", 1500, 3)
-                    .Fly(BehindRight, Footman, 4)
-                    .Fly(Three, Nettle, 5);
+                it.Wave().Draw(Beats).Fly(Arrow, Lackey).Caution(3).Fly(BehindRight, Footman, 4).Fly(Three, Nettle, 5);
                 it.Breath();
                 it.Wave(16)
                     .Draw(it.IsHard ? Middles : Gates)
                     .Fly(Alone, Husk)
-                    .Do("Caution", 1500, 3)
+                    .Caution(3)
                     .Fly(BehindLeft, Footman, 4)
                     .Fly(BehindRight, Footman, 6);
                 if (it.IsExtreme)
@@ -297,13 +313,13 @@ static class VigilFirst
             ],
             it =>
             {
-                it.Wave().Teach(28, 3).Teach(25, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
+                it.Wave().Teach(Lesson.Autopilot, 3).Teach(Lesson.Defence, 4).Fly(Three, Burr, 1).Fly(Arrow, Lackey, 3);
                 it.Wave().Draw(Slants).Say(1).Fly(Alone, Husk).Fly(Screw, Lackey, 2);
                 it.Wave().Draw(Weaves).Fly(ChainLeft, Dart).Fly(Pair, Sentry, 2).Fly(ChainRight, Lackey, 4);
                 it.Wave(22)
                     .Draw(Slants)
-                    .Carry(Burdock, Lackey, 6, 0)
-                    .Watch(Burdock, 2.5, 160)
+                    .Carry(Burdock, Lackey, 6, x: 0)
+                    .Watch(Burdock, 2.5, from: 160)
                     .Say(3, 3)
                     .Fly(Alone, Husk, 5)
                     .Fly(Front, Lackey, 8);
@@ -343,10 +359,10 @@ static class VigilFirst
             {
                 var (walls, when) = it.IsHard ? (Middles, 0.5) : (Gates, 1.5);
                 it.Wave(10)
-                    .Task(11)
+                    .Task(Goal.BuoyBehindLowtown)
                     .Buoy()
                     .Last(3)
-                    .Teach(29, 0.5)
+                    .Teach(Lesson.Distance, 0.5)
                     .Say(1, it.IsHard ? 2 : 5)
                     .Fly(Arrow, Lackey, 1)
                     .Fly(Three, Burr, 4);
@@ -399,12 +415,15 @@ static class VigilFirst
                 it.Answer(Won).Draw(it.IsHard ? Doors : Slants).Fly(ChainLeft, Chime).Fly(Three, Lackey, 4);
                 it.Answer(Won).Draw(Beats).Say(2, 2).Fly(Alone, Tocsin).Fly(Arrow, Chime, 4);
                 it.Answer(Won).Draw(Weaves).Fly(Crossing, Chime).Fly(Pair, Lackey, 2).Fly(Pair, Sentry, 4);
-                it.Answer(Won).Draw(it.IsHard ? Doors : Slants).Behind(Gong, Chime, -40).Behind(Gong, Chime, 40, 2);
+                it.Answer(Won)
+                    .Draw(it.IsHard ? Doors : Slants)
+                    .Behind(Gong, Chime, x: -40)
+                    .Behind(Gong, Chime, x: 40, after: 2);
                 it.Answer(Won).Draw(Beats).Say(3, 4).Fly(Screw, Chime).Fly(Screw, it.IsHard ? Chime : Mite, 3);
                 it.Answer(Won).Draw(Weaves).Fly(Stairs, Chime).Fly(Alone, Tocsin, 0.5).Fly(Stairs.Mirrored, Mite, 5);
                 it.Breath();
                 it.Answer(Won)
-                    .Do("Warning", 1800)
+                    .Warn()
                     .Draw(it.IsHard ? Doors : Slants)
                     .Fly(it.IsExtreme ? Three : Pair, Tocsin)
                     .Fly(Horns, Chime, 4)
@@ -436,12 +455,12 @@ static class VigilFirst
                 it.Wave(14).Draw(Rivers).Fly(Pair, Ermine, 1).Fly(Three, Burr).Fly(Arrow, Lackey, 4);
                 it.Wave(14)
                     .Draw(Rivers)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(BehindLeft, Footman, 1)
                     .Fly(BehindRight, Footman, 3)
                     .Fly(Front, Mite, 5);
                 it.Breath();
-                it.Great(Atlas, 4)
+                it.Great(Atlas)
                     .Parts(Eye, 1, 2, 3, 4, 5, 6)
                     .Say(1, 5)
                     .Say(5, 23)

@@ -1,5 +1,6 @@
 using static Vimra.Campaign.Pilot;
 using static Vimra.Campaign.Star;
+using static Vimra.Game.ACT_TYPE;
 using static Vimra.Packer.EnemyKind;
 using static Vimra.Packer.Formation;
 using static Vimra.Packer.Walls;
@@ -22,7 +23,11 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(15).Teach(32, 0.5).Say(1, 2).Fly(Front, Lackey, 1).Fly(Alone.Moved(0, 35), Sloe, 1.5);
+                it.Wave(15)
+                    .Teach(Lesson.Afterglow, 0.5)
+                    .Say(1, 2)
+                    .Fly(Front, Lackey, 1)
+                    .Fly(Alone.Moved(0, 35), Sloe, 1.5);
                 it.Wave().Draw(Doors).Fly(it.IsHard ? Screw : Arrow, Lackey).Fly(Lanes, Nettle, 3);
                 it.Wave(15).Draw(Gates).Say(2, 4).Fly(Front, Lackey).Fly(Pair.Moved(0, 35), Sloe, 0.5);
                 it.Wave().Draw(Doors).Fly(Arrow, Spall).Fly(Pair, Sphinx, 2).Fly(it.IsHard ? Screw : Pair, Lackey, 5);
@@ -66,8 +71,8 @@ static class VigilLate
                 it.Wave(10).Fly(Three, Nettle).Fly(Alone, Nettle, 2).Fly(Three, Nettle, 4).Fly(Arrow, Mite, 5);
                 it.Wave(12)
                     .Draw(Beats)
-                    .Do("CameraShaking", 1)
-                    .Do("CameraShaking", 0, 1)
+                    .Do(CameraShaking, 1)
+                    .Do(CameraShaking, 0, 1)
                     .Fly(Sprouts, Nettle)
                     .Fly(Pair, Gong, 1)
                     .Fly(Screw, Spall, 4);
@@ -107,9 +112,9 @@ static class VigilLate
                     .Fly(Crossing, it.IsHard ? Chime : Mite, 5);
                 it.Wave(8)
                     .Draw(Weaves)
-                    .Do("Caution", 1500)
-                    .Do("SpeedParticleChange", 0)
-                    .Do("MapFlowSpeedChange", 120, 0, 2500)
+                    .Caution()
+                    .Do(SpeedParticleChange, 0)
+                    .FlowTo(120, over: 2.5)
                     .Say(2, 4)
                     .Fly(Alone, TideBell, 2);
                 it.Wave().Draw(Slants).Fly(OverTheTop, Chime).Fly(Stairs, Mite, 3);
@@ -148,11 +153,11 @@ static class VigilLate
             ],
             it =>
             {
-                it.Wave(15).Task(14).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
+                it.Wave(15).Task(Goal.TenPanes).Say(1, 2).Fly(Alone, Rime, 1).Fly(Arrow, Spall, 4);
                 it.Wave(15).Draw(Rivers).Say(2).Fly(Alone.Moved(40), Rime).Fly(Screw, Dart, 3).Fly(Stairs, Spall, 5);
                 it.Wave(15).Draw(Jumps).Fly(Alone.Moved(-40), Rime).Fly(Pair, Sphinx, 2).Fly(Front, Spall, 5);
                 it.Wave(15).Draw(Rivers).Fly(Crossing, Dart).Fly(Alone, Rime, 3).Fly(Crossing.Mirrored, Spall, 5);
-                it.Wave(15).Draw(it.IsHard ? Beats : Jumps).Behind(Gong, Rime, -40).Fly(Lanes, Nettle, 4);
+                it.Wave(15).Draw(it.IsHard ? Beats : Jumps).Behind(Gong, Rime, x: -40).Fly(Lanes, Nettle, 4);
                 it.Wave(16).Draw(Rivers).Fly(Pair, Rime).Fly(Pair, Ermine, 1).Fly(Front, it.IsHard ? Nettle : Spall, 5);
                 it.Wave(16).Draw(Jumps).Last(3).Fly(Three, Rime).Fly(Screw, Spall, 4);
                 if (it.IsExtreme)
@@ -194,7 +199,7 @@ static class VigilLate
                     it.Wave(14).Draw(Funnels).Fly(Three, Sphinx, 1).Fly(ChainRight, Dart).Fly(Front, Lackey, 5);
                 }
                 it.Breath();
-                it.Great(Emperor, 7).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
+                it.Great(Emperor).Around(Eye, (-40, -14), (40, -14), (-26, 26), (26, 26)).Say(2, 22).Last(3);
                 it.Fly(Arrow, Lackey, 16).Fly(Screw, Lackey, 28).Fly(Arrow, Dart, 40).Fly(Screw, Lackey, 54);
                 if (it.IsHard)
                     it.Fly(SideLeft, Dart, 34).Fly(SideRight, Dart, 46);
@@ -235,10 +240,10 @@ static class VigilLate
                 // The clock starts.
                 it.Wave()
                     .Ambush(Chime, 0, (-52, 250), (52, 250), (0, 290))
-                    .Do("CameraShaking", 1)
-                    .Do("Caution", 1500, 0.5)
-                    .Do("CameraShaking", 0, 1.2)
-                    .Do("CountDown", 64000, 1)
+                    .Do(CameraShaking, 1)
+                    .Caution(0.5)
+                    .Do(CameraShaking, 0, 1.2)
+                    .Hurry(64, 1)
                     .Say(2, 0.5)
                     .Fly(Lanes, Nettle, 0.5)
                     .Fly(Front, Chime, 4);
@@ -269,13 +274,13 @@ static class VigilLate
             it =>
             {
                 it.Wave().Fly(Pair, Bramble, 1).Fly(Arrow, Mite, 3);
-                it.Wave(14).Draw(Beats).Carry(Gorse, Mite, 3, 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
+                it.Wave(14).Draw(Beats).Carry(Gorse, Mite, 3, x: 0).Fly(Lanes, Nettle, 2).Fly(Front, Mite, 5);
                 it.Wave(14).Draw(Rivers).Say(1, 6).Fly(Three, Bramble).Fly(Pair, Sloe, 1).Fly(Screw, Lackey, 4);
                 it.Wave(7)
                     .Draw(Jumps)
-                    .Do("UserMoveStop", 1, 1)
-                    .Do("MapChange", (int)Map.Saltglass, 1)
-                    .Do("UserMoveStop", 0, 3)
+                    .Do(UserMoveStop, 1, 1)
+                    .Do(MapChange, (int)Map.Saltglass, 1)
+                    .Do(UserMoveStop, 0, 3)
                     .Say(2, 5);
                 it.Wave().Draw(Middles).Fly(Arrow, Spall).Fly(Pair, Rime, 2).Fly(Front, it.IsHard ? Spall : Mite, 5);
                 it.Wave(14).Draw(Beats).Fly(SideLeft, Spall).Fly(SideRight, Spall, 1).Fly(Pair, Sphinx, 3);
@@ -364,7 +369,7 @@ static class VigilLate
                 it.Wave()
                     .Watch(Barge, 0.5)
                     .Draw(Slants)
-                    .Do("Caution", 1500)
+                    .Caution()
                     .Fly(BehindLeft, Footman, 1)
                     .Fly(BehindRight, Footman, 2)
                     .Fly(Front, Dart, 5);
@@ -383,13 +388,7 @@ static class VigilLate
                     .Fly(Pair, Rime, 2)
                     .Fly(Front, Lackey, 5);
                 it.Breath();
-                it.Wave(18)
-                    .Do("Warning", 1800)
-                    .Draw(Funnels)
-                    .Last(3)
-                    .Fly(Three, Husk)
-                    .Fly(Pair, Ermine, 1)
-                    .Fly(Arrow, Dart, 5);
+                it.Wave(18).Warn().Draw(Funnels).Last(3).Fly(Three, Husk).Fly(Pair, Ermine, 1).Fly(Arrow, Dart, 5);
                 if (it.IsExtreme)
                     it.Fly(Overhead, Footman, 4).Fly(Screw, Lackey, 9);
             }
@@ -418,16 +417,16 @@ static class VigilLate
             it =>
             {
                 it.Wave(14).Draw(Rivers).Fly(Pair, Rime, 1).Fly(Arrow, Spall, 3).Fly(Pair, Sphinx, 5);
-                it.Wave(14).Draw(Funnels).Behind(Gong, Rime, 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
+                it.Wave(14).Draw(Funnels).Behind(Gong, Rime, x: 0).Fly(Screw, Spall, 4).Fly(Pair, Ermine, 3);
                 it.Wave(14)
                     .Draw(Rivers)
-                    .Do("PlayerTargetDistance", 900)
+                    .Do(PlayerTargetDistance, 900)
                     .Say(5, 1)
                     .Fly(Pair, Sloe)
                     .Fly(Lanes, Nettle, 2)
                     .Fly(Front, Spall, 5);
-                it.Breath().Do("PlayerTargetDistance", 0);
-                it.Great(Selenite, 8)
+                it.Breath().Do(PlayerTargetDistance, 0);
+                it.Great(Selenite)
                     .Parts(Knot, 1, 2, 3, 4)
                     .Say(1, 5)
                     .Say(2, 20)

@@ -131,7 +131,7 @@ public abstract class Sortie
     /// <summary>The flight of this stage with these squads. It tells the difficulty for each squad.</summary>
     public virtual Flight FlightOf(Squads squads)
     {
-        int[] levels = [.. Enumerable.Range(0, CDefine.MaxSquadron).Select(LevelFor)];
+        int[] levels = [.. Enumerable.Range(0, CDefine.MaxSquadron).Select(squad => LevelFor(squads, squad))];
         var words = levels.Select(Utility.GetRecommendAPLevelName).ToArray();
         return new Flight
         {
@@ -148,12 +148,13 @@ public abstract class Sortie
             LevelNames = [.. words.Select(static it => it.Name)],
             LevelColors = [.. words.Select(static it => Color.Named(it.Colour))],
         };
+    }
 
-        int LevelFor(int squad)
-        {
-            var (own, era) = squads.PowerOf(squad, StageEra);
-            return Utility.GetLOD(recommendAP, own + era);
-        }
+    /// <summary>How hard the stage is for a squad, as told by <see cref="Utility.GetLOD"/>.</summary>
+    public int LevelFor(Squads squads, int squad)
+    {
+        var (own, era) = squads.PowerOf(squad, StageEra);
+        return Utility.GetLOD(recommendAP, own + era);
     }
 
     /// <summary>Saves the squads for the next time.</summary>

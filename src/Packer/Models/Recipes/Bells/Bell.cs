@@ -9,7 +9,7 @@ public abstract class Bell : ModelRecipe
     /// <summary>Bronze under verdigris with the light of a lamp room.</summary>
     protected static readonly Palette Bronze = new()
     {
-        Hull = Finish.Of(0x4f9482, 0.55f, 0.3f),
+        Hull = Finish.Of(0x4f9482, roughness: 0.55f, metal: 0.3f),
         Second = Finish.Of(0x2c3a36, 0.5f, 0.6f),
         Accent = Finish.Of(0xb87840, 0.32f, 0.9f),
         Metal = Finish.Of(0x54402c, 0.4f, 0.9f),
@@ -40,9 +40,9 @@ public abstract class Bell : ModelRecipe
         double r = radius;
         ship.Turned(
             Coat.Glow,
-            (x, y, z),
+            at: (x, y, z),
             sides,
-            (-1.00 * r, 0.05 * r),
+            (Ahead: -1.00 * r, Radius: 0.05 * r),
             (-0.95 * r, 0.46 * r, Coat.Second),
             (-0.16 * r, 0.78 * r, Coat.Accent),
             (0, 0.98 * r, Coat.Accent),

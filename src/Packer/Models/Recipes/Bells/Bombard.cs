@@ -11,7 +11,7 @@ public sealed class Bombard : Bell
         ship.Wing(
             Outline.Board,
             Coat.Second,
-            (0, -4.4, 2.2, -2.2, 4),
+            (X: 0, Y: -4.4, Front: 2.2, Back: -2.2, Thickness: 4),
             (0, -2.6, 2, -2, 3.8, Edge),
             (0, -1.7, 1.7, -1.7, 3.4, Coat.Accent),
             (0, -1.4, 1.7, -1.7, 3.4)
@@ -22,14 +22,14 @@ public sealed class Bombard : Bell
             ship.Arm(
                 Outline.Slab,
                 Coat.Accent,
-                (0, 0, 1),
-                (0, -1.4, -0.4, 0.8, 1.8),
+                up: (0, 0, 1),
+                (X: 0, Y: -1.4, Z: -0.4, Width: 0.8, Height: 1.8),
                 (2.5, -1.0, -0.4, 0.7, 1.5, Edge),
                 (2.9, 0.9, -0.4, 0.5, 1.1, Coat.Second),
                 (2.5, 2.2, -0.7, 0.2, 0.5)
             );
-            Cup(ship, 0, 0.7, 2.6, 2.1);
-            Clapper(ship, 0, 0.7, 2.9, 2.1);
+            Cup(ship, 0, 0.7, 2.6, radius: 2.1);
+            Clapper(ship, 0, 0.7, 2.9, radius: 2.1);
         }
         ship.Point("tranTurrets", 0, 0.7, 3.2);
     }

@@ -10,9 +10,9 @@ public sealed class Chime : Bell
     {
         ship.Turned(
             Coat.Glow,
-            (0, 0, 1.0),
-            8,
-            (-0.9, 0.1),
+            at: (0, 0, 1.0),
+            sides: 8,
+            (Ahead: -0.9, Radius: 0.1),
             (-0.8, 0.6, Coat.Second),
             (0, 1.25, Coat.Accent),
             (-0.25, 1.35, Coat.Hull),
@@ -24,7 +24,7 @@ public sealed class Chime : Bell
             ship.Wing(
                 Outline.Beam,
                 Coat.Accent,
-                (0.5, 0.7, 0.4, -0.3, 0.2),
+                (X: 0.5, Y: 0.7, Front: 0.4, Back: -0.3, Thickness: 0.2),
                 (0.9, 1.9, 0.3, -0.3, 0.2),
                 (0, 2.5, 0.2, -0.3, 0.2)
             );

@@ -11,9 +11,9 @@ public sealed class Gong : Bell
         {
             ship.Turned(
                 Coat.Glow,
-                (0, 0, 1.2),
-                18,
-                (0.9, 0.1),
+                at: (0, 0, 1.2),
+                sides: 18,
+                (Ahead: 0.9, Radius: 0.1),
                 (0.8, 0.6, Coat.Accent),
                 (0.5, 1.1, Coat.Hull),
                 (0.2, 1.3, Coat.Hull),
@@ -31,8 +31,8 @@ public sealed class Gong : Bell
                 ship.Arm(
                     Outline.Slab,
                     Coat.Accent,
-                    (0, 0, 1),
-                    (3.3 * sin, 3.3 * cos, 1.4, 1.1, 0.5),
+                    up: (0, 0, 1),
+                    (X: 3.3 * sin, Y: 3.3 * cos, Z: 1.4, Width: 1.1, Height: 0.5),
                     (4.3 * sin, 4.3 * cos, 1.2, 0.9, 0.6, Coat.Glow),
                     (4.7 * sin, 4.7 * cos, 1.1, 0.5, 0.4)
                 );
@@ -50,7 +50,7 @@ public sealed class Gong : Bell
             (-2.0, 1.0, Coat.Metal),
             (-2.6, 0.7)
         );
-        Jet(ship, 0.9, 0.6, -2.9, 0.4);
+        Jet(ship, 0.9, 0.6, -2.9, radius: 0.4);
         Jet(ship, 0, -0.9, -2.9, 0.4);
         ship.Point("tranBullet", 0, 0, 2.2);
     }

@@ -10,9 +10,15 @@ public sealed class Treble : Bell
     {
         using (ship.Beating("bell", pivot: (1.7, 1.6, -0.6), axis: (1, 0, 0), degrees: 30, seconds: 0.9))
         {
-            ship.Arm(Outline.Slab, Coat.Accent, (0, 0, 1), (1.7, 1.8, -0.5, 0.5, 0.7), (1.7, 0.3, -0.1, 0.36, 0.5));
-            Cup(ship, 1.7, -0.3, 1.5, 1.35, sides: 10);
-            Clapper(ship, 1.7, -0.3, 1.5, 1.35);
+            ship.Arm(
+                Outline.Slab,
+                Coat.Accent,
+                up: (0, 0, 1),
+                (X: 1.7, Y: 1.8, Z: -0.5, Width: 0.5, Height: 0.7),
+                (1.7, 0.3, -0.1, 0.36, 0.5)
+            );
+            Cup(ship, 1.7, -0.3, 1.5, radius: 1.35, sides: 10);
+            Clapper(ship, 1.7, -0.3, 1.5, radius: 1.35);
         }
         ship.Arm(
             Outline.Slab,
@@ -26,13 +32,13 @@ public sealed class Treble : Bell
         ship.Hull(
             Outline.Cut,
             Coat.Hull,
-            0,
-            1.6,
-            (1.6, 0.2, 0.3, 0.0),
+            x: 0,
+            y: 1.6,
+            (Z: 1.6, HalfWidth: 0.2, Top: 0.3, Belly: 0.0),
             (0.4, 0.6, 0.7, -0.3, Edge),
             (-1.6, 0.5, 0.6, -0.2, Coat.Metal),
             (-2.4, 0.4, 0.4, 0)
         );
-        Jet(ship, 0, 1.8, -2.8, 0.45);
+        Jet(ship, 0, 1.8, -2.8, radius: 0.45);
     }
 }

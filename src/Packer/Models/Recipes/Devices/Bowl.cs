@@ -9,9 +9,9 @@ public sealed class Bowl : Device
     {
         ship.Turned(
             Coat.Glow,
-            (0, 0, 0),
-            12,
-            (0.1, 0.05, Coat.Glow),
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 0.1, Radius: 0.05, Edge: Coat.Glow),
             (0.3, 1.0, Coat.Glow),
             (1.1, 1.9, Coat.Accent),
             (1.3, 2.2, Coat.Hull),

@@ -9,9 +9,9 @@ public sealed class Claw : Device
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, -0.4),
-            10,
-            (0.9, 0.2, Coat.Glow),
+            at: (0, 0, -0.4),
+            sides: 10,
+            (Ahead: 0.9, Radius: 0.2, Edge: Coat.Glow),
             (0.7, 0.6),
             (0, 1, Coat.Hull),
             (-0.8, 0.5),
@@ -23,8 +23,8 @@ public sealed class Claw : Device
             ship.Arm(
                 Outline.Slab,
                 Coat.Hull,
-                (sin, cos, 0),
-                (0.7 * sin, 0.7 * cos, -0.7, 0.5, 0.4),
+                up: (sin, cos, 0),
+                (X: 0.7 * sin, Y: 0.7 * cos, Z: -0.7, Width: 0.5, Height: 0.4),
                 (2.0 * sin, 2.0 * cos, 0.2, 0.42, 0.34),
                 (1.7 * sin, 1.7 * cos, 1.5, 0.3, 0.26),
                 (0.9 * sin, 0.9 * cos, 2.0, 0.1, 0.1)

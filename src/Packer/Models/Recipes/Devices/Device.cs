@@ -9,7 +9,7 @@ public abstract class Device : ModelRecipe
     public override Palette Palette { get; } =
         new()
         {
-            Hull = Finish.Of(0xaab0b6, 0.4f, 0.4f),
+            Hull = Finish.Of(0xaab0b6, roughness: 0.4f, metal: 0.4f),
             Second = Finish.Of(0x3b434d, 0.45f, 0.5f),
             Accent = Finish.Of(0xd8a23c, 0.4f, 0.2f),
             Metal = Finish.Of(0x4a4f56, 0.38f, 0.9f),

@@ -9,9 +9,9 @@ public sealed class Launcher : Device
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, 0),
-            8,
-            (1.2, 0.1),
+            at: (0, 0, 0),
+            sides: 8,
+            (Ahead: 1.2, Radius: 0.1),
             (0.9, 0.4, Coat.Accent),
             (0.5, 0.45, Coat.Second),
             (-1.4, 0.45, Coat.Glow),

@@ -7,7 +7,16 @@ public sealed class Mine : Device
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Turned(Coat.Glow, (0, 0, 0), 12, (0.7, 0.05), (0.5, 0.5), (0, 0.7), (-0.5, 0.5), (-0.7, 0.05));
+        ship.Turned(
+            Coat.Glow,
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 0.7, Radius: 0.05),
+            (0.5, 0.5),
+            (0, 0.7),
+            (-0.5, 0.5),
+            (-0.7, 0.05)
+        );
         foreach (double end in new[] { 1.0, -1.0 })
             ship.Turned(
                 Coat.Hull,
@@ -22,8 +31,8 @@ public sealed class Mine : Device
             ship.Arm(
                 Outline.Slab,
                 Coat.Accent,
-                (sin, cos, 0),
-                (0.55 * sin, 0.55 * cos, 0.75, 0.26, 0.16),
+                up: (sin, cos, 0),
+                (X: 0.55 * sin, Y: 0.55 * cos, Z: 0.75, Width: 0.26, Height: 0.16),
                 (1.0 * sin, 1.0 * cos, 0, 0.34, 0.2, Edge),
                 (0.55 * sin, 0.55 * cos, -0.75, 0.26, 0.16)
             );

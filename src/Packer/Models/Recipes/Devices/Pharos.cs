@@ -9,7 +9,7 @@ public sealed class Pharos : Device
     public override Palette Palette { get; } =
         new()
         {
-            Hull = Finish.Of(0xc8c4b8, 0.5f, 0.1f),
+            Hull = Finish.Of(0xc8c4b8, roughness: 0.5f, metal: 0.1f),
             Second = Finish.Of(0x343a44, 0.5f, 0.4f),
             Accent = Finish.Of(0xa83428, 0.45f, 0.1f),
             Metal = Finish.Of(0x4a4f56, 0.38f, 0.9f),
@@ -30,9 +30,9 @@ public sealed class Pharos : Device
         // The lens: rings of glass around a flame
         ship.Turned(
             Coat.Glow,
-            (0, 0, 3),
-            24,
-            (6, 0.6),
+            at: (0, 0, 3),
+            sides: 24,
+            (Ahead: 6, Radius: 0.6),
             (5.4, 3.2, Coat.Metal),
             (4.6, 3.6, Coat.Glow),
             (4.9, 5.2, Coat.Metal),
@@ -52,23 +52,23 @@ public sealed class Pharos : Device
             int way = up ? 1 : -1;
             using var _ = ship.Moving(
                 up ? "lidTop" : "lidLow",
-                (0, 11.5 * way, 4),
-                (1, 0, 0),
+                pivot: (0, 11.5 * way, 4),
+                axis: (1, 0, 0),
                 degrees: 105 * way,
-                "Damage3"
+                breaksIn: "Damage3"
             );
             ship.Arm(
                 Outline.Slab,
                 Coat.Second,
-                (0, 0.3 * way, 1),
-                (0, 11.4 * way, 5, 19, 1.4),
+                up: (0, 0.3 * way, 1),
+                (X: 0, Y: 11.4 * way, Z: 5, Width: 19, Height: 1.4),
                 (0, 15.5 * way, 8, 17, 1.4, Coat.Accent),
                 (0, 17 * way, 9, 15, 1.4, Coat.Second),
                 (0, 20.5 * way, 9.6, 7, 1)
             );
         }
         BuildMirror(ship);
-        ship.Engine(5, 3, -14, 2.2, 6, Coat.Second);
+        ship.Engine(5, 3, -14, radius: 2.2, length: 6, Coat.Second);
     }
 
     static void BuildTower(ShipBuilder ship)
@@ -76,7 +76,7 @@ public sealed class Pharos : Device
         ship.Wing(
             Outline.Board,
             Coat.Hull,
-            (0, -10, 2, -9, 13),
+            (X: 0, Y: -10, Front: 2, Back: -9, Thickness: 13),
             (0, -22, 1, -8, 11, Coat.Accent),
             (0, -31, 0.4, -7.4, 9.6, Coat.Hull),
             (0, -40, 0, -7, 8.4, Coat.Accent),
@@ -96,7 +96,7 @@ public sealed class Pharos : Device
         foreach (double y in new[] { -18.0, -34, -46 })
         {
             ship.Turned(Coat.Second, (7.5 + 0.05 * y, y, 1), 8, (2, 0.5), (1.2, 1.6, Edge), (-1, 2));
-            ship.Gun(7.5 + 0.05 * y, y, 8, 6, 0.5);
+            ship.Gun(7.5 + 0.05 * y, y, 8, length: 6, calibre: 0.5);
             ship.Point("tranTurrets", 7.5 + 0.05 * y, y, 8);
         }
         foreach (double y in new[] { -26.0, -42 })
@@ -106,7 +106,14 @@ public sealed class Pharos : Device
     static void BuildMirror(ShipBuilder ship)
     {
         ship.Arm(Outline.Slab, Coat.Metal, (0, 1, 0), (9, 0, -2, 3, 4), (19, 0, -4, 2.4, 3, Edge), (27, 0, -2, 2, 2.4));
-        using var _ = ship.Beating("mirror", (27, 0, -1), (0, 1, 0), degrees: 56, seconds: 6, breaksIn: "Damage1");
+        using var _ = ship.Beating(
+            "mirror",
+            pivot: (27, 0, -1),
+            axis: (0, 1, 0),
+            degrees: 56,
+            seconds: 6,
+            breaksIn: "Damage1"
+        );
         ship.Turned(
             Coat.Glow,
             (27, 0, 0),

@@ -9,7 +9,7 @@ public abstract class Crystal : ModelRecipe
     /// <summary>Salt glass with cold white light.</summary>
     protected static readonly Palette Clear = new()
     {
-        Hull = Finish.Of(0x8fc4cc, 0.14f, 0.25f),
+        Hull = Finish.Of(0x8fc4cc, roughness: 0.14f, metal: 0.25f),
         Second = Finish.Of(0x1d2c38, 0.3f, 0.4f),
         Accent = Finish.Of(0xe4f3f2, 0.1f, 0.1f),
         Metal = Finish.Of(0x2a3a44, 0.3f, 0.7f),
@@ -71,7 +71,7 @@ public abstract class Crystal : ModelRecipe
         ship.Arm(
             outline ?? Facets,
             coat,
-            isUpright ? (0, 0, 1) : (0, 1, 0),
+            up: isUpright ? (0, 0, 1) : (0, 1, 0),
             Thick(0, 0.6, null),
             Thick(0.36, 1, Edge),
             Thick(0.78, 0.7, Coat.Accent),
@@ -85,9 +85,9 @@ public abstract class Crystal : ModelRecipe
         double r = radius;
         ship.Turned(
             Coat.Glow,
-            (0, 0, z),
+            at: (0, 0, z),
             sides,
-            (1.1 * r, 0.1 * r),
+            (Ahead: 1.1 * r, Radius: 0.1 * r),
             (0.8 * r, 0.55 * r, Coat.Second),
             (0.1 * r, r, Edge),
             (-0.8 * r, 0.7 * r, Coat.Glow),

@@ -11,9 +11,9 @@ public sealed class Druse : Crystal
         // The shell
         ship.Turned(
             Coat.Glow,
-            (0, 0, 0),
-            9,
-            (-1.2, 0.4),
+            at: (0, 0, 0),
+            sides: 9,
+            (Ahead: -1.2, Radius: 0.4),
             (-0.6, 3.0, Coat.Second),
             (1.6, 5.0, Coat.Hull),
             (1.9, 5.6, Coat.Second),
@@ -21,7 +21,7 @@ public sealed class Druse : Crystal
             (-2.8, 5.2, Edge),
             (-4.8, 2.4)
         );
-        Blade(ship, (0, 0, -1.0), (0, 0.4, 7.6), 2.2);
+        Blade(ship, from: (0, 0, -1.0), to: (0, 0.4, 7.6), width: 2.2);
         foreach (
             var (degrees, length, lean) in new[] { (18.0, 5.6, 3.2), (68, 6.2, 3.6), (118, 5.2, 3.4), (164, 6.0, 3.0) }
         )

@@ -10,7 +10,7 @@ public sealed class Halite : Crystal
 
     public override void Build(ShipBuilder ship)
     {
-        Block(ship, (0, 0, -0.6), 5.0, Coat.Second);
+        Block(ship, at: (0, 0, -0.6), size: 5.0, Coat.Second);
         using (
             ship.Beating(
                 "block",
@@ -37,7 +37,7 @@ public sealed class Halite : Crystal
         )
         {
             Block(ship, (2.5, -2.7, 0.8), 2.6, Coat.Hull);
-            ship.Gun(2.5, -2.7, 4.4, 2.8, 0.16);
+            ship.Gun(2.5, -2.7, 4.4, length: 2.8, calibre: 0.16);
         }
         using (ship.Separate("blockTop", paired: false, breaksIn: "Damage3"))
             Block(ship, (0, 3.6, -0.2), 2.6, Coat.Hull);
@@ -53,8 +53,8 @@ public sealed class Halite : Crystal
         ship.Turned(
             Coat.Glow,
             at,
-            4,
-            (0.24 * size, 0.2 * s),
+            sides: 4,
+            (Ahead: 0.24 * size, Radius: 0.2 * s),
             (0.24 * size, 0.34 * s, coat),
             (0.36 * size, 0.36 * s, Coat.Accent),
             (0.36 * size, 0.64 * s, coat),

@@ -8,14 +8,14 @@ public sealed class Rime : Crystal
 
     public override void Build(ShipBuilder ship)
     {
-        Heart(ship, 0.4, 1.1, sides: 12);
+        Heart(ship, z: 0.4, radius: 1.1, sides: 12);
         using (ship.Turning("flower", pivot: (0, 0, 0), axis: (0, 0, 1), alike: 6, seconds: 2.4))
             foreach (double degrees in new[] { 30.0, 90, 150 })
             {
                 var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
-                (double, double, double) At(double out_, double aside, double z) =>
-                    (out_ * sin + aside * cos, out_ * cos - aside * sin, z);
-                Blade(ship, At(0.9, 0, 0), At(4.8, 0, 0.2), 0.8);
+                (double, double, double) At(double outwards, double aside, double z) =>
+                    (outwards * sin + aside * cos, outwards * cos - aside * sin, z);
+                Blade(ship, from: At(outwards: 0.9, aside: 0, z: 0), to: At(4.8, 0, 0.2), width: 0.8);
                 Blade(ship, At(2.3, 0, 0), At(3.6, 1.3, 0.2), 0.5, outline: Splinter);
                 Blade(ship, At(2.3, 0, 0), At(3.6, -1.3, 0.2), 0.5, outline: Splinter);
             }

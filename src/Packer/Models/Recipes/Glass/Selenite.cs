@@ -13,10 +13,10 @@ public sealed class Selenite : Crystal
     public override void Build(ShipBuilder ship)
     {
         // The beams that stay
-        Beam(ship, (0, -34, -3), (0, 40, -6), 7);
+        Beam(ship, from: (0, -34, -3), to: (0, 40, -6), width: 7);
         Beam(ship, (-0.01, 2, 0), (38, 22, -7), 6);
         Beam(ship, (-0.01, -2, 1), (40, -20, -5), 6);
-        Knot(ship, 0, 0, 5, 7, "shutter", "Damage3");
+        Knot(ship, x: 0, y: 0, z: 5, radius: 7, name: "shutter", breaksIn: "Damage3");
         using (ship.Beating("knot", pivot: (24, 2, 0), axis: (0, 0, 1), degrees: 7, seconds: 4, breaksIn: "Damage1"))
         {
             Beam(ship, (12, -30, 0), (32, 30, -6), 5);
@@ -56,8 +56,8 @@ public sealed class Selenite : Crystal
         ship.Arm(
             Facets,
             Coat.Accent,
-            (0, 0, 1),
-            At(0, 0.06),
+            up: (0, 0, 1),
+            At(share: 0, size: 0.06),
             At(0.1, 0.8, Coat.Hull),
             At(0.34, 1, Edge),
             At(0.36, 0.94, Edge),
@@ -75,9 +75,9 @@ public sealed class Selenite : Crystal
         {
             ship.Turned(
                 Coat.Glow,
-                (x, y, z),
-                8,
-                (0.5 * r, 0.1 * r),
+                at: (x, y, z),
+                sides: 8,
+                (Ahead: 0.5 * r, Radius: 0.1 * r),
                 (0.2 * r, 0.62 * r, Coat.Second),
                 (0.5 * r, 0.8 * r, Coat.Accent),
                 (0.4 * r, 0.96 * r, Coat.Second),
@@ -92,8 +92,8 @@ public sealed class Selenite : Crystal
         {
             using var _ = ship.Moving(
                 name + (way > 0 ? "Top" : "Low"),
-                (x, y + way * r, z),
-                (1, 0, 0),
+                pivot: (x, y + way * r, z),
+                axis: (1, 0, 0),
                 degrees: 68 * way,
                 breaksIn
             );
@@ -103,9 +103,9 @@ public sealed class Selenite : Crystal
                 double up = way * cos;
                 Blade(
                     ship,
-                    (x + 0.86 * r * sin, y + 0.86 * r * up, z - 0.18 * r),
-                    (x + 1.6 * r * sin, y + 1.77 * r * up, z + 1.38 * r),
-                    1.15 * r
+                    from: (x + 0.86 * r * sin, y + 0.86 * r * up, z - 0.18 * r),
+                    to: (x + 1.6 * r * sin, y + 1.77 * r * up, z + 1.38 * r),
+                    width: 1.15 * r
                 );
             }
         }

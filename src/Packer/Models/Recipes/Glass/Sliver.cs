@@ -8,9 +8,9 @@ public sealed class Sliver : Crystal
 
     public override void Build(ShipBuilder ship)
     {
-        Heart(ship, 0.2, 0.8);
+        Heart(ship, z: 0.2, radius: 0.8);
         using (ship.Separate("bladeTop", paired: false))
-            Blade(ship, (0, 0.2, 0.2), (0, 5.4, -0.8), 1.3);
+            Blade(ship, from: (0, 0.2, 0.2), to: (0, 5.4, -0.8), width: 1.3);
         using (ship.Separate("bladeLow", paired: false))
             Blade(ship, (0, -0.2, 0.2), (0, -4.2, -0.6), 1.2);
         using (ship.Separate("blades"))

@@ -16,12 +16,12 @@ public sealed class Atlas : Moth
         BuildBody(ship);
         using (ship.Moving("wing", pivot: (5, 4, 8), axis: (0.35, 1, 0), degrees: -74, breaksIn: "Damage2"))
         {
-            ship.Beat((0.35, 1, 0), 14, 3);
+            ship.Beat(axis: (0.35, 1, 0), degrees: 14, seconds: 3);
             var wing = ship.Arm(
                 Leaf,
                 Coat.Second,
-                (0, 0, 1),
-                (4, 4, 8, 6, 2.6),
+                up: (0, 0, 1),
+                (X: 4, Y: 4, Z: 8, Width: 6, Height: 2.6),
                 (13, 12, 7, 17, 2.4, Coat.Hull),
                 (24, 21, 3.4, 23, 1.8, Coat.Second),
                 (27, 23.4, 2.2, 23, 1.7, Coat.Accent),
@@ -32,9 +32,9 @@ public sealed class Atlas : Moth
             );
             foreach (double vein in new[] { 0.13, 0.36 })
                 ship.Strip(wing, along: (7, 40), around: (vein, vein + 0.012));
-            Eye(ship, 18.5, 16.6, 6.2, 5.4, sides: 18);
+            Eye(ship, 18.5, 16.6, 6.2, radius: 5.4, sides: 18);
             Eye(ship, 33, 27.4, -0.6, 2.2, sides: 12);
-            ship.Gun(9, 8, 17, 9, 0.6);
+            ship.Gun(9, 8, 17, length: 9, calibre: 0.6);
             ship.Point("tranMultiTarget", 18.5, 16.6, 7);
             ship.Point("tranTurrets", 33, 27.4, 1);
         }
@@ -64,9 +64,9 @@ public sealed class Atlas : Moth
     {
         ship.Turned(
             Coat.Metal,
-            (0, 0, 0),
-            16,
-            (24, 1.4),
+            at: (0, 0, 0),
+            sides: 16,
+            (Ahead: 24, Radius: 1.4),
             (22, 4, Coat.Hull),
             (17, 5.6, Coat.Second),
             (16.4, 4.8, Coat.Second),
@@ -111,6 +111,6 @@ public sealed class Atlas : Moth
         ship.Point("tranMultiTarget", 0, 0, 12);
         foreach (double z in new[] { -4.0, -12, -20 })
             ship.Point("tranWeapon", 8 + 0.1 * z, -1, z);
-        ship.Engine(3.2, -1, -31, 2.2, 7, Coat.Second, sides: 10);
+        ship.Engine(3.2, -1, -31, radius: 2.2, length: 7, Coat.Second, sides: 10);
     }
 }

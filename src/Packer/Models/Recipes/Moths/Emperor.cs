@@ -10,9 +10,9 @@ public sealed class Emperor : Moth
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, 0),
-            10,
-            (7.2, 0.5),
+            at: (0, 0, 0),
+            sides: 10,
+            (Ahead: 7.2, Radius: 0.5),
             (6.4, 1.3, Coat.Hull),
             (3.6, 2.1, Coat.Hull),
             (1.4, 1.8, Coat.Second),
@@ -26,7 +26,7 @@ public sealed class Emperor : Moth
             (-5.2, 1.2, Coat.Second),
             (-7.6, 0.7)
         );
-        ship.Engine(0.9, 0.0, -6.6, 0.7, 3.0, Coat.Second, sides: 8);
+        ship.Engine(0.9, 0.0, -6.6, radius: 0.7, length: 3.0, Coat.Second, sides: 8);
         using (
             ship.Beating(
                 "wing",
@@ -41,8 +41,8 @@ public sealed class Emperor : Moth
             ship.Arm(
                 Leaf,
                 Coat.Second,
-                (0, 0, 1),
-                (1.2, 1.2, 3.3, 1.8, 0.7),
+                up: (0, 0, 1),
+                (X: 1.2, Y: 1.2, Z: 3.3, Width: 1.8, Height: 0.7),
                 (3.2, 3.0, 3.0, 4.4, 0.66, Coat.Hull),
                 (4.0, 3.7, 2.9, 5.2, 0.64, Coat.Accent),
                 (4.5, 4.1, 2.8, 5.7, 0.62, Coat.Hull),
@@ -52,8 +52,8 @@ public sealed class Emperor : Moth
                 (10.4, 8.0, -0.8, 4.6, 0.34, Coat.Second),
                 (12.2, 8.4, -2.4, 0.9, 0.1)
             );
-            Eye(ship, 5.9, 5.2, 2.3, 2.0, sides: 14);
-            ship.Gun(2.6, 2.3, 6.6, 4.4, 0.2);
+            Eye(ship, 5.9, 5.2, 2.3, radius: 2.0, sides: 14);
+            ship.Gun(2.6, 2.3, 6.6, length: 4.4, calibre: 0.2);
         }
         using (
             ship.Beating(
@@ -80,7 +80,7 @@ public sealed class Emperor : Moth
             );
             Eye(ship, 4.2, -3.7, 0.55, 1.4, sides: 12);
         }
-        Feelers(ship, 5.2, 4.2);
+        Feelers(ship, z: 5.2, length: 4.2);
         using (ship.Separate("head", paired: false))
         {
             ship.Turned(

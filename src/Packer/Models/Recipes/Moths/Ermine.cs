@@ -3,20 +3,33 @@ namespace Vimra.Packer;
 /// <summary>Support: white wings folded to a cloak, and two combs that hold a lamp between them.</summary>
 public sealed class Ermine : Moth
 {
-    public override Palette Palette => Dust with { Hull = Finish.Of(0xe6dcc8, 0.85f, 0), Accent = Dust.Second };
+    public override Palette Palette =>
+        Dust with
+        {
+            Hull = Finish.Of(0xe6dcc8, roughness: 0.85f, metal: 0),
+            Accent = Dust.Second,
+        };
     public override int Seed => 65;
     public override int TextureSize => 512;
 
     public override void Build(ShipBuilder ship)
     {
-        Body(ship, 5.0, 0.7);
+        Body(ship, length: 5.0, radius: 0.7);
         // The stolen lamp
-        ship.Turned(Coat.Glow, (0, 1.9, 2.6), 10, (0.85, 0.05), (0.5, 0.7), (-0.5, 0.7), (-0.85, 0.05));
+        ship.Turned(
+            Coat.Glow,
+            at: (0, 1.9, 2.6),
+            sides: 10,
+            (Ahead: 0.85, Radius: 0.05),
+            (0.5, 0.7),
+            (-0.5, 0.7),
+            (-0.85, 0.05)
+        );
         ship.Arm(
             Outline.Slab,
             Coat.Second,
-            (0, 0, 1),
-            (0.3, 0.5, 1.9, 0.34, 0.3),
+            up: (0, 0, 1),
+            (X: 0.3, Y: 0.5, Z: 1.9, Width: 0.34, Height: 0.3),
             (1.5, 1.4, 2.6, 0.40, 0.34, Edge),
             (1.5, 2.7, 2.9, 0.34, 0.3, Edge),
             (0.6, 3.6, 2.8, 0.08, 0.08)

@@ -8,22 +8,22 @@ public sealed class Footman : Moth
 
     public override void Build(ShipBuilder ship)
     {
-        Body(ship, 4.4, 0.6);
-        Feelers(ship, 1.6, 1.5);
+        Body(ship, length: 4.4, radius: 0.6);
+        Feelers(ship, z: 1.6, length: 1.5);
         using (ship.Beating("wing", pivot: (0.4, 0.3, 0.6), axis: (0.5, 1, 0), degrees: 40, seconds: 0.6))
         {
             ship.Arm(
                 Leaf,
                 Coat.Second,
-                (0, 0, 1),
-                (0.3, 0.3, 0.7, 0.7, 0.26),
+                up: (0, 0, 1),
+                (X: 0.3, Y: 0.3, Z: 0.7, Width: 0.7, Height: 0.26),
                 (1.5, 1.5, 0.5, 1.5, 0.24, Coat.Hull),
                 (3.0, 2.7, -0.1, 2.3, 0.18, Coat.Second),
                 (3.5, 3.0, -0.3, 2.2, 0.14, Coat.Hull),
                 (4.6, 3.6, -1.0, 0.9, 0.05)
             );
-            Eye(ship, 2.2, 2.05, 0.35, 0.7);
-            ship.Gun(1.0, 0.75, 2.4, 1.8, 0.09);
+            Eye(ship, 2.2, 2.05, 0.35, radius: 0.7);
+            ship.Gun(1.0, 0.75, 2.4, length: 1.8, calibre: 0.09);
         }
         using (ship.Beating("hindwing", pivot: (0.4, -0.2, -0.2), axis: (0.5, -1, 0), degrees: 30, seconds: 0.6))
             ship.Arm(

@@ -9,7 +9,7 @@ public abstract class Moth : ModelRecipe
     /// <summary>Pale dust and soot with ember light.</summary>
     protected static readonly Palette Dust = new()
     {
-        Hull = Finish.Of(0xdcaa62, 0.8f, 0),
+        Hull = Finish.Of(0xdcaa62, roughness: 0.8f, metal: 0),
         Second = Finish.Of(0x43302a, 0.75f, 0.1f),
         Accent = Finish.Of(0x96281c, 0.6f, 0.1f),
         Metal = Finish.Of(0x2e2624, 0.5f, 0.6f),
@@ -49,9 +49,9 @@ public abstract class Moth : ModelRecipe
         double r = radius;
         ship.Turned(
             Coat.Glow,
-            (x, y, z),
+            at: (x, y, z),
             sides,
-            (0.30 * r, 0.4 * r),
+            (Ahead: 0.30 * r, Radius: 0.4 * r),
             (0.26 * r, 0.48 * r, Coat.Metal),
             (0.22 * r, 0.8 * r, Coat.Accent),
             (-0.3 * r, r)
@@ -65,8 +65,8 @@ public abstract class Moth : ModelRecipe
         ship.Arm(
             Leaf,
             Coat.Metal,
-            (0, 0, 1),
-            (0.12 * l, 0.2 * l, z, 0.08 * l, 0.08 * l),
+            up: (0, 0, 1),
+            (X: 0.12 * l, Y: 0.2 * l, Z: z, Width: 0.08 * l, Height: 0.08 * l),
             (0.30 * l, 0.62 * l, z + 0.3 * l, 0.22 * l, 0.07 * l),
             (0.62 * l, 1.0 * l, z + 0.35 * l, 0.03 * l, 0.03 * l)
         );

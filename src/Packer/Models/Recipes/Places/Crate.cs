@@ -19,7 +19,7 @@ public sealed class Crate : Room
     {
         var box = ship.Hull(
             Outline.Half(new(0, 1), new(0.9f, 1), new(1, 0.9f), new(1, 0.1f), new(0.9f, 0), new(0, 0)),
-            (1.6, 0.9, 1.5, 0.1),
+            (Z: 1.6, HalfWidth: 0.9, Top: 1.5, Belly: 0.1),
             (-1.6, 0.9, 1.5, 0.1)
         );
         ship.Armour(box, along: (1.3, 0.9), around: (0.05, 0.95), lift: 0.07, coat: Coat.Accent, cut: 0);

@@ -11,7 +11,7 @@ public abstract class Room : ModelRecipe
     /// <summary>Bright steel and white light, with the signal colour of the light side.</summary>
     protected static readonly Palette Steel = new()
     {
-        Hull = Finish.Of(0x98a2aa, 0.45f, 0.4f),
+        Hull = Finish.Of(0x98a2aa, roughness: 0.45f, metal: 0.4f),
         Second = Finish.Of(0x414c58, 0.5f, 0.5f),
         Accent = Finish.Of(0xc76a2e, 0.5f, 0.2f),
         Metal = Finish.Of(0x50565d, 0.4f, 0.9f),
@@ -44,7 +44,7 @@ public abstract class Room : ModelRecipe
             coat,
             x,
             y,
-            (Length, halfWidth, halfHeight, -halfHeight),
+            (Z: Length, HalfWidth: halfWidth, Top: halfHeight, Belly: -halfHeight),
             (0, halfWidth, halfHeight, -halfHeight)
         );
 

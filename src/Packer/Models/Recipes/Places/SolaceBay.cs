@@ -23,7 +23,7 @@ public sealed class SolaceBay : Room
         var planks = ship.Wing(
             Outline.Sheet,
             Coat.Hull,
-            (16.6, -0.5, Length, 0, 0),
+            (X: 16.6, Y: -0.5, Front: Length, Back: 0, Thickness: 0),
             (17.6, 5.0, Length, 0, 0),
             (16.6, 12.0, Length, 0, 0),
             (13.2, 19.0, Length, 0, 0),
@@ -52,7 +52,7 @@ public sealed class SolaceBay : Room
 
         // A gallery like a ledge, and the workshop below it.
         ship.Wing(Outline.Board, Coat.Hull, (12.8, 9.0, Length, 0, 0.5), (17.2, 9.0, Length, 0, 0.5));
-        Bar(ship, Coat.Second, 12.7, 9.0, 0.10, 0.16);
+        Bar(ship, Coat.Second, x: 12.7, y: 9.0, halfWidth: 0.10, halfHeight: 0.16);
         Bar(ship, Coat.Metal, 12.9, 10.2, 0.07, 0.07);
         Bar(ship, Coat.Metal, 16.6, 7.0, 0.4, 0.4);
         Bar(ship, Coat.Accent, 16.5, 6.0, 0.2, 0.2);

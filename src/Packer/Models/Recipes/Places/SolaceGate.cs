@@ -18,7 +18,7 @@ public sealed class SolaceGate : Room
         ship.Wing(
             Outline.Board,
             Coat.Second,
-            (14.2, -0.5, 2, 0.6, 9),
+            (X: 14.2, Y: -0.5, Front: 2, Back: 0.6, Thickness: 9),
             (14.6, 6.0, 2, 0.6, 9),
             (12.8, 13.0, 2, 0.6, 9),
             (8.6, 19.6, 2, 0.6, 9),
@@ -38,7 +38,15 @@ public sealed class SolaceGate : Room
                 (0, 20.2 + 1.9 * step, front, back, 1.5)
             );
         }
-        ship.Turned(Coat.Hull, (0, 25.4, 0), 20, (0.2, 2.4), (-0.9, 2.4, Edge), (-1.3, 1.9, Coat.Glow), (-1.1, 1.7));
+        ship.Turned(
+            Coat.Hull,
+            at: (0, 25.4, 0),
+            sides: 20,
+            (Ahead: 0.2, Radius: 2.4),
+            (-0.9, 2.4, Edge),
+            (-1.3, 1.9, Coat.Glow),
+            (-1.1, 1.7)
+        );
         foreach (double x in new[] { 0.0, 0.9 })
             ship.Wing(Outline.Board, Coat.Metal, (x, 23.6, -1.1, -1.5, 0.14), (x, 27.2, -1.1, -1.5, 0.14));
     }

@@ -7,7 +7,7 @@ public sealed class SolaceLateBay : Room
 
     internal static readonly Palette Porcelain = Steel with
     {
-        Hull = Finish.Of(0xc9ced4, 0.32f, 0.15f),
+        Hull = Finish.Of(0xc9ced4, roughness: 0.32f, metal: 0.15f),
         Second = Finish.Of(0x27374f, 0.35f, 0.5f),
         Accent = Finish.Of(0xd9a441, 0.3f, 0.8f),
         Wear = 0.1f,
@@ -28,7 +28,11 @@ public sealed class SolaceLateBay : Room
 
     public override void Build(ShipBuilder ship)
     {
-        var tube = ship.Wing(Outline.Sheet, Coat.Second, Arc(Middle, 18.4, Length, 0, 0));
+        var tube = ship.Wing(
+            Outline.Sheet,
+            Coat.Second,
+            Arc(Middle, radius: 18.4, front: Length, back: 0, thickness: 0)
+        );
         foreach (var (low, high) in new[] { (0.6, 8.4), (9.6, 19.4), (20.2, 27.6) })
             ship.Armour(tube, along: (low, high), around: (0.13, 0.98), lift: 0.9, cut: 0.05);
         ship.Strip(tube, along: (8.9, 9.1), around: (0.12, 1));

@@ -11,18 +11,18 @@ public sealed class SolaceLateGate : Room
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Wing(Outline.Board, Coat.Second, Arc(Middle, 15.4, 2, 0.6, 7));
+        ship.Wing(Outline.Board, Coat.Second, Arc(Middle, radius: 15.4, front: 2, back: 0.6, thickness: 7));
         ship.Wing(Outline.Portal, Coat.Hull, Arc(Middle, 11.2, 1.8, -1.8, 2.2, steps: 24));
         for (int i = 0; i < 3; i++)
         {
             double turn = 18 + 46 * i;
-            var (fromX, fromY) = Round(Middle, 12.6, turn);
+            var (fromX, fromY) = Round(Middle, radius: 12.6, degrees: turn);
             var (toX, toY) = Round(Middle, 14.6, turn + 30);
             ship.Arm(
                 Outline.Slab,
                 Coat.Hull,
-                (0, 0, 1),
-                (fromX, fromY, 0.2, 0.6, 0.8),
+                up: (0, 0, 1),
+                (X: fromX, Y: fromY, Z: 0.2, Width: 0.6, Height: 0.8),
                 ((fromX + toX) / 2 * 1.06, (fromY + toY - 2 * Middle) / 2 * 1.06 + Middle, -0.3, 2.6, 0.9, Edge),
                 (toX, toY, 0.2, 0.4, 0.8)
             );

@@ -22,7 +22,7 @@ public sealed class VigilBay : Room
         ship.Wing(
             Outline.Sheet,
             Coat.Second,
-            (17.4, -0.5, Length, 0, 0),
+            (X: 17.4, Y: -0.5, Front: Length, Back: 0, Thickness: 0),
             (19.6, 9.0, Length, 0, 0, Edge),
             (18.4, 16.0, Length, 0, 0, Edge),
             (12.0, 22.6, Length, 0, 0, Edge),
@@ -55,7 +55,7 @@ public sealed class VigilBay : Room
             );
 
         // Crane rails, and lamps that hang between them.
-        Bar(ship, Coat.Metal, 8.4, 18.4, 0.35, 0.5);
+        Bar(ship, Coat.Metal, x: 8.4, y: 18.4, halfWidth: 0.35, halfHeight: 0.5);
         Bar(ship, Coat.Accent, 17.2, 8.2, 0.3, 0.3);
         Bar(ship, Coat.Metal, 17.0, 14.2, 0.5, 0.5);
         ship.Wing(Outline.Board, Coat.Metal, (2.8, 19.8, 13.4, 4.4, 0.7), (4.8, 19.6, 13.4, 4.4, 0.7));

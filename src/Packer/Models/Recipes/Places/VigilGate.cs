@@ -15,7 +15,12 @@ public sealed class VigilGate : Room
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Wing(Outline.Board, Coat.Second, (16.6, -0.5, 2, 0.6, 8), (17.6, 18.0, 2, 0.6, 8));
+        ship.Wing(
+            Outline.Board,
+            Coat.Second,
+            (X: 16.6, Y: -0.5, Front: 2, Back: 0.6, Thickness: 8),
+            (17.6, 18.0, 2, 0.6, 8)
+        );
         ship.Wing(Outline.Board, Coat.Second, (0, 19.6, 2, 0.6, 9), (18, 19.6, 2, 0.6, 9));
         ship.Wing(Outline.Board, Coat.Second, (15.2, 7.0, 1.9, 0.5, 6), (9.6, 16.4, 1.9, 0.5, 6));
         ship.Wing(

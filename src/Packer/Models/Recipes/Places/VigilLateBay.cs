@@ -8,7 +8,7 @@ public sealed class VigilLateBay : Room
 {
     internal static readonly Palette Dusk = Bronze with
     {
-        Hull = Finish.Of(0x3b3744, 0.3f, 0.6f),
+        Hull = Finish.Of(0x3b3744, roughness: 0.3f, metal: 0.6f),
         Second = Finish.Of(0x201d28, 0.4f, 0.6f),
         Worn = Finish.Of(0xc9b79a, 0.25f, 1),
         Wear = 0.4f,
@@ -31,7 +31,7 @@ public sealed class VigilLateBay : Room
         ship.Wing(
             Outline.Sheet,
             Coat.Second,
-            (17.0, -0.5, Length, 0, 0),
+            (X: 17.0, Y: -0.5, Front: Length, Back: 0, Thickness: 0),
             (18.8, 13.0, Length, 0, 0, Edge),
             (1.2, 38.0, Length, 0, 0)
         );
@@ -49,7 +49,7 @@ public sealed class VigilLateBay : Room
                 (1.4 + x, 35.0 - x, z + 0.5, z, 0.3)
             );
         }
-        Bar(ship, Coat.Glow, 0, 36.0, 0.5, 0.2);
+        Bar(ship, Coat.Glow, x: 0, y: 36.0, halfWidth: 0.5, halfHeight: 0.2);
         ship.Wing(Outline.Board, Coat.Hull, (14.6, 8.0, Length, 0, 0.4), (18.4, 8.0, Length, 0, 0.4));
         Bar(ship, Coat.Glow, 14.5, 8.0, 0.08, 0.12);
         Bar(ship, Coat.Metal, 16.9, 1.0, 0.7, 1.0);

@@ -18,7 +18,7 @@ public sealed class VigilLateGate : Room
         ship.Wing(
             Outline.Board,
             Coat.Second,
-            (14.2, -0.5, 2, 0.6, 11),
+            (X: 14.2, Y: -0.5, Front: 2, Back: 0.6, Thickness: 11),
             (16.2, 9.6, 2, 0.6, 11, Edge),
             (6.6, 32.0, 2, 0.6, 11)
         );

@@ -19,7 +19,13 @@ public sealed class Apron : Scenery
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Arm(Outline.Slab, Coat.Hull, (0, 1, 0), (0, -0.9, -Half, 2 * Half, 1.7), (0, -0.9, Half, 2 * Half, 1.7));
+        ship.Arm(
+            Outline.Slab,
+            Coat.Hull,
+            up: (0, 1, 0),
+            (X: 0, Y: -0.9, Z: -Half, Width: 2 * Half, Height: 1.7),
+            (0, -0.9, Half, 2 * Half, 1.7)
+        );
         ship.Arm(
             Outline.Slab,
             Coat.Second,
@@ -30,7 +36,14 @@ public sealed class Apron : Scenery
         foreach (double z in new[] { 5 - Half, Half - 5 })
         {
             ship.Arm(Outline.Slab, Coat.Metal, (0, 0, 1), (Half - 5, -3, z, 3, 3), (Half - 4, -12, z, 4.4, 4.4));
-            ship.Turned(Coat.Glow, (Half - 1, -0.2, z), 8, (0.4, 0.2), (0.2, 0.5), (-0.4, 0.5));
+            ship.Turned(
+                Coat.Glow,
+                at: (Half - 1, -0.2, z),
+                sides: 8,
+                (Ahead: 0.4, Radius: 0.2),
+                (0.2, 0.5),
+                (-0.4, 0.5)
+            );
         }
     }
 

@@ -11,7 +11,7 @@ public class Basin : Ground
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x565e66, 0.75f, 0.2f),
+            Hull = Finish.Of(0x565e66, roughness: 0.75f, metal: 0.2f),
             Second = Finish.Of(0x363d45, 0.8f, 0.2f),
             Accent = Finish.Of(0x6a4a34, 0.75f, 0.1f),
             Metal = Finish.Of(0x2a3036, 0.5f, 0.6f),
@@ -36,14 +36,27 @@ public class Basin : Ground
     {
         Water(ship);
         foreach (double x in new[] { -1.5, -33 })
-            Mole(ship, x, 7);
+            Mole(ship, x, wide: 7);
         foreach (double x in new[] { -27.0, -7.5 })
-            ship.Turned(Coat.Glow, (x, 0.6, 0), 6, (0.5, 0.2), (0.2, 0.3), (-0.2, 0.5, Coat.Metal), (-2, 0.7));
+            ship.Turned(
+                Coat.Glow,
+                at: (x, 0.6, 0),
+                sides: 6,
+                (Ahead: 0.5, Radius: 0.2),
+                (0.2, 0.3),
+                (-0.2, 0.5, Coat.Metal),
+                (-2, 0.7)
+            );
     }
 
     protected static void Water(ShipBuilder ship)
     {
-        ship.Wing(Outline.Beam, Coat.Glass, (-Wide, -1.5, Long, 0, 1), (0, -1.5, Long, 0, 1));
+        ship.Wing(
+            Outline.Beam,
+            Coat.Glass,
+            (X: -Wide, Y: -1.5, Front: Long, Back: 0, Thickness: 1),
+            (0, -1.5, Long, 0, 1)
+        );
         // A light swell: it alone tells water from a street.
         const int crests = 11;
         var dice = new Random(5);
@@ -54,8 +67,8 @@ public class Basin : Ground
                 ship.Arm(
                     Crest,
                     Coat.Glass,
-                    (0, 1, 0),
-                    (x, -1, z + dice.NextDouble(), 2.4, 0.1),
+                    up: (0, 1, 0),
+                    (X: x, Y: -1, Z: z + dice.NextDouble(), Width: 2.4, Height: 0.1),
                     (x - 5, -1, z + 1.6 * dice.NextDouble(), 3.2, 0.5 + 0.5 * dice.NextDouble()),
                     (x - 10, -1, z + dice.NextDouble(), 2.4, 0.1)
                 );
@@ -67,7 +80,7 @@ public class Basin : Ground
     /// <summary>A long wall in the water, with rails and bollards.</summary>
     protected static void Mole(ShipBuilder ship, double x, double wide)
     {
-        Slab(ship, Coat.Second, x, wide, 1);
+        Slab(ship, Coat.Second, x, wide, high: 1);
         Slab(ship, Coat.Hull, x, wide - 1.6, 1.7);
         for (int i = 0; i < 4; i++)
             ship.Turned(Coat.Metal, (x - wide / 2 + 1, 2.2, -15 + 10 * i), 6, (0.7, 0.8), (-0.7, 0.6));

@@ -6,7 +6,7 @@ public sealed class Berg : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x2c3e47, 0.3f, 0.1f),
+            Hull = Finish.Of(0x2c3e47, roughness: 0.3f, metal: 0.1f),
             Second = Finish.Of(0x1a2a33, 0.35f, 0.1f),
             Accent = Finish.Of(0x42545b, 0.25f, 0.1f),
             Worn = Finish.Of(0x4a5c63, 0.4f, 0),
@@ -38,8 +38,8 @@ public sealed class Berg : Scenery
             ship.Arm(
                 Splinter,
                 coat,
-                (0, 0, 1),
-                (x + 0.1 * low, low, z, 0.5 * width, 0.35 * width),
+                up: (0, 0, 1),
+                (X: x + 0.1 * low, Y: low, Z: z, Width: 0.5 * width, Height: 0.35 * width),
                 (x + 0.07 * low, 0.7 * low, z, width, 0.8 * width, Edge),
                 (x + 0.07 * high, 0.7 * high, z, 0.9 * width, 0.75 * width, Edge),
                 (x + 0.1 * high, high, z, 0.4 * width, 0.25 * width)

@@ -10,7 +10,7 @@ public sealed class Boneyard : Scoria
     public override Palette Palette =>
         base.Palette with
         {
-            Second = Finish.Of(0x4a4d52, 0.7f, 0.4f),
+            Second = Finish.Of(0x4a4d52, roughness: 0.7f, metal: 0.4f),
             Metal = Finish.Of(0x33363b, 0.6f, 0.5f),
             Worn = Finish.Of(0x5f5a55, 0.6f, 0.5f),
             Lamp = new(0.5f, 0.13f, 0.02f),
@@ -19,14 +19,14 @@ public sealed class Boneyard : Scoria
     public override void Build(ShipBuilder ship)
     {
         base.Build(ship);
-        Keel(ship, -13, -15, 15, 1);
+        Keel(ship, x: -13, stern: -15, bow: 15, size: 1);
         Keel(ship, -38, 16, -12, 0.8);
         // A plate that stands in the ash
         ship.Arm(
             Outline.Slab,
             Coat.Second,
-            (0, 0, 1),
-            (-26, 0, 10, 9, 1),
+            up: (0, 0, 1),
+            (X: -26, Y: 0, Z: 10, Width: 9, Height: 1),
             (-28, 4.6, 11, 6, 0.8, Edge),
             (-29, 6, 11, 3, 0.6)
         );

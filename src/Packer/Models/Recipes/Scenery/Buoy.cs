@@ -9,8 +9,21 @@ public sealed class Buoy : Scenery
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Turned(Coat.Second, (0, 0, 0), 8, (2.6, 0.7), (1.2, 2.4), (-1, 2.4), (-4.6, 0.4));
-        ship.Wing(Outline.Beam, Coat.Hull, (0, 2, 0.4, -0.4, 0.8), (0, 8, 0.3, -0.3, 0.6));
+        ship.Turned(
+            Coat.Second,
+            at: (0, 0, 0),
+            sides: 8,
+            (Ahead: 2.6, Radius: 0.7),
+            (1.2, 2.4),
+            (-1, 2.4),
+            (-4.6, 0.4)
+        );
+        ship.Wing(
+            Outline.Beam,
+            Coat.Hull,
+            (X: 0, Y: 2, Front: 0.4, Back: -0.4, Thickness: 0.8),
+            (0, 8, 0.3, -0.3, 0.6)
+        );
         ship.Turned(Coat.Glow, (0, 8.4, 0), 6, (0.7, 0.1), (0, 0.6), (-0.7, 0.1));
     }
 }

@@ -12,7 +12,7 @@ public sealed class Cage : Clockwork
         ship.Wing(
             Outline.Frame,
             Coat.Hull,
-            (30, -44, 2, -2, 2),
+            (X: 30, Y: -44, Front: 2, Back: -2, Thickness: 2),
             (38, -24, 3, -3, 5, Edge),
             (38, 20, 3, -3, 5, Edge),
             (29, 31, 3, -3, 5, Edge),
@@ -20,11 +20,17 @@ public sealed class Cage : Clockwork
         );
         foreach (var (x, y) in new[] { (36.0, -26.0), (36, 28) })
         {
-            ship.Arm(Outline.Slab, Coat.Second, (0, 1, 0), (x, y, 2, 3.4, 3.4), (x, y, 58, 3.4, 3.4));
+            ship.Arm(
+                Outline.Slab,
+                Coat.Second,
+                up: (0, 1, 0),
+                (X: x, Y: y, Z: 2, Width: 3.4, Height: 3.4),
+                (x, y, 58, 3.4, 3.4)
+            );
             foreach (int z in (int[])[10, 30, 50])
                 ship.Arm(Bar, Coat.Accent, (0, 1, 0), (x, y, z, 4.6, 4.6), (x, y, z + 2.4, 4.6, 4.6));
         }
         foreach (var (x, y) in new[] { (35.0, -8.0), (35, 10) })
-            ship.Turned(Coat.Glow, (x, y, -2.6), 6, (0, 0.1), (-0.7, 0.6), (-1, 0.1));
+            ship.Turned(Coat.Glow, at: (x, y, -2.6), sides: 6, (Ahead: 0, Radius: 0.1), (-0.7, 0.6), (-1, 0.1));
     }
 }

@@ -8,7 +8,7 @@ public abstract class Clockwork : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x57472f, 0.46f, 0.7f),
+            Hull = Finish.Of(0x57472f, roughness: 0.46f, metal: 0.7f),
             Second = Finish.Of(0x282320, 0.5f, 0.6f),
             Accent = Finish.Of(0x6b5230, 0.4f, 0.8f),
             Metal = Finish.Of(0x2c2a34, 0.4f, 0.8f),
@@ -42,6 +42,6 @@ public abstract class Clockwork : Scenery
         var way = new Joint[joints.Length];
         for (int i = 0; i < joints.Length; i++)
             way[i] = new(joints[i].Out * sin, joints[i].Out * cos, 0, joints[i].Width, joints[i].Depth);
-        ship.Arm(outline, coat, (0, 0, 1), way);
+        ship.Arm(outline, coat, up: (0, 0, 1), way);
     }
 }

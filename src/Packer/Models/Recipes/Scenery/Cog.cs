@@ -13,10 +13,10 @@ public class Cog : Clockwork
 
     protected static void Wheel(ShipBuilder ship)
     {
-        ship.Hoop(Outline.Board, Coat.Hull, (0, 0, 0), radius: 25, length: 5, thickness: 4.5);
+        ship.Hoop(Outline.Board, Coat.Hull, middle: (0, 0, 0), radius: 25, length: 5, thickness: 4.5);
         ship.Hoop(Outline.Frame, Coat.Accent, (0, 0, 0), radius: 21.6, length: 3, thickness: -1.6);
         for (int degrees = 5; degrees < 180; degrees += 10)
-            Spoke(ship, Bar, Coat.Second, degrees, (26.5, 2.9, 4.6), (31, 1.7, 3.8));
+            Spoke(ship, Bar, Coat.Second, degrees, (Out: 26.5, Width: 2.9, Depth: 4.6), (31, 1.7, 3.8));
         for (int degrees = 30; degrees < 180; degrees += 360 / Alike)
         {
             Spoke(ship, Outline.Slab, Coat.Hull, degrees, (5, 5, 3.4), (13, 2.2, 2.6), (23, 3.6, 3));
@@ -25,9 +25,9 @@ public class Cog : Clockwork
         foreach (int side in (int[])[-1, 1])
             ship.Turned(
                 Coat.Accent,
-                (0, 0, 0),
-                12,
-                (4.4 * side, 0.1),
+                at: (0, 0, 0),
+                sides: 12,
+                (Ahead: 4.4 * side, Radius: 0.1),
                 (4.4 * side, 1.5, Coat.Glow),
                 (4.6 * side, 2.4, Coat.Accent),
                 (3.4 * side, 6.4, Coat.Hull),

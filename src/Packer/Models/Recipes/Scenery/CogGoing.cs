@@ -7,6 +7,6 @@ public sealed class CogGoing : Cog
     {
         using (ship.Turning("wheel", pivot: (0, 0, 0), axis: (0, 0, 1), Alike, seconds: 2.4))
             Wheel(ship);
-        ship.Turned(Coat.Metal, (0, 0, 0), 8, (9, 1), (8.6, 1.4), (-8.6, 1.4), (-9, 1));
+        ship.Turned(Coat.Metal, at: (0, 0, 0), sides: 8, (Ahead: 9, Radius: 1), (8.6, 1.4), (-8.6, 1.4), (-9, 1));
     }
 }

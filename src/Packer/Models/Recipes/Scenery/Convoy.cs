@@ -19,7 +19,7 @@ public abstract class Convoy : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x56626b, 0.6f, 0.1f),
+            Hull = Finish.Of(0x56626b, roughness: 0.6f, metal: 0.1f),
             Second = Finish.Of(0x1d262e, 0.7f, 0.2f),
             Accent = Finish.Of(0x5a3a28, 0.7f, 0.1f),
             Metal = Finish.Of(0x262f37, 0.5f, 0.7f),
@@ -43,7 +43,12 @@ public abstract class Convoy : Scenery
     /// <summary>Floor, walls, and a rib that carries what is left of the roof.</summary>
     protected static void Shell(ShipBuilder ship)
     {
-        ship.Wing(Box, Coat.Second, (0, Floor - 1, Length, 0, 2), (Wall, Floor - 1, Length, 0, 2));
+        ship.Wing(
+            Box,
+            Coat.Second,
+            (X: 0, Y: Floor - 1, Front: Length, Back: 0, Thickness: 2),
+            (Wall, Floor - 1, Length, 0, 2)
+        );
         ship.Wing(
             Box,
             Coat.Hull,
@@ -56,8 +61,8 @@ public abstract class Convoy : Scenery
         ship.Arm(
             Outline.Slab,
             Coat.Metal,
-            (0, 0, 1),
-            (Wall - 1, Floor, 1.5, 2, 3),
+            up: (0, 0, 1),
+            (X: Wall - 1, Y: Floor, Z: 1.5, Width: 2, Height: 3),
             (Wall + 1, -4, 1.5, 2, 3, Edge),
             (Wall + 1, Eaves, 1.5, 2, 3, Edge),
             (Wall - 9, Eaves + 13, 1.5, 2, 2.6, Edge),

@@ -8,12 +8,19 @@ public sealed class Dial : Clockwork
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Hoop(Outline.Board, Coat.Hull, (0, 0, 0), radius: 66, length: 5, thickness: 5);
+        ship.Hoop(Outline.Board, Coat.Hull, middle: (0, 0, 0), radius: 66, length: 5, thickness: 5);
         ship.Hoop(Outline.Frame, Coat.Accent, (0, 0, 0), radius: 48, length: 3, thickness: 2);
         for (int hour = 0; hour <= 6; hour++)
         {
             double width = hour % 3 == 0 ? 4.4 : 2.6;
-            Spoke(ship, Outline.Slab, Coat.Metal, 30 * hour, (49, width + 2, 2.4), (67, width + 3, 2.4));
+            Spoke(
+                ship,
+                Outline.Slab,
+                Coat.Metal,
+                degrees: 30 * hour,
+                (Out: 49, Width: width + 2, Depth: 2.4),
+                (67, width + 3, 2.4)
+            );
             Spoke(ship, Bar, Coat.Glow, 30 * hour, (52, 0.4 * width, 3.4), (63, 0.6 * width, 3.4));
         }
         for (int minute = 6; minute < 180; minute += 6)

@@ -8,8 +8,8 @@ public sealed class Dock : Basin
     public override void Build(ShipBuilder ship)
     {
         Water(ship);
-        Mole(ship, -1.5, 7);
-        Slab(ship, Coat.Second, -33, 19, 1);
+        Mole(ship, x: -1.5, wide: 7);
+        Slab(ship, Coat.Second, x: -33, wide: 19, high: 1);
         Slab(ship, Coat.Hull, -33, 17, 1.7);
         // Freight, never higher than a house
         foreach (
@@ -25,8 +25,8 @@ public sealed class Dock : Basin
             ship.Arm(
                 Outline.Slab,
                 coat,
-                (0, 1, 0),
-                (x, 1.6 + high / 2, z - 2.8, 3.6, high),
+                up: (0, 1, 0),
+                (X: x, Y: 1.6 + high / 2, Z: z - 2.8, Width: 3.6, Height: high),
                 (x, 1.6 + high / 2, z + 2.8, 3.6, high)
             );
         // A lighter in its berth

@@ -9,8 +9,8 @@ public sealed class Doorway : Tenement
 
     public override void Build(ShipBuilder ship)
     {
-        Course(ship, Coat.Second, 0, 6, 0);
-        House(ship, Coat.Hull, -20, -9, 52, 4);
+        Course(ship, Coat.Second, from: 0, to: 6, behind: 0);
+        House(ship, Coat.Hull, back: -20, front: -9, high: 52, behind: 4);
         House(ship, Coat.Hull, 9, 20, 47, 5);
         House(ship, Coat.Accent, -9, 9, 56, 5, from: 34);
         House(ship, Coat.Metal, -9, 9, 35, 3, from: 33);
@@ -18,12 +18,18 @@ public sealed class Doorway : Tenement
         Course(ship, Coat.Metal, 6, 34, 17);
         // The light falls on both cheeks of the gate: that is what one sees of it from the canal.
         foreach (double z in new[] { -8.6, 8.6 })
-            ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-16, 19, z, 0.5, 25), (-3.8, 19, z, 0.5, 25));
+            ship.Arm(
+                Outline.Beam,
+                Coat.Glow,
+                up: (0, 1, 0),
+                (X: -16, Y: 19, Z: z, Width: 0.5, Height: 25),
+                (-3.8, 19, z, 0.5, 25)
+            );
         // Both leaves are folded back against the houses.
         foreach (double z in new[] { -1.0, 1 })
             ship.Arm(Bar, Coat.Accent, (0, 1, 0), (-3.2, 20, 9.4 * z, 0.8, 25), (-2.4, 20, 17 * z, 0.8, 25));
         foreach (double y in new[] { 41.0, 49 })
-            Bay(ship, Coat.Second, -17, -11, y, 1.2);
+            Bay(ship, Coat.Second, back: -17, front: -11, y, behind: 1.2);
         ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-0.8, 36, -2, 0.3, 0.8), (-0.8, 36, 2, 0.3, 0.8));
     }
 }

@@ -16,8 +16,8 @@ public sealed class Furrow : Scoria
             ship.Arm(
                 Bar,
                 i % 2 == 0 ? Coat.Accent : Coat.Hull,
-                (0, 1, 0),
-                (0, 0.2, z, 0.93 * deep, 2.2),
+                up: (0, 1, 0),
+                (X: 0, Y: 0.2, Z: z, Width: 0.93 * deep, Height: 2.2),
                 (-24, 0.4, z + 0.3, 0.92 * deep, 2.6, Edge),
                 (-Wide, 0.2, z, 0.93 * deep, 2.2)
             );

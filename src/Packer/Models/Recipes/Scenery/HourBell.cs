@@ -12,9 +12,9 @@ public sealed class HourBell : Clockwork
         // The mouth looks along z. The map turns the bell, so that it hangs.
         ship.Turned(
             Coat.Metal,
-            (0, 0, 0),
-            24,
-            (-30, 0.5),
+            at: (0, 0, 0),
+            sides: 24,
+            (Ahead: -30, Radius: 0.5),
             (-29, 10, Coat.Second),
             (-6, 17),
             (-0.5, 21, Coat.Accent),

@@ -10,13 +10,20 @@ public sealed class Keel : Scenery
         ship.Hull(
             Outline.Half(new(0, 1), new(0.6f, 0.94f, 0.6f), new(1, 0.5f), new(0.5f, 0)),
             Coat.Hull,
-            0,
-            0,
-            (-2, 8, 6, -7),
+            x: 0,
+            y: 0,
+            (Z: -2, HalfWidth: 8, Top: 6, Belly: -7),
             (-20, 9, 7, -7, Coat.Second),
             (-34, 5, 4, -4)
         );
-        ship.Arm(Outline.Beam, Coat.Accent, (0, 1, 0), (0, -7, -2, 2, 2), (0, -6, 26, 1.6, 1.6), (0, 0, 38, 0.6, 0.6));
+        ship.Arm(
+            Outline.Beam,
+            Coat.Accent,
+            up: (0, 1, 0),
+            (X: 0, Y: -7, Z: -2, Width: 2, Height: 2),
+            (0, -6, 26, 1.6, 1.6),
+            (0, 0, 38, 0.6, 0.6)
+        );
         for (int i = 0; i < 5; i++)
         {
             double small = 1 - 0.13 * i,
@@ -31,6 +38,6 @@ public sealed class Keel : Scenery
                 (3 * small, 7 * small, z, 0.8, 1.4)
             );
         }
-        ship.Turned(Coat.Metal, (4, 0, -36), 6, (4, 2.4), (-3, 3, Coat.Second), (-4, 2.4));
+        ship.Turned(Coat.Metal, at: (4, 0, -36), sides: 6, (Ahead: 4, Radius: 2.4), (-3, 3, Coat.Second), (-4, 2.4));
     }
 }

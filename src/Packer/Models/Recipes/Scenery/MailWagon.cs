@@ -9,7 +9,13 @@ public sealed class MailWagon : Convoy
     {
         Shell(ship);
         // The rail on which the loader ran
-        ship.Arm(Bar, Coat.Metal, (0, 1, 0), (7, Floor + 0.4, 0, 1, 0.8), (7, Floor + 0.4, Length, 1, 0.8));
+        ship.Arm(
+            Bar,
+            Coat.Metal,
+            up: (0, 1, 0),
+            (X: 7, Y: Floor + 0.4, Z: 0, Width: 1, Height: 0.8),
+            (7, Floor + 0.4, Length, 1, 0.8)
+        );
         ship.Arm(Bar, Coat.Metal, (0, 0, 1), (0, Floor + 0.2, 8, 0.4, 1.6), (9, Floor + 0.2, 8, 0.4, 1.6));
         (double Y, double From, double To, double High, Coat Coat)[] bundles =
         [
@@ -24,8 +30,13 @@ public sealed class MailWagon : Convoy
             (-1, 11.8, 15, 4.6, Coat.Second),
         ];
         foreach (double y in (double[])[-9, -1, 7])
-            Shelf(ship, y, 6);
+            Shelf(ship, y, deep: 6);
         foreach (var (y, from, to, high, coat) in bundles)
-            ship.Wing(Box, coat, (Wall - 1, y + 0.3, to, from, 4.4), (Wall - 1, y + high, to, from, 4.4));
+            ship.Wing(
+                Box,
+                coat,
+                (X: Wall - 1, Y: y + 0.3, Front: to, Back: from, Thickness: 4.4),
+                (Wall - 1, y + high, to, from, 4.4)
+            );
     }
 }

@@ -7,14 +7,19 @@ public sealed class Pendulum : Clockwork
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Wing(Outline.Beam, Coat.Second, (0, 2, 0.7, -0.7, 1.6), (0, -86, 0.7, -0.7, 1.6));
+        ship.Wing(
+            Outline.Beam,
+            Coat.Second,
+            (X: 0, Y: 2, Front: 0.7, Back: -0.7, Thickness: 1.6),
+            (0, -86, 0.7, -0.7, 1.6)
+        );
         ship.Wing(Outline.Board, Coat.Metal, (2.6, 0, 0.5, -0.5, 0.8), (2.6, -84, 0.5, -0.5, 0.8));
         ship.Wing(Outline.Board, Coat.Accent, (0, -70, 1, -1, 1.6), (5, -70, 1, -1, 1.6));
         ship.Turned(
             Coat.Accent,
-            (0, -96, 0),
-            24,
-            (4.4, 0.2),
+            at: (0, -96, 0),
+            sides: 24,
+            (Ahead: 4.4, Radius: 0.2),
             (4.2, 3, Coat.Glow),
             (4.3, 4, Coat.Accent),
             (2.6, 12.6, Coat.Hull),

@@ -22,7 +22,7 @@ public sealed class Pylon : Scenery
         ship.Wing(
             Outline.Board,
             Coat.Hull,
-            (0, -1000, 8, -8, 18),
+            (X: 0, Y: -1000, Front: 8, Back: -8, Thickness: 18),
             (0, -90, 7, -7, 16, Edge),
             (0, -24, 7, -7, 15, Coat.Second),
             (0, -18, 6, -6, 12, Coat.Hull),
@@ -32,6 +32,12 @@ public sealed class Pylon : Scenery
             (0, 60, 1, -1, 2)
         );
         ship.Wing(Outline.Blade, Coat.Second, (5, -30, 5, -5, 4), (22, -8, 3, -3, 2, Edge), (26, 18, 1, -1, 1));
-        ship.Arm(Outline.Beam, Coat.Glow, (0, 0, 1), (24.5, 4, 0, 1, 1), (26.5, 20, 0, 0.6, 0.6));
+        ship.Arm(
+            Outline.Beam,
+            Coat.Glow,
+            up: (0, 0, 1),
+            (X: 24.5, Y: 4, Z: 0, Width: 1, Height: 1),
+            (26.5, 20, 0, 0.6, 0.6)
+        );
     }
 }

@@ -9,7 +9,7 @@ public abstract class Scenery : ModelRecipe
     /// <summary>Weathered steel with a few lamps.</summary>
     protected static readonly Palette Steel = new()
     {
-        Hull = Finish.Of(0x667078, 0.6f, 0.3f),
+        Hull = Finish.Of(0x667078, roughness: 0.6f, metal: 0.3f),
         Second = Finish.Of(0x2e363e, 0.6f, 0.4f),
         Accent = Finish.Of(0x74492a, 0.6f, 0.2f),
         Metal = Finish.Of(0x3e444a, 0.5f, 0.8f),

@@ -8,7 +8,7 @@ public class Scoria : Ground
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x2a2728, 0.95f, 0),
+            Hull = Finish.Of(0x2a2728, roughness: 0.95f, metal: 0),
             Second = Finish.Of(0x1d191a, 0.95f, 0),
             Accent = Finish.Of(0x35302f, 0.95f, 0),
             Metal = Finish.Of(0x151213, 0.95f, 0),
@@ -53,8 +53,8 @@ public class Scoria : Ground
             ship.Arm(
                 Bar,
                 coat,
-                (0, 1, 0),
-                (x + Off(1.5), 0, z - 0.5 * deep, wide * Share(0.75, 1), high),
+                up: (0, 1, 0),
+                (X: x + Off(1.5), Y: 0, Z: z - 0.5 * deep, Width: wide * Share(0.75, 1), Height: high),
                 (x, 0.1, z + Off(2), wide * Share(0.98, 1.1), high + 0.4, Edge),
                 (x + Off(1.5), 0, z + 0.5 * deep, wide * Share(0.75, 1), high)
             );
@@ -66,5 +66,10 @@ public class Scoria : Ground
 
     /// <summary>The glow in all cracks.</summary>
     protected static void Embers(ShipBuilder ship) =>
-        ship.Wing(Outline.Beam, Coat.Glow, (-Wide, -0.6, Long, 0, 1), (0, -0.6, Long, 0, 1));
+        ship.Wing(
+            Outline.Beam,
+            Coat.Glow,
+            (X: -Wide, Y: -0.6, Front: Long, Back: 0, Thickness: 1),
+            (0, -0.6, Long, 0, 1)
+        );
 }

@@ -6,7 +6,7 @@ public sealed class Slag : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x3a3230, 0.85f, 0.1f),
+            Hull = Finish.Of(0x3a3230, roughness: 0.85f, metal: 0.1f),
             Second = Finish.Of(0x241f20, 0.9f, 0.1f),
             Accent = Finish.Of(0x5a3a2c, 0.8f, 0),
             Worn = Finish.Of(0x6a5448, 0.9f, 0),
@@ -20,9 +20,9 @@ public sealed class Slag : Scenery
     {
         ship.Turned(
             Coat.Hull,
-            (0, 0, 0),
-            7,
-            (13, 2),
+            at: (0, 0, 0),
+            sides: 7,
+            (Ahead: 13, Radius: 2),
             (10, 8, Coat.Hull),
             (4, 12, Coat.Glow),
             (3.4, 11.6, Coat.Second),
@@ -35,8 +35,8 @@ public sealed class Slag : Scenery
         ship.Arm(
             Outline.Slab,
             Coat.Second,
-            (0, 0, 1),
-            (-6, 5, 2, 12, 10),
+            up: (0, 0, 1),
+            (X: -6, Y: 5, Z: 2, Width: 12, Height: 10),
             (-14, 8, -2, 9, 8, Edge),
             (-20, 6, -5, 3, 2)
         );

@@ -4,17 +4,22 @@ namespace Vimra.Packer;
 public class SleeperWagon : Convoy
 {
     public override int Seed => 142;
-    public override Palette Palette => base.Palette with { Glass = Finish.Of(0x38231f, 0.9f, 0) };
+    public override Palette Palette => base.Palette with { Glass = Finish.Of(0x38231f, roughness: 0.9f, metal: 0) };
 
     public override void Build(ShipBuilder ship)
     {
         Shell(ship);
         // A carpet, and its border
-        ship.Wing(Box, Coat.Glass, (0, Floor + 0.2, Length, 0, 0.4), (6, Floor + 0.2, Length, 0, 0.4));
+        ship.Wing(
+            Box,
+            Coat.Glass,
+            (X: 0, Y: Floor + 0.2, Front: Length, Back: 0, Thickness: 0.4),
+            (6, Floor + 0.2, Length, 0, 0.4)
+        );
         ship.Wing(Box, Coat.Accent, (6, Floor + 0.2, Length, 0, 0.4), (7, Floor + 0.2, Length, 0, 0.4));
         foreach (double y in (double[])[Floor + 3, -2])
         {
-            Shelf(ship, y, 7);
+            Shelf(ship, y, deep: 7);
             Shelf(ship, y + 11, 6);
             foreach (double z in (double[])[3.2, 9.8])
             {

@@ -11,7 +11,7 @@ public abstract class Sluice : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x5a666c, 0.75f, 0.1f),
+            Hull = Finish.Of(0x5a666c, roughness: 0.75f, metal: 0.1f),
             Second = Finish.Of(0x39454b, 0.8f, 0.1f),
             Accent = Finish.Of(0x5c4230, 0.75f, 0.1f),
             Metal = Finish.Of(0x2c3438, 0.55f, 0.6f),
@@ -39,7 +39,12 @@ public abstract class Sluice : Scenery
     {
         const double thick = 12;
         double x = -behind - thick / 2;
-        ship.Wing(Outline.Beam, coat, (x - leans, to, 2 * End, 0, thick), (x, from, 2 * End, 0, thick));
+        ship.Wing(
+            Outline.Beam,
+            coat,
+            (X: x - leans, Y: to, Front: 2 * End, Back: 0, Thickness: thick),
+            (x, from, 2 * End, 0, thick)
+        );
     }
 
     /// <summary>A wall behind all courses, so that no light falls through.</summary>

@@ -6,7 +6,7 @@ public sealed class Steeple : Scenery
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x3e6a60, 0.6f, 0.3f),
+            Hull = Finish.Of(0x3e6a60, roughness: 0.6f, metal: 0.3f),
             Accent = Finish.Of(0x8a5c34, 0.5f, 0.6f),
             Glow = new(0.5f, 0.3f, 0.12f),
         };
@@ -25,13 +25,13 @@ public sealed class Steeple : Scenery
             ship.Arm(
                 Outline.Beam,
                 i == 0 ? Coat.Accent : Coat.Hull,
-                (Math.Sin((from + to) / 2), 0.4, Math.Cos((from + to) / 2)),
+                up: (Math.Sin((from + to) / 2), 0.4, Math.Cos((from + to) / 2)),
                 (
-                    radii[i] * Math.Sin((from + to) / 2),
-                    heights[i],
-                    radii[i] * Math.Cos((from + to) / 2),
-                    0.8 * radii[i],
-                    1
+                    X: radii[i] * Math.Sin((from + to) / 2),
+                    Y: heights[i],
+                    Z: radii[i] * Math.Cos((from + to) / 2),
+                    Width: 0.8 * radii[i],
+                    Height: 1
                 ),
                 (
                     radii[i + 1] * Math.Sin((from + to) / 2),
@@ -45,7 +45,7 @@ public sealed class Steeple : Scenery
         ship.Wing(
             Outline.Board,
             Coat.Second,
-            (0, 15, 2.5, -2.5, 4),
+            (X: 0, Y: 15, Front: 2.5, Back: -2.5, Thickness: 4),
             (24, 15, 2.5, -2.5, 4, Edge),
             (26, -40, 3.5, -3.5, 3)
         );

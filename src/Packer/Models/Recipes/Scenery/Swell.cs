@@ -6,7 +6,7 @@ public class Swell : Ground
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x274049, 0.28f, 0.1f),
+            Hull = Finish.Of(0x274049, roughness: 0.28f, metal: 0.1f),
             Second = Finish.Of(0x16262e, 0.32f, 0.1f),
             Accent = Finish.Of(0x3d5a62, 0.24f, 0.1f),
             Worn = Finish.Of(0x59757c, 0.35f, 0),
@@ -20,7 +20,7 @@ public class Swell : Ground
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Wing(Outline.Beam, Coat.Glow, (-Wide, -1, Long, 0, 1), (0, -1, Long, 0, 1));
+        ship.Wing(Outline.Beam, Coat.Glow, (X: -Wide, Y: -1, Front: Long, Back: 0, Thickness: 1), (0, -1, Long, 0, 1));
         var dice = new Random(Seed);
         double deep = Long / Waves.Length;
         for (int i = 0; i < Waves.Length; i++)
@@ -39,8 +39,14 @@ public class Swell : Ground
                     k % 3 == 0 ? Coat.Accent
                         : (i + k) % 2 == 0 ? Coat.Hull
                         : Coat.Second,
-                    (0, 1, 0),
-                    (Math.Max(x - 0.55 * wide, -Wide), 0, z + dice.NextDouble(), 1.15 * deep, top + 1.4),
+                    up: (0, 1, 0),
+                    (
+                        X: Math.Max(x - 0.55 * wide, -Wide),
+                        Y: 0,
+                        Z: z + dice.NextDouble(),
+                        Width: 1.15 * deep,
+                        Height: top + 1.4
+                    ),
                     (x, 0.2, z + dice.NextDouble(), 1.2 * deep, top + 2, Edge),
                     (Math.Min(x + 0.55 * wide, 0), 0, z + dice.NextDouble(), 1.15 * deep, top + 1.4)
                 );

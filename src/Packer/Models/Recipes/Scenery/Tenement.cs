@@ -10,7 +10,7 @@ public class Tenement : Sluice
     public override Palette Palette =>
         Steel with
         {
-            Hull = Finish.Of(0x4a4852, 0.8f, 0.1f),
+            Hull = Finish.Of(0x4a4852, roughness: 0.8f, metal: 0.1f),
             Second = Finish.Of(0x34333d, 0.8f, 0.1f),
             Accent = Finish.Of(0x54403a, 0.8f, 0.1f),
             Metal = Finish.Of(0x24242c, 0.6f, 0.5f),
@@ -33,19 +33,27 @@ public class Tenement : Sluice
 
     public override void Build(ShipBuilder ship)
     {
-        Course(ship, Coat.Second, 0, 8, 0);
-        House(ship, Coat.Hull, -20, -3, 60, 2);
+        Course(ship, Coat.Second, from: 0, to: 8, behind: 0);
+        House(ship, Coat.Hull, back: -20, front: -3, high: 60, behind: 2);
         House(ship, Coat.Accent, -3, 20, 45, 4.5);
         // Roofs, and the tank on one of them
         House(ship, Coat.Second, -20.5, -2.5, 62, 1, from: 60);
         House(ship, Coat.Metal, -3, 20.5, 47, 3, from: 45);
-        ship.Turned(Coat.Metal, (-10, 52, 12), 8, (4, 3.2), (3.4, 4, Edge), (-3.4, 4, Edge), (-4, 3.2));
+        ship.Turned(
+            Coat.Metal,
+            at: (-10, 52, 12),
+            sides: 8,
+            (Ahead: 4, Radius: 3.2),
+            (3.4, 4, Edge),
+            (-3.4, 4, Edge),
+            (-4, 3.2)
+        );
         // Balconies
         foreach (double y in new[] { 17.0, 28, 39 })
-            Bay(ship, Coat.Second, -16, -7, y, 1.2);
+            Bay(ship, Coat.Second, back: -16, front: -7, y, behind: 1.2);
         foreach (double y in new[] { 16.0, 30 })
             Bay(ship, Coat.Metal, 2, 16, y, 2.6);
-        ship.Arm(Bar, Coat.Metal, (0, 0, 1), (-3.6, 8, -1.6, 1, 1), (-3.6, 58, -1.6, 1, 1));
+        ship.Arm(Bar, Coat.Metal, up: (0, 0, 1), (X: -3.6, Y: 8, Z: -1.6, Width: 1, Height: 1), (-3.6, 58, -1.6, 1, 1));
     }
 
     /// <summary>
@@ -65,7 +73,12 @@ public class Tenement : Sluice
         double x = -behind - thick / 2,
             middle = (front + back) / 2,
             ahead = middle + front - back;
-        ship.Wing(Outline.Beam, coat, (x, high, ahead, middle, thick), (x, from, ahead, middle, thick));
+        ship.Wing(
+            Outline.Beam,
+            coat,
+            (X: x, Y: high, Front: ahead, Back: middle, Thickness: thick),
+            (x, from, ahead, middle, thick)
+        );
     }
 
     /// <summary>A floor that stands out, with a rail.</summary>

@@ -9,7 +9,7 @@ public sealed class Throat : Scenery
 
     public override void Build(ShipBuilder ship)
     {
-        ship.Hoop(Outline.Board, Coat.Second, (0, 0, 0), radius: 74, length: 52, thickness: 8);
+        ship.Hoop(Outline.Board, Coat.Second, middle: (0, 0, 0), radius: 74, length: 52, thickness: 8);
         ship.Hoop(Outline.Frame, Coat.Hull, (0, 0, 20), radius: 69, length: 9, thickness: -8);
         foreach (double degrees in new[] { 22.0, 67, 112, 157 })
         {
@@ -18,13 +18,13 @@ public sealed class Throat : Scenery
             ship.Arm(
                 Bar,
                 Coat.Metal,
-                (sin, cos, 0),
-                (67 * sin, 67 * cos, -24, 7, 5, Coat.Glow),
+                up: (sin, cos, 0),
+                (X: 67 * sin, Y: 67 * cos, Z: -24, Width: 7, Height: 5, Edge: Coat.Glow),
                 (67 * sin, 67 * cos, -22.5, 7, 5, Coat.Accent),
                 (67 * sin, 67 * cos, -16, 7, 5, Coat.Metal),
                 (67 * sin, 67 * cos, 18, 7, 5)
             );
         }
-        ship.Wing(Outline.Board, Coat.Metal, (0, 69, 6, -6, 6), (9, 67, 6, -6, 6));
+        ship.Wing(Outline.Board, Coat.Metal, (X: 0, Y: 69, Front: 6, Back: -6, Thickness: 6), (9, 67, 6, -6, 6));
     }
 }

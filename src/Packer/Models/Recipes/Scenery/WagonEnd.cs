@@ -16,7 +16,7 @@ public sealed class WagonEnd : Convoy
         ship.Wing(
             Outline.Frame,
             Coat.Hull,
-            (0.2, Floor - 4, 2, -2, 5),
+            (X: 0.2, Y: Floor - 4, Front: 2, Back: -2, Thickness: 5),
             (Wall - 2, Floor - 4, 2, -2, 5, Edge),
             (Wall + 4, Floor + 4, 2, -2, 6, Edge),
             (Wall + 5, Eaves, 2, -2, 6, Edge),
@@ -26,12 +26,20 @@ public sealed class WagonEnd : Convoy
         // Doors, slid aside
         ship.Wing(Outline.Board, Coat.Second, (Wall + 11, Floor, 1, -1, 12), (Wall + 11, Eaves, 1, -1, 12));
         // Buffers, hoses and the broken coupling
-        ship.Turned(Coat.Metal, (16, Floor - 7, -4), 10, (4, 1.6), (-3, 1.6), (-3.4, 3.4, Coat.Second), (-4.4, 3));
+        ship.Turned(
+            Coat.Metal,
+            at: (16, Floor - 7, -4),
+            sides: 10,
+            (Ahead: 4, Radius: 1.6),
+            (-3, 1.6),
+            (-3.4, 3.4, Coat.Second),
+            (-4.4, 3)
+        );
         ship.Arm(
             Outline.Slab,
             Coat.Metal,
-            (0, 1, 0),
-            (0, Floor - 7, 4, 6, 3),
+            up: (0, 1, 0),
+            (X: 0, Y: Floor - 7, Z: 4, Width: 6, Height: 3),
             (0, Floor - 7, -8, 4, 2.4, Edge),
             (0, Floor - 9, -13, 2, 1.4)
         );

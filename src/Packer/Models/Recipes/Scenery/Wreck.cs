@@ -16,7 +16,7 @@ public sealed class Wreck : Scenery
     {
         ship.Hull(
             Outline.Half(new(0, 1), new(0.7f, 1), new(1, 0.7f), new(1, 0.3f), new(0.7f, 0), new(0, 0)),
-            (34, 3, 3, -2),
+            (Z: 34, HalfWidth: 3, Top: 3, Belly: -2),
             (28, 7, 7, -5, Edge),
             (4, 10, 9, -9, Coat.Metal),
             (3, 8, 7, -7)
@@ -27,8 +27,8 @@ public sealed class Wreck : Scenery
             ship.Arm(
                 Bar,
                 Coat.Second,
-                (0, 0, 1),
-                (0.2, 9 - i, -2.7 - 6 * i, 1.2, 1.4),
+                up: (0, 0, 1),
+                (X: 0.2, Y: 9 - i, Z: -2.7 - 6 * i, Width: 1.2, Height: 1.4),
                 (9 + i, 7, -2.7 - 6.4 * i, 1.2, 1.4),
                 (10 + 1.6 * i, -4 + 2 * i, -3.7 - 7 * i, 1, 1.4)
             );

@@ -10,7 +10,7 @@ public sealed class Avocet : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (7.8, 0.04, -0.04, -0.12),
+            (Z: 7.8, HalfWidth: 0.04, Top: -0.04, Belly: -0.12),
             (5.8, 0.22, 0.10, -0.24, Coat.Second),
             (3.0, 0.46, 0.36, -0.36),
             (0.0, 0.72, 0.60, -0.46),
@@ -28,7 +28,7 @@ public sealed class Avocet : Seabird
         using (ship.Moving("wing", pivot: (0.7, 0.1, -3.4), axis: (0, 0, 1), degrees: 45))
         {
             var wing = ship.Wing(
-                (0.5, 0.05, -2.8, -5.2, 0.34),
+                (X: 0.5, Y: 0.05, Front: -2.8, Back: -5.2, Thickness: 0.34),
                 (2.2, 0.20, -2.2, -4.2, 0.26),
                 (3.9, 0.70, -0.4, -1.9, 0.20),
                 (4.8, 1.25, 2.4, 1.3, 0.15, Coat.Accent),
@@ -45,9 +45,9 @@ public sealed class Avocet : Seabird
             (2.8, 0.15, 2.0, 1.0, 0.1),
             (3.2, 0.30, 4.0, 3.5, 0.03)
         );
-        ship.Gun(1.9, -0.08, 2.6, 2.6, 0.06);
-        ship.Engine(0.62, 0.02, -5.8, 0.42, 2.6, Coat.Second);
+        ship.Gun(1.9, -0.08, 2.6, length: 2.6, calibre: 0.06);
+        ship.Engine(0.62, 0.02, -5.8, radius: 0.42, length: 2.6, Coat.Second);
         ship.Engine(0, 0.36, -5.5, 0.28, 1.6, Coat.Second);
-        ship.Legs(3.0, -3.2, 1.1, -1.05);
+        ship.Legs(front: 3.0, back: -3.2, apart: 1.1, ground: -1.05);
     }
 }

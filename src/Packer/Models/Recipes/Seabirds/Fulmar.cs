@@ -11,7 +11,7 @@ public sealed class Fulmar : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (10.4, 0.10, -0.16, -0.36),
+            (Z: 10.4, HalfWidth: 0.10, Top: -0.16, Belly: -0.36),
             (8.4, 0.66, 0.36, -0.80),
             (5.0, 1.20, 1.00, -1.14),
             (0.6, 1.44, 1.40, -1.36),
@@ -41,7 +41,7 @@ public sealed class Fulmar : Seabird
             ship.Wing(
                 Outline.Blade,
                 Coat.Second,
-                (0.9, 0.2, front, back, 0.5),
+                (X: 0.9, Y: 0.2, Front: front, Back: back, Thickness: 0.5),
                 (2.9, 0.05, front - 0.2, back + 0.2, 0.42)
             );
         using (ship.Moving("wing", pivot: (3.4, 0.1, -5), axis: (0, 0, 1), degrees: 30))
@@ -53,7 +53,7 @@ public sealed class Fulmar : Seabird
                 (7.2, 1.04, 1.2, -2.6, 0.32, Coat.Hull),
                 (8.8, 2.00, 5.4, 3.0, 0.08)
             );
-            ship.Gun(5.0, 0.16, 2.4, 4.2, 0.12);
+            ship.Gun(5.0, 0.16, 2.4, length: 4.2, calibre: 0.12);
         }
         ship.Wing(
             (0.8, -0.10, 5.8, 3.4, 0.42),
@@ -62,14 +62,14 @@ public sealed class Fulmar : Seabird
             (4.2, 0.40, 8.1, 6.4, 0.19, Coat.Hull),
             (5.2, 0.80, 10.2, 9.2, 0.05)
         );
-        ship.Engine(3.0, -0.1, -8.6, 0.62, 1.6);
+        ship.Engine(3.0, -0.1, -8.6, radius: 0.62, length: 1.6);
         ship.Engine(0, 0.5, -9.4, 0.52, 1.6);
         ship.Engine(0, -0.5, -9.4, 0.52, 1.6);
         ship.Gun(0.6, -0.9, 9.2, 3.0, 0.11);
         ship.Point("tranWeapon", 4.2, -0.6, -2.4);
         ship.Point("tranTurrets", 0, 1.8, -1);
         ship.Paint(Coat.Second, Areas.Below(-0.6));
-        ship.Paint(Coat.Accent, Areas.Band(8.8, 8.4).Or(Areas.Band(8.2, 8.05)));
-        ship.Legs(6.0, -4.4, 2.8, -2.0, 1.6);
+        ship.Paint(Coat.Accent, Areas.Band(front: 8.8, back: 8.4).Or(Areas.Band(8.2, 8.05)));
+        ship.Legs(front: 6.0, back: -4.4, apart: 2.8, ground: -2.0, size: 1.6);
     }
 }

@@ -9,7 +9,7 @@ public sealed class Gannet : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (7.0, 0.06, -0.16, -0.32),
+            (Z: 7.0, HalfWidth: 0.06, Top: -0.16, Belly: -0.32),
             (5.4, 0.50, 0.26, -0.70),
             (3.0, 0.98, 0.80, -1.10),
             (0.0, 1.20, 1.02, -1.24),
@@ -26,7 +26,7 @@ public sealed class Gannet : Seabird
         using (ship.Moving("wing", pivot: (1.2, 0.2, -4), axis: (0, 0, 1), degrees: 35))
         {
             ship.Wing(
-                (0.7, 0.20, -2.4, -6.0, 0.66),
+                (X: 0.7, Y: 0.20, Front: -2.4, Back: -6.0, Thickness: 0.66),
                 (2.6, 0.30, -1.9, -5.6, 0.58),
                 (4.7, 0.70, 0.4, -3.4, 0.38, Coat.Accent),
                 (5.0, 0.78, 0.8, -2.8, 0.36, Coat.Hull),
@@ -40,7 +40,7 @@ public sealed class Gannet : Seabird
                 (4.7, 0.72, -0.2, -1.5, 0.22)
             );
             foreach (double x in new[] { 1.8, 2.7, 3.6 })
-                ship.Missile(x, -0.16 + 0.1 * (x - 1.8), 2.6 - 0.75 * x, 3.4, 0.34);
+                ship.Missile(x, -0.16 + 0.1 * (x - 1.8), 2.6 - 0.75 * x, length: 3.4, radius: 0.34);
         }
         ship.Wing(
             Outline.Blade,
@@ -49,11 +49,11 @@ public sealed class Gannet : Seabird
             (1.6, 0.24, -5.8, -7.6, 0.18, Coat.Accent),
             (2.4, 0.36, -7.4, -8.2, 0.05)
         );
-        ship.Engine(0, 0.06, -6.6, 0.5, 1.4);
+        ship.Engine(0, 0.06, -6.6, radius: 0.5, length: 1.4);
         ship.Engine(1.8, 0.1, -6.6, 0.62, 3.0);
-        ship.Gun(0.5, -0.82, 6.6, 2.2);
+        ship.Gun(0.5, -0.82, 6.6, length: 2.2);
         ship.Paint(Coat.Second, Areas.Below(-0.5));
-        ship.Paint(Coat.Accent, Areas.Band(5.7, 5.3));
-        ship.Legs(4.0, -3.4, 1.3, -1.75, 1.2);
+        ship.Paint(Coat.Accent, Areas.Band(front: 5.7, back: 5.3));
+        ship.Legs(front: 4.0, back: -3.4, apart: 1.3, ground: -1.75, size: 1.2);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Petrel : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (11.0, 0.08, -0.10, -0.26),
+            (Z: 11.0, HalfWidth: 0.08, Top: -0.10, Belly: -0.26),
             (8.6, 0.58, 0.30, -0.60, Coat.Second),
             (4.4, 1.20, 0.86, -0.94),
             (0.0, 1.80, 1.34, -1.20),
@@ -30,7 +30,7 @@ public sealed class Petrel : Seabird
         using (ship.Moving("wing", pivot: (1.2, 0.1, -5), axis: (0, 0, 1), degrees: 30))
         {
             var wing = ship.Wing(
-                (1.4, 0.05, -1.8, -7.6, 0.62),
+                (X: 1.4, Y: 0.05, Front: -1.8, Back: -7.6, Thickness: 0.62),
                 (3.8, 0.15, -0.8, -5.6, 0.48),
                 (6.0, 0.55, 1.8, -1.8, 0.32, Coat.Accent),
                 (6.2, 0.60, 2.1, -1.4, 0.31, Coat.Hull),
@@ -38,7 +38,7 @@ public sealed class Petrel : Seabird
                 (8.2, 1.50, 8.0, 7.0, 0.05)
             );
             ship.Strip(wing, along: (1.8, 6.0), around: (0.34, 0.36));
-            ship.Gun(4.4, 0.04, 2.8, 4.4, 0.12);
+            ship.Gun(4.4, 0.04, 2.8, length: 4.4, calibre: 0.12);
         }
         ship.Wing(
             (0.8, 0.60, -3.4, -7.6, 0.36),
@@ -54,11 +54,11 @@ public sealed class Petrel : Seabird
             (4.2, -1.90, 0.6, -0.8, 0.16),
             (4.8, -2.20, 3.4, 2.8, 0.04)
         );
-        ship.Engine(1.3, 0.1, -8.8, 0.76, 4.0, Coat.Second);
+        ship.Engine(1.3, 0.1, -8.8, radius: 0.76, length: 4.0, Coat.Second);
         ship.Engine(0, 0.62, -8.6, 0.5, 3.0, Coat.Second);
         ship.Engine(0, -0.46, -8.4, 0.42, 3.0, Coat.Second);
         ship.Point("tranWeapon", 3.4, -0.4, -2.0);
         ship.Point("tranTurrets", 0, 1.5, 0.5);
-        ship.Legs(5.0, -3.6, 1.4, -2.75, 1.6);
+        ship.Legs(front: 5.0, back: -3.6, apart: 1.4, ground: -2.75, size: 1.6);
     }
 }

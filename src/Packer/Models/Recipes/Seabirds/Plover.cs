@@ -9,7 +9,7 @@ public sealed class Plover : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (5.0, 0.10, -0.06, -0.24),
+            (Z: 5.0, HalfWidth: 0.10, Top: -0.06, Belly: -0.24),
             (4.0, 0.52, 0.34, -0.50),
             (2.0, 1.00, 0.84, -0.74),
             (-0.6, 1.16, 0.98, -0.82),
@@ -19,9 +19,21 @@ public sealed class Plover : Seabird
         ship.Canopy(hull, along: (3.4, 2.1), width: 0.2, height: 0.16);
         ship.Armour(hull, along: (1.7, -3.8), around: (0, 0.2), lift: 0.12, coat: Coat.Accent);
         ship.Armour(hull, along: (1.4, -2.8), around: (0.26, 0.46), lift: 0.08, coat: Coat.Hull);
-        var hoop = ship.Hoop(Outline.Blade, Coat.Hull, (0, 1.1, -3.4), radius: 2.8, length: 1.9, thickness: 0.42);
+        var hoop = ship.Hoop(
+            Outline.Blade,
+            Coat.Hull,
+            middle: (0, 1.1, -3.4),
+            radius: 2.8,
+            length: 1.9,
+            thickness: 0.42
+        );
         ship.Strip(hoop, along: (2.8, -2.6), around: (0.7, 0.78));
-        ship.Wing(Outline.Blade, Coat.Second, (0.5, 0.1, -2.4, -4.2, 0.3), (2.7, 0.4, -2.7, -4.1, 0.24));
+        ship.Wing(
+            Outline.Blade,
+            Coat.Second,
+            (X: 0.5, Y: 0.1, Front: -2.4, Back: -4.2, Thickness: 0.3),
+            (2.7, 0.4, -2.7, -4.1, 0.24)
+        );
         ship.Wing(Outline.Blade, Coat.Second, (0, 0.5, -2.6, -4.4, 0.26), (0, 3.7, -2.9, -4.0, 0.2));
         using (ship.Moving("wing", pivot: (2.9, 0.4, -3.2), axis: (0, 0, 1), degrees: 50))
             ship.Wing(
@@ -30,9 +42,9 @@ public sealed class Plover : Seabird
                 (4.4, 0.58, -0.6, -2.7, 0.24, Coat.Hull),
                 (5.6, 1.05, 2.6, 1.2, 0.06)
             );
-        ship.Engine(0, 0.04, -6.0, 0.52, 1.8);
-        ship.Gun(0.7, -0.5, 4.0, 1.8);
+        ship.Engine(0, 0.04, -6.0, radius: 0.52, length: 1.8);
+        ship.Gun(0.7, -0.5, 4.0, length: 1.8);
         ship.Paint(Coat.Second, Areas.Below(-0.3));
-        ship.Legs(2.4, -1.2, 1.0, -2.0);
+        ship.Legs(front: 2.4, back: -1.2, apart: 1.0, ground: -2.0);
     }
 }

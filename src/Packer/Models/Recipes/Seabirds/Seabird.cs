@@ -9,7 +9,7 @@ public abstract class Seabird : ModelRecipe
     /// <summary>Warm white, slate and coral, with clear blue light.</summary>
     protected static readonly Palette Early = new()
     {
-        Hull = Finish.Of(0xd9d4c8, 0.42f, 0.1f),
+        Hull = Finish.Of(0xd9d4c8, roughness: 0.42f, metal: 0.1f),
         Second = Finish.Of(0x5b6b78, 0.45f, 0.4f),
         Accent = Finish.Of(0xe2632c, 0.4f, 0.1f),
         Metal = Finish.Of(0x454a50, 0.38f, 0.9f),

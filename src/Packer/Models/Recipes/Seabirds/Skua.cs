@@ -10,7 +10,7 @@ public sealed class Skua : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (6.4, 0.10, -0.04, -0.24),
+            (Z: 6.4, HalfWidth: 0.10, Top: -0.04, Belly: -0.24),
             (4.8, 0.52, 0.32, -0.56, Coat.Second),
             (2.0, 1.06, 0.86, -0.90),
             (-1.2, 1.36, 1.04, -1.04),
@@ -24,7 +24,7 @@ public sealed class Skua : Seabird
         using (ship.Moving("wing", pivot: (1.2, 0, -2), axis: (0, 0, 1), degrees: 35))
         {
             var rear = ship.Wing(
-                (0.8, 0.00, -1.4, -5.0, 0.50),
+                (X: 0.8, Y: 0.00, Front: -1.4, Back: -5.0, Thickness: 0.50),
                 (3.2, 0.15, -0.9, -4.0, 0.40),
                 (5.4, 0.60, 0.6, -1.6, 0.24, Coat.Accent),
                 (5.6, 0.66, 0.9, -1.2, 0.23, Coat.Hull),
@@ -47,10 +47,10 @@ public sealed class Skua : Seabird
             (4.0, 0.16, 6.6, 6.0, 0.04)
         );
         foreach (double x in new[] { 1.9, 3.0, 4.1 })
-            ship.Missile(x, -0.46 + 0.05 * x, 0.6 + 0.5 * x, 3.2, 0.32);
-        ship.Engine(1.2, 0.02, -5.9, 0.62, 3.0);
+            ship.Missile(x, -0.46 + 0.05 * x, 0.6 + 0.5 * x, length: 3.2, radius: 0.32);
+        ship.Engine(1.2, 0.02, -5.9, radius: 0.62, length: 3.0);
         ship.Engine(0, 0.04, -5.6, 0.44, 1.6);
-        ship.Gun(0.5, -0.62, 5.6, 2.0, 0.08);
-        ship.Legs(3.4, -2.4, 1.1, -1.6, 1.1);
+        ship.Gun(0.5, -0.62, 5.6, length: 2.0, calibre: 0.08);
+        ship.Legs(front: 3.4, back: -2.4, apart: 1.1, ground: -1.6, size: 1.1);
     }
 }

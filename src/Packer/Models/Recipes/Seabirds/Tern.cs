@@ -11,7 +11,7 @@ public sealed class Tern : Seabird
     {
         var hull = ship.Hull(
             Body,
-            (7.6, 0.04, -0.06, -0.14),
+            (Z: 7.6, HalfWidth: 0.04, Top: -0.06, Belly: -0.14),
             (5.6, 0.26, 0.12, -0.28),
             (3.0, 0.56, 0.42, -0.42),
             (0.2, 0.74, 0.60, -0.50),
@@ -27,7 +27,7 @@ public sealed class Tern : Seabird
         using (ship.Moving("wing", pivot: (0.9, 0.1, -4), axis: (0, 0, 1), degrees: 40))
         {
             ship.Wing(
-                (0.4, 0.10, -3.2, -5.6, 0.42),
+                (X: 0.4, Y: 0.10, Front: -3.2, Back: -5.6, Thickness: 0.42),
                 (1.9, 0.16, -2.7, -5.2, 0.36),
                 (3.4, 0.46, -0.7, -3.5, 0.26),
                 (4.5, 0.92, 1.9, -0.8, 0.17, Coat.Accent),
@@ -41,7 +41,7 @@ public sealed class Tern : Seabird
                 (1.7, 0.20, 1.2, 0.2, 0.18),
                 (3.5, 0.50, -0.5, -1.4, 0.14)
             );
-            ship.Gun(2.4, 0.14, 2.6, 3.4);
+            ship.Gun(2.4, 0.14, 2.6, length: 3.4);
         }
         ship.Wing(
             Outline.Blade,
@@ -50,10 +50,10 @@ public sealed class Tern : Seabird
             (1.0, 0.22, -6.2, -7.6, 0.11, Coat.Accent),
             (1.7, 0.42, -8.6, -9.0, 0.03)
         );
-        ship.Engine(0, 0.06, -6.4, 0.40, 1.2);
+        ship.Engine(0, 0.06, -6.4, radius: 0.40, length: 1.2);
         ship.Engine(1.3, -0.06, -6.2, 0.42, 3.0);
         ship.Paint(Coat.Second, Areas.Below(-0.25));
-        ship.Paint(Coat.Accent, Areas.Band(5.2, 4.8).Or(Areas.Band(4.66, 4.56)));
-        ship.Legs(2.6, -3.0, 1.0, -1.1);
+        ship.Paint(Coat.Accent, Areas.Band(front: 5.2, back: 4.8).Or(Areas.Band(4.66, 4.56)));
+        ship.Legs(front: 2.6, back: -3.0, apart: 1.0, ground: -1.1);
     }
 }

@@ -13,9 +13,9 @@ public sealed class Burdock : Thistle
         // The head opens where the stalk ends.
         ship.Turned(
             Coat.Glow,
-            (0, 0, 0),
-            12,
-            (6.2, 0.3),
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 6.2, Radius: 0.3),
             (5.4, 1.5, Coat.Second),
             (4.2, 2.3, Coat.Hull),
             (2.2, 2.0, Coat.Glow),
@@ -27,9 +27,9 @@ public sealed class Burdock : Thistle
             (-9.0, 0.7)
         );
         foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "branchTop" : "branch", 0.9, up))
+            using (Grasping(ship, up ? "branchTop" : "branch", radius: 0.9, up))
             {
-                Branch(ship, up, 0.4, 7.6);
+                Branch(ship, up, z: 0.4, reach: 7.6);
                 Branch(ship, up, -5.2, 6.0);
             }
         foreach (bool up in new[] { true, false })
@@ -39,8 +39,15 @@ public sealed class Burdock : Thistle
             (x, y) = Out(6.4, up);
             ship.Point("tranWeapon", x, y, -3.4);
         }
-        Thorns(ship, Thorn, Coat.Accent, (1.2, 5.2, 3.4, 0.5), (3.2, 6.4, 5.4, 0.3), (4.4, 8.6, 8.2, 0.05));
-        ship.Engine(0, 0, -9.8, 0.9, 2.0, Coat.Second, sides: 6);
+        Thorns(
+            ship,
+            Thorn,
+            Coat.Accent,
+            (Radius: 1.2, Front: 5.2, Back: 3.4, Thickness: 0.5),
+            (3.2, 6.4, 5.4, 0.3),
+            (4.4, 8.6, 8.2, 0.05)
+        );
+        ship.Engine(0, 0, -9.8, radius: 0.9, length: 2.0, Coat.Second, sides: 6);
     }
 
     /// <summary>A crooked arm with a cup at its end.</summary>
@@ -51,7 +58,7 @@ public sealed class Burdock : Thistle
         ship.Wing(
             Thorn,
             Coat.Hull,
-            At(0.9, 0.8, -1.6, 0.8),
+            At(radius: 0.9, front: 0.8, back: -1.6, thickness: 0.8),
             At(0.45 * reach, 0.3, -1.3, 0.6),
             At(0.8 * reach, 1.0, -0.2, 0.5),
             At(reach, 2.6, 1.4, 0.3)

@@ -10,9 +10,9 @@ public sealed class Burr : Thistle
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, -1.6),
-            6,
-            (0.9, 0.7, Coat.Metal),
+            at: (0, 0, -1.6),
+            sides: 6,
+            (Ahead: 0.9, Radius: 0.7, Edge: Coat.Metal),
             (0.6, 1.3, Coat.Second),
             (-0.4, 1.7, Coat.Hull),
             (-1.0, 1.2, Coat.Metal),
@@ -22,7 +22,7 @@ public sealed class Burr : Thistle
             ship,
             Thorn,
             Coat.Accent,
-            (1.2, -1.2, -2.6, 0.6),
+            (Radius: 1.2, Front: -1.2, Back: -2.6, Thickness: 0.6),
             (2.6, -1.4, -2.8, 0.5),
             (3.4, -2.6, -4.0, 0.34),
             (3.0, -4.8, -5.4, 0.05)
@@ -40,7 +40,7 @@ public sealed class Burr : Thistle
                 (-0.8, 0.95, Coat.Metal),
                 (-1.1, 0.7)
             );
-            ship.Gun(0.95, 0.1, 4.6, 4.2, 0.16);
+            ship.Gun(0.95, 0.1, 4.6, length: 4.2, calibre: 0.16);
         }
         ship.Point("tranHead", 0, 0, 0.4);
     }

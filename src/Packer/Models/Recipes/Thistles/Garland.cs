@@ -29,7 +29,7 @@ public sealed class Garland : Thistle
                 "ABCDE"[i]
             );
         // The vine
-        ship.Hoop(Thorn, Coat.Second, (0, 0, -3), Wide - 1, length: 3, thickness: 2.4);
+        ship.Hoop(Thorn, Coat.Second, middle: (0, 0, -3), radius: Wide - 1, length: 3, thickness: 2.4);
         for (int i = 0; i <= 10; i++)
         {
             var (sin, cos) = Math.SinCos(Math.PI * i / 10);
@@ -37,8 +37,8 @@ public sealed class Garland : Thistle
             ship.Arm(
                 Thorn,
                 Coat.Accent,
-                (0, 0, 1),
-                (Wide * sin, Wide * cos, -3, 3, 2.4),
+                up: (0, 0, 1),
+                (X: Wide * sin, Y: Wide * cos, Z: -3, Width: 3, Height: 2.4),
                 ((reach - 4) * sin, (reach - 4) * cos, -1, 1.8, 1.4, Edge),
                 (reach * sin, reach * cos, 4, 0.2, 0.2)
             );
@@ -61,9 +61,9 @@ public sealed class Garland : Thistle
     {
         ship.Turned(
             Coat.Glow,
-            (0, 0, 0),
-            12,
-            (7, 0.6),
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 7, Radius: 0.6),
             (6, 3.4, Coat.Second),
             (3, 6.4, Coat.Metal),
             (0, 7.4, Coat.Glow),
@@ -78,19 +78,24 @@ public sealed class Garland : Thistle
             var (pivotX, pivotY) = Out(7, up);
             Joint At(double radius, double z, double width, double height, Coat? edge = null) =>
                 new(Out(radius, up).X, Out(radius, up).Y, z, width, height, edge);
-            using var _ = ship.Moving(up ? "huskTop" : "husk", (pivotX, pivotY, -4), (y, -x, 0), degrees: 52);
+            using var _ = ship.Moving(
+                up ? "huskTop" : "husk",
+                pivot: (pivotX, pivotY, -4),
+                axis: (y, -x, 0),
+                degrees: 52
+            );
             ship.Arm(
                 Outline.Slab,
                 Coat.Hull,
                 (x, y, 0),
-                At(7, -7, 6, 1.6),
+                At(radius: 7, z: -7, width: 6, height: 1.6),
                 At(9.6, 0, 12, 1.8, Edge),
                 At(8.8, 6, 10, 1.7, Coat.Accent),
                 At(8.2, 7.4, 9, 1.6, Coat.Hull),
                 At(3, 14, 0.6, 0.6)
             );
         }
-        ship.Engine(0, 0, -18, 2.4, 5, Coat.Second, sides: 6);
+        ship.Engine(0, 0, -18, radius: 2.4, length: 5, Coat.Second, sides: 6);
     }
 
     static void BuildWagon(ShipBuilder ship, double degrees, string breaksIn, char name)
@@ -98,7 +103,14 @@ public sealed class Garland : Thistle
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
         double x = Wide * sin,
             y = Wide * cos;
-        using var _ = ship.Beating("wagon" + name, (x, y, 0), (sin, cos, 0), degrees: 12, seconds: 3, breaksIn);
+        using var _ = ship.Beating(
+            "wagon" + name,
+            pivot: (x, y, 0),
+            axis: (sin, cos, 0),
+            degrees: 12,
+            seconds: 3,
+            breaksIn
+        );
         ship.Arm(
             Outline.Slab,
             Coat.Hull,
@@ -112,7 +124,7 @@ public sealed class Garland : Thistle
         );
         ship.Turned(Coat.Accent, (x, y, 11), 6, (2.6, 0.5), (1.8, 1.8, Edge), (-0.6, 2.3));
         if (name is 'A' or 'C')
-            ship.Gun(x, y, 16.6, 5, 0.44);
+            ship.Gun(x, y, 16.6, length: 5, calibre: 0.44);
         ship.Point("tranTurrets", x, y, 17);
         ship.Point("tranMultiTarget", x, y, 6);
     }

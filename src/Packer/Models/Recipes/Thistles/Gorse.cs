@@ -10,25 +10,25 @@ public sealed class Gorse : Thistle
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, 0),
-            6,
-            (2.6, 0.2),
+            at: (0, 0, 0),
+            sides: 6,
+            (Ahead: 2.6, Radius: 0.2),
             (1.9, 0.8, Coat.Hull),
             (0.2, 1.3, Edge),
             (-2.2, 1.0, Coat.Metal),
             (-2.8, 0.7)
         );
         foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "branchTop" : "branch", 0.9, up))
+            using (Grasping(ship, up ? "branchTop" : "branch", radius: 0.9, up))
             {
                 Branch(ship, up);
-                Pod(ship, Out(2.4, up), 0.4, 0.9);
+                Pod(ship, at: Out(2.4, up), z: 0.4, size: 0.9);
                 Pod(ship, Out(4.0, up), 1.0, 0.7);
             }
         // Other enemies ride on its branches until it falls.
         foreach (bool up in new[] { true, false })
             ship.Point("tranWeapon", Out(4.8, up).X, Out(4.8, up).Y, 3.4);
-        ship.Engine(0, 0, -3.2, 0.6, 1.2, Coat.Second, sides: 6);
+        ship.Engine(0, 0, -3.2, radius: 0.6, length: 1.2, Coat.Second, sides: 6);
     }
 
     static void Branch(ShipBuilder ship, bool up)
@@ -38,7 +38,7 @@ public sealed class Gorse : Thistle
         ship.Wing(
             Thorn,
             Coat.Hull,
-            At(0.9, 0.4, -1.4, 0.5),
+            At(radius: 0.9, front: 0.4, back: -1.4, thickness: 0.5),
             At(2.6, 0.5, -0.9, 0.4),
             At(4.4, 1.4, 0.2, 0.3),
             At(5.2, 3.4, 2.8, 0.05)

@@ -10,9 +10,9 @@ public sealed class Husk : Thistle
     {
         ship.Turned(
             Coat.Metal,
-            (0, 0, 0),
-            12,
-            (5.2, 0.2),
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 5.2, Radius: 0.2),
             (4.4, 0.8),
             (3.6, 1.10, Coat.Glow),
             (3.3, 1.16, Coat.Metal),
@@ -33,16 +33,23 @@ public sealed class Husk : Thistle
             ship.Arm(
                 Shell,
                 Coat.Hull,
-                (x, y, 0),
-                At(0.9, 5.8, 0.5, 0.4),
+                up: (x, y, 0),
+                At(radius: 0.9, z: 5.8, width: 0.5, height: 0.4),
                 At(1.5, 3.6, 2.0, 0.9),
                 At(1.9, 0.2, 2.7, 1.1),
                 At(1.6, -3.0, 2.2, 0.9),
                 At(1.1, -5.0, 1.2, 0.5)
             );
         }
-        Thorns(ship, Thorn, Coat.Accent, (1.6, -1.6, -4.2, 0.4), (2.9, -2.6, -4.8, 0.3), (3.9, -4.6, -5.8, 0.05));
-        ship.Engine(0, 0, -5.6, 0.8, 1.8, Coat.Second, sides: 6);
+        Thorns(
+            ship,
+            Thorn,
+            Coat.Accent,
+            (Radius: 1.6, Front: -1.6, Back: -4.2, Thickness: 0.4),
+            (2.9, -2.6, -4.8, 0.3),
+            (3.9, -4.6, -5.8, 0.05)
+        );
+        ship.Engine(0, 0, -5.6, radius: 0.8, length: 1.8, Coat.Second, sides: 6);
         ship.Point("tranBullet", 0, 0, 5.8);
     }
 

@@ -10,9 +10,9 @@ public sealed class Mite : Thistle
     {
         ship.Turned(
             Coat.Hull,
-            (0, 0, 0),
-            6,
-            (1.9, 0.05),
+            at: (0, 0, 0),
+            sides: 6,
+            (Ahead: 1.9, Radius: 0.05),
             (1.5, 0.34, Coat.Glow),
             (1.3, 0.44, Coat.Hull),
             (0.4, 0.86, Edge),
@@ -25,7 +25,7 @@ public sealed class Mite : Thistle
             ship,
             Thorn,
             Coat.Accent,
-            (0.5, 0.7, -1.1, 0.42),
+            (Radius: 0.5, Front: 0.7, Back: -1.1, Thickness: 0.42),
             (1.5, 0.7, -0.6, 0.34),
             (2.2, 1.7, 0.7, 0.24),
             (2.1, 3.6, 3.2, 0.04)

@@ -10,9 +10,9 @@ public sealed class Nettle : Thistle
     {
         ship.Turned(
             Coat.Accent,
-            (0, 0, 0),
-            6,
-            (6.4, 0.03),
+            at: (0, 0, 0),
+            sides: 6,
+            (Ahead: 6.4, Radius: 0.03),
             (3.4, 0.2, Coat.Hull),
             (2.0, 0.42, Coat.Glow),
             (1.8, 0.46, Coat.Hull),
@@ -24,7 +24,7 @@ public sealed class Nettle : Thistle
         LooseThorns(
             ship,
             Coat.Hull,
-            (0.5, 0.6, -1.6, 0.4),
+            (Radius: 0.5, Front: 0.6, Back: -1.6, Thickness: 0.4),
             (1.8, -0.6, -2.2, 0.32),
             (2.9, -2.2, -3.2, 0.2),
             (3.4, -5.0, -5.4, 0.04)

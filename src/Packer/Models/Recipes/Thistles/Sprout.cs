@@ -13,9 +13,9 @@ public sealed class Sprout : Thistle
         // The stem runs down into the ash.
         ship.Turned(
             Coat.Accent,
-            (0, 0, 0),
-            6,
-            (4.4, 0.1),
+            at: (0, 0, 0),
+            sides: 6,
+            (Ahead: 4.4, Radius: 0.1),
             (3.4, 0.9, Coat.Glow),
             (2.9, 1.2, Coat.Hull),
             (1.4, 1.9, Edge),
@@ -25,11 +25,11 @@ public sealed class Sprout : Thistle
         );
         // Three sepals that open and close round the bud
         foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "sepalTop" : "sepal", 1.4, up))
+            using (Grasping(ship, up ? "sepalTop" : "sepal", radius: 1.4, up))
                 ship.Wing(
                     Thorn,
                     Coat.Hull,
-                    At(up, 1.5, 1.6, -0.6, 1.4),
+                    At(up, radius: 1.5, front: 1.6, back: -0.6, thick: 1.4),
                     At(up, 3.1, 3.4, 1.8, 1.2),
                     At(up, 3, 5.4, 4.9, 0.2)
                 );
@@ -40,8 +40,8 @@ public sealed class Sprout : Thistle
             ship.Arm(
                 Thorn,
                 Coat.Second,
-                (0, 0, 1),
-                (0.6 * sin, 0.6 * cos, -2.6, 1.6, 0.6),
+                up: (0, 0, 1),
+                (X: 0.6 * sin, Y: 0.6 * cos, Z: -2.6, Width: 1.6, Height: 0.6),
                 (3.6 * sin, 3.6 * cos, -1.6, 2.8, 0.5, Edge),
                 (6.6 * sin, 6.6 * cos, -2.8, 0.1, 0.1)
             );

@@ -46,9 +46,9 @@ public sealed class Teasel : Thistle
     {
         ship.Turned(
             Coat.Second,
-            (0, 0, 0),
-            18,
-            (0.4, 4.4, Coat.Metal),
+            at: (0, 0, 0),
+            sides: 18,
+            (Ahead: 0.4, Radius: 4.4, Edge: Coat.Metal),
             (4.0, 4.8, Coat.Hull),
             (5.4, 5.2, Coat.Hull),
             (5.2, 6.4, Coat.Second),
@@ -78,7 +78,7 @@ public sealed class Teasel : Thistle
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(12 + 39 * i));
             ship.Turned(Coat.Accent, (7.0 * sin, 7.0 * cos, 4.2), 8, (1.2, 0.2), (0.9, 0.75, Edge), (-0.8, 0.95));
-            ship.Gun(7.0 * sin, 7.0 * cos, 7.2, 2.8, 0.16);
+            ship.Gun(7.0 * sin, 7.0 * cos, 7.2, length: 2.8, calibre: 0.16);
         }
     }
 
@@ -93,8 +93,8 @@ public sealed class Teasel : Thistle
             ship.Arm(
                 Outline.Slab,
                 Coat.Metal,
-                (0, 0, 1),
-                (5.0 * sin, 5.0 * cos, 3.4, 3.4, 0.7),
+                up: (0, 0, 1),
+                (X: 5.0 * sin, Y: 5.0 * cos, Z: 3.4, Width: 3.4, Height: 0.7),
                 (3.8 * sin, 3.8 * cos, 4.4, 2.0, 0.7, Edge),
                 (2.0 * sin, 2.0 * cos, 5.4, 0.2, 0.3)
             );
@@ -109,8 +109,8 @@ public sealed class Teasel : Thistle
         var (pivotX, pivotY) = Out(7.5, up);
         using var _ = ship.Moving(
             up ? "petalTop" : "petal",
-            (pivotX, pivotY, -2),
-            (y, -x, 0),
+            pivot: (pivotX, pivotY, -2),
+            axis: (y, -x, 0),
             degrees: 48,
             breaksIn: up ? "Damage2" : "Damage3"
         );
@@ -118,7 +118,7 @@ public sealed class Teasel : Thistle
             Petal,
             Coat.Hull,
             (x, y, 0),
-            At(7.0, -3.4, 5.0, 3.0),
+            At(radius: 7.0, z: -3.4, width: 5.0, height: 3.0),
             At(10.5, -0.6, 11.0, 4.2, Edge),
             At(15.6, 4.6, 13.0, 4.4, Edge),
             At(18.6, 11.0, 10.4, 3.6, Edge),

@@ -9,7 +9,7 @@ public abstract class Thistle : ModelRecipe
     /// <summary>Dry husk and moss with acid light.</summary>
     protected static readonly Palette Dry = new()
     {
-        Hull = Finish.Of(0x8f8460, 0.5f, 0.2f),
+        Hull = Finish.Of(0x8f8460, roughness: 0.5f, metal: 0.2f),
         Second = Finish.Of(0x3c4436, 0.5f, 0.3f),
         Accent = Finish.Of(0xa8502a, 0.45f, 0.2f),
         Metal = Finish.Of(0x4c4a42, 0.4f, 0.8f),
@@ -32,7 +32,7 @@ public abstract class Thistle : ModelRecipe
     protected static PartScope Grasping(ShipBuilder ship, string name, double radius, bool up)
     {
         var (x, y) = Out(1, up);
-        return ship.Beating(name, (radius * x, radius * y, -0.5), (y, -x, 0), degrees: 14, seconds: 1.4);
+        return ship.Beating(name, pivot: (radius * x, radius * y, -0.5), axis: (y, -x, 0), degrees: 14, seconds: 1.4);
     }
 
     /// <summary>
@@ -45,7 +45,7 @@ public abstract class Thistle : ModelRecipe
     )
     {
         foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "thornTop" : "thorn", ribs[0].Radius, up))
+            using (Grasping(ship, up ? "thornTop" : "thorn", radius: ribs[0].Radius, up))
                 ship.Wing(Thorn, coat, [.. ribs.Select(r => At(r, up))]);
     }
 

@@ -9,7 +9,7 @@ public sealed class Adze : Tool
     {
         var hull = ship.Hull(
             Block,
-            (4.9, 0.75, 0.02, -0.22),
+            (Z: 4.9, HalfWidth: 0.75, Top: 0.02, Belly: -0.22),
             (3.4, 1.15, 0.52, -0.55, Edge),
             (1.0, 1.30, 0.86, -0.74, Edge),
             (-1.6, 1.02, 0.80, -0.66, Edge),
@@ -26,7 +26,7 @@ public sealed class Adze : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (0.9, 0.10, 3.3, 0.3, 0.95),
+                (X: 0.9, Y: 0.10, Front: 3.3, Back: 0.3, Thickness: 0.95),
                 (2.6, 0.45, 2.9, 0.4, 0.80, Edge),
                 (4.1, 0.15, 1.5, -1.2, 0.56, Edge),
                 (4.9, -0.65, -0.8, -3.2, 0.36),
@@ -34,10 +34,10 @@ public sealed class Adze : Tool
             );
             ship.Armour(arm, along: (1.3, 2.5), around: (0.12, 0.4), lift: 0.1);
             ship.Armour(arm, along: (2.7, 4.0), around: (0.1, 0.42), lift: 0.08, coat: Coat.Accent);
-            ship.Gun(2.4, 0.0, 4.6, 2.4, 0.1);
+            ship.Gun(2.4, 0.0, 4.6, length: 2.4, calibre: 0.1);
         }
-        ship.Engine(0.85, 0.05, -5.0, 0.5, 2.6, Coat.Second, sides: 6);
+        ship.Engine(0.85, 0.05, -5.0, radius: 0.5, length: 2.6, Coat.Second, sides: 6);
         ship.Engine(0, 0.05, -5.4, 0.42, 1.2, Coat.Second, sides: 6);
-        ship.Legs(2.6, -2.4, 0.9, -2.2);
+        ship.Legs(front: 2.6, back: -2.4, apart: 0.9, ground: -2.2);
     }
 }

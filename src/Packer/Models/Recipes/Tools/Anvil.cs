@@ -9,7 +9,7 @@ public sealed class Anvil : Tool
     {
         var hull = ship.Hull(
             Block,
-            (6.4, 0.30, 0.10, -0.12),
+            (Z: 6.4, HalfWidth: 0.30, Top: 0.10, Belly: -0.12),
             (4.6, 0.95, 0.62, -0.50, Edge),
             (3.0, 2.00, 1.05, -0.80, Edge),
             (-0.8, 2.10, 1.15, -0.95, Edge),
@@ -30,7 +30,7 @@ public sealed class Anvil : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.4, 0.15, 2.4, -1.0, 1.2),
+                (X: 1.4, Y: 0.15, Front: 2.4, Back: -1.0, Thickness: 1.2),
                 (3.6, 0.35, 1.9, -1.4, 1.1, Edge),
                 (5.0, -0.25, 0.4, -3.0, 0.85, Edge),
                 (5.6, -1.25, -1.8, -4.4, 0.5),
@@ -39,11 +39,11 @@ public sealed class Anvil : Tool
             ship.Armour(arm, along: (2.1, 3.5), around: (0.1, 0.42), lift: 0.12);
             ship.Armour(arm, along: (3.7, 4.9), around: (0.1, 0.42), lift: 0.1, coat: Coat.Accent);
             foreach (double x in new[] { 2.7, 3.7 })
-                ship.Missile(x, -0.55, 2.6, 3.8, 0.36, Coat.Accent);
+                ship.Missile(x, -0.55, 2.6, length: 3.8, radius: 0.36, Coat.Accent);
         }
-        ship.Engine(1.1, 0.08, -6.6, 0.62, 2.0, Coat.Second, sides: 6);
+        ship.Engine(1.1, 0.08, -6.6, radius: 0.62, length: 2.0, Coat.Second, sides: 6);
         ship.Engine(0, 0.08, -6.8, 0.5, 1.4, Coat.Second, sides: 6);
-        ship.Gun(0.7, -0.3, 6.2, 2.4, 0.1);
-        ship.Legs(3.0, -3.6, 1.2, -2.7, 1.3);
+        ship.Gun(0.7, -0.3, 6.2, length: 2.4, calibre: 0.1);
+        ship.Legs(front: 3.0, back: -3.6, apart: 1.2, ground: -2.7, size: 1.3);
     }
 }

@@ -32,7 +32,7 @@ public sealed class Bellows : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.1, 0.10, 4.0, 2.0, 0.70),
+                (X: 1.1, Y: 0.10, Front: 4.0, Back: 2.0, Thickness: 0.70),
                 (2.6, 0.30, 3.7, 1.6, 0.62, Edge),
                 (3.6, 0.05, 2.4, 0.2, 0.46, Edge),
                 (3.9, -0.55, -0.6, -2.6, 0.34),
@@ -40,8 +40,8 @@ public sealed class Bellows : Tool
             );
             ship.Armour(arm, along: (1.7, 2.55), around: (0.1, 0.42), lift: 0.08, coat: Coat.Accent);
         }
-        ship.Engine(0, 0.04, -5.8, 0.56, 1.8, Coat.Second, sides: 6);
-        ship.Gun(0.5, -0.36, 5.6, 1.8, 0.08);
-        ship.Legs(2.9, -2.6, 0.9, -1.6);
+        ship.Engine(0, 0.04, -5.8, radius: 0.56, length: 1.8, Coat.Second, sides: 6);
+        ship.Gun(0.5, -0.36, 5.6, length: 1.8, calibre: 0.08);
+        ship.Legs(front: 2.9, back: -2.6, apart: 0.9, ground: -1.6);
     }
 }

@@ -11,9 +11,9 @@ public sealed class Burin : Tool
         var core = ship.Hull(
             Block,
             Coat.Metal,
-            0,
-            0,
-            (3.2, 0.30, 0.16, -0.16),
+            x: 0,
+            y: 0,
+            (Z: 3.2, HalfWidth: 0.30, Top: 0.16, Belly: -0.16),
             (1.8, 0.62, 0.46, -0.42, Edge),
             (-1.2, 0.74, 0.62, -0.52, Edge),
             (-4.0, 0.54, 0.40, -0.36, Edge),
@@ -38,7 +38,7 @@ public sealed class Burin : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.0, 0.10, 2.6, 0.2, 0.60),
+                (X: 1.0, Y: 0.10, Front: 2.6, Back: 0.2, Thickness: 0.60),
                 (2.8, 0.52, 2.7, 0.9, 0.50, Edge),
                 (4.3, 0.30, 1.5, -0.4, 0.38, Edge),
                 (5.1, -0.50, -1.2, -2.8, 0.26),
@@ -46,10 +46,10 @@ public sealed class Burin : Tool
             );
             ship.Strip(arm, along: (1.9, 4.2), around: (0.07, 0.10));
             ship.Armour(arm, along: (2.9, 4.2), around: (0.16, 0.42), lift: 0.07, coat: Coat.Accent);
-            ship.Gun(2.5, 0.16, 4.4, 2.4, 0.08);
+            ship.Gun(2.5, 0.16, 4.4, length: 2.4, calibre: 0.08);
         }
-        ship.Engine(0.66, 0, -5.6, 0.42, 2.4, Coat.Second, sides: 6);
+        ship.Engine(0.66, 0, -5.6, radius: 0.42, length: 2.4, Coat.Second, sides: 6);
         ship.Engine(0, 0.02, -5.4, 0.34, 1.0, Coat.Second, sides: 6);
-        ship.Legs(2.2, -2.8, 0.9, -2.2);
+        ship.Legs(front: 2.2, back: -2.8, apart: 0.9, ground: -2.2);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Crucible : Tool
     {
         var head = ship.Hull(
             Block,
-            (5.8, 0.60, 0.10, -0.16),
+            (Z: 5.8, HalfWidth: 0.60, Top: 0.10, Belly: -0.16),
             (4.4, 1.20, 0.62, -0.56, Edge),
             (2.6, 1.40, 0.86, -0.74, Edge),
             (1.2, 0.90, 0.60, -0.52, Coat.Metal),
@@ -20,9 +20,9 @@ public sealed class Crucible : Tool
         ship.Strip(head, along: (5.5, 4.5), around: (0.50, 0.54));
         ship.Turned(
             Coat.Glow,
-            (0, 0, -1.9),
-            14,
-            (1.5, 0.05),
+            at: (0, 0, -1.9),
+            sides: 14,
+            (Ahead: 1.5, Radius: 0.05),
             (1.2, 0.85),
             (0.5, 1.42),
             (-0.3, 1.48),
@@ -35,8 +35,8 @@ public sealed class Crucible : Tool
             var arm = ship.Arm(
                 Outline.Slab,
                 Coat.Hull,
-                (0, 1, 0),
-                (0.8, 0.15, 3.2, 1.20, 0.80),
+                up: (0, 1, 0),
+                (X: 0.8, Y: 0.15, Z: 3.2, Width: 1.20, Height: 0.80),
                 (2.4, 0.25, 2.2, 1.10, 0.76, Edge),
                 (3.5, 0.05, -0.4, 0.90, 0.64, Edge),
                 (3.2, -0.25, -3.4, 0.66, 0.48, Edge),
@@ -54,8 +54,8 @@ public sealed class Crucible : Tool
             (0.9, 2.30, -2.0, 0.46, 0.36, Edge),
             (0.5, 1.50, -4.4, 0.10, 0.10)
         );
-        ship.Engine(1.5, -0.5, -3.6, 0.40, 2.0, Coat.Second, sides: 6);
-        ship.Gun(0.5, -0.34, 6.2, 1.8, 0.08);
-        ship.Legs(3.6, -3.8, 1.6, -2.1, 1.1);
+        ship.Engine(1.5, -0.5, -3.6, radius: 0.40, length: 2.0, Coat.Second, sides: 6);
+        ship.Gun(0.5, -0.34, 6.2, length: 1.8, calibre: 0.08);
+        ship.Legs(front: 3.6, back: -3.8, apart: 1.6, ground: -2.1, size: 1.1);
     }
 }

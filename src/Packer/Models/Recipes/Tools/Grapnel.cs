@@ -9,7 +9,7 @@ public sealed class Grapnel : Tool
     {
         var hull = ship.Hull(
             Block,
-            (9.4, 0.90, 0.10, -0.30),
+            (Z: 9.4, HalfWidth: 0.90, Top: 0.10, Belly: -0.30),
             (7.4, 1.60, 0.80, -0.80, Edge),
             (4.0, 2.00, 1.40, -1.20, Edge),
             (1.2, 1.70, 1.40, -1.20, Edge),
@@ -30,7 +30,7 @@ public sealed class Grapnel : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.4, 0.40, 6.8, 2.4, 1.4),
+                (X: 1.4, Y: 0.40, Front: 6.8, Back: 2.4, Thickness: 1.4),
                 (4.2, 0.95, 6.0, 2.0, 1.2, Edge),
                 (6.6, 0.40, 3.6, -0.8, 0.85, Edge),
                 (7.8, -0.70, -0.6, -4.2, 0.5),
@@ -38,7 +38,7 @@ public sealed class Grapnel : Tool
             );
             ship.Armour(arm, along: (2.2, 4.1), around: (0.1, 0.42), lift: 0.14);
             ship.Armour(arm, along: (4.4, 6.5), around: (0.1, 0.42), lift: 0.12, coat: Coat.Accent);
-            ship.Gun(3.6, 0.1, 8.6, 4.4, 0.15);
+            ship.Gun(3.6, 0.1, 8.6, length: 4.4, calibre: 0.15);
         }
         ship.Wing(
             Pick,
@@ -49,11 +49,11 @@ public sealed class Grapnel : Tool
             (5.8, -1.90, -9.6, -11.6, 0.34),
             (5.6, -2.60, -12.2, -13.4, 0.08)
         );
-        ship.Engine(1.5, 0.1, -9.4, 0.85, 3.6, Coat.Second, sides: 6);
+        ship.Engine(1.5, 0.1, -9.4, radius: 0.85, length: 3.6, Coat.Second, sides: 6);
         ship.Engine(0, 0.6, -9.6, 0.6, 2.0, Coat.Second, sides: 6);
         ship.Engine(0, -0.6, -9.6, 0.6, 2.0, Coat.Second, sides: 6);
         ship.Point("tranWeapon", 3.6, -0.4, 2.0);
         ship.Point("tranTurrets", 0, 1.8, 2.4);
-        ship.Legs(6.0, -6.6, 1.4, -3.2, 1.8);
+        ship.Legs(front: 6.0, back: -6.6, apart: 1.4, ground: -3.2, size: 1.8);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Mandrel : Tool
     {
         var hull = ship.Hull(
             Block,
-            (10.8, 0.70, 0.06, -0.24),
+            (Z: 10.8, HalfWidth: 0.70, Top: 0.06, Belly: -0.24),
             (8.6, 1.50, 0.76, -0.76, Edge),
             (5.2, 1.90, 1.30, -1.10, Edge),
             (2.2, 1.50, 1.16, -0.94, Coat.Metal),
@@ -31,7 +31,7 @@ public sealed class Mandrel : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.2, 0.30, 7.8, 3.6, 1.20),
+                (X: 1.2, Y: 0.30, Front: 7.8, Back: 3.6, Thickness: 1.20),
                 (4.0, 0.85, 7.0, 3.4, 1.00, Edge),
                 (6.4, 0.40, 4.8, 1.0, 0.74, Edge),
                 (7.7, -0.80, 0.8, -2.4, 0.46),
@@ -39,7 +39,7 @@ public sealed class Mandrel : Tool
             );
             ship.Strip(arm, along: (2.2, 6.2), around: (0.06, 0.085));
             ship.Armour(arm, along: (4.2, 6.3), around: (0.12, 0.42), lift: 0.12, coat: Coat.Accent);
-            ship.Gun(3.4, 0.0, 9.2, 4.0, 0.14);
+            ship.Gun(3.4, 0.0, 9.2, length: 4.0, calibre: 0.14);
         }
         for (int pair = 0; pair < 2; pair++)
         {
@@ -54,10 +54,10 @@ public sealed class Mandrel : Tool
                 (1.0 + 6.0 * s, -1.20, z - 5.0 * s, z - 7.0 * s, 0.06)
             );
         }
-        ship.Engine(1.2, 0.06, -10.0, 0.80, 3.4, Coat.Second, sides: 6);
+        ship.Engine(1.2, 0.06, -10.0, radius: 0.80, length: 3.4, Coat.Second, sides: 6);
         ship.Engine(0, 0.06, -10.2, 0.6, 1.8, Coat.Second, sides: 6);
         ship.Point("tranWeapon", 3.4, -0.4, 3.0);
         ship.Point("tranTurrets", 0, 1.8, 3.6);
-        ship.Legs(7.0, -7.0, 1.2, -2.9, 1.7);
+        ship.Legs(front: 7.0, back: -7.0, apart: 1.2, ground: -2.9, size: 1.7);
     }
 }

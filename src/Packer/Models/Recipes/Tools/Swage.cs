@@ -10,7 +10,7 @@ public sealed class Swage : Tool
     {
         var head = ship.Hull(
             Block,
-            (6.2, 0.90, 0.10, -0.16),
+            (Z: 6.2, HalfWidth: 0.90, Top: 0.10, Belly: -0.16),
             (4.6, 1.90, 0.72, -0.62, Edge),
             (2.6, 2.40, 1.00, -0.82, Edge),
             (1.6, 2.30, 0.90, -0.76, Coat.Metal),
@@ -33,9 +33,9 @@ public sealed class Swage : Tool
         ship.Armour(beam, along: (-0.1, -2.3), around: (0.12, 0.36), lift: 0.1);
         ship.Turned(
             Coat.Metal,
-            (0, 0, -0.7),
-            10,
-            (2.4, 0.3),
+            at: (0, 0, -0.7),
+            sides: 10,
+            (Ahead: 2.4, Radius: 0.3),
             (1.1, 0.42, Coat.Glow),
             (0.8, 0.8),
             (0, 1.02),
@@ -55,7 +55,7 @@ public sealed class Swage : Tool
             var arm = ship.Wing(
                 Pick,
                 Coat.Hull,
-                (1.8, 0.10, 4.0, 1.4, 1.00),
+                (X: 1.8, Y: 0.10, Front: 4.0, Back: 1.4, Thickness: 1.00),
                 (4.0, 0.40, 3.4, 0.6, 0.92, Edge),
                 (5.4, -0.20, 1.6, -1.6, 0.70, Edge),
                 (6.0, -1.20, -1.2, -3.8, 0.42),
@@ -63,11 +63,11 @@ public sealed class Swage : Tool
             );
             ship.Armour(arm, along: (2.6, 3.9), around: (0.1, 0.42), lift: 0.1);
             ship.Armour(arm, along: (4.1, 5.3), around: (0.1, 0.42), lift: 0.1, coat: Coat.Accent);
-            ship.Missile(3.4, -0.5, 4.4, 3.8, 0.34);
+            ship.Missile(3.4, -0.5, 4.4, length: 3.8, radius: 0.34);
         }
-        ship.Engine(1.2, 0.05, -6.2, 0.64, 1.6, Coat.Second, sides: 6);
+        ship.Engine(1.2, 0.05, -6.2, radius: 0.64, length: 1.6, Coat.Second, sides: 6);
         ship.Engine(0, 0.05, -6.2, 0.5, 1.4, Coat.Second, sides: 6);
-        ship.Gun(0.9, -0.34, 6.6, 2.0, 0.09);
-        ship.Legs(3.8, -4.0, 1.6, -2.7, 1.3);
+        ship.Gun(0.9, -0.34, 6.6, length: 2.0, calibre: 0.09);
+        ship.Legs(front: 3.8, back: -4.0, apart: 1.6, ground: -2.7, size: 1.3);
     }
 }

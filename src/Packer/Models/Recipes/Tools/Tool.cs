@@ -9,7 +9,7 @@ public abstract class Tool : ModelRecipe
     /// <summary>Blackened iron and worn bronze, with the violet light of late dusk.</summary>
     protected static readonly Palette Early = new()
     {
-        Hull = Finish.Of(0x3a3a44, 0.4f, 0.6f),
+        Hull = Finish.Of(0x3a3a44, roughness: 0.4f, metal: 0.6f),
         Second = Finish.Of(0x24242b, 0.45f, 0.6f),
         Accent = Finish.Of(0x4c50a0, 0.38f, 0.4f),
         Metal = Finish.Of(0x5a4a3c, 0.35f, 0.9f),

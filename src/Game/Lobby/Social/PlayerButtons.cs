@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// The buttons for another player: to ask for friendship or end it, and to visit their page and ships. Each button may be
 /// missing.
 /// </summary>
-public sealed class PilotWays : Component
+public sealed class PlayerButtons : Component
 {
     /// <summary>Asks the other player to become a friend.</summary>
     public ButtonObject? btnAdd;
@@ -19,7 +19,7 @@ public sealed class PilotWays : Component
     public ButtonObject? btnHanger;
 
     /// <summary>Called after the player has ended the friendship.</summary>
-    public Action? Parted;
+    public Action? FriendshipEnded;
 
     public void Show(P_UserSimpleData it) => Show(it._id, it.Name, it.ProtectUser, it.ProtectHanger);
 
@@ -38,7 +38,7 @@ public sealed class PilotWays : Component
         string id = user;
         Box.ShowSelect(
             Utility.Fill(Text.Strings("SM_FriendDelete"), userName),
-            () => NetworkManager.ins.SendDeleteFriend(id, Parted)
+            () => NetworkManager.ins.SendDeleteFriend(id, FriendshipEnded)
         );
     }
 
@@ -55,17 +55,18 @@ public sealed class PilotWays : Component
 
     /// <param name="isPageClosed">Whether the other player doesn't allow visits to their page.</param>
     /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
-    void Show(string id, string called, bool isPageClosed, bool isHangarClosed)
+    void Show(string id, string name, bool isPageClosed, bool isHangarClosed)
     {
-        (user, userName) = (id, called);
-        Close(btnMore, isPageClosed);
-        Close(btnHanger, isHangarClosed);
+        user = id;
+        userName = name;
+        SetClosed(btnMore, isPageClosed);
+        SetClosed(btnHanger, isHangarClosed);
         // Hide the button if the game has no page for pilots.
         btnMore.OrNull()?.SetActive(Service<IPilotPage>.Found is not null);
         ShowFriendship();
     }
 
-    static void Close(ButtonObject? button, bool isClosed) =>
+    static void SetClosed(ButtonObject? button, bool isClosed) =>
         button.OrNull()?.Get<ButtonLook>().OrNull()?.IsClosed = isClosed;
 
     void Go(ButtonObject? button, Action<Component, string> visit)
@@ -76,10 +77,10 @@ public sealed class PilotWays : Component
 
     void ShowFriendship()
     {
-        bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user),
-            isSelf = user == NetworkManager.ins.userData._id;
+        bool isFriend = NetworkManager.ins.dicFriendID.ContainsKey(user);
+        bool isSelf = user == NetworkManager.ins.userData._id;
         btnAdd.OrNull()?.SetActive(!isFriend && !isSelf);
-        Close(btnAdd, PLAY_DATA.ins.dataFriend.WhyNotAsk(user) is not null);
+        SetClosed(btnAdd, PLAY_DATA.ins.dataFriend.WhyNotAsk(user) is not null);
         btnDel.OrNull()?.SetActive(isFriend);
     }
 

@@ -2,9 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A popup about another player, with the buttons of <see cref="PilotWays"/>.</summary>
-[Needs(typeof(PilotWays))]
-public abstract class PilotCard : UIPopupBase
+/// <summary>A popup about another player, with the buttons of <see cref="PlayerButtons"/>.</summary>
+[Needs(typeof(PlayerButtons))]
+public abstract class PlayerPopup : UIPopupBase
 {
     public PilotFace thumbnail;
     public Text txtNickname;
@@ -25,7 +25,7 @@ public abstract class PilotCard : UIPopupBase
 }
 
 /// <summary>The popup about a player from the chat.</summary>
-public sealed class UIChattingPartner : PilotCard
+public sealed class UIChattingPartner : PlayerPopup
 {
     public Text txtTitle;
     public UILobbyShipCardMini m_ShipCard;
@@ -42,9 +42,11 @@ public sealed class UIChattingPartner : PilotCard
         user = it;
         var row = new UIFriendListData(it);
         ShowBase(row.GetUserName(), it.GuildName, it.Thumbnail, it.Level);
-        Get<PilotWays>()!.Show(it);
+        Get<PlayerButtons>()!.Show(it);
         m_ShipCard.SetData(it);
-        (txtPilot.Value, txtShip.Value, txtAPValue.Value) = (row.PilotName, row.ShipName, row.Power);
+        txtPilot.Value = row.PilotName;
+        txtShip.Value = row.ShipName;
+        txtAPValue.Value = row.Power;
         ShowFriendship();
         Show();
     }
@@ -57,7 +59,7 @@ public sealed class UIChattingPartner : PilotCard
             Hide();
             Talk?.Invoke(user._id);
         });
-        Get<PilotWays>()!.Parted = Hide;
+        Get<PlayerButtons>()!.FriendshipEnded = Hide;
         NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
     }
 

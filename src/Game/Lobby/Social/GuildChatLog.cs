@@ -4,7 +4,7 @@ namespace Vimra.Game;
 /// The chat of the player's guild, newest lines first. It is cleared when the player joins another guild, because each guild
 /// numbers its own lines.
 /// </summary>
-public sealed class GuildTalk
+public sealed class GuildChatLog
 {
     public IReadOnlyList<P_GdChatData> Lines => lines;
 

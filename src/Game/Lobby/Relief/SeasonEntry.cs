@@ -4,23 +4,25 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Makes sure that the account takes part in the running season before the screen opens. It asks the server for the season, and
-/// closes the previous one if the account is still in it. If that fails, refused is called.
+/// closes the previous one if the account is still in it.
 /// </summary>
 /// <param name="open">Called when the account takes part in the running season.</param>
 /// <param name="closed">Called with the rewards of the previous season, and the planets that the player supported in it.</param>
 /// <param name="refused">Called if that fails. The text tells why; empty if the player has already been told.</param>
-public sealed class SeasonDoor(
+public sealed class SeasonEntry(
     Action open,
     Action<OrderedDictionary<string, P_RewardData[]>, OrderedDictionary<string, PlanetData>> closed,
     Action<string> refused
 )
 {
     /// <summary>Whether the screen is still waiting.</summary>
-    public bool IsShut { get; private set; } = true;
+    public bool IsWaiting { get; private set; } = true;
 
-    public void Knock()
+    /// <summary>Called when the player opens the screen, or when the season has ended meanwhile.</summary>
+    public void Begin()
     {
-        (IsShut, tried) = (true, null);
+        IsWaiting = true;
+        tried = null;
         if (ReliefSeason.Calendar is null)
             Ask();
         else
@@ -28,27 +30,31 @@ public sealed class SeasonDoor(
     }
 
     /// <summary>Called when the player leaves the screen. Later answers of the server are ignored.</summary>
-    public void Leave() => (IsShut, visit) = (true, visit + 1);
+    public void Leave()
+    {
+        IsWaiting = true;
+        visit++;
+    }
 
     /// <summary>The number of the season for which closing was last tried, so that a failure isn't repeated forever.</summary>
     int? tried;
 
-    // Grows each time the player leaves, to recognise late answers.
+    // The number of the current visit. Answers to questions of an earlier one are ignored.
     int visit;
 
     static NetworkManager Hub => NetworkManager.ins;
 
     void Ask()
     {
-        int now = visit;
-        Hub.SendPlanetSupportSystem(() => If(now, Try))?.OnLost = () => If(now, () => refused(""));
+        int asked = visit;
+        Hub.SendPlanetSupportSystem(() => During(asked, Try))?.OnLost = () => During(asked, () => refused(""));
     }
 
     void Try()
     {
         if (ReliefSeason.IsCurrent)
         {
-            IsShut = false;
+            IsWaiting = false;
             open();
             return;
         }
@@ -62,18 +68,19 @@ public sealed class SeasonDoor(
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
-        int now = visit;
+        int asked = visit;
         Hub.SendPlanetSupportCheck(rewards =>
         {
             if (planets.Count > 0)
-                If(now, () => closed(rewards, planets));
-            If(now, Ask);
-        })?.OnLost = () => If(now, () => refused(""));
+                During(asked, () => closed(rewards, planets));
+            During(asked, Ask);
+        })?.OnLost = () => During(asked, () => refused(""));
     }
 
-    void If(int same, Action then)
+    /// <summary>Runs an action if the player hasn't left since.</summary>
+    void During(int asked, Action then)
     {
-        if (visit == same)
+        if (visit == asked)
             then();
     }
 }

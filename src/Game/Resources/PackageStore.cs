@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>
 /// All packages that the game knows, as one place to find files in. A closed one is opened when a file in it is first asked for.
 /// </summary>
-sealed class PackageShelf : IAssetStore
+sealed class PackageStore : IAssetStore
 {
     public readonly ConcurrentDictionary<string, AssetBundleRef> Packages = new(StringComparer.OrdinalIgnoreCase);
 

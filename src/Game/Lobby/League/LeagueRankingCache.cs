@@ -1,18 +1,18 @@
 namespace Vimra.Game;
 
 /// <summary>Keeps the league's rankings from the server for a while, before they are requested again.</summary>
-public sealed class LeagueBoards
+public sealed class LeagueRankingCache
 {
     /// <summary>The time for which a ranking is kept.</summary>
     public static TimeSpan Age =>
         TimeSpan.FromMinutes(Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("ChallengeAutoRankReset", 1)));
 
     /// <summary>The time at which the last ranking of a group has come, for either side.</summary>
-    public DateTime LastGroup { get; private set; }
+    public DateTime LastGroupRanking { get; private set; }
 
     /// <param name="done">Called with the ranking, at once if it is known.</param>
     /// <param name="lost">Called if the request has failed.</param>
-    public void Ask(ChallengeRankingType type, SideType side, Action<S2C_ChallengeRanking> done, Action? lost = null)
+    public void Get(ChallengeRankingType type, SideType side, Action<S2C_ChallengeRanking> done, Action? lost = null)
     {
         if (known.TryGetValue((type, side), out var board) && Now - board.At < Age)
         {
@@ -27,7 +27,7 @@ public sealed class LeagueBoards
             {
                 known[(type, side)] = (reply, Now);
                 if (type == ChallengeRankingType.SeasonGroup)
-                    LastGroup = Now;
+                    LastGroupRanking = Now;
                 done(reply);
             },
             lost
@@ -35,7 +35,7 @@ public sealed class LeagueBoards
     }
 
     /// <summary>Drops all rankings, so that the next ones come from the server.</summary>
-    public void Forget() => known.Clear();
+    public void Clear() => known.Clear();
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 

@@ -1,12 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>Notes in every item which stages give it. It has no table of its own, and is loaded after the stages.</summary>
-public sealed class ItemPlaces : DataClassParent
+/// <summary>Adds to every item the stages that give it. Reads no table of its own, and is loaded after the stages.</summary>
+public sealed class ItemSources : DataClassParent
 {
     protected override void Load()
     {
-        // This writes into the rows of another table, which a rehearsal has to leave alone.
-        if (TableText.IsRehearsal)
+        // This writes into the rows of another table, which a warm-up has to leave alone.
+        if (TableText.IsWarmUp)
             return;
         var data = PLAY_DATA.ins;
         foreach (var stage in data.dataStage.dic.Values)
@@ -45,5 +45,5 @@ public sealed class ItemPlaces : DataClassParent
 public partial class PLAY_DATA
 {
     [Table(190)]
-    public ItemPlaces itemPlaces = new();
+    public ItemSources itemSources = new();
 }

@@ -1,0 +1,150 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The pages of the screen, and the place in space behind them.
+public sealed partial class UILobbyPlanetSupport
+{
+    public enum PlanetSupportStep
+    {
+        PlanetList,
+        ShipSelect,
+        ShipChange,
+        PlanetInfo,
+    }
+
+    public const float FadeSeconds = 0.3f;
+
+    public PlanetSupportPlanetList psPlanetList;
+    public PlanetSupportPlanetInfo psPlanetInfo;
+    public PlanetSupportShipSelect psShipSelect;
+    public UIGameIntroCircle IntroCircle;
+
+    public PlanetSupportStep currentStep { get; private set; }
+
+    /// <summary>The scenes over the planet that is shown.</summary>
+    public LobbyPlanetSupportInfo View =>
+        view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
+
+    /// <summary>Opens the page of a planet that the player supports.</summary>
+    public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
+    {
+        shown = planet;
+        // The squad is already there, so it must not fly in.
+        View.SetShowShip(ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? []);
+        cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
+        ShowByType(PlanetSupportStep.PlanetInfo, time);
+    }
+
+    /// <summary>Opens the page of a planet that the player supports, or turns the ring to another one.</summary>
+    public void GoTo(PLANET_SUPPORT_DATA planet)
+    {
+        if (ReliefSeason.PlanetOf(planet) is not null)
+            ShowPlanet(planet, FadeSeconds);
+        else if (spacePlanet.OrNull() is not null)
+            MovePlanet(PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id));
+    }
+
+    /// <summary>Opens the choice of ships for a planet that the player doesn't support yet.</summary>
+    public void ShowShips(PLANET_SUPPORT_DATA planet, SideType side)
+    {
+        shown = planet;
+        shownSide = side;
+        ShowByType(PlanetSupportStep.ShipSelect, FadeSeconds);
+    }
+
+    /// <summary>Opens the choice of other ships for the planet that is shown.</summary>
+    public void ChangeShips()
+    {
+        shownSide = ReliefSeason.PlanetOf(shown!)?.Side ?? SideType.LightSide;
+        ShowByTypeDirect(PlanetSupportStep.ShipChange);
+    }
+
+    const float OpenSeconds = 0.9f;
+
+    LobbyPlanetSupportInfo? view;
+
+    // The planet whose page or choice of ships is shown, and the side for which the ships fly.
+    PLANET_SUPPORT_DATA? shown;
+    SideType shownSide;
+    Camera? eye;
+
+    bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;
+
+    /// <summary>The camera of the place behind the screen.</summary>
+    Camera? Eye => eye.OrNull() ?? (eye = Space.Node.GetBelow<Camera>());
+
+    /// <summary>Goes to another place behind the screen. The screen is covered until that is loaded.</summary>
+    void ShowByType(PlanetSupportStep type, float time)
+    {
+        currentStep = type;
+        IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
+        Space.ShowSpace(
+            CURRENT_POPUP,
+            type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shown!.BGImage,
+            actAniIntro: _ => ShowSub()
+        );
+    }
+
+    /// <summary>Opens another page in front of the same place.</summary>
+    void ShowByTypeDirect(PlanetSupportStep type)
+    {
+        currentStep = type;
+        ShowSubIntro();
+    }
+
+    void ShowSub()
+    {
+        if (!IsOpen)
+            return;
+        eye = null;
+        if (Eye.OrNull() is { } ear)
+            LobbyManager.ins.stage.SetListenerPos(ear.Node);
+        ShowSubIntro();
+        IntroCircle.BlackOutOpen(OpenSeconds);
+        Tween.Cancel(groupLoading.Node);
+        Tween.Alpha(groupLoading, 0, LoadingSeconds, done: () => groupLoading.SetActive(false));
+    }
+
+    void ShowSubIntro()
+    {
+        HideSteps();
+        bool isRing = currentStep == PlanetSupportStep.PlanetList;
+        uiTitle.SetActive(isRing);
+        canvasPlanet.SetActive(isRing);
+        if (currentStep == PlanetSupportStep.PlanetInfo && ReliefSeason.PlanetOf(shown!) is null)
+        {
+            ShowByType(PlanetSupportStep.PlanetList, 0);
+            return;
+        }
+        switch (currentStep)
+        {
+            case PlanetSupportStep.PlanetList:
+                CloseView();
+                psPlanetList.Show();
+                BeginRing();
+                break;
+            case PlanetSupportStep.PlanetInfo:
+                psPlanetInfo.Show(shown!);
+                break;
+            default:
+                psShipSelect.Show(shown!, shownSide);
+                break;
+        }
+        // Pages have guides of their own.
+        Service<ILobbyTutorials>.Found?.StartTutorial(CURRENT_POPUP);
+    }
+
+    void HideSteps()
+    {
+        psPlanetList.Hide();
+        psPlanetInfo.Hide();
+        psShipSelect.Hide();
+    }
+
+    void CloseView()
+    {
+        World.Destroy(view.OrNull()?.Node);
+        view = null;
+    }
+}

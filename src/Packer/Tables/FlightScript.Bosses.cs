@@ -1,0 +1,81 @@
+using Vimra.Campaign;
+using Vimra.Game;
+
+namespace Vimra.Packer;
+
+// Bosses of chapters, with their parts.
+sealed partial class FlightScript
+{
+    /// <summary>The boss of a chapter: it is presented, and then fights. The wave lasts until it falls.</summary>
+    public FlightScript Great(EnemyKind who)
+    {
+        great = IdOf(who);
+        Wave(0);
+        bool isLate = who is EnemyKind.Pharos or EnemyKind.Emperor or EnemyKind.Garland or EnemyKind.Selenite;
+        Act(
+            ACT_TYPE.BossAnimation,
+            ("Value", isLate ? LateGreatClip : 0),
+            ("enemy_show_delay", 100),
+            ("Svalue", great)
+        );
+        Do(ACT_TYPE.CameraChange, BossView, 0.5).Notify(NoticeOf(who), 2.5).Do(ACT_TYPE.BossGaugeCall, great, 2.5);
+        Call(great);
+        return this;
+    }
+
+    /// <summary>The notice about a boss: a row of the notices of waves.</summary>
+    static int NoticeOf(EnemyKind boss) =>
+        boss switch
+        {
+            EnemyKind.OldBurr => 2,
+            EnemyKind.Carillon => 3,
+            EnemyKind.Atlas => 4,
+            EnemyKind.Pharos => 5,
+            EnemyKind.Garland => 6,
+            EnemyKind.Emperor => 7,
+            EnemyKind.Selenite => 8,
+            EnemyKind.Duellist => 11,
+            _ => 1,
+        };
+
+    /// <summary>Parts on the mounts of the boss.</summary>
+    public FlightScript Parts(EnemyKind part, params int[] mounts)
+    {
+        foreach (int mount in mounts)
+            Row(ACT_TYPE.EnemyWeapon, IdOf(part), mother: great, mount: mount);
+        return this;
+    }
+
+    /// <summary>Parts that keep their places beside the boss.</summary>
+    public FlightScript Around(EnemyKind part, params (int X, int Z)[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+            Row(
+                ACT_TYPE.EnemyCall,
+                IdOf(part),
+                2600 + 100 * i,
+                places[i].X,
+                places[i].Z,
+                Arrival.Beside,
+                mother: great,
+                mount: i + 1
+            );
+        return this;
+    }
+
+    /// <summary>Enemies that come out of the boss's own gun ports, not out of the distance.</summary>
+    public FlightScript Launch(EnemyKind who, double after, params int[] ports)
+    {
+        for (int i = 0; i < ports.Length; i++)
+            Row(
+                ACT_TYPE.CarrierEnemyCall,
+                IdOf(who),
+                Thousandths(after) + 600 * i,
+                (i % 2 * 2 - 1) * (30 + 12 * i),
+                // The boss, in place of a path
+                path: (Arrival)(-great),
+                mount: ports[i]
+            );
+        return this;
+    }
+}

@@ -1,0 +1,84 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>A screen that writes down what happens to it.</summary>
+public sealed class NotedScreen : UILobbyPopupBase
+{
+    public readonly List<string> Heard = [];
+    public bool HasInner;
+    public bool Fails;
+    public NotedScreen? Owner;
+
+    /// <summary>Whether the screen asks something before it is left. The answer is then given by <see cref="Answer"/>.</summary>
+    public bool Asks;
+    public Action? Answer;
+
+    public override bool AskFirst(Action leave)
+    {
+        Answer = leave;
+        return Asks;
+    }
+
+    public override MenuSign Sign => Fails ? throw new InvalidOperationException("It does not know.") : base.Sign;
+
+    public override void Restore(BeforWindow from)
+    {
+        Heard.Add($"again with {from.args[0]}");
+        Show();
+    }
+
+    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, 7));
+
+    public override bool HasStepInside => HasInner;
+
+    public override bool Back(bool isHome)
+    {
+        if (Fails)
+            throw new InvalidOperationException("It can't close.");
+        if (!HasInner || isHome)
+            return base.Back(isHome);
+        HasInner = false;
+        return false;
+    }
+
+    protected override void HideNext() => Owner?.Show();
+
+    protected override void CreateList()
+    {
+        if (Fails)
+            throw new InvalidOperationException("It has no list.");
+    }
+}
+
+/// <summary>Something that the menu brings up by itself, as often as there is news.</summary>
+public sealed class NotedNews : Component, ILobbyNews
+{
+    public int Order { get; set; }
+    public bool IsEvent { get; set; }
+    public int Left;
+
+    /// <summary>Whether the news comes even before a guide.</summary>
+    public bool IsFirst;
+
+    /// <summary>Closes the news, as the player does.</summary>
+    public Action? Close;
+
+    public bool ShowNext(Action closed)
+    {
+        Close = Left > 0 ? closed : null;
+        return Left-- > 0;
+    }
+
+    public bool ShowFirst(Action closed) => IsFirst && ShowNext(closed);
+}
+
+/// <summary>A guide that is due and begins when it is asked to.</summary>
+public sealed class NotedTutorial : Component, ILobbyTutorials
+{
+    public bool IsTutorial => true;
+    public bool IsPlaying { get; private set; }
+
+    public void StartTutorial(WindowsName window) => IsPlaying = true;
+}

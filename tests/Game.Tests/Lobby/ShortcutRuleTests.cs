@@ -1,0 +1,151 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>Shortcuts: whether they open their place, and where back leads from there.</summary>
+public sealed class ShortcutRuleTests : SmallLobbyTest
+{
+    [Theory]
+    [InlineData(RaderCode.ScoutMove, 9, false)] // has no screen yet
+    [InlineData(RaderCode.QuestMove, 4, false)] // opens at level 5
+    [InlineData(RaderCode.QuestMove, 5, true)]
+    public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
+    {
+        Hub.userData.Level = level;
+        Lobby.Places[RaderCode.QuestMove] = new()
+        {
+            Open = _ =>
+            {
+                Quest.Show();
+                Lobby.uiSideChange.SetSide(SideType.DarkSide);
+            },
+        };
+        Item.Show();
+        Lobby.uiSideChange.SetSide(SideType.LightSide);
+        bool went = Data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
+        Assert.Equal((arrives, arrives ? "quest" : "item"), (went, Seen));
+        if (!arrives)
+            return;
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(("item", SideType.LightSide), (Seen, Lobby.uiSideChange.CURRENT_SIDE));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)] // its kind has no screen yet
+    [InlineData(3, false)] // no such event
+    public void A_shortcut_to_an_event_leads_to_the_screen_of_its_kind(int id, bool arrives)
+    {
+        Data.dataEvent.dic[1] = new() { Id = 1, type = EVENT_DATA_LIST.EVENT_TYPE.PickUPType };
+        Data.dataEvent.dic[2] = new() { Id = 2, type = EVENT_DATA_LIST.EVENT_TYPE.ConsumeType };
+        Lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new() { Open = _ => Shop.Show() };
+        Item.Show();
+        Assert.Equal(arrives, Data.RaderMove(new(RaderCode.EventMove, $"{id}", "", WindowsName.Lobby_Item)));
+        Assert.Equal(arrives ? "shop" : "item", Seen);
+    }
+
+    [Theory]
+    [InlineData(4, "menu")]
+    [InlineData(5, "quest")]
+    public void A_shortcut_taken_at_the_end_of_a_battle_opens_with_the_lobby(int level, string seen)
+    {
+        Hub.userData.Level = level;
+        Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        Data.RaderMovePrm = new(RaderCode.QuestMove, "0", "", WindowsName.None);
+        Lobby.uiLobby.Show();
+        Assert.Equal((seen, null), (Seen, Data.RaderMovePrm));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)
+    {
+        ExpectMissingHangar();
+        Step();
+        Hub.userData.Level = level;
+        Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        Data.strRaderType.strdic["QuestMove"] = new() { Value = "Quests" };
+        Data.dataRader.m_Dic[201] = new RADER_DATA
+        {
+            RaderType = RADER_DATA.ShowsPlaces,
+            RaderCode = [RaderCode.QuestMove],
+            RaderValue = ["0"],
+        };
+        var popup = Make<UIRaderPopup>(
+            """
+            <UIRaderPopup><Node name="obj" active="false"><Node name="sheet" size="600,600">
+              <Text name="m_TxtTitle"/>
+              <ScrollView size="560,400"><UIReuseGrid name="m_RaderGrid" anchor="topFill" height="100">
+                <UIRaderListItem name="cell" size="560,72"><ButtonObject name="m_BgBtn ground" with="Image" click="OnClick" anchor="fill">
+                  <Text name="txt"/><Node name="m_BtnMove"/><Node name="m_Lock"/>
+                </ButtonObject></UIRaderListItem>
+              </UIReuseGrid></ScrollView>
+            </Node></Node></UIRaderPopup>
+            """
+        );
+        popup.Show(201, "Where logs come from");
+        Tap(popup.m_RaderGrid.CellListData[0].Node);
+        Assert.Equal((!arrives, arrives ? "quest" : "menu"), (popup.IsOpen, Seen));
+        Shop.Show();
+        popup.Show(201, "Where logs come from");
+        popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
+        Assert.Equal(arrives ? "quest" : "shop", Seen);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(arrives ? "shop" : "menu", Seen);
+    }
+
+    [Fact]
+    public void A_shortcut_from_a_popup_closes_it_and_back_opens_both_again()
+    {
+        var popup = Lobby.raderPopup;
+        Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        Hub.userData.Level = 5;
+        Shop.Show();
+        popup.Show();
+        Data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop, Over: popup.Show));
+        Assert.Equal(("quest", false), (Seen, popup.IsOpen));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+    }
+
+    [Fact]
+    public void Whoever_closes_his_window_himself_for_a_jump_uses_up_no_step()
+    {
+        Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        Hub.userData.Level = 5;
+        Shop.Owner = Item;
+        Shop.Show();
+        int overlays = 0;
+        Lobby.uiTop.AddBack(() => overlays++);
+        Data.RaderMove(
+            new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop),
+            (_, _) =>
+            {
+                Shop.BackAddBeforeWindow();
+                Shop.Hide();
+            }
+        );
+        Assert.Equal("quest", Seen);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", 0), (Seen, overlays));
+    }
+
+    [Theory]
+    [InlineData("7", true)]
+    [InlineData("8", false)]
+    public void A_story_that_is_not_open_counts_as_closed_whatever_the_screen_says(string story, bool isOpen)
+    {
+        Hub.userData.EpicStageGroupList["7"] = new();
+        Lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = _ => Quest.Show() };
+        Item.Show();
+        var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
+        (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
+        Assert.Equal(isOpen, Data.RaderMove(row, "", WindowsName.None, islock: isOpen));
+        Assert.Equal(isOpen ? "quest" : "item", Seen);
+    }
+}

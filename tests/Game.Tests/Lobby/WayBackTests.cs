@@ -1,0 +1,215 @@
+using Vimra.Engine;
+using static Vimra.Game.BeforWindow;
+using static Vimra.Game.RADER_DATA_LIST;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The ways from screen to screen, and back to the main menu.</summary>
+public sealed class WayBackTests : SmallLobbyTest
+{
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(1, true)]
+    public void Whoever_comes_back_to_operations_of_another_day_begins_at_the_menu(int hoursToNewDay, bool isMenu)
+    {
+        Lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
+        var then = Data.NextDay(Hub.GetCurrentTime()).AddHours(-hoursToNewDay);
+        (Hub.ServerTime, Hub.SetTime) = (then, DateTime.UtcNow);
+        App.TellPaused(true);
+        Hub.ServerTime = then.AddHours(2);
+        App.TellPaused(false);
+        Assert.Equal(isMenu, Lobby.uiLobby.obj.IsActive);
+    }
+
+    [Fact]
+    public void Back_leads_through_the_windows_and_ends_at_the_menu()
+    {
+        Assert.Equal("menu", Seen);
+        Shop.Show();
+        Assert.Equal("shop", Seen);
+        Item.Owner = Quest;
+        Lobby.uiTop.GoOn(Item.Show);
+        Assert.Equal("item", Seen);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(("shop", "again with 7"), (Seen, Shop.Heard[^1]));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(("menu", WindowsName.Lobby_Main), (Seen, Lobby.uiTop.CURRENT_POPUP));
+    }
+
+    [Fact]
+    public void Back_leads_to_the_screen_that_this_one_belongs_to_and_home_does_not()
+    {
+        Item.Owner = Shop;
+        Item.Show();
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("shop", Seen);
+        Lobby.uiTop.GoOn(Item.Show);
+        Lobby.uiTop.OnClickHome();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Theory]
+    [InlineData(true, "quest shop menu")]
+    [InlineData(false, "shop menu")]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through(bool hasOwner, string way)
+    {
+        Shop.Show();
+        Lobby.uiTop.GoOn(Quest.Show);
+        Quest.Hide();
+        Item.Owner = hasOwner ? Quest : null;
+        Lobby.uiTop.Arrive(Item.Show);
+        foreach (string seen in way.Split(' '))
+        {
+            Lobby.uiTop.ClickBack();
+            Assert.Equal(seen, Seen);
+        }
+        // Nothing of that way is left.
+        Quest.Show();
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Every_way_out_waits_for_the_answer_to_a_question()
+    {
+        Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
+        Hub.userData.Level = 5;
+        (Action Leave, string Seen)[] ways =
+        [
+            (Lobby.uiTop.ClickBack, "menu"),
+            (Lobby.uiTop.OnClickHome, "menu"),
+            (() => Lobby.uiTop.GoOn(Item.Show), "item"),
+            (() => Data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop)), "quest"),
+        ];
+        foreach (var (leave, seen) in ways)
+        {
+            Shop.Show();
+            Shop.Asks = true;
+            leave();
+            Assert.Equal("shop", Seen);
+            Shop.Asks = false;
+            Shop.Answer!();
+            Assert.Equal(seen, Seen);
+            Lobby.uiTop.OnClickHome();
+        }
+    }
+
+    [Fact]
+    public void A_way_that_leads_nowhere_ends_at_the_menu()
+    {
+        Shop.Show();
+        ExpectedErrors = 1;
+        Lobby.uiTop.GoOn(static () => throw new InvalidOperationException("There is nothing."));
+        Assert.Equal("menu", Seen);
+        Quest.Show();
+        Lobby.uiTop.GoOn(static () => { });
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Overlays_and_inner_pages_go_first_and_home_takes_all_at_once()
+    {
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
+        Item.Show();
+        Item.HasInner = true;
+        // Closing an overlay doesn't leave the screen.
+        Item.Asks = true;
+        int closed = 0;
+        // The overlay in front leads to another one.
+        Lobby.uiTop.AddBack(() => Lobby.uiTop.AddBack(() => closed++));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal(0, closed);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((1, true, "item"), (closed, Item.HasInner, Seen));
+        Item.Asks = false;
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((false, "item"), (Item.HasInner, Seen));
+        Lobby.uiTop.OnClickHome();
+        Assert.Equal("menu", Seen);
+        Assert.Empty(Data.m_BeforWindowList);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_that_fails_to_close_does_not_lock_the_lobby(bool isHome)
+    {
+        Shop.Show();
+        Shop.Fails = true;
+        ExpectedErrors = 1;
+        if (isHome)
+            Lobby.uiTop.OnClickHome();
+        else
+            Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void A_screen_that_fails_to_open_leaves_the_menu()
+    {
+        Shop.Fails = true;
+        Assert.Throws<InvalidOperationException>(Shop.Show);
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void A_window_that_has_lost_what_it_was_left_with_leads_to_the_menu()
+    {
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop));
+        Item.Show();
+        ExpectedErrors = 1;
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+        Assert.Empty(Data.m_BeforWindowList);
+    }
+
+    [Fact]
+    public void Windows_without_a_screen_are_passed_over_and_old_ones_forgotten()
+    {
+        for (int i = 0; i < 12; i++)
+            Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
+        Assert.Equal((10, 2), (Data.m_BeforWindowList.Count, Data.m_BeforWindowList[0].args[0]));
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
+        Assert.Equal(
+            (9, -1, WindowsName.Lobby_Chat),
+            (
+                Data.GetBeforWindowIndex(WindowsName.Lobby_Chat),
+                Data.GetBeforWindowIndex(WindowsName.Lobby_Stage),
+                Data.GetBeforWindowName()
+            )
+        );
+        Shop.Show();
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void A_screen_that_ends_by_itself_takes_its_popup_along()
+    {
+        Shop.Show();
+        Lobby.raderPopup.Show();
+        Lobby.uiTop.MoveLobbyMain();
+        Assert.Equal(("menu", false), (Seen, Lobby.raderPopup.IsOpen));
+    }
+
+    [Fact]
+    public void A_panel_of_another_screen_is_no_window_of_its_own()
+    {
+        var outer = Make<NotedScreen>(
+            """
+            <NotedScreen CURRENT_POPUP="Lobby_Collection"><Node name="obj">
+              <NotedScreen name="part" CURRENT_POPUP="Lobby_CollectionDetail"><Node name="obj"/></NotedScreen>
+            </Node></NotedScreen>
+            """
+        );
+        var part = outer.Node.GetAllBelow<NotedScreen>().Single(it => it != outer);
+        foreach (var screen in (NotedScreen[])[outer, part])
+            Lobby.Join(screen);
+        Assert.Null(Lobby.Find(WindowsName.Lobby_CollectionDetail));
+        outer.Show();
+        part.Show();
+        Assert.Equal((true, WindowsName.Lobby_Collection), (part.IsOpen, Lobby.uiTop.CURRENT_POPUP));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((false, "menu"), (Lobby.IsAnyOpen, Seen));
+    }
+}

@@ -1,0 +1,71 @@
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+public sealed class PricePopupTests : PopupTest
+{
+    readonly List<string> heard = [];
+
+    public PricePopupTests()
+    {
+        Canvas.Node.Add<UIModelThumbs>();
+        Data.LoadCSV();
+    }
+
+    Action Hear(string what) => () => heard.Add(what);
+
+    [Theory]
+    [InlineData(RewardType.Money, 300, true)]
+    [InlineData(RewardType.Money, 301, false)]
+    [InlineData(RewardType.Cash, 1, false)]
+    [InlineData(RewardType.PlayToken, 40, true)]
+    [InlineData(RewardType.PlayToken, 41, false)]
+    [InlineData(RewardType.EventTicket, 5, true)]
+    [InlineData(RewardType.EventTicket, 6, false)]
+    public void A_price_is_red_when_there_is_too_little_of_its_own_money(RewardType money, long cost, bool isEnough)
+    {
+        (Hub.userData.Money, Hub.userData.Cash) = (300, 0);
+        (Hub.CurrentPlayToken, Hub.CurrentEventTicket) = (40, 5);
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
+        Assert.Equal(isEnough, refresh.price.IsEnough);
+        Assert.Equal(isEnough, refresh.price.txtPrice.Color != Color.Named("danger"));
+        // Texts come from tables: one that can't be filled is still shown.
+        Assert.Equal("2 left, {broken", refresh.txtComment.Value);
+    }
+
+    // A double click on the goods reaches the button that has just come under the finger, and two fingers can leave one button.
+    [Fact]
+    public void What_is_paid_for_is_meant_and_paid_once()
+    {
+        var sale = Make<UIViewPopup>("popup/view");
+        sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        Pass(0.1f);
+        ScreenTest.Tap(sale.btnOK.Node);
+        Assert.Equal((true, 0), (sale.IsOpen, heard.Count));
+        Pass(0.1f);
+        ScreenTest.Tap(sale.btnOK.Node);
+        ScreenTest.Tap(sale.btnOK.Node);
+        Assert.Equal(["paid"], heard);
+    }
+
+    [Fact]
+    public void A_price_is_asked_for_and_the_follow_up_runs_once()
+    {
+        var sale = Make<UIViewPopup>("popup/view");
+        sale.Show(
+            RewardType.Cash,
+            2_000_000_000,
+            new P_RewardData { Type = RewardType.Money, Stack = 1 },
+            Hear("paid")
+        );
+        var price = sale.Node.GetBelow<PriceTag>()!.txtPrice;
+        Assert.Equal("2000.00M", price.Value);
+        Pass(0.4f);
+        ScreenTest.Tap(sale.btnOK.Node);
+        ScreenTest.Tap(sale.btnOK.Node);
+        Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));
+        sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
+        Assert.Equal((true, "Free"), (price.Node.IsShown, price.Value));
+    }
+}
