@@ -15,8 +15,10 @@ internal static unsafe class CanvasPainter
     /// <summary>Paints the canvases that have changed into their brushes, without drawing them.</summary>
     public static void Rebuild()
     {
-        // When the atlas is full it begins anew, and then all that was painted before is void.
-        for (int tries = 0; tries < 5 && !TryRebuild(); tries++) { }
+        // When the atlas is full it begins anew, and then all that was painted before is void. Canvases that need more than a whole
+        // atlas would go on for ever: they are shown with wrong pictures.
+        const int MostTries = 5;
+        for (int tries = 0; tries < MostTries && !TryRebuild(); tries++) { }
     }
 
     /// <summary>Whether there is something to draw on the canvases of a camera.</summary>
@@ -190,6 +192,7 @@ internal static unsafe class CanvasPainter
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
                 all[i++] = (ushort)(quad * 4 + corner);
         uint buffer = Gpu.Gl.GenBuffer();
+        // Bound as an element buffer, it would become a part of whatever vertex array is in use.
         Gpu.Gl.BindVertexArray(0);
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         Gpu.Gl.BufferData<ushort>(BufferTargetARB.ArrayBuffer, all, BufferUsageARB.StaticDraw);

@@ -27,8 +27,9 @@ internal sealed unsafe class PixelBuffer(int length) : IDisposable
 
     static byte* Take(int length)
     {
+        byte* pixels = (byte*)Memory.Take(length);
         Interlocked.Add(ref waiting, length);
-        return (byte*)Memory.Take(length);
+        return pixels;
     }
 
     void Free()
