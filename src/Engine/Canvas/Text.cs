@@ -106,7 +106,7 @@ public sealed partial class Text : Graphic
     public string Style
     {
         get => style.Name;
-        set => Wear(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
+        set => ApplyStyle(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
     }
 
     public float FontSize
@@ -318,7 +318,7 @@ public sealed partial class Text : Graphic
         Renew();
     }
 
-    void Wear(TextStyle it)
+    void ApplyStyle(TextStyle it)
     {
         style = it;
         (size, weight, lineStep) = (it.Size, it.Weight, it.LineStep);
