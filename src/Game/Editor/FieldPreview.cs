@@ -167,7 +167,7 @@ public sealed class FieldPreview(PlayManager battle)
 
     void Show(Part part)
     {
-        if (!EnemyLooks.Brings(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
+        if (!EnemyLooks.BringsEnemy(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
             return;
         part.Enemy = enemy;
         if (part.Entry.act_type == ACT_TYPE.Vorlance)

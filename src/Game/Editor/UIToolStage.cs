@@ -111,7 +111,7 @@ public partial class UIToolStage : ToolPage
         Save(file, file == loaded ? File.Source : null, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         Open(loaded);
         // The field shows a wave of the script that has been given up.
@@ -187,7 +187,7 @@ public partial class UIToolStage : ToolPage
             ACT_TYPE.SpeechCall => PLAY_DATA.ins.dataSpeech.dic.ContainsKey(value),
             ACT_TYPE.MapChange => PLAY_DATA.ins.dataMap.dic.ContainsKey(value),
             ACT_TYPE.WaveMission => PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(value),
-            _ => !EnemyLooks.Brings(act) || Enemies.ContainsKey(value),
+            _ => !EnemyLooks.BringsEnemy(act) || Enemies.ContainsKey(value),
         };
 
     /// <summary>
@@ -249,7 +249,7 @@ public partial class UIToolStage : ToolPage
     void ClickDeleteFile()
     {
         if (loaded.Length == 0)
-            Tool.AskDelete(FileName, Drop);
+            Tool.AskDelete(FileName, Reload);
         else
             listFile.ClickDelete();
     }
