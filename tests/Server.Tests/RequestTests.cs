@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.NetworkInformation;
+using System.Reflection;
 using System.Text;
 using Vimra.Engine;
 using Vimra.Game;
@@ -91,7 +92,7 @@ public class RequestTests : ServerTest
             if (!type.Name.StartsWith("C2S_") || type == typeof(C2S_ShipData) || type == typeof(C2S_StageEndBase))
                 continue;
             object record = Activator.CreateInstance(type)!;
-            foreach (var field in type.GetFields())
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
                 field.SetValue(record, Claim(field.FieldType) ?? field.GetValue(record));
             string told = Post(Packet(record, ++seq));
             // The step of a guide carries another request, which is unknown here.
