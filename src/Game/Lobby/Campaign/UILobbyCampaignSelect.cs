@@ -43,7 +43,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay, valueLoading: false);
         }
         if (HasChoice && cards.Items.Any(static it => it.IsNew))
-            StartRoutine(ShowUnLockEffect());
+            StartRoutine(IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this));
         else if (HasChoice)
             cards.ComeIn();
         else
@@ -60,7 +60,4 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
 
     Carousel<UICampaignSelectItem> cards = null!;
     SideType side = SideType.LightSide;
-
-    /// <summary>Shows the unlocking of new campaigns, once for each.</summary>
-    IEnumerator<Wait> ShowUnLockEffect() => IUnlockedCard.ShowAll(cards.Items, scrollEpic, this);
 }

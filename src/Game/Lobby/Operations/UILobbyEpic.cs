@@ -130,7 +130,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         if (wanted is not null)
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
         else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(ShowUnLockEpicEffect());
+            StartRoutine(IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this));
         else
             cards.ComeIn();
     }
@@ -146,9 +146,6 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         foreach (var item in cards.Items)
             item.UpdateCharege();
     }
-
-    /// <summary>Shows the unlocking of new battles one after the other, once for each.</summary>
-    IEnumerator<Wait> ShowUnLockEpicEffect() => IUnlockedCard.ShowAll(cards.Items, scrollEpic, this);
 
     void Open(UIEpicMissionItem item, bool isAnimation)
     {
