@@ -59,7 +59,12 @@ public sealed partial class UIAim
     public bool IS_ALPHA_MOTION;
     public bool IS_TARGET_MOTION;
 
-    public UIAim() => (returnAim, sizeTarget, sizeBeam) = (ReturnAim, SizeTarget, SizeBeam);
+    public UIAim()
+    {
+        returnAim = ReturnAim;
+        sizeTarget = SizeTarget;
+        sizeBeam = SizeBeam;
+    }
 
     /// <summary>Prepares a style. Called once for each.</summary>
     public void InitValue()

@@ -40,7 +40,10 @@ public sealed partial class UIHP : Component
     /// <summary>Frees the marker for any enemy.</summary>
     public void Init()
     {
-        (ship, enemy, uiBar, hasLocked) = (null, null, objHPbar, false);
+        ship = null;
+        enemy = null;
+        uiBar = objHPbar;
+        hasLocked = false;
         EndLock();
         foreach (
             var it in (ReadOnlySpan<Node>)
@@ -201,18 +204,25 @@ public sealed partial class UIHP : Component
 
     internal static void FillBar(AIR_DATA data, UIObject2 bar)
     {
-        float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0,
-            hull = data.hpmax > 0 ? MathF.Max(0, data.hp) / data.hpmax : 0;
+        float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0;
+        float hull = data.hpmax > 0 ? MathF.Max(0, data.hp) / data.hpmax : 0;
         if (bar.img2 != null)
         {
-            (bar.img2.Fill, bar.img.Fill) = (shield, hull);
+            bar.img2.Fill = shield;
+            bar.img.Fill = hull;
             return;
         }
         var ui = PlayManager.ins.mgrUI;
         if (shield > 0)
-            (bar.img.Color, bar.img.Fill) = (ui.col_shield, shield);
+        {
+            bar.img.Color = ui.col_shield;
+            bar.img.Fill = shield;
+        }
         else if (hull > 0)
-            (bar.img.Color, bar.img.Fill) = (hull > 0.3f ? Color.White : ui.col_hp_red, hull);
+        {
+            bar.img.Color = hull > 0.3f ? Color.White : ui.col_hp_red;
+            bar.img.Fill = hull;
+        }
     }
 
     /// <summary>Ends the locks and the alarm: the calls that would end them later are dropped now.</summary>

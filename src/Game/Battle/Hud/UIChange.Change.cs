@@ -49,7 +49,8 @@ public partial class UIChange
     /// <summary>Makes another ship the lead whatever else happens, as when the old lead is lost.</summary>
     public void Replace(int idx)
     {
-        var (old, next) = (Play.player!, Play.list_player[idx]!);
+        var old = Play.player!;
+        var next = Play.list_player[idx]!;
         int left = cur_idx;
         Play.mgrUI.wingmanEngage.EngageClear(idx);
         Play.beforplayer = old;
@@ -59,7 +60,8 @@ public partial class UIChange
         Play.m_AudioListener.OrNull()?.SetTarget(null);
 
         next.m_Target = old.m_Target;
-        var (place, goal) = (old.tran.Position, old.dirPosition);
+        var place = old.tran.Position;
+        var goal = old.dirPosition;
         TurnBackWingmen();
         old.OuttroMotion();
         Play.mgrIntro.OutSquad();
@@ -152,7 +154,8 @@ public partial class UIChange
     /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
     void SwapButtons(int left, int came)
     {
-        var (leaving, coming) = (btnChange[left].tran, btnChange[came].tran);
+        var leaving = btnChange[left].tran;
+        var coming = btnChange[came].tran;
         var place = coming.Rect.Anchored;
         leaving.SetParent(coming.Parent, false);
         SetBtnRevers(left, IsLeft(left));

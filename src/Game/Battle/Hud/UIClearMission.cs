@@ -71,7 +71,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         bool isAnew = m_BeforMission?.m_MissionData == data.m_MissionData && !m_ClearObj.IsActive;
         if (data != m_BeforMission && !isAnew && m_MissionObj.OrNull() is { IsActive: true })
         {
-            (m_NextMission, m_IsWave) = (data, isWave);
+            m_NextMission = data;
+            m_IsWave = isWave;
             return;
         }
         if (data != m_BeforMission)
@@ -150,7 +151,9 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     public void Hide()
     {
-        (m_BeforMission, m_NextMission, m_MissionId) = (null, null, -1);
+        m_BeforMission = null;
+        m_NextMission = null;
+        m_MissionId = -1;
         m_ClearObj.SetActive(false);
         m_FailObj.SetActive(false);
         m_MissionObj.OrNull()?.SetActive(false);
@@ -243,8 +246,9 @@ public sealed class UIClearMission : Component, IBattleWidget
     const float Thin = 0.05f;
 
     static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
-            it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value },
-        setThickness = static (it, value) => it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value };
+    static readonly Action<UIClearMission, float> setThickness = static (it, value) =>
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
 
     static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
@@ -345,7 +349,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_ClearObj.SetActive(false);
         if (m_NextMission is not { } mission)
             return;
-        (m_BeforMission, m_NextMission) = (mission, null);
+        m_BeforMission = mission;
+        m_NextMission = null;
         Paint(Color.White, Color.White, Color.White);
         ShowMission(true);
         SetIcon(mission, m_IsWave);

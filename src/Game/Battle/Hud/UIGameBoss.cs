@@ -46,7 +46,10 @@ public sealed class UIGameBoss : Component, IBattleWidget
         objHP.SetActive(false);
         objMission.SetActive(false);
         MakeRoom(false);
-        (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
+        enemyMother = null;
+        index_mother = 0;
+        is_boss = false;
+        shown = 1;
         show_mission = -1;
     }
 
@@ -87,8 +90,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     {
         if (value.OrNull() is not { } ship)
             return;
-        float left = 0,
-            most = 0;
+        float left = 0;
+        float most = 0;
         Add(ship);
         foreach (var part in ship.listWeapon)
             if (part != null)
@@ -202,7 +205,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>Moves stars, messages and speech below the bar.</summary>
     static void MakeRoom(bool isNeeded)
     {
-        var (gap, hud) = (Status.objUIBossGap, PlayManager.ins.mgrUI);
+        var gap = Status.objUIBossGap;
+        var hud = PlayManager.ins.mgrUI;
         gap.SetActive(isNeeded);
         hud.uiMsg.Rect.Anchored =
             hud.m_UIShortDialogueParent.Anchored =
@@ -213,7 +217,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     void Take(float left, float most)
     {
         bool isHit = left != hp && left < most;
-        (hp, hp_max) = (left, most);
+        hp = left;
+        hp_max = most;
         if (!isHit)
             return;
         objNotHitSlider.SetActive(false);
@@ -223,8 +228,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     }
 
     // Kept as delegates, so that calls that were put off can be found and cancelled.
-    static readonly Action<UIGameBoss> init = static it => it.Init(),
-        calm = static it => it.UpdateNotHitHP();
+    static readonly Action<UIGameBoss> init = static it => it.Init();
+    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
 
     void UpdateNotHitHP()
     {

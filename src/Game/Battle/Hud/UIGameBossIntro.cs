@@ -32,7 +32,8 @@ public sealed class UIGameBossIntro : Component
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
         imgLoader.SetActive(ship is not null);
-        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
+        txtPilot.Value = words?.Code ?? "";
+        txtShip.Value = words?.name ?? NameOfEnemy;
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);

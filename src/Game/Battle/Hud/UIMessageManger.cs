@@ -108,7 +108,11 @@ public sealed class UIMessageManger : Component, IBattleWidget
 
     public Action ResetCenter { get; }
 
-    public UIMessageManger() => (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
+    public UIMessageManger()
+    {
+        ResetTop = () => activeTopMsg = null;
+        ResetCenter = () => activeCenterMsg = null;
+    }
 
     // Nothing is shown for a wingman that is ready.
     public void ShowWingmanReady(SHIP_DATA? shipData) { }

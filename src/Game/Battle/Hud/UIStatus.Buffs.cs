@@ -89,9 +89,9 @@ public partial class UIStatus
     static readonly Action<UIStatus> returnTag = static it => it.ReturnShipTag();
 
     // Seconds, and how far the panels slide.
-    const float ButtonsTake = 0.8f,
-        SlideTime = 0.39f,
-        SideWay = 100;
+    const float ButtonsTake = 0.8f;
+    const float SlideTime = 0.39f;
+    const float SideWay = 100;
 
     /// <summary>Fills the places with buffs, the first one farthest out. Buffs without an icon aren't shown.</summary>
     static void Fill(UIBuffObject[] places, List<ShipBuff> buffs, ShipSkill ship)

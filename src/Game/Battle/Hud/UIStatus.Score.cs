@@ -101,7 +101,8 @@ public partial class UIStatus
     void InitScore()
     {
         Score.Begin();
-        (Score.Grown, Score.StepPassed) = (CountScore, ShowComboStep);
+        Score.Grown = CountScore;
+        Score.StepPassed = ShowComboStep;
         printScore = 0;
         UpdateScore(0);
     }

@@ -85,9 +85,12 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     public UIStatus()
     {
-        (flashing, charging) = (StartTimeColorAni(), UpdateVimraBtn());
-        (fuelling, news) = (ChallengeTimeAni(), ShowMissionSuccess());
-        (mending, shielding) = (new(UpdateHPAni), new(UpdateShildAni));
+        flashing = StartTimeColorAni();
+        charging = UpdateVimraBtn();
+        fuelling = ChallengeTimeAni();
+        news = ShowMissionSuccess();
+        mending = new(UpdateHPAni);
+        shielding = new(UpdateShildAni);
     }
 
     /// <summary>Prepares the display. Called once in a battle.</summary>

@@ -109,8 +109,8 @@ public sealed class UIStatusMode : Component
     {
         if (!IsDefence)
             return;
-        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value),
-            before = valuePer;
+        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value);
+        float before = valuePer;
         valuePer = left;
         if (damageWait is not { IsRunning: true })
             BeginFall(before, left);

@@ -78,10 +78,10 @@ public sealed class UISummonInfo : Component, IBattleWidget
     }
 
     // The width of the message as it unfolds and folds, and the seconds for that.
-    const float FirstWidth = 100,
-        LastWidth = 5,
-        FoldTime = 0.39f,
-        ShownTime = 1.7f;
+    const float FirstWidth = 100;
+    const float LastWidth = 5;
+    const float FoldTime = 0.39f;
+    const float ShownTime = 1.7f;
 
     Vector2 m_VecOri;
 

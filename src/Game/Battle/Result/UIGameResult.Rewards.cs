@@ -162,11 +162,13 @@ public sealed partial class UIGameResult
         if (Battle.player.OrNull()?.shipModel.OrNull() is not { tranModel: var ship })
             return eye.GetRenderImage();
         var camera = eye.Node;
-        var (place, turn) = (camera.LocalPosition, camera.LocalRotation);
+        var place = camera.LocalPosition;
+        var turn = camera.LocalRotation;
         camera.Position = ship.ToWorld(BeforeShip);
         camera.LookAt(ship.Position);
         var picture = eye.GetRenderImage();
-        (camera.LocalPosition, camera.LocalRotation) = (place, turn);
+        camera.LocalPosition = place;
+        camera.LocalRotation = turn;
         return picture;
     }
 
@@ -178,7 +180,8 @@ public sealed partial class UIGameResult
         objResult.SetActive(false);
         objReward.SetActive(true);
         var words = StageWords.Now;
-        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.CaptionBefore);
+        txtRewardStageTitle.Value = words.Name;
+        txtRewardStageNum.Value = words.CaptionBefore;
         HideGains();
         if (Data.IS_GUEST)
         {
@@ -290,8 +293,8 @@ public sealed partial class UIGameResult
             objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
             objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
-        int experience = 0,
-            bonusExperience = 0;
+        int experience = 0;
+        int bonusExperience = 0;
         foreach (var it in rewards)
         {
             int bonus = UIItemCellListData.BonusOf(it);
@@ -301,7 +304,10 @@ public sealed partial class UIGameResult
                 txtRewardCreditPassive.Value = bonus > 0 ? $"+{bonus:#,0}" : "";
             }
             else if (it.Type == RewardType.Exp)
-                (experience, bonusExperience) = (it.Stack, bonus);
+            {
+                experience = it.Stack;
+                bonusExperience = bonus;
+            }
         }
         // At the last level there is no more experience to earn.
         if (Account.Level == preLv)

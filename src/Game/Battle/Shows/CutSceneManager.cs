@@ -58,12 +58,12 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>Whether the film ends as soon as it has come.</summary>
     public bool m_IsSkip;
 
-    public CutSceneManager() =>
-        (loading, unloading, speaking) = (
-            CutSceneLoad(),
-            CutSceneUnLoad(),
-            new RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
-        );
+    public CutSceneManager()
+    {
+        loading = CutSceneLoad();
+        unloading = CutSceneUnLoad();
+        speaking = new RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck);
+    }
 
     /// <summary>Builds the films that a battle may play, so that they come without a pause, each time.</summary>
     public void MakeReady(IEnumerable<string> scenes)
@@ -78,8 +78,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
-        (m_SceneName, m_Mode, m_Step) = (scenename, mode, CutSceneStep.CutScene_Load);
-        (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
+        m_SceneName = scenename;
+        m_Mode = mode;
+        m_Step = CutSceneStep.CutScene_Load;
+        m_NextScene = "";
+        m_NextMode = CUTSCNEN_MODE.None;
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
         if (mode == CUTSCNEN_MODE.END)
@@ -96,7 +99,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Sets the film to play after the current one.</summary>
-    public void SetNextScene(string scenename, CUTSCNEN_MODE mode) => (m_NextScene, m_NextMode) = (scenename, mode);
+    public void SetNextScene(string scenename, CUTSCNEN_MODE mode)
+    {
+        m_NextScene = scenename;
+        m_NextMode = mode;
+    }
 
     /// <summary>Starts a film that has loaded. The root of the film calls this.</summary>
     public void SetCutSceneObject(CutSceneObject cutobj)
@@ -179,7 +186,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         load = null;
         listActPlay.Clear();
         listActEnd.Clear();
-        (m_Step, m_IsCutSnenePlay, m_NextScene) = (CutSceneStep.CutScene_End, false, "");
+        m_Step = CutSceneStep.CutScene_End;
+        m_IsCutSnenePlay = false;
+        m_NextScene = "";
     }
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();

@@ -97,10 +97,10 @@ public partial class GameEndAni
     const float BeforeBurst = 1.4f;
 
     // Kept as delegates, so that no show leaves garbage.
-    static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
-        presentEnemies = static it => it.DelayShowEnemy(),
-        showNames = static it => it.ShowBossIntroUI(),
-        returnSpeed = static it => it.ReturnFPS();
+    static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy();
+    static readonly Action<GameEndAni> presentEnemies = static it => it.DelayShowEnemy();
+    static readonly Action<GameEndAni> showNames = static it => it.ShowBossIntroUI();
+    static readonly Action<GameEndAni> returnSpeed = static it => it.ReturnFPS();
 
     readonly RoutinePool<bool> showBoss;
     readonly IEnumerable<Wait> showEnemies;
@@ -314,8 +314,8 @@ public partial class GameEndAni
     void ReturnEye(bool isCut)
     {
         Battle.mgrIntro.CloseRanks();
-        Node look = tranStageCameraLook,
-            to = Battle.mgrCam.camStage;
+        var look = tranStageCameraLook;
+        Node to = Battle.mgrCam.camStage;
         eye = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);
         Glide(0, 1, static (it, share) => it.LookBack(share));
         Glide(
@@ -337,8 +337,8 @@ public partial class GameEndAni
 
     void LookBack(float share)
     {
-        Node look = tranStageCameraLook,
-            to = Battle.mgrCam.camStage;
+        var look = tranStageCameraLook;
+        Node to = Battle.mgrCam.camStage;
         tranStageCameraTarget.Rotation =
             Quaternion.Slerp(eye.Turn, to.Rotation, share) * Quaternion.Inverse(look.LocalRotation);
         tranStageCameraTarget.Position += Vector3.Lerp(eye.Place, to.Position, share) - look.Position;

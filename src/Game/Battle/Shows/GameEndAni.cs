@@ -157,8 +157,12 @@ public partial class GameEndAni : Component
 
     protected override void OnUpdate() => listLook.Turn();
 
-    protected GameEndAni() =>
-        (listLook, showBoss, showEnemies) = (new LookAtConstraints(FindObject), new(DoShowBossEnemy), DoShowEnemy());
+    protected GameEndAni()
+    {
+        listLook = new LookAtConstraints(FindObject);
+        showBoss = new(DoShowBossEnemy);
+        showEnemies = DoShowEnemy();
+    }
 
     const string strEndAniSuccess = "GameEndShipSuccess";
     const string strEndAniLanding = "GameEndShipLanding";
@@ -188,7 +192,9 @@ public partial class GameEndAni : Component
     static void TakeOver(Camera mine, Camera theirs)
     {
         mine.Near = 0.1f;
-        (mine.Far, mine.Clear, mine.Background) = (theirs.Far, theirs.Clear, theirs.Background);
+        mine.Far = theirs.Far;
+        mine.Clear = theirs.Clear;
+        mine.Background = theirs.Background;
         theirs.Enabled = false;
     }
 

@@ -85,8 +85,8 @@ public sealed partial class IntroManager
             Battle.mgrBullet.SetResult();
     }
 
-    const int VictorySound = 90039,
-        DefeatSound = 90040;
+    const int VictorySound = 90039;
+    const int DefeatSound = 90040;
 
     /// <summary>The seconds before the end is played.</summary>
     public const float EndPoseTime = 0.5f;

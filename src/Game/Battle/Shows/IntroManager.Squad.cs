@@ -11,8 +11,8 @@ public partial class IntroManager
     public Vector3 GetLeftSquadVec(bool is_left)
     {
         var place = is_left ? VECTOR_START_LEFT : VECTOR_START_RIGHT;
-        float width = Option(OP_KEY.WINGMAN_SQUARD_WIDTH),
-            behind = Option(OP_KEY.WINGMAN_SQUARD_Z);
+        float width = Option(OP_KEY.WINGMAN_SQUARD_WIDTH);
+        float behind = Option(OP_KEY.WINGMAN_SQUARD_Z);
         m_WingManGab = width != 0 ? width : VECTOR_START_RIGHT.X - VECTOR_START_LEFT.X;
         if (width != 0)
             place.X = is_left ? -0.5f * width : 0.5f * width;
@@ -28,10 +28,10 @@ public partial class IntroManager
     {
         if (Play.player == null)
             return;
-        Vector3 left = GetLeftSquadVec(true),
-            right = GetLeftSquadVec(false);
-        Player? one = Flying(0),
-            other = Flying(1);
+        var left = GetLeftSquadVec(true);
+        var right = GetLeftSquadVec(false);
+        var one = Flying(0);
+        var other = Flying(1);
         if (Cams.IsTopView && !Cams.m_IsCameraAni)
             KeepInPicture(one, other, ref left, ref right);
         int place = 0;
@@ -105,10 +105,10 @@ public partial class IntroManager
     /// <summary>In the view from above, moves both wingmen aside together before one of them leaves the picture.</summary>
     void KeepInPicture(Player? one, Player? other, ref Vector3 left, ref Vector3 right)
     {
-        float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT,
-            travel = Play.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT,
-            middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2,
-            edge = middle - Cams.m_CamWidth;
+        float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT;
+        float travel = Play.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT;
+        float middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2;
+        float edge = middle - Cams.m_CamWidth;
         if (one != null && left.X - one.m_ShipWidth < edge)
         {
             left.X = edge + one.m_ShipWidth;

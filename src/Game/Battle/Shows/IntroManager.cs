@@ -142,8 +142,10 @@ public sealed partial class IntroManager : Component
         introAni = objIntroCamera.Get<WhitePlane>();
         introAni.OrNull()?.Init();
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
-        (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
+        m_Leftx = objLeft.LocalPosition.X;
+        m_Rightx = objRight.LocalPosition.X;
+        m_Topy = objTop.LocalPosition.Y;
+        m_Bottomy = objBottom.LocalPosition.Y;
         Lead.SetAim();
         ReadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();

@@ -43,7 +43,9 @@ public partial class BackgroundSpace
         listEnemy.Clear();
         bool isEpic = Battle.mgrEpic.IS_EPIC;
         int count = isEpic ? 0 : TranEnemys.Length;
-        (vecEPos, vecERot, vecEScale) = (new Vector3[count], new Vector3[count], new Vector3[count]);
+        vecEPos = new Vector3[count];
+        vecERot = new Vector3[count];
+        vecEScale = new Vector3[count];
         for (int i = 0; i < TranEnemys.Length; i++)
         {
             var it = TranEnemys[i];
@@ -52,7 +54,8 @@ public partial class BackgroundSpace
             if (!isEpic)
             {
                 vecEPos[i] = mapType == MAP_TYPE.LEVEL ? it.LocalPosition : it.Position;
-                (vecERot[i], vecEScale[i]) = (it.Euler, it.LocalScale);
+                vecERot[i] = it.Euler;
+                vecEScale[i] = it.LocalScale;
                 if (int.TryParse(it.Name, out int id))
                     ENEMY_INDEX[i] = id;
             }

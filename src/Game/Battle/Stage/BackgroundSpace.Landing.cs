@@ -20,9 +20,11 @@ public partial class BackgroundSpace
                 child.SetActive(false);
                 hidden.Add(child);
             }
-        (flowing, tranGround) = (tranGround, null);
+        flowing = tranGround;
+        tranGround = null;
         Battle.mgrStage.speedEffect.OrNull()?.SetEffect(0);
-        (landing.Position, landing.Rotation) = (Vector3.Zero, Quaternion.Identity);
+        landing.Position = Vector3.Zero;
+        landing.Rotation = Quaternion.Identity;
         landing.SetActive(true);
     }
 

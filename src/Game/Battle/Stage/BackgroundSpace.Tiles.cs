@@ -117,7 +117,8 @@ public partial class BackgroundSpace
         if (found == null)
         {
             found = all[0].obj.Copy(tranTile);
-            (found.LocalScale, found.LocalRotation) = (Vector3.One, all[0].tran.LocalRotation);
+            found.LocalScale = Vector3.One;
+            found.LocalRotation = all[0].tran.LocalRotation;
             found.SetActive(false);
             all.Add(new(found, found));
         }
@@ -194,7 +195,8 @@ public partial class BackgroundSpace
         objShowTile[place].OrNull()?.SetActive(false);
         var tile = GetTile(name, place);
         tile.OrNull()?.SetActive(true);
-        (objShowTile[place], showTileName[place]) = (tile, name);
+        objShowTile[place] = tile;
+        showTileName[place] = name;
     }
 
     void CheckIsPlay()

@@ -26,8 +26,8 @@ public partial class BackgroundSpace
     const float Piece = 40;
 
     // The place of the first stretch, far ahead of the squad.
-    const float FirstHeight = 590,
-        FirstDepth = 3200;
+    const float FirstHeight = 590;
+    const float FirstDepth = 3200;
 
     public void CreateLandObject()
     {
@@ -85,8 +85,8 @@ public partial class BackgroundSpace
     }
 
     // The height from which ships may fly over the walls, and the distance that they keep from the walls below it.
-    const float OverWalls = 80,
-        BesideWalls = 8;
+    const float OverWalls = 80;
+    const float BesideWalls = 8;
 
     const int StretchesInBlock = 10;
     const int Blocks = 5;
@@ -101,7 +101,9 @@ public partial class BackgroundSpace
     static void Put(Node it, Node below, Vector3 place)
     {
         it.SetParent(below, keepPlace: false);
-        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (place, Quaternion.Identity, Vector3.One);
+        it.LocalPosition = place;
+        it.LocalRotation = Quaternion.Identity;
+        it.LocalScale = Vector3.One;
     }
 
     static void Place(Node template, Node below, Vector3 place) => template.Copy(below).LocalPosition = place;

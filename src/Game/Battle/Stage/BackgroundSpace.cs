@@ -228,8 +228,8 @@ public sealed partial class BackgroundSpace : Component
     void SetCameras()
     {
         var cameras = Battle.mgrCam;
-        Camera near = cameras.camStage,
-            far = cameras.camStageBg;
+        var near = cameras.camStage;
+        var far = cameras.camStageBg;
         near.Clear = CAMERA_CLEAR_FLAG;
         near.Far =
             CAMERA_FAR != 0 ? CAMERA_FAR
@@ -267,8 +267,11 @@ public sealed partial class BackgroundSpace : Component
     void LightEnemies(SceneLight place)
     {
         var light = LightLayer(LitApart, place);
-        (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
-        (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
+        light.Key = place.Key * 1.4f;
+        light.Rim = place.Rim * 2.5f;
+        light.Sky = place.Sky * 2.5f;
+        light.Side = place.Side * 2.5f;
+        light.Ground = place.Ground * 2;
         light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
         // In a tunnel, where things fade early, enemies are seen from farther away.
         light.Edge = place.Edge == default ? default : Vector2.Max(place.Edge, OpenEdge);
@@ -282,8 +285,11 @@ public sealed partial class BackgroundSpace : Component
         foreach (var row in m_ListAnis)
             row.Node.SetLayers(Layers.Number(Scenery));
         var light = LightLayer(Scenery, place);
-        (light.Key, light.Rim) = (place.Key * 0.5f, place.Rim * 0.7f);
-        (light.Sky, light.Side, light.Ground) = (place.Sky, place.Side, place.Ground);
+        light.Key = place.Key * 0.5f;
+        light.Rim = place.Rim * 0.7f;
+        light.Sky = place.Sky;
+        light.Side = place.Side;
+        light.Ground = place.Ground;
         light.Haze = place.Haze with { W = place.Haze.W * 1.6f };
         light.Edge = place.Edge;
     }
@@ -291,7 +297,8 @@ public sealed partial class BackgroundSpace : Component
     SceneLight LightLayer(string layer, SceneLight place)
     {
         var light = new Node($"lightOf{layer}", tran).Add<SceneLight>();
-        (light.KeyDirection, light.RimDirection) = (place.KeyDirection, place.RimDirection);
+        light.KeyDirection = place.KeyDirection;
+        light.RimDirection = place.RimDirection;
         light.Mask = Layers.Mask(layer);
         return light;
     }

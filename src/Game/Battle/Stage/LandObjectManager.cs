@@ -46,7 +46,9 @@ public sealed class LandObjectManager : Component
 
     public void SetData()
     {
-        (m_MapData, m_LandmarkList, m_ShowLand) = (null, null, null);
+        m_MapData = null;
+        m_LandmarkList = null;
+        m_ShowLand = null;
         m_CreateLandObjectCnt = 0;
         m_IsHaveLandMark = m_IsSearch = m_IsCreate = false;
         var data = PLAY_DATA.ins;
@@ -202,7 +204,8 @@ public sealed class LandObjectManager : Component
         int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
         land.tran.SetParent(map);
-        (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale * row.Size, place.LocalPosition);
+        land.tran.LocalScale = place.LocalScale * row.Size;
+        land.tran.LocalPosition = place.LocalPosition;
         if (tile is not null)
             land.tran.Position = tile.ToWorld(place.LocalPosition);
         land.tran.Rotation = place.Rotation;

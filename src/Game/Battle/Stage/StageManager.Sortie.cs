@@ -120,7 +120,10 @@ public sealed partial class StageManager
         if (BattleRules.Now.LastRun is { } run)
             foreach (var ship in Play.list_player)
                 if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
-                    (ship.data.hp, ship.data.shield) = (left.hp, left.shield);
+                {
+                    ship.data.hp = left.hp;
+                    ship.data.shield = left.shield;
+                }
     }
 
     void BuildLeader(int place)
@@ -310,9 +313,9 @@ public sealed partial class StageManager
     {
         if (Play.list_player[place].OrNull() is not { data: var lead, data_ship: var row })
             return;
-        float most = 1 + row.SquadHPShieldRate,
-            mostHp = lead.hpmax * most,
-            mostShield = lead.shieldmax * most;
+        float most = 1 + row.SquadHPShieldRate;
+        float mostHp = lead.hpmax * most;
+        float mostShield = lead.shieldmax * most;
         foreach (var wingman in Play.list_squad.AsSpan(place * 2, 2))
         {
             if (wingman.OrNull() is not { data: var it })

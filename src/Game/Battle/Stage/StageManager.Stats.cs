@@ -96,12 +96,10 @@ public sealed partial class StageManager
 
     static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {
-        (to.power_ship, to.hp_ship, to.shield_ship, to.vimra_ship) = (
-            row.power,
-            row.hpmax,
-            row.shieldmax,
-            row.vimramax
-        );
+        to.power_ship = row.power;
+        to.hp_ship = row.hpmax;
+        to.shield_ship = row.shieldmax;
+        to.vimra_ship = row.vimramax;
         to.power_level = level.rate_power * row.StandardPower;
         to.hp_level = level.rate_hp * row.StandardHPmax;
         to.shield_level = level.rate_shield * row.StandardShieldmax;

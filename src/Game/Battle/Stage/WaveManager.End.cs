@@ -136,7 +136,8 @@ public partial class WaveManager
     void StartLastWave(WAVE last, bool isDestroyed)
     {
         // A player who loses the ship now still fails.
-        (hasEnded, m_ClearAndFail) = (true, false);
+        hasEnded = true;
+        m_ClearAndFail = false;
         wave = last;
         InitPlayer();
         m_IsFailDestory = isDestroyed;
