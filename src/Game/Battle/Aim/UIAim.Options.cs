@@ -19,6 +19,10 @@ public sealed partial class UIAim
         Play.mgrUI.uiAimArea.ShowFrames(player, isSeen && !IsInWorld);
     }
 
+    // From the right edge of the picture.
+    const float FriendRight = -58;
+    const float FriendLeft = -662;
+
     static void ShowInWorld(Player ship, bool isSeen)
     {
         var marks = Play.mgrUI.aimArea;
@@ -53,8 +57,4 @@ public sealed partial class UIAim
         var friend = status.btnFriendSummon.Rect;
         friend.Anchored = friend.Anchored with { X = isSwitched ? FriendRight : FriendLeft };
     }
-
-    // From the right edge of the picture.
-    const float FriendRight = -58;
-    const float FriendLeft = -662;
 }

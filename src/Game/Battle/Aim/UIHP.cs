@@ -167,8 +167,6 @@ public sealed partial class UIHP : Component
         objHPMini.obj.SetActive(true);
     }
 
-    static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
-
     /// <summary>Warns that something dangerous comes from the enemy.</summary>
     public void ShowDangerAlarm()
     {
@@ -233,6 +231,12 @@ public sealed partial class UIHP : Component
         EndLock();
     }
 
+    static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
+
+    // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
+    float barsAt;
+    Vector3 aimAt;
+
     static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 
     bool IsItem => enemy != null && enemy.data_enemy?.Type_enemy == Enemy.Item;
@@ -247,10 +251,6 @@ public sealed partial class UIHP : Component
         float depth = ship == null ? 0 : ship.GetTargetPos().Z;
         return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
     }
-
-    // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
-    float barsAt;
-    Vector3 aimAt;
 
     void PutBars(float below)
     {

@@ -9,6 +9,9 @@ namespace Vimra.Game;
 /// </summary>
 sealed class SpeechWindow
 {
+    /// <summary>Whether a line is due or shown. False as soon as its window leaves.</summary>
+    public bool IsSpeaking { get; private set; }
+
     /// <param name="column">The column whose buttons are silent meanwhile.</param>
     public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
     {
@@ -22,9 +25,6 @@ sealed class SpeechWindow
         Home = window.Anchored;
         lines = Speak();
     }
-
-    /// <summary>Whether a line is due or shown. False as soon as its window leaves.</summary>
-    public bool IsSpeaking { get; private set; }
 
     public void Say(SPEECH_DATA speech, int delay)
     {

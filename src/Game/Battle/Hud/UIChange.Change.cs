@@ -79,6 +79,32 @@ public partial class UIChange
             }
     }
 
+    /// <summary>Updates the countdown on the buttons.</summary>
+    public void RefreshCoolTime()
+    {
+        for (int i = 0; i < btnChange.Length; i++)
+        {
+            if (!IsFilled(i))
+                continue;
+            if (Play.list_player[i]!.data.hp <= 0)
+            {
+                btnChange[i].ShowLost();
+                continue;
+            }
+            bool isCommon = globalCoolNext > coolTimeNext[i];
+            float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
+            btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
+            if (left <= 0 && i != cur_idx)
+                SetChangeBtnGageSet(i);
+        }
+    }
+
+    // The depth from which a new lead flies to its place.
+    const float EntryDepth = -100;
+    const float SwapTime = 0.5f;
+
+    readonly float[] coolTimeLength = new float[3];
+
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
@@ -122,32 +148,6 @@ public partial class UIChange
         Play.mgrIntro.IntroSquad();
         Play.mgrUI.uiTekko.Hide();
     }
-
-    /// <summary>Updates the countdown on the buttons.</summary>
-    public void RefreshCoolTime()
-    {
-        for (int i = 0; i < btnChange.Length; i++)
-        {
-            if (!IsFilled(i))
-                continue;
-            if (Play.list_player[i]!.data.hp <= 0)
-            {
-                btnChange[i].ShowLost();
-                continue;
-            }
-            bool isCommon = globalCoolNext > coolTimeNext[i];
-            float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
-            btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
-            if (left <= 0 && i != cur_idx)
-                SetChangeBtnGageSet(i);
-        }
-    }
-
-    // The depth from which a new lead flies to its place.
-    const float EntryDepth = -100;
-    const float SwapTime = 0.5f;
-
-    readonly float[] coolTimeLength = new float[3];
 
     Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
 

@@ -168,7 +168,16 @@ public sealed class UIClearMission : Component, IBattleWidget
     const int Fanfare = 90077;
     const float StampTime = 1.5f;
 
+    const float Thin = 0.05f;
+
     static readonly Color col_fail = new(69 / 255f, 79 / 255f, 97 / 255f);
+
+    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value };
+    static readonly Action<UIClearMission, float> setThickness = static (it, value) =>
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
+
+    static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
     StageClearMission? m_BeforMission;
     StageClearMission? m_NextMission;
@@ -183,6 +192,9 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     /// <summary>The last distance that was written, in tenths.</summary>
     int shownLeft = -1;
+
+    // The words before and after the distance that is left.
+    string[]? aroundWay;
 
     static PlayManager Battle => PlayManager.ins;
     static UILobbySideChange Side => Battle.uiSideChange;
@@ -243,15 +255,6 @@ public sealed class UIClearMission : Component, IBattleWidget
         Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, this, setWidth, Ease.InOutQuart, 0.2f).Then(this, done);
     }
 
-    const float Thin = 0.05f;
-
-    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
-        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value };
-    static readonly Action<UIClearMission, float> setThickness = static (it, value) =>
-        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
-
-    static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
-
     void SetIcon(StageClearMission data, bool isWave)
     {
         shownLeft = -1;
@@ -302,9 +305,6 @@ public sealed class UIClearMission : Component, IBattleWidget
         foreach (var it in (ReadOnlySpan<Text>)[m_MissionCntText, m_BtnSmallMission.txt!])
             it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");
     }
-
-    // The words before and after the distance that is left.
-    string[]? aroundWay;
 
     void Print(int done, int wanted)
     {

@@ -184,15 +184,19 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>The share at which the bar turns red.</summary>
     const float Low = 0.2f;
 
-    static bool IsGoal(Enemy boss) => PlayManager.ins.mgrBoss.dicDestroyWeapon.Contains(boss.ENEMY_ID);
-
-    static UIStatus Status => PlayManager.ins.mgrUI.status;
+    // Kept as delegates, so that calls that were put off can be found and cancelled.
+    static readonly Action<UIGameBoss> init = static it => it.Init();
+    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
 
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
 
     /// <summary>The mission whose sign is shown; -1 for none.</summary>
     int show_mission = -1;
+
+    static UIStatus Status => PlayManager.ins.mgrUI.status;
+
+    static bool IsGoal(Enemy boss) => PlayManager.ins.mgrBoss.dicDestroyWeapon.Contains(boss.ENEMY_ID);
 
     void Open()
     {
@@ -226,10 +230,6 @@ public sealed class UIGameBoss : Component, IBattleWidget
         CancelCall(calm);
         After(HitTime, this, calm);
     }
-
-    // Kept as delegates, so that calls that were put off can be found and cancelled.
-    static readonly Action<UIGameBoss> init = static it => it.Init();
-    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
 
     void UpdateNotHitHP()
     {

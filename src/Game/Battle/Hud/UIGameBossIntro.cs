@@ -17,6 +17,8 @@ public sealed class UIGameBossIntro : Component
     public Text txtShip;
     public Node objAct;
 
+    public UIGameBossIntro() => closing = DoHide();
+
     public void Init()
     {
         isHidden = true;
@@ -59,8 +61,6 @@ public sealed class UIGameBossIntro : Component
     string clip = Opens;
     bool isHidden = true;
     readonly IEnumerable<Wait> closing;
-
-    public UIGameBossIntro() => closing = DoHide();
 
     static string NameOfEnemy =>
         PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy

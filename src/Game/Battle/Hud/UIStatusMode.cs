@@ -50,6 +50,15 @@ public sealed class UIStatusMode : Component
     /// <summary>The part that lessons frame.</summary>
     public Rect? m_FrameTran;
 
+    /// <summary>The text that the place behind the squad is under fire.</summary>
+    public static string UnderFire =>
+        Utility.Fill(
+            Text.Strings("SM_Ingame_Defense_Warning"),
+            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
+                ? place
+                : Text.Strings("SM_Ingame_Defense_Place")
+        );
+
     public UIStatusMode() => falling = WaitDamage();
 
     public void Init()
@@ -133,15 +142,6 @@ public sealed class UIStatusMode : Component
         sliderNormalBar.Value = Math.Clamp(valuePer, 0, 1);
         imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
     }
-
-    /// <summary>The text that the place behind the squad is under fire.</summary>
-    public static string UnderFire =>
-        Utility.Fill(
-            Text.Strings("SM_Ingame_Defense_Warning"),
-            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
-                ? place
-                : Text.Strings("SM_Ingame_Defense_Place")
-        );
 
     public void HideAlarm()
     {

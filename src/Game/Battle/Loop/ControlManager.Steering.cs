@@ -73,6 +73,8 @@ public sealed partial class ControlManager
     // reports of a finger, and all of its way would count for the last of them.
     const float ShortestMeasure = 0.013f;
 
+    const double SecondsToCenter = 1;
+
     static Player Lead => Play.player!;
 
     static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
@@ -184,8 +186,6 @@ public sealed partial class ControlManager
             to.Y = Math.Clamp(FollowHeight(AutoEnemy), MIN_FLY_Y, MAX_FLY_Y);
         Lead.dirPosition = to;
     }
-
-    const double SecondsToCenter = 1;
 
     /// <summary>The X at which the lead is seen right under the target.</summary>
     static float XBefore(Vector3 target)

@@ -163,6 +163,15 @@ public sealed class UIGamePause : Component, IBattleWidget
     const int MostRewards = 12;
     const float HeightOfAll = 760;
 
+    /// <summary>Whether the battle stood still before the pause, and so goes on standing.</summary>
+    bool m_IsPause;
+
+    /// <summary>Whether options have been changed. The battle takes them over when it goes on.</summary>
+    bool hasNewOptions;
+
+    /// <summary>How fast time passed in the show that the pause interrupts; null if there was none.</summary>
+    float? heldSpeed;
+
     /// <summary>
     /// The height that the page of the stage needs: the part above the rewards, and the one from the rewards down to the buttons.
     /// </summary>
@@ -172,15 +181,6 @@ public sealed class UIGamePause : Component, IBattleWidget
             : uiPlanetReward.obj.IsActive ? 214
             : 154
         ) + (objRewards.IsActive ? 318 : 128);
-
-    /// <summary>Whether the battle stood still before the pause, and so goes on standing.</summary>
-    bool m_IsPause;
-
-    /// <summary>Whether options have been changed. The battle takes them over when it goes on.</summary>
-    bool hasNewOptions;
-
-    /// <summary>How fast time passed in the show that the pause interrupts; null if there was none.</summary>
-    float? heldSpeed;
 
     /// <summary>How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.</summary>
     static float? SpeedOfShow =>

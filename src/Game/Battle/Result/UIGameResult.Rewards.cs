@@ -134,6 +134,15 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
+    // Texts by their numbers.
+    const string ProbeWord = "50307";
+    const string SalvageWord = "50027";
+
+    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
+    static readonly Vector3 BeforeShip = new(-18, 15, 40);
+
+    FoundReward[] found = [];
+
     // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
     static BlurRenderTexture? Eye =>
         (
@@ -150,9 +159,6 @@ public sealed partial class UIGameResult
         if (eye.GetRenderBlurImage() is { } picture)
             imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
     }
-
-    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
-    static readonly Vector3 BeforeShip = new(-18, 15, 40);
 
     /// <summary>
     /// Takes a picture of the lead ship from near. Where the flight ends, the camera may see nothing but the sky.
@@ -365,12 +371,6 @@ public sealed partial class UIGameResult
         if (place > 0)
             After(BeforeInSight, this, static _ => SoundManager.Instance.UIPlaySound(RewardsSound));
     }
-
-    // Texts by their numbers.
-    const string ProbeWord = "50307";
-    const string SalvageWord = "50027";
-
-    FoundReward[] found = [];
 
     static FoundReward Found(P_RewardedData it, string how) => new(new(it, UIItemCellListData.BonusOf(it)), how);
 

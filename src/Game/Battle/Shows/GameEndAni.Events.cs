@@ -153,13 +153,6 @@ public partial class GameEndAni
     [ClipEvent]
     public void LookAt_LOOK_TARGET_SPEED(string value) => listLook.Add(value);
 
-    void SetPlayerEmission(float value, int idx)
-    {
-        var model = players[idx].OrNull()?.shipModel.OrNull();
-        Tween.Cancel(model?.obj);
-        Glow(model, value);
-    }
-
     protected static void Glow(ShipModel? model, float value) => model.OrNull()?.SetEngines(value);
 
     // The usual explosions, for models without their own.
@@ -167,11 +160,18 @@ public partial class GameEndAni
     const int SmallExplosion = 101;
     const int LargeExplosion = 157;
 
-    static string NameOf(List<string> own, int index, int usual) =>
-        own.ElementAtOrDefault(index) ?? Utility.GetEffectName(usual);
-
     // The largest scale of a burning engine: some models are small and much enlarged.
     const float LargestFire = 5;
+
+    void SetPlayerEmission(float value, int idx)
+    {
+        var model = players[idx].OrNull()?.shipModel.OrNull();
+        Tween.Cancel(model?.obj);
+        Glow(model, value);
+    }
+
+    static string NameOf(List<string> own, int index, int usual) =>
+        own.ElementAtOrDefault(index) ?? Utility.GetEffectName(usual);
 
     /// <summary>Lets an engine burn that doesn't burn yet.</summary>
     static void BurstEngine(ShipModel? model)

@@ -96,6 +96,9 @@ public partial class GameEndAni
     // Seconds in which a boss that is shown falling has not burst yet.
     const float BeforeBurst = 1.4f;
 
+    // The length in metres that the picture holds, from where clips look at a fall.
+    const float LongestSeen = 100;
+
     // Kept as delegates, so that no show leaves garbage.
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy();
     static readonly Action<GameEndAni> presentEnemies = static it => it.DelayShowEnemy();
@@ -215,9 +218,6 @@ public partial class GameEndAni
         if (enemy.shipModel.OrNull() is { } model)
             Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
     }
-
-    // The length in metres that the picture holds, from where clips look at a fall.
-    const float LongestSeen = 100;
 
     Node Orbit => tranStageCameraTarget.Parent!;
 

@@ -51,6 +51,13 @@ public partial class GameEndAni : Component
     [NotCopied]
     public readonly Player?[] players = new Player?[4];
 
+    protected GameEndAni()
+    {
+        listLook = new LookAtConstraints(FindObject);
+        showBoss = new(DoShowBossEnemy);
+        showEnemies = DoShowEnemy();
+    }
+
     /// <summary>Prepares the shows. Called when the battle begins, and between the stages of a league.</summary>
     public virtual void Init()
     {
@@ -156,13 +163,6 @@ public partial class GameEndAni : Component
     protected static Player Lead => PlayManager.ins.player!;
 
     protected override void OnUpdate() => listLook.Turn();
-
-    protected GameEndAni()
-    {
-        listLook = new LookAtConstraints(FindObject);
-        showBoss = new(DoShowBossEnemy);
-        showEnemies = DoShowEnemy();
-    }
 
     const string strEndAniSuccess = "GameEndShipSuccess";
     const string strEndAniLanding = "GameEndShipLanding";

@@ -113,6 +113,21 @@ public partial class IntroManager
         is_HideEndCutScene = false;
     }
 
+    internal void CloseFrame(float time)
+    {
+        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
+        objLeft.Get<Image>()!.Alpha = 1;
+        objCircle.LocalScale = OpenIris;
+        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
+    }
+
+    internal void OpenFrame(float time)
+    {
+        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
+        objCircle.LocalScale = VEC_START_CIRCEL;
+        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
+    }
+
     // Steps that follow when the frame has opened.
     static readonly Action<IntroManager> release = static it => it.LockRelese();
     static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
@@ -143,21 +158,6 @@ public partial class IntroManager
         CancelCall(finishIntro);
         CancelCall(finishIntroObj);
         CancelCall(endMapChange);
-    }
-
-    internal void CloseFrame(float time)
-    {
-        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
-        objLeft.Get<Image>()!.Alpha = 1;
-        objCircle.LocalScale = OpenIris;
-        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
-    }
-
-    internal void OpenFrame(float time)
-    {
-        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
-        objCircle.LocalScale = VEC_START_CIRCEL;
-        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
     }
 
     void MoveFrame(Vector3 iris, float left, float right, float top, float bottom, float time)

@@ -91,6 +91,14 @@ public partial class IntroManager
                 ship.m_IsReadyTagSkill = true;
     }
 
+    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
+    // loosely.
+    const int Alike = 1;
+    const int OnPlace = 2;
+
+    // The least share of its distance that a wingman keeps.
+    const float Nearest = 0.75f;
+
     static PlayManager Play => PlayManager.ins;
     static CameraManager Cams => Play.mgrCam;
     static Player Lead => Play.player!;
@@ -122,11 +130,6 @@ public partial class IntroManager
         }
     }
 
-    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
-    // loosely.
-    const int Alike = 1;
-    const int OnPlace = 2;
-
     /// <param name="before">The number of wingmen before this one.</param>
     void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
     {
@@ -156,9 +159,6 @@ public partial class IntroManager
         if (!intro && Play.is_play)
             Fight(ship);
     }
-
-    // The least share of its distance that a wingman keeps.
-    const float Nearest = 0.75f;
 
     /// <summary>Lets a lead that swings aside push the wingman on, instead of flying through it.</summary>
     static void GiveWay(Player ship, float aside)

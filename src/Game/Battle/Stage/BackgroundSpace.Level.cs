@@ -223,6 +223,9 @@ public partial class BackgroundSpace
     /// <summary>The usual z of the point that the camera looks at.</summary>
     const float CameraDistance = 190;
 
+    // Seconds in which ship and camera glide back to their places.
+    const float Return = 1.5f;
+
     // The rotations of world, camera and ship when the present turn began.
     Quaternion rot_point = Quaternion.Identity;
     Quaternion rot_cam_cur = Quaternion.Identity;
@@ -372,9 +375,6 @@ public partial class BackgroundSpace
         StageCamera.SetActive(true);
         objStageCamera.OrNull()?.SetActive(false);
     }
-
-    // Seconds in which ship and camera glide back to their places.
-    const float Return = 1.5f;
 
     static void TakeBack(bool keepPlace)
     {

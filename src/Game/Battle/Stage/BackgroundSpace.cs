@@ -22,6 +22,9 @@ public sealed partial class BackgroundSpace : Component
         LEVEL,
     }
 
+    /// <summary>The layer of enemies: they have more light than their place.</summary>
+    public const string LitApart = "ENEMY";
+
     /// <summary>The angles to which the place turns.</summary>
     public Vector3 vecDirRot;
     public ClearMode CAMERA_CLEAR_FLAG;
@@ -107,11 +110,13 @@ public sealed partial class BackgroundSpace : Component
         StartRoutine(SetUp());
     }
 
-    /// <summary>The layer of enemies: they have more light than their place.</summary>
-    public const string LitApart = "ENEMY";
-
-    /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
-    const string Scenery = "SCENERY";
+    /// <summary>The kind of place that its file describes.</summary>
+    public MAP_TYPE Kind =>
+        tranGround == null ? MAP_TYPE.SPACE
+        : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
+        : objLandBottom != null ? MAP_TYPE.WALL
+        : objTile.Length > 0 ? MAP_TYPE.TILE
+        : MAP_TYPE.GROUND;
 
     public void SetBackgoundY(float value)
     {
@@ -152,6 +157,12 @@ public sealed partial class BackgroundSpace : Component
         turning = Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
 
+    /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
+    const string Scenery = "SCENERY";
+
+    // The distances at which things begin to fade and at which they are gone, in open space.
+    static readonly Vector2 OpenEdge = new(1000, 1600);
+
     Tween turning;
 
     static PlayManager Battle => PlayManager.ins;
@@ -165,14 +176,6 @@ public sealed partial class BackgroundSpace : Component
         yield return Wait.EndOfFrame;
         SetInit();
     }
-
-    /// <summary>The kind of place that its file describes.</summary>
-    public MAP_TYPE Kind =>
-        tranGround == null ? MAP_TYPE.SPACE
-        : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
-        : objLandBottom != null ? MAP_TYPE.WALL
-        : objTile.Length > 0 ? MAP_TYPE.TILE
-        : MAP_TYPE.GROUND;
 
     void SetInit()
     {
@@ -257,9 +260,6 @@ public sealed partial class BackgroundSpace : Component
         if (FOG_IS)
             light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
     }
-
-    // The distances at which things begin to fade and at which they are gone, in open space.
-    static readonly Vector2 OpenEdge = new(1000, 1600);
 
     /// <summary>
     /// Lights the enemies apart from their place, so that they stand out: brighter, with a rim, and with less haze.

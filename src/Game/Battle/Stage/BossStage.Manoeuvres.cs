@@ -100,11 +100,11 @@ public partial class BossStage
     /// <summary>Lets only the ship glide back to the middle.</summary>
     public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
 
-    static Node Eye => Battle.mgrCam.camStage;
-
     // Places in the rig: the first one for the other leads, and the one for the companion or the ship of a story.
     const int FirstPlace = 1;
     const int GuestPlace = 3;
+
+    static Node Eye => Battle.mgrCam.camStage;
 
     static Player? Guest => Battle.playerEvent.OrNull() ?? Battle.playerFriend.OrNull();
 

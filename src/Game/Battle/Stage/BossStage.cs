@@ -284,6 +284,9 @@ public sealed partial class BossStage : Component
         return true;
     }
 
+    /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
+    const float TurnPerUnit = 0.01f;
+
     static PlayManager Battle => PlayManager.ins;
     static Node CamEffect => Battle.mgrCam.tranCamEffect;
 
@@ -324,9 +327,6 @@ public sealed partial class BossStage : Component
         SetDicAniTime();
         objStageCamera.SetActive(false);
     }
-
-    /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
-    const float TurnPerUnit = 0.01f;
 
     void NextPointBase() => Road.SetOff(Vector3.Distance(Road.vecCenter, SetGlobalPos(Route[currentMove])));
 

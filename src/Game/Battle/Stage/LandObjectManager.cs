@@ -6,6 +6,9 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class LandObjectManager : Component
 {
+    /// <summary>The place of flights that name none.</summary>
+    public const string UsualSpace = "Harbour";
+
     [NotCopied]
     public LandObject? m_ShowLand;
 
@@ -153,9 +156,6 @@ public sealed class LandObjectManager : Component
 
     public bool isHaveLandMark() => m_IsHaveLandMark;
 
-    /// <summary>Whether the place has landmarks that have not come yet.</summary>
-    bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
-
     public void ResetSearch() => m_IsSearch = false;
 
     /// <summary>Ends the search after the fight. A box that the ship doesn't have yet is hidden.</summary>
@@ -166,12 +166,12 @@ public sealed class LandObjectManager : Component
             land.PutBoxAway();
     }
 
-    /// <summary>The place of flights that name none.</summary>
-    public const string UsualSpace = "Harbour";
-
     readonly Dictionary<string, TemplatePool<LandObject>> pools = [];
 
     static PlayManager Battle => PlayManager.ins;
+
+    /// <summary>Whether the place has landmarks that have not come yet.</summary>
+    bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
 
     static bool IsOver => Battle.mgrWave.cur < 0;
 

@@ -5,8 +5,15 @@ namespace Vimra.Game;
 // The player's squad: three leads, their wingmen and a companion.
 public sealed partial class StageManager
 {
+    // The position of the companion, after those of the three leads.
+    internal const int FriendPosition = 3;
+
     /// <summary>The passive buffs that make the ships of this sortie stronger.</summary>
     public SquadPassives Passives { get; private set; } = new();
+
+    /// <summary>Whether another player's ship may be called in this stage.</summary>
+    public static bool TakesCompanion =>
+        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
@@ -18,23 +25,6 @@ public sealed partial class StageManager
         Play.list_squad = new Player?[6];
         BattleRules.Now.BuildSquad(this);
         PrepareLights();
-    }
-
-    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
-    static void PrepareLights()
-    {
-        foreach (var ship in Play.list_player.Concat(Play.list_squad))
-            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
-        foreach (var ship in Play.list_player)
-            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
-                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
-    }
-
-    static void RemoveWingmen()
-    {
-        foreach (var it in Play.list_squad)
-            if (it != null)
-                World.Destroy(it.Node);
     }
 
     /// <summary>Makes the enemies stronger or weaker, from 1 to 5.</summary>
@@ -51,11 +41,6 @@ public sealed partial class StageManager
             _ => (ENEMY_POWER.DOWN2, -tuning.GetShare("EnemyPowerDown2", 0), -tuning.GetShare("EnemyHPDown2", 0)),
         };
     }
-
-    const int UsualLOD = 3;
-
-    // The position of the companion, after those of the three leads.
-    internal const int FriendPosition = 3;
 
     /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
@@ -83,16 +68,6 @@ public sealed partial class StageManager
         ship.SetActive(Play.player == null);
         if (Play.player == null)
             Play.player = ship;
-    }
-
-    void SetPlainData(Player ship)
-    {
-        ship.data.power = 100;
-        ship.data.hp = ship.data.hpmax = 100;
-        ship.data.shield = ship.data.shieldmax = 100;
-        ship.data.vimramax = 3000;
-        ship.skillLevel.dic.Clear();
-        SetPlayerShip(ship);
     }
 
     internal void BuildSortie()
@@ -124,6 +99,35 @@ public sealed partial class StageManager
                     ship.data.hp = left.hp;
                     ship.data.shield = left.shield;
                 }
+    }
+
+    const int UsualLOD = 3;
+
+    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
+    static void PrepareLights()
+    {
+        foreach (var ship in Play.list_player.Concat(Play.list_squad))
+            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
+        foreach (var ship in Play.list_player)
+            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
+                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
+    }
+
+    static void RemoveWingmen()
+    {
+        foreach (var it in Play.list_squad)
+            if (it != null)
+                World.Destroy(it.Node);
+    }
+
+    void SetPlainData(Player ship)
+    {
+        ship.data.power = 100;
+        ship.data.hp = ship.data.hpmax = 100;
+        ship.data.shield = ship.data.shieldmax = 100;
+        ship.data.vimramax = 3000;
+        ship.skillLevel.dic.Clear();
+        SetPlayerShip(ship);
     }
 
     void BuildLeader(int place)
@@ -199,10 +203,6 @@ public sealed partial class StageManager
         ship.SetData(new SHIP_DATA(), AIR_DATA.PLAYER_TYPE.Null);
         ship.SetActive(false);
     }
-
-    /// <summary>Whether another player's ship may be called in this stage.</summary>
-    public static bool TakesCompanion =>
-        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     void BuildFriend()
     {

@@ -51,6 +51,14 @@ public sealed partial class StageManager
         model.SetLODOne();
     }
 
+    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
+
+    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
+
+    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
+
+    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
+
     static readonly LV_SHIP_DATA noLevel = new();
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -85,14 +93,6 @@ public sealed partial class StageManager
             .dataShipParts.m_Dic.GetValueOrDefault(ship.ShipGroupId)
             ?.ElementAtOrDefault(slot)
             ?.ElementAtOrDefault(level - 1);
-
-    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
-
-    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
-
-    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
-
-    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
 
     static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {

@@ -18,6 +18,12 @@ public sealed partial class StageManager : Component
         DOWN2,
     }
 
+    // The map of test flights, and of stages whose own map doesn't exist.
+    public const int UsualMap = 11;
+
+    /// <summary>The depth at which the squad flies.</summary>
+    public const float ShipZ = 70;
+
     /// <summary>The parent of the player's ships.</summary>
     public Node tran;
 
@@ -103,12 +109,6 @@ public sealed partial class StageManager : Component
     }
 
     public void UpdateBackground() => bgSpace.OrNull()?.UpdateGround();
-
-    // The map of test flights, and of stages whose own map doesn't exist.
-    public const int UsualMap = 11;
-
-    /// <summary>The depth at which the squad flies.</summary>
-    public const float ShipZ = 70;
 
     // The flow speed where there is no map.
     const int UsualFlow = 500;

@@ -80,13 +80,13 @@ public partial class WaveManager
 
     const float Moment = 0.1f;
 
-    /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
-    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
-
     // Whether the wave after the battle has begun.
     bool hasEnded;
 
     readonly RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+
+    /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
+    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
 
     IEnumerable<Wait> End(RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {

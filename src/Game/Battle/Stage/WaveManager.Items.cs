@@ -8,6 +8,8 @@ namespace Vimra.Game;
 // Items that destroyed ships leave behind. They pop out, drift for a while, and fly to the player.
 public partial class WaveManager
 {
+    internal const float Fast = 2000;
+
     /// <param name="value">The item's row among the enemies.</param>
     public Enemy? CreateItem(int value, FieldShip valueship, ITEM_DROP_DATA data)
     {
@@ -108,7 +110,6 @@ public partial class WaveManager
 
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
     const float Following = Enemy.Follows;
-    internal const float Fast = 2000;
 
     // The speed of an item that pops out and then flies to the player.
     const float PopSpeed = 500;
