@@ -231,6 +231,10 @@ public sealed partial class UIHP : Component
         EndLock();
     }
 
+    // Half the height of a crosshair of size 1, and the distance of the bars from it.
+    const float HalfFrame = 25;
+    const float BarGap = 15;
+
     static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
 
     // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
@@ -247,9 +251,9 @@ public sealed partial class UIHP : Component
     float DepthOfBar(UIAim lead)
     {
         if (lead.targetEnemy != null && lead.targetEnemy == ship)
-            return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - 15;
+            return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - BarGap;
         float depth = ship == null ? 0 : ship.GetTargetPos().Z;
-        return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
+        return lead.SizeAt(depth) * -HalfFrame - BarGap;
     }
 
     void PutBars(float below)

@@ -13,6 +13,7 @@ sealed class SpeechWindow
     public bool IsSpeaking { get; private set; }
 
     /// <param name="column">The column whose buttons are silent meanwhile.</param>
+    /// <param name="way">The distance that the window slides in; below 0 for to the left.</param>
     public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
     {
         this.owner = owner;

@@ -202,13 +202,13 @@ public sealed class UIManager : Component
         if (index >= 0 && index < btnChange.Length)
             damageManger.SetDamage(
                 value,
-                null,
+                target: null,
                 DAMAGE_ARMOR_TYPE.None,
-                null,
+                bullet: null,
                 isShield,
                 type,
-                true,
-                btnChange[index].damageTran
+                isWingman: true,
+                trans: btnChange[index].damageTran
             );
     }
 

@@ -42,7 +42,7 @@ public partial class UIStatus
     {
         ani.Set("Out", false);
         ani.Set("Auto", false);
-        ani.Set("Pause", 0);
+        ani.Set(PauseState, NeverPaused);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();
         hud.listHp.TotalView();

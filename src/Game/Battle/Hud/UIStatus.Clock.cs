@@ -118,7 +118,7 @@ public partial class UIStatus
             Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
             delay = 2;
         }
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay);
     }
 
     // Seconds left at which the clock turns red, and at which it flashes.

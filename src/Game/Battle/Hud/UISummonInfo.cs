@@ -36,16 +36,15 @@ public sealed class UISummonInfo : Component, IBattleWidget
 
     public void Hide(PLAYER_TYPE type) => PlateOf(type).OrNull()?.Hide();
 
-    public void Show(PLAYER_TYPE type) =>
-        PlateOf(type)
-            .OrNull()
-            ?.Show(
-                (
-                    type == PLAYER_TYPE.SummonPlayer
-                        ? NetworkManager.ins.OrNull()?.userData.Name
-                        : PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name
-                ) ?? ""
-            );
+    /// <summary>Shows the plate of a ship, with the name of the player who owns it.</summary>
+    public void Show(PLAYER_TYPE type)
+    {
+        string? owner =
+            type == PLAYER_TYPE.SummonPlayer
+                ? NetworkManager.ins.OrNull()?.userData.Name
+                : PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name;
+        PlateOf(type).OrNull()?.Show(owner ?? "");
+    }
 
     public void SetUserHpShild(AIR_DATA value, Player player) =>
         PlateOf(value.type).OrNull()?.SetUserHpShild(value, player);

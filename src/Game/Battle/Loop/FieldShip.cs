@@ -181,10 +181,7 @@ public partial class FieldShip : FieldObject
     Color tintedFrom;
 
     /// <summary>The map, if it tints the ships that fly through it; else null.</summary>
-    static BackgroundSpace? Zones =>
-        PlayManager.ins.OrNull()?.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map
-            ? map
-            : null;
+    static BackgroundSpace? Zones => PlayManager.ins.OrNull()?.mgrStage.PlaceWithRoad;
 
     void TintTo(Color wanted)
     {

@@ -284,24 +284,29 @@ public sealed partial class UIGameResult
 
     void ShowGains()
     {
-        var rewards = Earned;
         ShowGain(objGuildExp, txtRewardGuildExp, m_ChallengeData?.GuildExp ?? dataBase?.GuildExp ?? 0);
         ShowGain(objGuildContrib, txtRewardGuildCotrib, m_ChallengeData?.GuildContrib ?? dataBase?.GuildContrib ?? 0);
-        if (dataBase is S2C_EventStageEnd event_)
+        if (dataBase is S2C_EventStageEnd eventStage)
         {
-            ShowGain(objEventPoint, txtRewardEventPoint, event_.AddEventPoint);
-            if (event_.AddBonusEventPoint > 0)
-                txtRewardEventPointPassive.Value = $"+{event_.AddBonusEventPoint:#,0}";
+            ShowGain(objEventPoint, txtRewardEventPoint, eventStage.AddEventPoint);
+            if (eventStage.AddBonusEventPoint > 0)
+                txtRewardEventPointPassive.Value = $"+{eventStage.AddBonusEventPoint:#,0}";
         }
-        if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
+        if (dataBase is S2C_StageEnd { EventInfoList: var events })
         {
-            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
-            objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
-            objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
+            AccountExp.objExpEvent!.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            objCreditEvent.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
+            objRewardEvent.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
+        ShowMoneyAndExperience();
+        FitAccount(hasGains: objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive);
+    }
+
+    void ShowMoneyAndExperience()
+    {
         int experience = 0;
         int bonusExperience = 0;
-        foreach (var it in rewards)
+        foreach (var it in Earned)
         {
             int bonus = UIItemCellListData.BonusOf(it);
             if (it.Type == RewardType.Money)
@@ -319,7 +324,11 @@ public sealed partial class UIGameResult
         if (Account.Level == preLv)
             experience = Math.Clamp(Account.Exp - preUserExp, 0, experience);
         AccountExp.SetAddAccountExp(experience, bonusExperience);
-        bool hasGains = objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive;
+    }
+
+    /// <summary>Makes the panel of the account as high as it has to be, and moves the rewards below it.</summary>
+    void FitAccount(bool hasGains)
+    {
         objGains.SetActive(hasGains);
         rectAccount.Height = hasGains ? WithGains : WithoutGains;
         rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };

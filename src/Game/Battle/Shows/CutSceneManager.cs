@@ -165,7 +165,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         var battle = PlayManager.ins;
         if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
         {
-            if (battle == null || LevelMap(battle)?.CheckGameEndMove() != true)
+            if (battle == null || battle.mgrStage.PlaceWithRoad?.CheckGameEndMove() != true)
                 EndCutScene(true);
         }
         else if (m_Step == CutSceneStep.CutScene_Load)
@@ -349,10 +349,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     static bool EndsBattle(PlayManager battle) =>
-        LevelMap(battle)?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
-
-    static BackgroundSpace? LevelMap(PlayManager battle) =>
-        battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map ? map : null;
+        battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 
     static void SetStageCameras(bool areOn)
     {

@@ -17,7 +17,7 @@ public partial class GameEndAni
     public void EventPlayString03(string value) => SetEventPlayString(value, 2);
 
     [ClipEvent]
-    public void EventPlayStringFriend(string value) => SetEventPlayString(value, 3);
+    public void EventPlayStringFriend(string value) => SetEventPlayString(value, FriendPlace);
 
     // Set how bright the engines of the ship in each place glow, from 0 to 1.
     [ClipEvent]
@@ -30,7 +30,7 @@ public partial class GameEndAni
     public void EventEmission03(float value) => SetPlayerEmission(value, 2);
 
     [ClipEvent]
-    public void EventEmissionFriend(float value) => SetPlayerEmission(value, 3);
+    public void EventEmissionFriend(float value) => SetPlayerEmission(value, FriendPlace);
 
     /// <summary>Shows the landing ground. The ships stop swaying and let their legs down.</summary>
     [ClipEvent]

@@ -16,6 +16,9 @@ public partial class GameEndAni : Component
     public Node? tran;
     public Animator ani;
 
+    /// <summary>The place of the companion in <see cref="tranShips"/> and <see cref="players"/>.</summary>
+    internal const int FriendPlace = 3;
+
     /// <summary>
     /// The places of the ships: the lead, two others of the squad, the companion. And the nodes that these places move with.
     /// </summary>

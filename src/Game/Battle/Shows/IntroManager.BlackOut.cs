@@ -59,8 +59,8 @@ public partial class IntroManager
         m_ChangeMapId = mapid;
         obj.SetActive(true);
         objPlane.SetActive(true);
-        PlayManager.ins.is_play = false;
-        PlayManager.ins.player.OrNull()?.DisableHpWarning();
+        Battle.is_play = false;
+        Battle.player.OrNull()?.DisableHpWarning();
         // A film covers the picture as well.
         if (!CutSceneManager.Instance.m_IsCutSnenePlay)
         {
@@ -72,17 +72,16 @@ public partial class IntroManager
 
     public void ShowMapChangeEnd()
     {
-        var battle = PlayManager.ins;
         if (PLAY_DATA.ins.dataMap.dic.ContainsKey(m_ChangeMapId))
         {
-            battle.mgrBullet.Reset();
-            battle.mgrEffect.Reset();
-            battle.mgrStage.bgSpace.OrNull()?.DeleteEnemy();
-            battle.mgrStage.ResetClearObject();
-            battle.mgrEnemy.Reset();
-            battle.mgrLand.Reset();
-            battle.mgrStage.ChangeMap(m_ChangeMapId);
-            if (battle.mgrStage.MapMusic is { Length: > 0 } music)
+            Battle.mgrBullet.Reset();
+            Battle.mgrEffect.Reset();
+            Battle.mgrStage.bgSpace.OrNull()?.DeleteEnemy();
+            Battle.mgrStage.ResetClearObject();
+            Battle.mgrEnemy.Reset();
+            Battle.mgrLand.Reset();
+            Battle.mgrStage.ChangeMap(m_ChangeMapId);
+            if (Battle.mgrStage.MapMusic is { Length: > 0 } music)
                 SoundManager.Instance.BGMPlayerChangeFadeInOut(music, 0, 1, false);
         }
         else
@@ -106,10 +105,10 @@ public partial class IntroManager
         // The place may have changed while the frame still opened after a film.
         LockRelese();
         // The battle may have been decided just before.
-        PlayManager.ins.is_play = !IsOutro;
+        Battle.is_play = !IsOutro;
         if (!is_HideEndCutScene)
             return;
-        PlayManager.ins.player.OrNull()?.EnableHpWarning();
+        Battle.player.OrNull()?.EnableHpWarning();
         is_HideEndCutScene = false;
     }
 

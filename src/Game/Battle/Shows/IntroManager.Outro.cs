@@ -166,7 +166,7 @@ public sealed partial class IntroManager
         SetLeadHeard(endAni);
         SetEndDefaultState();
         Battle.mgrUI.status.Hide();
-        if (Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL })
+        if (Battle.mgrStage.PlaceWithRoad is not null)
         {
             After(0.9f, this, showResult);
             ShowSuccessTitle();
@@ -207,7 +207,7 @@ public sealed partial class IntroManager
         if (Battle.playerFriend.OrNull() is { data.hp: > 0 } friend)
         {
             CallToEnd(friend);
-            PlaceForEnd(friend, 3);
+            PlaceForEnd(friend, GameEndAni.FriendPlace);
         }
         int slot = 1;
         foreach (var ship in OtherLeads())

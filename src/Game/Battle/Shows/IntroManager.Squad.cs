@@ -26,7 +26,7 @@ public partial class IntroManager
     /// <summary>Updates the wingmen. Called each frame. Until the battle has begun they only fly.</summary>
     public void UpdateWingSquard(bool intro)
     {
-        if (Play.player == null)
+        if (Battle.player == null)
             return;
         var left = GetLeftSquadVec(true);
         var right = GetLeftSquadVec(false);
@@ -46,8 +46,8 @@ public partial class IntroManager
     {
         if (Option(OP_KEY.IS_TOTAL_AP) == 0)
         {
-            Play.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
-            Play.mgrUI.status.user.SetRecommend(Lead.pos_index);
+            Battle.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
+            Battle.mgrUI.status.user.SetRecommend(Lead.pos_index);
         }
         for (int side = 0; side < 2; side++)
         {
@@ -60,7 +60,7 @@ public partial class IntroManager
             ship.m_Target = ship.m_TargetSub = null;
             ship.IntroMotion(false);
             ship.aniFighter.Speed = side == 0 ? 0.8f : 0.85f;
-            Play.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
+            Battle.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
         }
     }
 
@@ -99,22 +99,21 @@ public partial class IntroManager
     // The least share of its distance that a wingman keeps.
     const float Nearest = 0.75f;
 
-    static PlayManager Play => PlayManager.ins;
-    static CameraManager Cams => Play.mgrCam;
-    static Player Lead => Play.player!;
+    static CameraManager Cams => Battle.mgrCam;
+    static Player Lead => Battle.player!;
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     /// <summary>The lead's wingman at the left (0) or the right (1).</summary>
-    static Player? Wingman(int side) => Play.list_squad[Lead.pos_index * 2 + side].OrNull();
+    static Player? Wingman(int side) => Battle.list_squad[Lead.pos_index * 2 + side].OrNull();
 
     static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
 
     /// <summary>In the view from above, moves both wingmen aside together before one of them leaves the picture.</summary>
     void KeepInPicture(Player? one, Player? other, ref Vector3 left, ref Vector3 right)
     {
-        float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT;
-        float travel = Play.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT;
+        float flight = Battle.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT;
+        float travel = Battle.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT;
         float middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2;
         float edge = middle - Cams.m_CamWidth;
         if (one != null && left.X - one.m_ShipWidth < edge)
@@ -156,7 +155,7 @@ public partial class IntroManager
         if (!ship.m_IsEMP)
             ship.UpdateMove();
         GiveWay(ship, to.X - Lead.GetLeaderPosX());
-        if (!intro && Play.is_play)
+        if (!intro && Battle.is_play)
             Fight(ship);
     }
 
@@ -173,7 +172,7 @@ public partial class IntroManager
     {
         ship.BuffCheck();
         ship.skillLevel.UpdatePassiveDot();
-        if (!ship.m_IsEMP && !ship.m_CenterMove && !Play.CheckControlLock())
+        if (!ship.m_IsEMP && !ship.m_CenterMove && !Battle.CheckControlLock())
         {
             ship.UpdateShot();
             ship.boost?.UpdateBoost();

@@ -22,7 +22,7 @@ public partial class BackgroundSpace
             }
         flowing = tranGround;
         tranGround = null;
-        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(0);
+        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.None);
         landing.Position = Vector3.Zero;
         landing.Rotation = Quaternion.Identity;
         landing.SetActive(true);
@@ -38,7 +38,7 @@ public partial class BackgroundSpace
             child.SetActive(true);
         hidden.Clear();
         tranGround = flowing;
-        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(1);
+        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.Usual);
     }
 
     readonly List<Node> hidden = [];

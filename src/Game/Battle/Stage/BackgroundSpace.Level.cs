@@ -216,7 +216,7 @@ public partial class BackgroundSpace
     {
         if (!CheckGameEndMove())
             return false;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
 
@@ -268,7 +268,7 @@ public partial class BackgroundSpace
     void WinAtEnd()
     {
         if (currentMove >= Points.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
     }
 
     /// <summary>Lets camera and controls follow the road.</summary>

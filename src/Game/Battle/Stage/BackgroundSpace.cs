@@ -225,7 +225,7 @@ public sealed partial class BackgroundSpace : Component
                 piece.SetLayers(Layers.Number(Scenery));
             ResetLevel(-1, true);
         }
-        CreateEnemy(-2);
+        CreateEnemy(WhereTheyStand);
     }
 
     void SetCameras()

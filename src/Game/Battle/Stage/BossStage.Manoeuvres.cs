@@ -102,7 +102,7 @@ public partial class BossStage
 
     // Places in the rig: the first one for the other leads, and the one for the companion or the ship of a story.
     const int FirstPlace = 1;
-    const int GuestPlace = 3;
+    const int GuestPlace = GameEndAni.FriendPlace;
 
     static Node Eye => Battle.mgrCam.camStage;
 

@@ -280,7 +280,7 @@ public sealed partial class BossStage : Component
     {
         if (currentMove < 1 || currentMove >= Route.Count || Value(Route[currentMove], IS_END_GAME) == 0)
             return false;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
 

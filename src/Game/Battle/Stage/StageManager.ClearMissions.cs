@@ -289,6 +289,13 @@ public partial class StageManager
     readonly StageClearMission[] clearMissions = [new(), new(), new(), new()];
     int begun;
 
+    static double Now => PlayManager.ins.mgrTime.GetTime();
+
+    StageClearMission? Running =>
+        m_IsStageClearMission ? m_StageClearMission
+        : m_IsStageWaveClearMission ? m_StageWaveClearMission
+        : null;
+
     StageClearMission Begin(STAGE_CLEAR_MISSION_DATA row)
     {
         var mission = clearMissions[begun++ % clearMissions.Length];
@@ -296,13 +303,6 @@ public partial class StageManager
         StartStageClearMissionSet(mission);
         return mission;
     }
-
-    static double Now => PlayManager.ins.mgrTime.GetTime();
-
-    StageClearMission? Running =>
-        m_IsStageClearMission ? m_StageClearMission
-        : m_IsStageWaveClearMission ? m_StageWaveClearMission
-        : null;
 
     static void PointOut(Enemy enemy)
     {

@@ -18,7 +18,10 @@ public sealed partial class StageManager
             return;
         }
         RemoveWingmen();
-        (Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives) = guests;
+        Play.list_player = guests.Leaders;
+        Play.list_squad = guests.Wingmen;
+        Play.m_PlayerLeaderData = guests.LeaderData;
+        Passives = guests.Passives;
         guests = null;
         foreach (var it in Play.list_player)
             it.OrNull()?.TakeOver();

@@ -77,13 +77,7 @@ public sealed partial class StageManager
         Play.player = null;
         for (int place = 0; place < Play.list_player.Length; place++)
             BuildLeader(place);
-        if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
-            SetLOD(
-                Utility.GetLOD(
-                    stage.RecommentAP,
-                    hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
-                )
-            );
+        ChooseLOD();
         BuildEventShip();
         BuildFriend();
         for (int slot = 0; slot < Play.list_squad.Length; slot++)
@@ -92,13 +86,7 @@ public sealed partial class StageManager
         AddEraBonus();
         for (int place = 0; place < Play.list_player.Length; place++)
             JoinHulls(place);
-        if (BattleRules.Now.LastRun is { } run)
-            foreach (var ship in Play.list_player)
-                if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
-                {
-                    ship.data.hp = left.hp;
-                    ship.data.shield = left.shield;
-                }
+        RestoreDamage();
     }
 
     const int UsualLOD = 3;
@@ -128,6 +116,28 @@ public sealed partial class StageManager
         ship.data.vimramax = 3000;
         ship.skillLevel.dic.Clear();
         SetPlayerShip(ship);
+    }
+
+    /// <summary>Compares the strength of the account with what the stage asks for.</summary>
+    void ChooseLOD()
+    {
+        if (!HasTotalAP || Data.DATA_STAGE is not { } stage || NetworkManager.ins is not { } hub || Play.player == null)
+            return;
+        int strength = hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side);
+        SetLOD(Utility.GetLOD(stage.RecommentAP, strength));
+    }
+
+    /// <summary>Gives the leads the hulls and shields with which the last stage of a league run has left them.</summary>
+    static void RestoreDamage()
+    {
+        if (BattleRules.Now.LastRun is not { } run)
+            return;
+        foreach (var ship in Play.list_player)
+            if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
+            {
+                ship.data.hp = left.hp;
+                ship.data.shield = left.shield;
+            }
     }
 
     void BuildLeader(int place)

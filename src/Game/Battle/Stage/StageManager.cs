@@ -33,6 +33,10 @@ public sealed partial class StageManager : Component
     [NotCopied]
     public BackgroundSpace? bgSpace;
 
+    /// <summary>The place, if a road leads through it; null for all others.</summary>
+    public BackgroundSpace? PlaceWithRoad =>
+        bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } place ? place : null;
+
     /// <summary>How far the ground passes in a second.</summary>
     public float flow_speed;
     public int m_MapType;

@@ -8,8 +8,9 @@ public partial class WaveManager
     public WaveManager() => ending = new(End);
 
     /// <summary>Ends the battle. Every end goes through here, and only the first one counts.</summary>
-    /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
-    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
+    /// <param name="isDesyoty">Whether the outro of a failure shows the lead's destruction.</param>
+    /// <param name="isGamePlay">Whether the fight itself has decided the battle. Nothing depends on that.</param>
+    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty = true, bool isGamePlay = false)
     {
         // Once the battle has ended and its last wave runs, only a failure can still change the result.
         if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
