@@ -28,7 +28,7 @@ static class EventBench
         if (hasNews)
             throw new InvalidOperationException("Nothing should call.");
         Figure.Tell($"opening {Quests} quests", Figure.Median(30, quests.Show), 10, "ms");
-        SocialBench.Tell("scrolling them, garbage a frame", quests.grid, 50);
+        Figure.Scrolling("scrolling them, garbage a frame", quests.grid);
         World.Reset();
     }
 

@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime;
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Benchmarks;
 
@@ -56,6 +58,27 @@ static class Figure
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         return least / (double)runs;
+    }
+
+    /// <summary>Measures the garbage of scrolling away from the beginning of a list, and back.</summary>
+    /// <param name="step">Canvas units for each frame; below 0 for a list that begins at its end.</param>
+    public static void Scrolling(string name, UIReuseGrid grid, float step = 50)
+    {
+        const int Frames = 400;
+        var view = grid.GetAbove<ScrollView>()!;
+        // Each cell makes room for the longest words that it gets to show.
+        Warm(Scroll);
+        Tell(name, Garbage(1, Scroll) / Frames, 0, "B");
+
+        void Scroll()
+        {
+            for (int i = 0; i < Frames; i++)
+            {
+                view.Offset += new Vector2(0, i < Frames / 2 ? step : -step);
+                World.Step(1 / 60f);
+                CanvasPainter.Rebuild();
+            }
+        }
     }
 
     /// <summary>The median time of many runs, in milliseconds.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -9,7 +8,6 @@ static class GuildBench
 {
     const float Frame = 1 / 60f;
     const int Members = 1000;
-    const int Frames = 400;
 
     public static void Run()
     {
@@ -41,9 +39,7 @@ static class GuildBench
                 members.Show();
             }
         );
-        var view = members.grid.GetAbove<ScrollView>()!;
-        Figure.Warm(() => Scroll(view));
-        Figure.Tell("scrolling them, garbage a frame", Figure.Garbage(1, () => Scroll(view)) / Frames, 0, "B");
+        Figure.Scrolling("scrolling them, garbage a frame", members.grid);
         members.Hide();
         data.pGuildMember = [.. all];
 
@@ -76,17 +72,6 @@ static class GuildBench
                     FlagShip = new P_ShipData { RecordID = ship, Level = 1 + i % 30 },
                 }
             );
-        }
-    }
-
-    /// <summary>Scrolls down and up again.</summary>
-    static void Scroll(ScrollView view)
-    {
-        for (int i = 0; i < Frames; i++)
-        {
-            view.Offset += new Vector2(0, i < Frames / 2 ? 50 : -50);
-            World.Step(Frame);
-            CanvasPainter.Rebuild();
         }
     }
 }

@@ -53,7 +53,6 @@ static class MemoryBench
         return run.ExitCode == 0 && told.Length == 4 ? told : throw new InvalidOperationException(errors.Result);
     }
 
-    // A flight, every screen of the lobby four times, and another flight.
     const string Flight = """
         tap btnCampain
         wait-for UILobbySideSelect/obj
@@ -84,6 +83,7 @@ static class MemoryBench
 
         """;
 
+    // A flight, every screen of the lobby four times, and another flight.
     const string Evening =
         "wait-for btnHangar 40\nwait 3\n"
         + Flight

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
 using static Vimra.Game.UILobbyShipList;
@@ -11,7 +10,6 @@ static class ShipListBench
     const float Frame = 1 / 60f;
     const int Rounds = 60;
     const int Ships = 300;
-    const int Frames = 400;
 
     public static void Run()
     {
@@ -33,23 +31,8 @@ static class ShipListBench
         Array.Sort(times);
         Figure.Tell($"opening a grid of {Ships} ships again", times[Rounds / 2], 5, "ms");
 
-        var view = grid.grid.GetAbove<ScrollView>()!;
-        // Each cell makes room for the longest words that it gets to show.
-        Figure.Warm(() => Scroll(view));
-        double garbage = Figure.Garbage(1, () => Scroll(view)) / Frames;
-        Figure.Tell($"scrolling through {Ships} ships, garbage a frame", garbage, 0, "B");
+        Figure.Scrolling($"scrolling through {Ships} ships, garbage a frame", grid.grid);
         World.Reset();
-    }
-
-    /// <summary>Scrolls down and up again.</summary>
-    static void Scroll(ScrollView view)
-    {
-        for (int i = 0; i < Frames; i++)
-        {
-            view.Offset += new Vector2(0, i < Frames / 2 ? 50 : -50);
-            World.Step(Frame);
-            CanvasPainter.Rebuild();
-        }
     }
 
     /// <summary>Fills the account with ships that look like the game's own.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using Vimra.Game;
 
@@ -9,8 +8,6 @@ namespace Vimra.Benchmarks;
 /// </summary>
 static class SocialBench
 {
-    const float Frame = 1 / 60f;
-    const int Frames = 400;
     const int Lines = 500;
     const int Letters = 200;
 
@@ -26,7 +23,7 @@ static class SocialBench
         data.dataChat.AddChannelLines([.. Enumerable.Range(1, Lines).Select(it => Line(it, now))]);
         var chat = lobby.Find<UIChatting>()!;
         Figure.Time("opening a chat of 500 lines", 10, chat.Show);
-        Tell("scrolling them, garbage a frame", chat.grid, -50);
+        Figure.Scrolling("scrolling them, garbage a frame", chat.grid, -50);
         var nothingNew = new S2C_ChatList { MaxChatChannel = 10 };
         int next = Lines;
         Figure.Tell(
@@ -55,7 +52,7 @@ static class SocialBench
         );
         var post = lobby.Find<UIPost>()!;
         Figure.Tell("opening a mail box of 200 letters", Figure.Median(30, post.Show), 10, "ms");
-        Tell("scrolling them, garbage a frame", post.grid, 50);
+        Figure.Scrolling("scrolling them, garbage a frame", post.grid);
         World.Reset();
     }
 
@@ -78,22 +75,4 @@ static class SocialBench
             ExpireDate = now.AddDays(20),
             RewardList = [P_RewardData.Of(RewardType.Cash, 0, id)],
         };
-
-    /// <summary>Measures the garbage of scrolling away from the beginning of a list, and back.</summary>
-    internal static void Tell(string name, UIReuseGrid grid, float step)
-    {
-        var view = grid.GetAbove<ScrollView>()!;
-        Figure.Warm(Scroll);
-        Figure.Tell(name, Figure.Garbage(1, Scroll) / Frames, 0, "B");
-
-        void Scroll()
-        {
-            for (int i = 0; i < Frames; i++)
-            {
-                view.Offset += new Vector2(0, i < Frames / 2 ? step : -step);
-                World.Step(Frame);
-                CanvasPainter.Rebuild();
-            }
-        }
-    }
 }

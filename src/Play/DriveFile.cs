@@ -167,7 +167,7 @@ sealed partial class DriveFile(string[] lines, string folder, LocalServer? serve
 
     IEnumerator<bool> CutOff()
     {
-        IsCutOff = !Content.ComeBack();
+        IsCutOff = !SingleScreen.ComeBack();
         yield return true;
     }
 

@@ -167,7 +167,7 @@ public sealed class FieldPreview(PlayManager battle)
 
     void Show(Part part)
     {
-        if (!EnemyLooks.Brings(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
+        if (!EnemyLooks.BringsEnemy(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
             return;
         part.Enemy = enemy;
         if (part.Entry.act_type == ACT_TYPE.Vorlance)
@@ -187,12 +187,10 @@ public sealed class FieldPreview(PlayManager battle)
             enemy.tran.SetParent(battle.mgrBoss.stage.tranStage, keepPlace: false);
         enemy.tran.LocalPosition = PlaceOf(part.Row, part.Entry);
         enemy.tran.LocalRotation =
-            part.Row.look_type == LooksAlongPath && enemy.actMove[Enemy.ACT.BATTLE] is [{ vec: var first }, ..]
+            part.Row.look_type == Enemy.LooksForward && enemy.actMove[Enemy.ACT.BATTLE] is [{ vec: var first }, ..]
                 ? Rotations.Look(first)
                 : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     }
-
-    const int LooksAlongPath = 7;
 
     /// <summary>The enemy with a model. Another one stands in while the name of the model is still being typed.</summary>
     Enemy? EnemyOf(string model) =>

@@ -67,7 +67,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             () => changed.Save(() => Leave(pages, next)),
             () =>
             {
-                changed.Drop();
+                changed.Reload();
                 Leave(pages, next);
             },
             "SM_Tool_DontSave",
@@ -103,6 +103,10 @@ public sealed partial class ToolManager : Component, ISoundScene
     /// <summary>Tells in a message box what is wrong.</summary>
     public void Warn(string key, params object[] values) => popup.Show(Utility.Fill(Text.Strings(key), values), null);
 
+    /// <summary>Asks whether to delete something, which is named in the question.</summary>
+    public void AskDelete(string name, Action delete) =>
+        popup.ShowDelete(Utility.Fill(Text.Strings("SM_Tool_AskDelete"), name), delete, "SM_Tool_Delete");
+
     /// <summary>Writes a file and tells how that went; a failure leaves the old one.</summary>
     public bool Write(string file, string text)
     {
@@ -119,7 +123,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     {
         foreach (var page in (ToolPage[])[uiStagePage, uiBoss, uiEnemy])
             if (page.FileName == file)
-                page.Drop();
+                page.Reload();
     }
 
     /// <summary>Reads anew what the editor and its flights take from files. Paths that are not saved yet stay.</summary>

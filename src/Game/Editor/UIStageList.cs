@@ -105,16 +105,15 @@ public sealed class UIStageList : Component
             ToolManager.ins.Warn("SM_Tool_NoOwnFile", file);
             return;
         }
-        ToolManager.ins.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), file),
+        ToolManager.ins.AskDelete(
+            file,
             () =>
             {
                 if (EditorFiles.Delete(file))
                     RefreshList(TableText.Has(file) ? file : "");
                 else
                     ToolManager.ins.Warn("SM_Tool_NotDeleted", file);
-            },
-            "SM_Tool_Delete"
+            }
         );
     }
 

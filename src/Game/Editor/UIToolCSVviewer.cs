@@ -34,7 +34,7 @@ public sealed class UIToolCSVviewer : ToolPage
         file_name = file;
         SetActive(true);
         txtPath.Value = file;
-        Drop();
+        Reload();
         grid.Offset = PLAY_DATA.ins.tool_vec_csv.GetValueOrDefault(file);
     }
 
@@ -58,7 +58,7 @@ public sealed class UIToolCSVviewer : ToolPage
         Save(file_name, listData.Source, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         listData = TableText.Find(file_name) is { Length: > 0 } text ? new CellTable(text) : null;
         btnSave.SetActive(listData is not null);
@@ -108,10 +108,5 @@ public sealed class UIToolCSVviewer : ToolPage
         grid.Choose(listData.Rows.Count - 1);
     }
 
-    void ClickDelete(int row) =>
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(listData!.Rows[row], 0)),
-            () => grid.Remove(row),
-            "SM_Tool_Delete"
-        );
+    void ClickDelete(int row) => Tool.AskDelete(EditedSheet.Get(listData!.Rows[row], 0), () => grid.Remove(row));
 }

@@ -95,7 +95,7 @@ public sealed class UIToolEnemy : ToolPage
             Save(file, file == File ? Table.Source : null, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         CreateEnemyList();
         // The field and the rules may show a row that has been given up.
@@ -242,10 +242,6 @@ public sealed class UIToolEnemy : ToolPage
             Tool.Warn("SM_Tool_ChooseEnemy");
             return;
         }
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), EditedSheet.Get(Table!.Rows[row], 0)),
-            () => grid.Remove(row),
-            "SM_Tool_Delete"
-        );
+        Tool.AskDelete(EditedSheet.Get(Table!.Rows[row], 0), () => grid.Remove(row));
     }
 }

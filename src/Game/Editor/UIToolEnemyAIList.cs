@@ -87,11 +87,7 @@ public sealed class UIToolEnemyAIList : Component
     public void ClickMinus(int at)
     {
         string desc = page.rules.Find(ids[at]) is { } row ? page.rules.Get(row, "Desc") : "";
-        ToolManager.ins.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{ids[at]} {desc}".TrimEnd()),
-            () => Remove(at),
-            "SM_Tool_Delete"
-        );
+        ToolManager.ins.AskDelete($"{ids[at]} {desc}".TrimEnd(), () => Remove(at));
     }
 
     /// <summary>Takes a rule from the enemy. The rule itself stays for others.</summary>

@@ -111,8 +111,8 @@ public sealed class UIToolItemWave : Component
     {
         ring.SetActive(isOpen);
         btnToggle.Node.Find("icon")!.LocalEuler = new Vector3(0, 0, isOpen ? -90 : 0);
-        txtName.Value = Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave!.Row)!);
-        string? speaker = wave
+        txtName.Value = stage.NameOf(wave!);
+        string? speaker = wave!
             .Entries.Where(it => File.ActOf(it) == ACT_TYPE.SpeechCall)
             .Select(it => EnemyLooks.Speaker(File.ValueOf(it)))
             .FirstOrDefault(static it => it is not null);
@@ -128,7 +128,7 @@ public sealed class UIToolItemWave : Component
             shown = 0;
         foreach (var it in wave!.Entries)
         {
-            if (!EnemyLooks.Brings(File.ActOf(it)))
+            if (!EnemyLooks.BringsEnemy(File.ActOf(it)))
                 continue;
             count++;
             float at = File.Read(it).enemy_show_delay * UIToolStage.Second;

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>
 /// Edits the scripts of stages: a line for each wave, with its enemies on a time line, and with all its cells while it is open.
-/// Only the waves in sight have widgets.
 /// </summary>
 public partial class UIToolStage : ToolPage
 {
@@ -113,29 +111,13 @@ public partial class UIToolStage : ToolPage
         Save(file, file == loaded ? File.Source : null, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         Open(loaded);
         // The field shows a wave of the script that has been given up.
         if (Tool.viewWave.IsShown && ReferenceEquals(Tool.uiStage, this))
             Tool.view.Back();
     }
-
-    /// <summary>Draws the script anew.</summary>
-    public void Refresh()
-    {
-        LayOut();
-        Place(isNew: true);
-    }
-
-    public void Toggle(WaveFile.Wave wave)
-    {
-        if (!open.Remove(wave))
-            open.Add(wave);
-        Refresh();
-    }
-
-    public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
 
     /// <summary>Whether the game can read a cell of an entry, and has what it names.</summary>
     public bool IsGood(List<string> entry, int column, string text) =>
@@ -155,45 +137,31 @@ public partial class UIToolStage : ToolPage
         if (File!.Waves.Count == 1)
             Tool.Warn("SM_Tool_LastWave");
         else
-            Tool.popup.ShowDelete(
-                Utility.Fill(
-                    Text.Strings("SM_Tool_AskDelete"),
-                    Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File.NumberOf(wave.Row)!)
-                ),
+            Tool.AskDelete(
+                NameOf(wave),
                 () =>
                 {
                     File.Remove(wave);
                     Refresh();
-                },
-                "SM_Tool_Delete"
+                }
             );
     }
 
     /// <summary>Takes an entry out, after a question.</summary>
     public void ClickDelete(WaveFile.Wave wave, List<string> entry, Action? done = null) =>
-        Tool.popup.ShowDelete(
-            Utility.Fill(Text.Strings("SM_Tool_AskDelete"), $"{File!.ActOf(entry)} {File.ValueOf(entry)}"),
+        Tool.AskDelete(
+            $"{File!.ActOf(entry)} {File.ValueOf(entry)}",
             () =>
             {
                 File.Remove(wave, entry);
                 Refresh();
                 done?.Invoke();
-            },
-            "SM_Tool_Delete"
+            }
         );
 
-    /// <summary>Makes a ruler of seconds.</summary>
-    /// <param name="second">The mark of its beginning, and the template for the others.</param>
-    /// <param name="pitch">Canvas units that a second takes.</param>
-    public static void MakeRuler(Node second, int seconds, float pitch)
-    {
-        for (int i = 0; i <= seconds; i++)
-        {
-            var mark = i == 0 ? second : second.Copy(second.Parent);
-            mark.Rect.Anchored += new Vector2(i * pitch, 0);
-            mark.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
-        }
-    }
+    /// <summary>The name of a wave, such as "Wave 3".</summary>
+    public string NameOf(WaveFile.Wave wave) =>
+        Utility.Fill(Text.Strings("SM_Tool_WaveNumber"), File!.NumberOf(wave.Row)!);
 
     /// <summary>Fills the list of files when the editor opens.</summary>
     protected virtual void InitBase() => listFile.Init(UIStageList.TYPE.STAGE, OpenChosen);
@@ -210,16 +178,6 @@ public partial class UIToolStage : ToolPage
             UIToolInput.TabOn(row.GetAllBelow<UIToolInput>());
     }
 
-    const float Gap = 8;
-    const float Top = 4;
-    const int Seconds = 9;
-
-    readonly HashSet<WaveFile.Wave> open = [];
-    UIToolItemWave[] rows = [];
-
-    // Where each wave begins, and where the last one ends.
-    float[] tops = [0];
-
     // The name of the open file; empty while a new script has none.
     string loaded = "";
 
@@ -229,7 +187,7 @@ public partial class UIToolStage : ToolPage
             ACT_TYPE.SpeechCall => PLAY_DATA.ins.dataSpeech.dic.ContainsKey(value),
             ACT_TYPE.MapChange => PLAY_DATA.ins.dataMap.dic.ContainsKey(value),
             ACT_TYPE.WaveMission => PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(value),
-            _ => !EnemyLooks.Brings(act) || Enemies.ContainsKey(value),
+            _ => !EnemyLooks.BringsEnemy(act) || Enemies.ContainsKey(value),
         };
 
     /// <summary>
@@ -291,7 +249,7 @@ public partial class UIToolStage : ToolPage
     void ClickDeleteFile()
     {
         if (loaded.Length == 0)
-            Tool.popup.ShowDelete(Utility.Fill(Text.Strings("SM_Tool_AskDelete"), FileName), Drop, "SM_Tool_Delete");
+            Tool.AskDelete(FileName, Reload);
         else
             listFile.ClickDelete();
     }
@@ -301,14 +259,6 @@ public partial class UIToolStage : ToolPage
         open.Add(File!.AddWave());
         Refresh();
         ScrollTo(1);
-    }
-
-    void ToggleAll(bool isOpen)
-    {
-        open.Clear();
-        if (isOpen)
-            open.UnionWith(File!.Waves);
-        Refresh();
     }
 
     void SetEnemies(string text)
@@ -339,51 +289,5 @@ public partial class UIToolStage : ToolPage
             };
         Place(isNew: true);
         (data.tool_stage_open, data.tool_vec_stage) = ([], null);
-    }
-
-    void MakeRows()
-    {
-        wave.SetActive(false);
-        int count = (int)(scrollWave.Rect.Height / (UIToolItemWave.Closed + Gap)) + 2;
-        rows = [.. Enumerable.Range(0, count).Select(_ => Node.Copy(wave, rectWaveContent))];
-        foreach (var it in rows)
-            it.Init(this);
-    }
-
-    void LayOut()
-    {
-        var waves = File!.Waves;
-        tops = new float[waves.Count + 1];
-        tops[0] = Top;
-        for (int i = 0; i < waves.Count; i++)
-            tops[i + 1] = tops[i] + UIToolItemWave.HeightOf(waves[i], IsOpen(waves[i])) + Gap;
-        rectWaveContent.Rect.Height = Math.Max(scrollWave.Rect.Height, tops[^1] + Top);
-    }
-
-    void ScrollTo(float share)
-    {
-        scrollWave.StopMovement();
-        scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
-    }
-
-    void Place(bool isNew)
-    {
-        if (File is null)
-            return;
-        float from = scrollWave.Offset.Y,
-            way = rectWaveContent.Rect.Height - scrollWave.Rect.Height;
-        ScrollBar_H.SetActive(way > 0);
-        ScrollBar_H.SetQuietly(way > 0 ? from / way : 0);
-        int first = Math.Max(0, Array.FindLastIndex(tops, it => it <= from));
-        for (int i = 0; i < rows.Length; i++)
-        {
-            int at = CellGrid.PlaceOf(i, first, rows.Length);
-            bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
-            rows[i].SetActive(isThere);
-            if (isThere)
-                rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
-            else if (isNew)
-                rows[i].Forget();
-        }
     }
 }

@@ -23,7 +23,11 @@ public sealed partial class UIToolViewEnemy
             return;
         if (InputField.Focused.OrNull() is { } field)
         {
-            Type(field);
+            if (Input.WasPressed(Key.Tab))
+                GoOnFrom(field);
+            // With Shift the arrows select letters.
+            if (!Input.IsHeld(Key.LeftShift))
+                ChangeNumber(field);
             return;
         }
         if (Input.IsHeld(Key.LeftShift))
@@ -36,8 +40,8 @@ public sealed partial class UIToolViewEnemy
         }
         // The library has neither enemies nor acts.
         bool isLibrary = Tool.uiPointShop.IsShown;
-        foreach (var (key, act) in isLibrary ? CameraKeys : AllKeys)
-            if (Input.WasReleased(key))
+        foreach (var (keys, act) in isLibrary ? CameraKeys : AllKeys)
+            if (Array.Exists(keys, Input.WasReleased))
                 act(this);
         uiprint.CheckKey();
         if (isLibrary)
@@ -48,41 +52,33 @@ public sealed partial class UIToolViewEnemy
             ChangeSpeed(-0.5f);
     }
 
-    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] CameraKeys =
+    static readonly (Key[] Keys, Action<UIToolViewEnemy> Act)[] CameraKeys =
     [
-        (Key.Grave, static it => it.ClickCamAll()),
-        (Key.Digit1, static it => it.ClickCam(FieldCamera.Game)),
-        (Key.Digit2, static it => it.ClickCam(FieldCamera.Top)),
-        (Key.Digit3, static it => it.ClickCam(FieldCamera.Side)),
-        (Key.Digit4, static it => it.ClickCam(FieldCamera.Front)),
-        (Key.Digit0, static it => it.ClickCamReset()),
-        (Key.Pad1, static it => it.ClickCam(FieldCamera.Game)),
-        (Key.Pad2, static it => it.ClickCam(FieldCamera.Top)),
-        (Key.Pad3, static it => it.ClickCam(FieldCamera.Side)),
-        (Key.Pad4, static it => it.ClickCam(FieldCamera.Front)),
-        (Key.Pad0, static it => it.ClickCamReset()),
+        ([Key.Grave], static it => it.ClickCamAll()),
+        ([Key.Digit1, Key.Pad1], static it => it.ClickCam(FieldCamera.Game)),
+        ([Key.Digit2, Key.Pad2], static it => it.ClickCam(FieldCamera.Top)),
+        ([Key.Digit3, Key.Pad3], static it => it.ClickCam(FieldCamera.Side)),
+        ([Key.Digit4, Key.Pad4], static it => it.ClickCam(FieldCamera.Front)),
+        ([Key.Digit0, Key.Pad0], static it => it.ClickCamReset()),
     ];
 
-    static readonly (Key Key, Action<UIToolViewEnemy> Act)[] AllKeys =
+    static readonly (Key[] Keys, Action<UIToolViewEnemy> Act)[] AllKeys =
     [
         .. CameraKeys,
-        (Key.Digit5, static it => it.ClickView()),
-        (Key.Digit6, static it => it.ClickSimulation()),
-        (Key.Digit7, static it => it.ClickPause()),
-        (Key.Pad5, static it => it.ClickView()),
-        (Key.Pad6, static it => it.ClickSimulation()),
-        (Key.Pad7, static it => it.ClickPause()),
-        (Key.Q, static it => it.info.panel.Toggle()),
-        (Key.W, static it => it.info.ClickSelectPoint(ACT.BATTLE)),
-        (Key.E, static it => it.info.ClickSelectPoint(ACT.INTRO)),
-        (Key.R, static it => it.info.ClickSelectPoint(ACT.RETURN)),
-        (Key.T, static it => it.info.ClickSelectPoint(ACT.OUTTRO)),
-        (Key.Y, static it => it.info.ClickAddPoint()),
-        (Key.U, static it => it.info.ClickPointView()),
-        (Key.Z, static it => it.Back()),
-        (Key.X, static it => Tool.uiEnemy.Save()),
-        (Key.C, static it => it.Save()),
-        (Key.Delete, static it => it.Delete()),
+        ([Key.Digit5, Key.Pad5], static it => it.ClickView()),
+        ([Key.Digit6, Key.Pad6], static it => it.ClickSimulation()),
+        ([Key.Digit7, Key.Pad7], static it => it.ClickPause()),
+        ([Key.Q], static it => it.info.panel.Toggle()),
+        ([Key.W], static it => it.info.ClickSelectPoint(ACT.BATTLE)),
+        ([Key.E], static it => it.info.ClickSelectPoint(ACT.INTRO)),
+        ([Key.R], static it => it.info.ClickSelectPoint(ACT.RETURN)),
+        ([Key.T], static it => it.info.ClickSelectPoint(ACT.OUTTRO)),
+        ([Key.Y], static it => it.info.ClickAddPoint()),
+        ([Key.U], static it => it.info.ClickPointView()),
+        ([Key.Z], static it => it.Back()),
+        ([Key.X], static it => Tool.uiEnemy.Save()),
+        ([Key.C], static it => it.Save()),
+        ([Key.Delete], static it => it.Delete()),
     ];
 
     /// <summary>Deletes the chosen entry of the wave, unless a point is chosen: the key is meant for that then.</summary>
@@ -101,26 +97,22 @@ public sealed partial class UIToolViewEnemy
             if_fps.Value = (now + by).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>
-    /// Tab goes on to the next field of the same panel, with Shift to the one before. Beside the list of points, arrows change
-    /// the number that is typed, except in a wave.
-    /// </summary>
-    void Type(InputField field)
+    /// <summary>Moves the focus to the next field of the same panel, with Shift to the one before.</summary>
+    void GoOnFrom(InputField field)
     {
-        if (Input.WasPressed(Key.Tab))
-        {
-            ToolPage page = Tool.uiPointShop.IsShown ? Tool.uiPointShop : this;
-            var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)page).Node;
-            InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
-            int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
-            var next = all[(at + UIToolInput.TabWay + all.Length) % all.Length];
-            next.Focus();
-            // Most values of an enemy lie outside their list.
-            next.GetAbove<ScrollView>().OrNull()?.BringIntoSight(next.Node.Parent!);
-        }
-        // With Shift the arrows select letters.
-        if (Input.IsHeld(Key.LeftShift))
-            return;
+        ToolPage page = Tool.uiPointShop.IsShown ? Tool.uiPointShop : this;
+        var panel = (field.GetAbove<FloatingPanel>().OrNull() ?? (Component)page).Node;
+        InputFocus[] all = [.. panel.GetAllBelow<InputFocus>().Where(static it => it.IsShown && it.IsInteractable)];
+        int at = Array.FindIndex(all, it => ReferenceEquals(it, field));
+        var next = all[(at + UIToolInput.TabWay + all.Length) % all.Length];
+        next.Focus();
+        // Most values of an enemy lie outside their list.
+        next.GetAbove<ScrollView>().OrNull()?.BringIntoSight(next.Node.Parent!);
+    }
+
+    /// <summary>Beside the list of points, arrows change the number that is typed, except in a wave.</summary>
+    void ChangeNumber(InputField field)
+    {
         int way = (Input.WasReleased(Key.Right) ? 1 : 0) - (Input.WasReleased(Key.Left) ? 1 : 0);
         if (
             way != 0

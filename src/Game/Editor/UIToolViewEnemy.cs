@@ -59,7 +59,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public FieldPreview preview;
 
     /// <summary>The enemy whose paths are shown; null while none is chosen.</summary>
-    public FieldPreview.Part? Looked { get; private set; }
+    public FieldPreview.Part? Selected { get; private set; }
 
     public override bool HasChanges => point.Paths.IsChanged;
 
@@ -99,7 +99,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
             PLAY_DATA.ins.groupEnemy = others;
         preview.SetCast([new FieldPreview.Part(enemy, Tool.uiGuidePoint.Entry)]);
         info.SetValue(row);
-        Look(preview.Cast[0]);
+        Select(preview.Cast[0]);
         ClickCamReset();
         preview.Run(true);
         ShowState();
@@ -114,7 +114,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         btnSaveMoveData.SetActive(false);
         info.SetActive(false);
         preview.SetCast([]);
-        Look(null);
+        Select(null);
         ShowState();
     }
 
@@ -137,9 +137,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     }
 
     /// <summary>Shows the paths of an enemy; null for none.</summary>
-    public void Look(FieldPreview.Part? who)
+    public void Select(FieldPreview.Part? who)
     {
-        Looked = who;
+        Selected = who;
         point.IsFlight = false;
         // Guns stand still. Their entries have angles in place of paths.
         bool flies = who is { Entry.act_type: not ACT_TYPE.Vorlance };
@@ -157,14 +157,14 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>
     /// Replaces the chosen enemy after its values have changed, and all others of the same row. The preview begins anew.
     /// </summary>
-    public void Relook(FieldPreview.Part now)
+    public void ReplaceSelected(FieldPreview.Part now)
     {
         var (act, index) = (point.act_add, point.Chosen);
         var cast = preview.Cast.ToArray();
         for (int i = 0; i < cast.Length; i++)
         {
             var was = cast[i];
-            if (ReferenceEquals(was, Looked))
+            if (ReferenceEquals(was, Selected))
                 cast[i] = now;
             else if (was.Row.id == now.Row.id)
                 cast[i] = was with { Row = now.Row };
@@ -172,13 +172,13 @@ public sealed partial class UIToolViewEnemy : ToolPage
         }
         preview.SetCast(cast);
         viewWave.BeginFlightAnew();
-        Look(now);
+        Select(now);
         point.Choose(act, index);
     }
 
     public override void Save(Action? next = null) => Save(FileName, EditedPaths.Source, SavePaths, next);
 
-    public override void Drop() => point.Paths.Drop();
+    public override void Reload() => point.Paths.Reload();
 
     public override bool Back()
     {
@@ -268,7 +268,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// The number of an act's path: that of the wave's entry, even if the path has no points yet, or else the enemy's own.
     /// </summary>
     static int NumberOf(FieldPreview.Part who, ACT act) =>
-        who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.MayBe(own)) ? own : who.Row.GetActIndex(act);
+        who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.IsPathNumber(own))
+            ? own
+            : who.Row.GetActIndex(act);
 
     /// <summary>Shows on the buttons whether the enemies fly.</summary>
     public void ShowState()

@@ -63,8 +63,6 @@ public sealed class UIToolViewMove
     /// <summary>The curve on which the way to a point is drawn.</summary>
     public BeizerPoint Curve(POINT it) => curves.GetValue(it, static _ => new());
 
-    readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
-
     public POINT? Point => Points(act_add).ElementAtOrDefault(Chosen);
 
     public void Choose(ACT act, int index)
@@ -93,7 +91,7 @@ public sealed class UIToolViewMove
     /// <summary>Adds a point to the chosen path, at a distance from the last one. False if the path has no number yet.</summary>
     public bool AddPoint(float far)
     {
-        if (!EditedPaths.MayBe(this[act_add]))
+        if (!EditedPaths.IsPathNumber(this[act_add]))
             return false;
         var (last, before) = Ends(act_add);
         var way = last - before;
@@ -132,7 +130,7 @@ public sealed class UIToolViewMove
     /// <summary>Adds a point to an act's path, at a place in the world. False if the path has no number yet.</summary>
     public bool AddAt(ACT act, int at, Vector3 place)
     {
-        if (!EditedPaths.MayBe(this[act]))
+        if (!EditedPaths.IsPathNumber(this[act]))
             return false;
         at = Math.Clamp(at, 0, Points(act).Count);
         Paths.Insert(this[act], at, Round(FromWorld(place)));
@@ -174,15 +172,13 @@ public sealed class UIToolViewMove
 
     public Vector3 Round(Vector3 place)
     {
-        float parts = edit_type switch
+        float partsOfMetre = edit_type switch
         {
             1 => 1,
             2 => 10,
-            _ => 100,
+            _ => Finest,
         };
-        return new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
-
-        float Part(float it) => MathF.Round(it * parts) / parts;
+        return Round(place, partsOfMetre);
     }
 
     /// <summary>Turns all paths of the enemy about its own place. A path that several acts share turns once.</summary>
@@ -203,23 +199,26 @@ public sealed class UIToolViewMove
         Paths.Touch();
     }
 
+    // The file has places in hundredths of a metre.
+    const float Finest = 100;
+
     // Places that are found through a camera are no more exact than this.
     const float Unmoved = 0.002f;
 
+    readonly ConditionalWeakTable<POINT, BeizerPoint> curves = [];
+
+    // The numbers of the paths, by their acts.
     readonly int[] numbers = new int[(int)ACT.MAX];
 
     void ForAll(Func<Vector3, Vector3> how)
     {
         foreach (int path in Acts.Select(it => this[it]).Distinct())
         foreach (var it in EditedPaths.Points(path))
-        {
-            var place = how(it.vec);
-            it.vec = new Vector3(Part(place.X), Part(place.Y), Part(place.Z));
-        }
+            it.vec = Round(how(it.vec), Finest);
         Paths.Touch();
-
-        static float Part(float it) => MathF.Round(it * 100) / 100;
     }
+
+    static Vector3 Round(Vector3 place, float partsOfMetre) => Vector3.Round(place * partsOfMetre) / partsOfMetre;
 
     /// <summary>A random direction for the first point of all, within the plane that the camera in use shows.</summary>
     Vector3 Anywhere()

@@ -7,6 +7,7 @@ namespace Vimra.Game;
 /// </summary>
 public static class SampleAccount
 {
+    /// <param name="flagship">The row of a ship in ShipData.</param>
     public static void Open(string flagship = "91")
     {
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
@@ -18,56 +19,46 @@ public static class SampleAccount
         new Node("NetworkConnector").Add<NetworkConnector>();
         // The lobby needs this manager to start battles and to come back.
         _ = QLSceneLoadManager.Instance;
-        var account = new Node("NetworkManager").Add<NetworkManager>().userData;
-        (account._id, account.Name, account.Level, account.FlagShip) = ("sample", "Juniper", 34, flagship);
-        (account.Cash, account.Money, account.PlayToken) = (2480, 316400, 84);
-        (account.Exp, account.GuildName) = (2100, "Lamplighters");
-        account.BoardData.Light[(int)BoardType.AP] = 48210L << 36;
-        account.BoardData.Dark[(int)BoardType.AP] = 31870L << 36;
-        var now = NetworkManager.ins.GetCurrentTime();
-        account.NextPlayTokenTime = now.AddSeconds(193);
-        NetworkManager.ins.CurrentPlayToken = account.PlayToken;
-        data.hotTimeEvent.SetData([
-            .. new[] { ("2", 43), ("4", 190), ("5", 70) }.Select(it => new P_HotTimeEventData
-            {
-                EventRecordID = it.Item1,
-                BeginDate = now,
-                EndDate = now.AddMinutes(it.Item2),
-            }),
-        ]);
-        NetworkManager.ins.ChallengeSystemData = new()
-        {
-            SeasonBeginDate = now.AddDays(-10),
-            SeasonEndDate = now.AddHours(53),
-        };
-        NetworkManager.ins.dataEventStageRe = new()
-        {
-            EventID = "sample",
-            BeginDate = now.AddDays(-3),
-            EndDate = now.AddDays(6).AddHours(1),
-            EndRewardDate = now.AddDays(9),
-        };
-        foreach (var card in (P_BoostCardData[])[Card(1, 13, flagship), Card(2, 35), Card(3, 42), Card(4, 42)])
-            account.BoostCardList[card.ItemID] = card;
-        NetworkManager.ins.newBoostCard.Add(("2", "35"));
-        account.LicenseList = ["1", "2", "11"];
-        NetworkManager.ins.systemMsgData =
-        [
-            new()
-            {
-                GUID = "event",
-                Floating = true,
-                EndDate = now.AddDays(1),
-                LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
-            },
-        ];
-        NetworkManager.ins.notices =
-        [
-            Notice("Berths open on the Sable Line", now),
-            Notice("The relay speaks again", now),
-        ];
+        var hub = new Node("NetworkManager").Add<NetworkManager>();
+        var now = hub.GetCurrentTime();
+        FillProfile(hub, flagship, now);
+        FillCards(hub, flagship);
+        BeginEvents(hub, now);
+        SendNews(hub, now);
         data.m_LocalData.Init();
-        foreach (var ship in data.dataShip.dicGroup.Values)
+        FillShips(hub.userData);
+    }
+
+    static void FillProfile(NetworkManager hub, string flagship, DateTime now)
+    {
+        var account = hub.userData;
+        account._id = "sample";
+        account.Name = "Juniper";
+        account.GuildName = "Lamplighters";
+        account.FlagShip = flagship;
+        account.Level = 34;
+        account.Exp = 2100;
+        account.Cash = 2480;
+        account.Money = 316400;
+        account.PlayToken = hub.CurrentPlayToken = 84;
+        account.NextPlayTokenTime = now.AddSeconds(193);
+        account.BoardData.Light[(int)BoardType.AP] = P_BoardData.FromScore(48210);
+        account.BoardData.Dark[(int)BoardType.AP] = P_BoardData.FromScore(31870);
+        account.LicenseList = ["1", "2", "11"];
+    }
+
+    static void FillCards(NetworkManager hub, string flagship)
+    {
+        P_BoostCardData[] cards = [Card(1, 13, flagship), Card(2, 35), Card(3, 42), Card(4, 42)];
+        foreach (var card in cards)
+            hub.userData.BoostCardList[card.ItemID] = card;
+        hub.newBoostCard.Add(("2", "35"));
+    }
+
+    /// <summary>Gives the account a ship of each kind.</summary>
+    static void FillShips(P_UserData account)
+    {
+        foreach (var ship in PLAY_DATA.ins.dataShip.dicGroup.Values)
             account.ShipList[$"{ship.id}"] = new P_ShipData
             {
                 RecordID = $"{ship.id}",
@@ -77,6 +68,44 @@ public static class SampleAccount
                 AP = 1240 + 37 * ship.id,
                 Decal = $"{4100 + ship.ShipGroupId}",
             };
+    }
+
+    /// <summary>Begins three bonuses, a season of the league, and an event with stages.</summary>
+    static void BeginEvents(NetworkManager hub, DateTime now)
+    {
+        PLAY_DATA.ins.hotTimeEvent.SetData([Bonus(2, 43), Bonus(4, 190), Bonus(5, 70)]);
+        hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddDays(-10), SeasonEndDate = now.AddHours(53) };
+        hub.dataEventStageRe = new()
+        {
+            EventID = "sample",
+            BeginDate = now.AddDays(-3),
+            EndDate = now.AddDays(6).AddHours(1),
+            EndRewardDate = now.AddDays(9),
+        };
+
+        P_HotTimeEventData Bonus(int record, int minutes) =>
+            new()
+            {
+                EventRecordID = $"{record}",
+                BeginDate = now,
+                EndDate = now.AddMinutes(minutes),
+            };
+    }
+
+    /// <summary>Sends a message that runs over the screen, and two notices.</summary>
+    static void SendNews(NetworkManager hub, DateTime now)
+    {
+        hub.systemMsgData =
+        [
+            new()
+            {
+                GUID = "event",
+                Floating = true,
+                EndDate = now.AddDays(1),
+                LanguageList = { ["Default"] = "New event battles are open. Fly them for points." },
+            },
+        ];
+        hub.notices = [Notice("Berths open on the Sable Line", now), Notice("The relay speaks again", now)];
     }
 
     static P_BoostCardData Card(int id, int record, string carrier = "") =>

@@ -64,7 +64,8 @@ public static class SampleSquad
         int power = ships
             .Take(Squads.Size)
             .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], null, owner).total_ship_ap);
-        account.BoardData.Light[(int)BoardType.AP] = account.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
+        account.BoardData.Light[(int)BoardType.AP] = P_BoardData.FromScore(power);
+        account.BoardData.Dark[(int)BoardType.AP] = P_BoardData.FromScore(power);
         return power;
 
         SHIP_DATA OfGrade(int group) => groups[group][Math.Min(grade, groups[group].Count - 1)];

@@ -40,7 +40,7 @@ public sealed class ShowClips : Component
         foreach (var rig in rigs)
         {
             var cast = Cast(rig);
-            for (int i = 0; i < 3; i++)
+            for (int i = 0; i < Squads.Size; i++)
                 cast.Enter($"ship{i + 1}", ships[i]);
             rig.Node.SetActive(false);
         }
@@ -107,23 +107,36 @@ public sealed class ShowClips : Component
     {
         Rest();
         list.SetActive(false);
-        if (flights.TryGetValue(name, out var clips))
+        float seconds =
+            flights.TryGetValue(name, out var clips) ? PlayFlight(clips)
+            : shake.Has(name) ? PlayShake(name)
+            : PlayRig(name);
+        After(seconds + Pause, Rest);
+    }
+
+    /// <summary>Lets the ships of the squad fly together.</summary>
+    /// <param name="clips">The clip of each ship; "" for one that only flies on.</param>
+    /// <returns>The seconds that the longest clip takes.</returns>
+    float PlayFlight(string[] clips)
+    {
+        for (int i = 0; i < clips.Length; i++)
         {
-            for (int i = 0; i < clips.Length; i++)
-            {
-                squad[i].Node.SetActive(true);
-                if (clips[i].Length > 0)
-                    squad[i].Play(clips[i]);
-            }
-            After(clips.Where(static it => it.Length > 0).Max(squad[0].LengthOf) + Pause, Rest);
-            return;
+            squad[i].Node.SetActive(true);
+            if (clips[i].Length > 0)
+                squad[i].Play(clips[i]);
         }
-        if (shake.Has(name))
-        {
-            shake.Play(name);
-            After(shake.LengthOf(name) + Pause, Rest);
-            return;
-        }
+        return clips.Where(static it => it.Length > 0).Max(squad[0].LengthOf);
+    }
+
+    float PlayShake(string name)
+    {
+        shake.Play(name);
+        return shake.LengthOf(name);
+    }
+
+    /// <summary>Plays a show that has places for the ships and cameras of its own.</summary>
+    float PlayRig(string name)
+    {
         now = rigs.First(it => it.Has(name));
         bool isGreat = name.StartsWith("Boss") || name.StartsWith("Carrier");
         var cast = Cast(now);
@@ -139,10 +152,10 @@ public sealed class ShowClips : Component
         now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
         view.SetActive(false);
         for (int i = 0; i < squad.Length; i++)
-            squad[i].Node.SetActive(isGreat && i < 3);
+            squad[i].Node.SetActive(isGreat && i < Squads.Size);
         now.Node.SetActive(true);
         now.Play(name);
-        After(now.LengthOf(name) + Pause, Rest);
+        return now.LengthOf(name);
     }
 
     void Rest()
@@ -158,7 +171,7 @@ public sealed class ShowClips : Component
         {
             squad[i].Stop();
             (squad[i].Node.LocalPosition, squad[i].Node.LocalEuler) = (default, default);
-            squad[i].Node.SetActive(i < 3);
+            squad[i].Node.SetActive(i < Squads.Size);
         }
     }
 }

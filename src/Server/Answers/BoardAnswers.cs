@@ -16,8 +16,8 @@ static class BoardAnswers
             context.Push(RenewalType.RenewalBoardData, boards);
     }
 
-    /// <summary>Puts a score into the upper bits of its stored number.</summary>
-    internal static long Packed(long score) => Math.Min(score, MostPoints) << 36;
+    /// <summary>The stored number of a score.</summary>
+    internal static long Packed(long score) => P_BoardData.FromScore(Math.Min(score, MostPoints));
 
     internal const int MostPoints = (1 << 27) - 1;
 

@@ -192,7 +192,7 @@ public partial class Enemy
     const int KeepsStill = 4;
     const int Spins = 5;
     const int FliesTailFirst = 6;
-    const int LooksForward = 7;
+    internal const int LooksForward = 7;
     const int TurnsQuickly = 8;
 
     // From this value on, the body tumbles, by as many degrees a second as it is above this.

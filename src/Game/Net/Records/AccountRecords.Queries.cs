@@ -63,8 +63,12 @@ public partial class P_UserSimpleData
 
 public sealed partial class P_BoardData
 {
-    /// <summary>The score stands in the upper 28 bits; the rest is the server's.</summary>
-    public static int ToScore(long value) => (int)(value >> 36);
+    // The score stands in the upper 28 bits of its number. The rest is the server's.
+    const int ServerBits = 36;
+
+    public static int ToScore(long value) => (int)(value >> ServerBits);
+
+    public static long FromScore(long score) => score << ServerBits;
 
     public int GetScore(BoardType boardType, SideType side) =>
         side switch

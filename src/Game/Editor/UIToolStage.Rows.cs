@@ -1,0 +1,109 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// The list of waves, with widgets only for those in sight.
+public partial class UIToolStage
+{
+    /// <summary>Draws the script anew.</summary>
+    public void Refresh()
+    {
+        LayOut();
+        Place(isNew: true);
+    }
+
+    public void Toggle(WaveFile.Wave wave)
+    {
+        if (!open.Remove(wave))
+            open.Add(wave);
+        Refresh();
+    }
+
+    public bool IsOpen(WaveFile.Wave wave) => open.Contains(wave);
+
+    /// <summary>Makes a ruler of seconds.</summary>
+    /// <param name="second">The mark of its beginning, and the template for the others.</param>
+    /// <param name="pitch">Canvas units that a second takes.</param>
+    public static void MakeRuler(Node second, int seconds, float pitch)
+    {
+        for (int i = 0; i <= seconds; i++)
+        {
+            var mark = i == 0 ? second : second.Copy(second.Parent);
+            mark.Rect.Anchored += new Vector2(i * pitch, 0);
+            mark.GetBelow<Text>()!.Value = i == 0 ? "0" : Utility.Fill(Text.Strings("SM_Tool_Seconds"), i);
+        }
+    }
+
+    // The distance between two waves, and the room above the first.
+    const float Gap = 8;
+    const float Top = 4;
+
+    // The length of the ruler.
+    const int Seconds = 9;
+
+    // The waves whose cells are shown.
+    readonly HashSet<WaveFile.Wave> open = [];
+    UIToolItemWave[] rows = [];
+
+    // Where each wave begins, and where the last one ends.
+    float[] tops = [0];
+
+    void ToggleAll(bool isOpen)
+    {
+        open.Clear();
+        if (isOpen)
+            open.UnionWith(File!.Waves);
+        Refresh();
+    }
+
+    /// <summary>Makes as many widgets as can be in sight at once.</summary>
+    void MakeRows()
+    {
+        wave.SetActive(false);
+        int count = (int)(scrollWave.Rect.Height / (UIToolItemWave.Closed + Gap)) + 2;
+        rows = [.. Enumerable.Range(0, count).Select(_ => Node.Copy(wave, rectWaveContent))];
+        foreach (var it in rows)
+            it.Init(this);
+    }
+
+    /// <summary>Finds the place of each wave. Open ones are higher.</summary>
+    void LayOut()
+    {
+        var waves = File!.Waves;
+        tops = new float[waves.Count + 1];
+        tops[0] = Top;
+        for (int i = 0; i < waves.Count; i++)
+            tops[i + 1] = tops[i] + UIToolItemWave.HeightOf(waves[i], IsOpen(waves[i])) + Gap;
+        rectWaveContent.Rect.Height = Math.Max(scrollWave.Rect.Height, tops[^1] + Top);
+    }
+
+    void ScrollTo(float share)
+    {
+        scrollWave.StopMovement();
+        scrollWave.Offset = new(0, share * Math.Max(0, rectWaveContent.Rect.Height - scrollWave.Rect.Height));
+    }
+
+    /// <summary>Gives each widget the wave whose turn it is.</summary>
+    /// <param name="isNew">Whether all waves have to be drawn anew.</param>
+    void Place(bool isNew)
+    {
+        if (File is null)
+            return;
+        float from = scrollWave.Offset.Y,
+            way = rectWaveContent.Rect.Height - scrollWave.Rect.Height;
+        ScrollBar_H.SetActive(way > 0);
+        ScrollBar_H.SetQuietly(way > 0 ? from / way : 0);
+        int first = Math.Max(0, Array.FindLastIndex(tops, it => it <= from));
+        for (int i = 0; i < rows.Length; i++)
+        {
+            int at = CellGrid.PlaceOf(i, first, rows.Length);
+            bool isThere = at < File.Waves.Count && tops[at] < from + scrollWave.Rect.Height;
+            rows[i].SetActive(isThere);
+            if (isThere)
+                rows[i].Show(File.Waves[at], tops[at], from - tops[at], scrollWave.Rect.Height, isNew);
+            else if (isNew)
+                rows[i].Forget();
+        }
+    }
+}
