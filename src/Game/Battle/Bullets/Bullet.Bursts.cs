@@ -88,7 +88,8 @@ public partial class Bullet
     /// <summary>Bursts into a cone of grains.</summary>
     void BurstAhead()
     {
-        var (place, way) = (tran.Position, tran.Forward);
+        var place = tran.Position;
+        var way = tran.Forward;
         string flash = FlashOn(null);
         BattleSides.FindOpponents(is_player, place, bomb_radius, struck);
         foreach (var ship in struck)

@@ -82,7 +82,10 @@ public partial class Bullet
     /// </summary>
     public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
     {
-        (m_Destination, m_FirstPoint, m_BezierPoint, m_DestinationPoint) = (true, tran.Position, bezier, dest);
+        m_Destination = true;
+        m_FirstPoint = tran.Position;
+        m_BezierPoint = bezier;
+        m_DestinationPoint = dest;
         m_DestStartTime = GetTime();
         m_GuidedSearchTime = m_DestStartTime + CurveSeconds + 0.4f;
     }
@@ -168,7 +171,9 @@ public partial class Bullet
         float column = row.AttackPoint_Xaxis == SKILL_DATA.FollowsLead ? row.target_x : row.AttackPoint_Xaxis;
         tran.LookAt(new Vector3(column, 0, StageManager.ShipZ));
         rot_dir = rot_cur = tran.LocalRotation;
-        (index_point, value_target, fieldTartget) = (-1, 0, null);
+        index_point = -1;
+        value_target = 0;
+        fieldTartget = null;
     }
 
     void TurnNose(SKILL_DATA row, float delta)

@@ -64,7 +64,9 @@ public partial class Bullet
         StopEngine();
         HideMoveLinkSkill();
         cap_col.Enabled = false;
-        (fieldTartget, index_point, isFading) = (null, -1, false);
+        fieldTartget = null;
+        index_point = -1;
+        isFading = false;
         if (tran.Parent != mgr.tranObjects)
             tran.SetParent(mgr.tranObjects);
         SetActive(false);
@@ -157,7 +159,10 @@ public partial class Bullet
             ship is Player { data.shieldmax: > 0 }
             && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true, IsShown: true } shield
         )
-            (shield.hitPos, shield.hit) = (vec_before, true);
+        {
+            shield.hitPos = vec_before;
+            shield.hit = true;
+        }
     }
 
     /// <summary>Lets the light, the tail or the smoke be seen for a while.</summary>

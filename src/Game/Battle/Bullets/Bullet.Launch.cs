@@ -84,14 +84,18 @@ public partial class Bullet
     {
         Show(muzzle);
         is_player = ship.data.is_player;
-        (airData, shotData, fieldAgentobj) = (ship.data, shot, ship);
+        airData = ship.data;
+        shotData = shot;
+        fieldAgentobj = ship;
         SetPower(ship.data, shot);
         tran.SetParent(muzzle);
         tran.Position = place;
         tran.LookAt(place + way);
         rot_cur = tran.LocalRotation;
         rot_speed = (shot.data?.speed ?? 0) * 0.01f;
-        (hide_time, delay_col_check, block_col_check) = (until, interval, isBlocked);
+        hide_time = until;
+        delay_col_check = interval;
+        block_col_check = isBlocked;
         SetLength(BeamLength);
         SetActive(true);
     }
@@ -110,7 +114,10 @@ public partial class Bullet
         SetPath(row);
         ShapeLook();
         if (modelKey == BulletManager.BEAM_DUNMAUL && !is_player)
-            (target_follow_speed, aimTime) = (row.dis_follow * 0.001f, GetTime() + row.delay);
+        {
+            target_follow_speed = row.dis_follow * 0.001f;
+            aimTime = GetTime() + row.delay;
+        }
         SetLifetime(row);
         if (mgr.IsBossFlight && mgr.IsControlLocked && HasTail)
             ActiveFalse();
@@ -163,28 +170,57 @@ public partial class Bullet
     void Begin(Vector3 place)
     {
         // The target and how it turns.
-        (fieldTartget, aimedAt, value_target, follow_time, player_vec) = (null, null, 0, 0, null);
-        (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
-        (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
-        (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
+        fieldTartget = null;
+        aimedAt = null;
+        value_target = 0;
+        follow_time = 0;
+        player_vec = null;
+        rot_cur = Quaternion.Identity;
+        rot_dir = Quaternion.Identity;
+        m_GuidedRotSpeedRatio = 1;
+        retarget_count = 0;
+        m_GuidedSearchTime = 0;
+        m_SuicideTime = 0;
+        is_boss_follow = false;
+        m_MovePosHold = false;
+        m_Destination = false;
+        isFading = false;
+        flown = 0;
         startRot = Quaternion.Identity;
         // The end.
-        (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
+        hide_time = -1;
+        view_time = -1;
+        shot_degree = 0;
+        speed = 0;
+        rot_speed = 0;
         // Hits.
-        (delay_col_check, time_col_check, block_col_check) = (-1, -1, false);
-        (bomb_radius, m_RatePower, m_IsOnlyHitBombRadius, m_PiercingCnt) = (0, 1, false, 0);
-        (m_IsNoHit, m_IsTargetBoss, m_IsBoom, m_HitShip) = (false, false, false, null);
-        (m_DeBuffList, m_Func, m_Explosion) = (null, SKILLFUNCTION_DATA_LIST.FUNCTION.None, null);
+        delay_col_check = -1;
+        time_col_check = -1;
+        block_col_check = false;
+        bomb_radius = 0;
+        m_RatePower = 1;
+        m_IsOnlyHitBombRadius = false;
+        m_PiercingCnt = 0;
+        m_IsNoHit = false;
+        m_IsTargetBoss = false;
+        m_IsBoom = false;
+        m_HitShip = null;
+        m_DeBuffList = null;
+        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
+        m_Explosion = null;
         listShip.Clear();
         HideMoveLinkSkill();
-        (target_follow_speed, vecAttackPoint_Xaxis, m_EvadeMissionCheck) = (0, null, false);
+        target_follow_speed = 0;
+        vecAttackPoint_Xaxis = null;
+        m_EvadeMissionCheck = false;
 
         vecStart = vec_before = vec_current = place;
         tran.Position = place;
         objHead.OrNull()?.SetActive(true);
         cap_col.Enabled = true;
         cap_col.Center = Vector3.Zero;
-        (cap_col.Radius, cap_col.Height) = (thickness, bar == null ? 2 * thickness : LengthOf(bar));
+        cap_col.Radius = thickness;
+        cap_col.Height = bar == null ? 2 * thickness : LengthOf(bar);
     }
 
     static float LengthOf(Lines bar) => Vector3.Distance(bar.Points[0], bar.Points[^1]);
@@ -194,7 +230,10 @@ public partial class Bullet
     {
         for (int i = 0; i < lines.Length; i++)
             if (lines[i].Points is { Count: > 1 } points)
-                (points[0], points[1]) = (Vector3.Zero, line_length[i]);
+            {
+                points[0] = Vector3.Zero;
+                points[1] = line_length[i];
+            }
         if (trails.Length > 0)
             trails[0].Seconds = tailTime;
         foreach (var trail in trails)

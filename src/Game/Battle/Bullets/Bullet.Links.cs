@@ -11,7 +11,10 @@ public partial class Bullet
     /// </summary>
     public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
     {
-        (linkSkill, linkDistance, linkFrom, linkShip) = (shot_skill, distance, tran.Position, ship);
+        linkSkill = shot_skill;
+        linkDistance = distance;
+        linkFrom = tran.Position;
+        linkShip = ship;
         FiresLink();
     }
 

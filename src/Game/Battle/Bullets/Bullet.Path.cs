@@ -47,7 +47,8 @@ public partial class Bullet
 
     void SetPath(SKILL_DATA row)
     {
-        (index_point, path) = (-1, noPath);
+        index_point = -1;
+        path = noPath;
         if (!PLAY_DATA.ins.dataMovePoint.dic.TryGetValue(Math.Abs(row.point), out var found) || found.data.Count == 0)
             return;
         path = found.data;
@@ -105,7 +106,8 @@ public partial class Bullet
                 break;
             default:
                 // In a flight around a boss, the bullet would turn back to the lead that it has passed.
-                (index_point, player_vec) = (-1, null);
+                index_point = -1;
+                player_vec = null;
                 return;
         }
         // The bullet turns there in flight.

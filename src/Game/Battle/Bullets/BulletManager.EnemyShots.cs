@@ -96,7 +96,10 @@ public partial class BulletManager
                 && Vector3.DistanceSquared(enemy.tran.Position, from) is var distance
                 && distance <= nearest
             )
-                (nearest, best) = (distance, enemy);
+            {
+                nearest = distance;
+                best = enemy;
+            }
         if (best is null)
         {
             bullet.ActiveFalse();

@@ -53,7 +53,10 @@ public partial class BulletManager
             if (pools.GetAt(i) is var (key, beams) && IsChargeBeam(key))
                 foreach (var it in beams.All)
                     if (it.Node.IsActive && it.is_player != isplayer)
-                        (it.m_StopPosZ, it.m_IsStop) = (pos, true);
+                    {
+                        it.m_StopPosZ = pos;
+                        it.m_IsStop = true;
+                    }
     }
 
     // Each removes the bullets of the other side within a radius: all of them, light alone, or missiles alone.

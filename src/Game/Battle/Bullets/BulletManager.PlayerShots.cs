@@ -139,7 +139,9 @@ public partial class BulletManager
     /// <summary>The place where a ship will be when the shot arrives. A skill may slow down only one of the two.</summary>
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
-        var (from, place, ahead) = (bullet.tran.Position, target.GetTargetPos(), target.tran.Forward);
+        var from = bullet.tran.Position;
+        var place = target.GetTargetPos();
+        var ahead = target.tran.Forward;
         float distance = Vector3.Distance(from, place);
         if (IsOnRoad(target))
             return At(PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed);

@@ -162,12 +162,12 @@ public partial class BulletManager
         if (muzzles == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
         if (muzzles == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
-            (bullet.m_IsOnlyHitBombRadius, bullet.bomb_radius, bullet.m_RatePower, bullet.m_Explosion) = (
-                true,
-                blast.m_Bombradius,
-                blast.m_RatePower,
-                blast.m_Explosion
-            );
+        {
+            bullet.m_IsOnlyHitBombRadius = true;
+            bullet.bomb_radius = blast.m_Bombradius;
+            bullet.m_RatePower = blast.m_RatePower;
+            bullet.m_Explosion = blast.m_Explosion;
+        }
         if (debuff is { Count: > 0 })
             bullet.m_DeBuffList = debuff;
         return bullet;

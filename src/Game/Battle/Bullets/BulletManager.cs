@@ -83,8 +83,10 @@ public sealed partial class BulletManager : Component
     {
         tranObjects = PlayManager.ins.mgrStage.tranBullet;
         tranObjects.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
-        (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
-        (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
+        intColPlayer = Layers.Number("COL_PLAYER");
+        intColEnemy = Layers.Number("COL_ENEMY");
+        layerColPlayer = 1 << intColPlayer;
+        layerColEnemy = 1 << intColEnemy;
         layerColMapWall = Layers.Mask("COL_MAP_WALL");
         LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         InitData();

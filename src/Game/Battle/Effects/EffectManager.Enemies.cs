@@ -36,7 +36,8 @@ public partial class EffectManager
     void Fetch(string key, Enemy enemy, Action<Enemy, EffectObject?>? result)
     {
         // The enemy may be gone when the effect comes.
-        var (place, size) = (PlaceOf(enemy), enemy.tranBody.LocalScale);
+        var place = PlaceOf(enemy);
+        var size = enemy.tranBody.LocalScale;
         Fetch(
             key,
             () =>
@@ -61,7 +62,10 @@ public partial class EffectManager
         it.tran.LocalScale *= SizeOn(enemy, it);
         var mother = enemy.enemy_mother.OrNull();
         if (it.IS_MOVE_ING)
-            (it.move_speed, it.tran.Rotation) = ((mother ?? enemy).data.move_speed, (mother ?? enemy).tran.Rotation);
+        {
+            it.move_speed = (mother ?? enemy).data.move_speed;
+            it.tran.Rotation = (mother ?? enemy).tran.Rotation;
+        }
         if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);

@@ -189,7 +189,8 @@ public sealed partial class EffectManager : Component
         foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
         {
             yield return Wait.Frame;
-            var (pool, onEnemies) = (Find(key), Find(key, isOnEnemy: true));
+            var pool = Find(key);
+            var onEnemies = Find(key, isOnEnemy: true);
             pool?.MakeReady();
             if (onEnemies != pool)
                 onEnemies?.MakeReady();

@@ -59,9 +59,15 @@ public partial class BossManager : Component
         listMove.Clear();
         dicActiveWeapon.Clear();
         dicDestroyWeapon.Clear();
-        (nextHp, delay_point_index, Camera_Z) = (0, -1, UsualDistance);
-        (id_point, id_mission, is_clear, mission_cnt) = (-1, -1, false, 0);
-        (emgBoss, data) = (null, null);
+        nextHp = 0;
+        delay_point_index = -1;
+        Camera_Z = UsualDistance;
+        id_point = -1;
+        id_mission = -1;
+        is_clear = false;
+        mission_cnt = 0;
+        emgBoss = null;
+        data = null;
         stage.Init();
     }
 
@@ -76,7 +82,9 @@ public partial class BossManager : Component
     public void SetPlayers()
     {
         var battle = PlayManager.ins;
-        (player, list_player, playerFriend) = (battle.player!, battle.list_player, battle.playerFriend);
+        player = battle.player!;
+        list_player = battle.list_player;
+        playerFriend = battle.playerFriend;
     }
 
     public void SetMission(int value) => SetMissionID(value);
@@ -277,7 +285,8 @@ public partial class BossManager : Component
             var model = lead.shipModel!.tran;
             Tween.Cancel(stage.tranLevelShipPivot);
             Tween.Cancel(model);
-            (stage.tranLevelShipPivot.LocalPosition, model.LocalPosition) = (stage.vecModelPos, default);
+            stage.tranLevelShipPivot.LocalPosition = stage.vecModelPos;
+            model.LocalPosition = default;
             stage.tranLevelShipPivot.LocalRotation = model.LocalRotation = Quaternion.Identity;
         }
     }

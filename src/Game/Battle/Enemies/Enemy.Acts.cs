@@ -24,7 +24,10 @@ public partial class Enemy
 
     public void ChangeAction(ACT value)
     {
-        (speed_rate, stop_index, act_index, actType) = (1, -1, 0, value);
+        speed_rate = 1;
+        stop_index = -1;
+        act_index = 0;
+        actType = value;
         rot_body_cur = tranBody.LocalRotation;
         bool isReady = value switch
         {

@@ -73,7 +73,8 @@ public partial class Enemy
             return;
         rot_type_start = rot_type_value;
         rot_type_rot_z = ValueOf(point, MOVE_POINT_DATA.ROT_Z) * 100;
-        (rot_type_degree, rot_type_time) = (time, GetTime() + time);
+        rot_type_degree = time;
+        rot_type_time = GetTime() + time;
     }
 
     /// <summary>Ends a roll, so that the next one begins at 0 degrees.</summary>
@@ -91,7 +92,8 @@ public partial class Enemy
             return;
         var battle = PlayManager.ins;
         float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
-        var (head, turret) = (model.tranHead, model.tranTurrets[0]);
+        var head = model.tranHead;
+        var turret = model.tranTurrets[0];
         if (battle.mgrEpic.IS_EPIC || battle.mgrBoss.id_point == -1)
         {
             TurnTo(head, vecTarget, share);
@@ -102,16 +104,17 @@ public partial class Enemy
         // The stage moves, and its parts with it.
         if (IsWeapon && battle.player != null)
             vecTarget = battle.player.tran.Position;
-        (tran.LocalRotation, tran.LocalPosition) = (Quaternion.Identity, default);
+        tran.LocalRotation = Quaternion.Identity;
+        tran.LocalPosition = default;
         TurnTo(head, vecTarget with { Y = head.Position.Y }, share);
         head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
         TurnTo(turret, vecTarget, share, isUpright: true);
         int mount = show_data!.weapon_index - 3;
         if (enemy_mother.OrNull()?.shipModel.OrNull() is { } hull && mount >= 0 && mount < hull.tranTurrets.Length)
-            (tran.LocalPosition, tran.LocalRotation) = (
-                hull.tranTurrets[mount].LocalPosition,
-                hull.tranTurrets[mount].LocalRotation
-            );
+        {
+            tran.LocalPosition = hull.tranTurrets[mount].LocalPosition;
+            tran.LocalRotation = hull.tranTurrets[mount].LocalRotation;
+        }
     }
 
     /// <summary>Chooses the target: a ship that draws the enemy's fire, else any of the player's side.</summary>

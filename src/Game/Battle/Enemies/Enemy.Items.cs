@@ -50,8 +50,11 @@ public partial class Enemy
     public void ShowItemSet(Vector3 movepos, float back_speed, float time)
     {
         m_IsItemShipModelMove = true;
-        (m_FieldPos, m_Time, m_StartTime) = (movepos, time, GetTime());
-        (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
+        m_FieldPos = movepos;
+        m_Time = time;
+        m_StartTime = GetTime();
+        m_ItemOrgSpeedDownValFrom = battle_org_speed;
+        m_ItemOrgSpeedDownVal = back_speed;
     }
 
     /// <summary>Ends the slide and the change of speed.</summary>

@@ -177,7 +177,8 @@ public partial class Enemy
         if (uiHP != null)
             return;
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
-        (uiHP.tran.LocalScale, uiHP.tran.LocalPosition) = (Vector3.One, default);
+        uiHP.tran.LocalScale = Vector3.One;
+        uiHP.tran.LocalPosition = default;
     }
 
     void GiveBackMarker()
@@ -186,7 +187,8 @@ public partial class Enemy
         {
             marker.obj.SetActive(false);
             marker.point.Hide();
-            (marker.ship, marker.enemy) = (null, null);
+            marker.ship = null;
+            marker.enemy = null;
         }
         uiHP = null;
     }
@@ -245,7 +247,8 @@ public partial class Enemy
     void Unbind()
     {
         var mother = enemy_mother.OrNull();
-        (enemy_mother, target_mother) = (null, null);
+        enemy_mother = null;
+        target_mother = null;
         mother?.listWeapon.Remove(this);
         if (tran.Parent != PlayManager.ins.mgrEnemy.tranParent)
             tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);

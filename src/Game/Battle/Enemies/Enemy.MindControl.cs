@@ -11,7 +11,8 @@ public partial class Enemy
     {
         if (m_HushveilState)
             return;
-        (m_HushveilState, m_AgentFieldShip) = (true, agent);
+        m_HushveilState = true;
+        m_AgentFieldShip = agent;
         shipModel!.GetColTran().SetActive(false);
         ShowOnShip(ControlEffect, it => m_TempEffectObject = it);
         float delay = PlayManager.Dice.Between(0.5f, 1.5f);
@@ -41,7 +42,8 @@ public partial class Enemy
     void SetHushveilOuttro()
     {
         End(ref m_TempEffectObject);
-        (m_HushveilOuttro, m_CrowdControlDelay) = (true, GetTime() + 3);
+        m_HushveilOuttro = true;
+        m_CrowdControlDelay = GetTime() + 3;
     }
 
     void SetHushveilOuttroMove()

@@ -173,7 +173,11 @@ public partial class Enemy
             if (IsMoveY)
                 battle_org_speed = m_ItemOrgSpeedDownVal;
             else
-                (m_IsItemOrgSpeedDownTime, m_StartTime, m_Time) = (true, GetTime(), 0.3f);
+            {
+                m_IsItemOrgSpeedDownTime = true;
+                m_StartTime = GetTime();
+                m_Time = 0.3f;
+            }
         }
         else if (m_IsItemOrgSpeedDownTime)
         {
@@ -249,7 +253,8 @@ public partial class Enemy
     {
         if (wingmainAttak_dir == -1 && PlayManager.ins.player.OrNull() is { } lead)
         {
-            var (own, its) = (tran.LocalPosition, lead.tran.LocalPosition);
+            var own = tran.LocalPosition;
+            var its = lead.tran.LocalPosition;
             if (own.Z < its.Z)
                 wingmainAttak_dir = own.X < its.X ? 1 : 0;
         }
@@ -281,7 +286,8 @@ public partial class Enemy
     void FollowMother()
     {
         var mother = enemy_mother!;
-        (battle_speed, data.move_speed) = (mother.battle_speed, mother.data.move_speed);
+        battle_speed = mother.battle_speed;
+        data.move_speed = mother.data.move_speed;
         rot_cur = tran.LocalRotation;
         var place = Vector3.Zero;
         SetMotherPoint(ref place, true);
@@ -350,7 +356,8 @@ public partial class Enemy
             ComeFromAfar();
             return;
         }
-        (enemy_mother, index_mother_intro) = (mother, Launched);
+        enemy_mother = mother;
+        index_mother_intro = Launched;
         SetActiveBody(true);
         PlayIntroMotion();
     }

@@ -44,7 +44,10 @@ public partial class Enemy
             speed_rate = 0;
             return true;
         }
-        (point_rot, stop_wave, speed_rate, time_stop) = (0, false, 1, 0);
+        point_rot = 0;
+        stop_wave = false;
+        speed_rate = 1;
+        time_stop = 0;
         // Rounding must not add a step.
         if (stop_index == act_index && time_stop_next - stepTime > GetSmoothDeltaTime() / 2)
         {
@@ -85,7 +88,9 @@ public partial class Enemy
     {
         if (vec_point_look == default)
             rot_body_point = tranBody.Rotation;
-        (act_index, dis_before_point, point_distance) = (value, -1, -1);
+        act_index = value;
+        dis_before_point = -1;
+        point_distance = -1;
         // If the path loops past a single stop, the enemy has stopped there the first time.
         if (!IsBackward && time_stop != 0 && value != stop_index)
         {
@@ -195,10 +200,14 @@ public partial class Enemy
             vec_point_look = look;
             vec_point_look_type = (int)MathF.Round(ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_TYPE));
             rot_body_point = tranBody.Rotation;
-            (time_look, time_next_look) = (time, GetTime() + time);
+            time_look = time;
+            time_next_look = GetTime() + time;
         }
         if (vec_point_look == default)
-            (time_look, time_next_look) = (0, 0);
+        {
+            time_look = 0;
+            time_next_look = 0;
+        }
     }
 
     /// <summary>Turns the enemy towards a place. True when the place is reached.</summary>
@@ -240,7 +249,8 @@ public partial class Enemy
         point_rot = 0;
         if (IsHeldByWave)
         {
-            (speed_rate, stop_wave) = (0, true);
+            speed_rate = 0;
+            stop_wave = true;
             return true;
         }
         SetRotType();

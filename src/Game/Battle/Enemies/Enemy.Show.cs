@@ -100,29 +100,53 @@ public partial class Enemy
         m_IsShettleDrop = m_IsShettleDropItem = m_HushveilState = m_HushveilOuttro = false;
         m_IsEnginSoundCreate = is_intro = Is_Move = m_isWingOpen = false;
         m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = m_IsRotHold = false;
-        (out_time, is_out_hide, delay_end_time) = (-1, false, 0);
-        (idx_item_drop, show_wave, loop_cnt, m_AILookTypeState) = (0, 0, 0, 0);
-        (wingmainAttak_dir, m_CallAgentId, normal_type_edit) = (-1, -1, -1);
-        (min_point_distance, dis_before_point, point_distance) = (-1, -1, -1);
-        (vec_point_look, vec_point_look_type, time_look, time_next_look) = (default, 0, 0, 0);
-        (speed_rate, time_stop, stop_index, time_stop_next, stop_wave, point_rot) = (1, 0, -1, -1, false, 0);
-        (m_CrowdControlReleaseSpeed, m_CrowdControlDelay) = (0, 0);
+        out_time = -1;
+        is_out_hide = false;
+        delay_end_time = 0;
+        idx_item_drop = 0;
+        show_wave = 0;
+        loop_cnt = 0;
+        m_AILookTypeState = 0;
+        wingmainAttak_dir = -1;
+        m_CallAgentId = -1;
+        normal_type_edit = -1;
+        min_point_distance = -1;
+        dis_before_point = -1;
+        point_distance = -1;
+        vec_point_look = default;
+        vec_point_look_type = 0;
+        time_look = 0;
+        time_next_look = 0;
+        speed_rate = 1;
+        time_stop = 0;
+        stop_index = -1;
+        time_stop_next = -1;
+        stop_wave = false;
+        point_rot = 0;
+        m_CrowdControlReleaseSpeed = 0;
+        m_CrowdControlDelay = 0;
         rot_lock_body = Quaternion.Identity;
         listWeapon.Clear();
         is_mother_fighter = false;
-        (enemy_mother, target_mother) = (null, null);
+        enemy_mother = null;
+        target_mother = null;
     }
 
     void TakeRow(ENEMY_DATA row, SHOW_ENEMY_DATA wave)
     {
-        (data_enemy, show_data, data_air) = (row, wave, row);
-        (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
+        data_enemy = row;
+        show_data = wave;
+        data_air = row;
+        ENEMY_ID = row.id;
+        WAVE_ID = wave.id;
         data.CopyToAirData(row);
         // An enemy without a hull could never be destroyed, and its wave would never end.
         if (data.hpmax <= 0)
             data.hp = data.hpmax = 1;
-        (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
-        (vimra_point, score_point) = (row.vimra_point, row.score_point);
+        wingmanAttack_Time = row.wingmanAttack_Time;
+        wingmanAttack_DPS = row.wingmanAttack_DPS;
+        vimra_point = row.vimra_point;
+        score_point = row.score_point;
         if (!m_IsChangeDropItems)
             m_DropItems = row.ItemDropGroup;
         start_pos = row.start_pos + wave.enemy_dir_z;
@@ -145,8 +169,10 @@ public partial class Enemy
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
             // The place shares the hull and the shield of its ship.
-            (target.target_mother, target.data) = (this, data);
-            (target.data_enemy, target.show_data) = (data_enemy, show_data);
+            target.target_mother = this;
+            target.data = data;
+            target.data_enemy = data_enemy;
+            target.show_data = show_data;
             target.TakeMarker();
             target.uiHP!.SetEnemy(this);
             target.actType = ACT.BATTLE;
@@ -176,10 +202,13 @@ public partial class Enemy
     void TakeSpeeds()
     {
         var row = data_enemy!;
-        (return_speed, outro_speed) = (row.return_speed, row.outtro_speed);
+        return_speed = row.return_speed;
+        outro_speed = row.outtro_speed;
         intro_speed = intro_org_speed = row.intro_speed;
         battle_speed = battle_org_speed = show_data!.move_speed != 0 ? show_data.move_speed : row.move_speed;
-        (far_speed, near_speed, rot_speed) = (row.move_speed_far, row.move_speed_near, TurnRate);
+        far_speed = row.move_speed_far;
+        near_speed = row.move_speed_near;
+        rot_speed = TurnRate;
     }
 
     /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
@@ -187,7 +216,8 @@ public partial class Enemy
 
     void WaitForTurn(float seconds)
     {
-        (actType, isTurnToCome) = (ACT.WAIT, false);
+        actType = ACT.WAIT;
+        isTurnToCome = false;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
         // Until the enemy flies, the arrow would point to where the last life of the object ended.
@@ -226,11 +256,9 @@ public partial class Enemy
 
     void TakeWeapons()
     {
-        (shotData[0].data, shotData[1].data, shotData[2].data) = (
-            SkillOf(data_enemy!.normal_skill),
-            SkillOf(data_enemy.skill1),
-            SkillOf(data_enemy.skill2)
-        );
+        shotData[0].data = SkillOf(data_enemy!.normal_skill);
+        shotData[1].data = SkillOf(data_enemy.skill1);
+        shotData[2].data = SkillOf(data_enemy.skill2);
 
         static SKILL_DATA? SkillOf(int id) => PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(id);
     }
@@ -240,7 +268,8 @@ public partial class Enemy
     {
         ChangeAction(ACT.BATTLE);
         Tween.Cancel(objBody);
-        (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
+        tranBody.LocalPosition = default;
+        tranBody.LocalRotation = Quaternion.Identity;
         tran.LocalPosition = enemy_dir;
         if (PlayManager.ins.player.OrNull() is { } lead)
             tran.LookAt(ToWorld(lead.tran.LocalPosition with { X = tran.LocalPosition.X }));
@@ -297,7 +326,8 @@ public partial class Enemy
             case EnemyWeapon:
                 mother.listWeapon.Add(this);
                 PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
+                tranBody.LocalPosition = default;
+                tranBody.LocalRotation = Quaternion.Identity;
                 rot_body_cur = Quaternion.Identity;
                 // For weapons, a thousand times the delay is the number of a wave.
                 show_wave = (int)MathF.Round(show_data.enemy_show_delay * 1000);
@@ -319,6 +349,8 @@ public partial class Enemy
     static void PutOn(Node mount, Node it)
     {
         it.SetParent(mount, false);
-        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        it.LocalPosition = default;
+        it.LocalRotation = Quaternion.Identity;
+        it.LocalScale = Vector3.One;
     }
 }

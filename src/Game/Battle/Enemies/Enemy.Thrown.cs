@@ -12,7 +12,9 @@ public partial class Enemy
     {
         if (!TakeHold(CrowdControlState.GravityField, gravityfieldpos))
             return;
-        (m_Time, m_CheckColList, m_CrowdControlStep) = (time, checkcollist, Pull);
+        m_Time = time;
+        m_CheckColList = checkcollist;
+        m_CrowdControlStep = Pull;
         m_CrowdControlDelay = GetTime() + 1;
         m_EndTime = GetTime() + time + 1;
         SetShake();
@@ -26,9 +28,12 @@ public partial class Enemy
         ShowOnShip(WaveEffect, it => waveEffect = it);
         m_VimraWaveSpeed = MathF.Max(speed, 500);
         m_Movement = WayTo(m_FieldPos) * m_VimraWaveSpeed;
-        (m_CrowdControlRot, rot_cur, m_CrowdControlAgent) = (rot, tran.Rotation, player);
+        m_CrowdControlRot = rot;
+        rot_cur = tran.Rotation;
+        m_CrowdControlAgent = player;
         m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
-        (m_CrowdControlStep, m_CrowdControlDelay) = (0, GetTime() + 0.5);
+        m_CrowdControlStep = 0;
+        m_CrowdControlDelay = GetTime() + 0.5;
     }
 
     /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
@@ -36,7 +41,8 @@ public partial class Enemy
     {
         if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, 80, 0)))
             return;
-        (m_CrowdControlStep, m_CrowdControlAgent) = (0, player);
+        m_CrowdControlStep = 0;
+        m_CrowdControlAgent = player;
         m_Movement = new Vector3(0, 100, 0);
         spinAxis = PlayManager.Dice.Direction();
     }
@@ -46,7 +52,9 @@ public partial class Enemy
     {
         if (m_CrowdControlState != CrowdControlState.VimraStasis)
             return;
-        (m_FieldPos, m_FieldStartPos, m_CrowdControlStep) = (pos, tran.Position, 1);
+        m_FieldPos = pos;
+        m_FieldStartPos = tran.Position;
+        m_CrowdControlStep = 1;
         m_Movement = WayTo(pos) * 2000;
     }
 
@@ -54,7 +62,8 @@ public partial class Enemy
     public void SetEMPApply(float applytime)
     {
         // The effect may come at once, and its callback reads m_IsEMP.
-        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
+        m_IsEMP = true;
+        m_EMPApplyTime = GetTime() + applytime;
         if (m_EMPEffectObject == null)
             ShowOnShip(
                 StunEffect,
@@ -127,7 +136,9 @@ public partial class Enemy
     {
         if (m_CrowdControlState != CrowdControlState.None)
             return false;
-        (m_CrowdControlState, m_FieldPos, m_FieldStartPos) = (state, goal, tran.Position);
+        m_CrowdControlState = state;
+        m_FieldPos = goal;
+        m_FieldStartPos = tran.Position;
         return true;
     }
 
@@ -186,7 +197,8 @@ public partial class Enemy
     {
         if (m_EndTime > now)
             return;
-        (m_CrowdControlStep, m_CrowdControlDelay) = (Tremble, now + 0.5);
+        m_CrowdControlStep = Tremble;
+        m_CrowdControlDelay = now + 0.5;
         SetShake();
     }
 
@@ -221,7 +233,8 @@ public partial class Enemy
             case 1:
                 if (Advance())
                 {
-                    (m_CrowdControlStep, m_CrowdControlDelay) = (2, now + 1);
+                    m_CrowdControlStep = 2;
+                    m_CrowdControlDelay = now + 1;
                     m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
                 }
                 bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
@@ -236,7 +249,8 @@ public partial class Enemy
                 m_CrowdControlReleaseSpeed += (data.move_speed + data.add_move_speed) * GetDeltaTime();
                 if (m_CrowdControlReleaseSpeed < 0 && m_CrowdControlDelay > now)
                     break;
-                (m_CrowdControlReleaseSpeed, m_CrowdControlStep) = (0, 3);
+                m_CrowdControlReleaseSpeed = 0;
+                m_CrowdControlStep = 3;
                 ChooseExit();
                 break;
             default:

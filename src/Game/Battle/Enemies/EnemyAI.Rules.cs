@@ -11,9 +11,13 @@ public partial class EnemyAI
     public void InitAI()
     {
         InitBossWeapon();
-        (m_AILookTypeState, m_IsAniHIde, targetType) = (0, false, 0);
+        m_AILookTypeState = 0;
+        m_IsAniHIde = false;
+        targetType = 0;
         var row = data_enemy!;
-        (is_attack_doing, is_target_doing, is_damage_doing) = (row.is_attack, row.is_target, row.is_damage);
+        is_attack_doing = row.is_attack;
+        is_target_doing = row.is_target;
+        is_damage_doing = row.is_damage;
         m_AICallTime = row.AICallTime;
         Array.Clear(check_Var);
         SetNextAITime();

@@ -68,7 +68,8 @@ static class EnemyActions
         {
             if (me.loop_point_end != -1)
                 me.ChangePoint(me.loop_point_end + 1);
-            (me.loop_point_start, me.loop_point_end) = (-1, -1);
+            me.loop_point_start = -1;
+            me.loop_point_end = -1;
         },
         [BattleModeChange] = static (me, value, _) =>
         {

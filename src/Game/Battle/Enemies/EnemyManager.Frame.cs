@@ -110,7 +110,8 @@ public partial class EnemyManager
 
     static void ChooseTargets(PlayManager battle)
     {
-        var (ui, lead) = (battle.mgrUI, battle.player);
+        var ui = battle.mgrUI;
+        var lead = battle.player;
         ui.aim.CheckEndAim(lead);
         for (int i = 0; i < ui.uiAimArea.aimSquard.Length; i++)
             ui.uiAimArea.aimSquard[i]

@@ -165,7 +165,10 @@ public partial class EnemyManager
                 continue;
             float distance = Vector3.DistanceSquared(it.tran.Position, LeadPlace);
             if (distance < nearest)
-                (found, nearest) = (it, distance);
+            {
+                found = it;
+                nearest = distance;
+            }
         }
         return found;
     }

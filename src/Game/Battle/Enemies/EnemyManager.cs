@@ -134,11 +134,9 @@ public partial class EnemyManager : Component
                 // The object may have been the boss until this very frame.
                 if (it == mgrBoss.emgBoss)
                     mgrBoss.emgBoss = null;
-                (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
-                    default,
-                    Quaternion.Identity,
-                    Vector3.One
-                );
+                it.tran.LocalPosition = default;
+                it.tran.LocalRotation = Quaternion.Identity;
+                it.tran.LocalScale = Vector3.One;
                 return it;
             }
         if (ReserveOf(value).Take().OrNull() is not { } made)
@@ -206,7 +204,9 @@ public partial class EnemyManager : Component
         enemy.obj.SetActive(false);
         enemy.Name = model;
         var ship = shape is null ? MakeTarget(enemy.tranAni) : ShipModel.Make(shape, enemy.tranAni);
-        (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
+        enemy.shipModel = ship;
+        enemy.modelinterface = ship;
+        ship.enemy = enemy;
         ship.InitParticle();
         ship.PrepareWound();
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))

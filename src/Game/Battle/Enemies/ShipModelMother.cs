@@ -25,7 +25,8 @@ public sealed class ShipModelMother : Component
     /// <summary>Takes over a ship as it was built, with its places to aim at.</summary>
     public void Take(ShipModel ship)
     {
-        (shipmodel, tranMultiTarget) = (ship, ship.tranMultiTarget);
+        shipmodel = ship;
+        tranMultiTarget = ship.tranMultiTarget;
         carriers = [.. tranMultiTarget.Select(PartAround)];
     }
 

@@ -31,8 +31,12 @@ public sealed class WarringLine : Component
 
     public WarringLine() => blinking = new(UpdateLinePos);
 
-    protected override void OnCreated() =>
-        (bright, m_Line.InWorld, m_Line.Points) = (m_Line.Light, true, [default, default]);
+    protected override void OnCreated()
+    {
+        bright = m_Line.Light;
+        m_Line.InWorld = true;
+        m_Line.Points = [default, default];
+    }
 
     IEnumerable<Wait> UpdateLinePos(RoutinePool<(float, IClock, Node, float, SKILL_DATA)> its)
     {
@@ -45,7 +49,8 @@ public sealed class WarringLine : Component
             var aim = new Vector3(endx == SKILL_DATA.FollowsLead ? skill.target_x : endx, 0, StageManager.ShipZ);
             var from = start.Position;
             m_Tran.Position = from;
-            (m_Line.Points[0], m_Line.Points[1]) = (from, aim + Vector3.Normalize(aim - from) * Length);
+            m_Line.Points[0] = from;
+            m_Line.Points[1] = aim + Vector3.Normalize(aim - from) * Length;
             float phase = (float)((clock.Now - began) / Blink % 2);
             m_Line.Light = bright * float.Lerp(1, 0.3f, phase < 1 ? phase : 2 - phase);
             yield return Wait.EndOfFrame;

@@ -17,7 +17,10 @@ public sealed class BattleTekko
     /// <param name="value">The number in the table of battle robots, from 1; 0 for no robot.</param>
     public void Init(int value, int valuePos, bool valueLeft)
     {
-        (index, pos, isLeft, ship) = (value - 1, valuePos, valueLeft, null);
+        index = value - 1;
+        pos = valuePos;
+        isLeft = valueLeft;
+        ship = null;
         if (
             PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
             || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead
@@ -68,7 +71,8 @@ public sealed class BattleTekko
             var way = it.tran.Position - from;
             if (way.Z < 0 || MathF.Abs(way.X) > robot.GetAimLength() * 0.5f || way.LengthSquared() >= nearest)
                 continue;
-            (next, nearest) = (it, way.LengthSquared());
+            next = it;
+            nearest = way.LengthSquared();
         }
         if (next == null)
             bullet.tran.LookAt(from + new Vector3(0, 0, 100));

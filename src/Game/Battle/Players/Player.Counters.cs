@@ -9,9 +9,17 @@ public partial class Player
     public void CheckStackSkill(SHIP_DATA shipdata)
     {
         foreach (var (skill, kind, most) in Counting(shipdata.change_skill))
-            (data.m_ChangeSkillId, data.m_ChangeSkill, data.m_ChangeSkillMax) = (skill, kind, most);
+        {
+            data.m_ChangeSkillId = skill;
+            data.m_ChangeSkill = kind;
+            data.m_ChangeSkillMax = most;
+        }
         foreach (var (skill, kind, most) in Counting(shipdata.vimra_skill))
-            (data.m_VimraSkillId, data.m_VimraSkill, data.m_VimraSkillMax) = (skill, kind, most);
+        {
+            data.m_VimraSkillId = skill;
+            data.m_VimraSkill = kind;
+            data.m_VimraSkillMax = most;
+        }
     }
 
     public void CheckHitCount() => Count(FUNCTION.IsHitCount);

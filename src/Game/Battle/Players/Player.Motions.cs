@@ -145,7 +145,8 @@ public partial class Player
         CancelCall(endOutro);
         m_IsPlaySkillAni = is_intro = false;
         aniFighter.Stop();
-        (tranAni.LocalPosition, tranAni.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        tranAni.LocalPosition = Vector3.Zero;
+        tranAni.LocalRotation = Quaternion.Identity;
         if (m_IsReturnIntro)
         {
             m_IsReturnIntro = false;

@@ -25,7 +25,8 @@ public partial class Player
         if (data.type == AIR_DATA.PLAYER_TYPE.Player)
         {
             var aim = Aiming;
-            (m_Target, m_TargetSub) = (aim.targetEnemy.OrNull(), aim.targetEnemy2.OrNull());
+            m_Target = aim.targetEnemy.OrNull();
+            m_TargetSub = aim.targetEnemy2.OrNull();
         }
         if (!is_intro && is_target && !Play.mgrCam.IsTopViewShot)
             Aim(passed);
@@ -185,7 +186,8 @@ public partial class Player
     /// </summary>
     protected void Approach(float aside, float share)
     {
-        (aside, share) = (Time.Even(aside), Time.Even(share));
+        aside = Time.Even(aside);
+        share = Time.Even(share);
         var place = tran.LocalPosition;
         tran.LocalPosition = new Vector3(
             Blend(place.X, dirPosition.X, aside),
@@ -253,7 +255,8 @@ public partial class Player
     /// <summary>Moves the point that the camera looks at: it follows the lead, over a shorter way of its own.</summary>
     void MoveCamera()
     {
-        var (control, view) = (Play.mgrCon, Play.mgrCam);
+        var control = Play.mgrCon;
+        var view = Play.mgrCam;
         float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT,
             travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;

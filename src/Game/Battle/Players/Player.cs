@@ -251,7 +251,9 @@ public partial class Player : ShipSkill
         data_air = data_ship = value;
         data = new FIELD_SHIP_AIR_DATA();
         data.CopyToAirData(value);
-        (data.is_player, data.type, data.vimra) = (true, AIR_DATA.PLAYER_TYPE.Player, 0);
+        data.is_player = true;
+        data.type = AIR_DATA.PLAYER_TYPE.Player;
+        data.vimra = 0;
         printHP = dirHp = 1;
         printVimra = dirVimra = 0;
         MoveSpeed = data.move_speed;

@@ -100,7 +100,8 @@ public sealed class PlayerBoostCard
 
     bool Fires(string model)
     {
-        var (ship, skills) = (player.data_ship, PLAY_DATA.ins.dataSkill.dic);
+        var ship = player.data_ship;
+        var skills = PLAY_DATA.ins.dataSkill.dic;
         foreach (int id in (ReadOnlySpan<int>)[ship.normal_skill, ship.skill1, ship.skill2])
             if (skills.TryGetValue(id, out var skill) && skill.model.StartsWith(model))
                 return true;

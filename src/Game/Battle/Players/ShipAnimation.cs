@@ -61,7 +61,10 @@ public sealed class ShipAnimation
             return 0;
         float length = Play(row.isCheckSide ? Utility.Kept($"{row.Key}{SideOfCamera}") : row.Key);
         if (row.type % 2 == 0)
-            (repeats, m_PlayTimeEnd) = (true, ship.GetTime() + valueTime);
+        {
+            repeats = true;
+            m_PlayTimeEnd = ship.GetTime() + valueTime;
+        }
         else if (length > 0 && !repeats)
             m_PlayTimeEnd = ship.GetTime() + length;
         return length;

@@ -81,7 +81,10 @@ public sealed class SummonPlayer : Player
     {
         // A summoned ship that was lost is replaced by a new one.
         if (IsSummoned && data.hp <= 0)
-            (data.hp, data.shield) = (data.hpmax, data.shieldmax);
+        {
+            data.hp = data.hpmax;
+            data.shield = data.shieldmax;
+        }
         m_IsOut = false;
         is_intro = true;
         SetActive(true);

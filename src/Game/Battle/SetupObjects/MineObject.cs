@@ -41,14 +41,15 @@ public sealed class MineObject : Component, IClock
     )
     {
         m_ObjectStep = MineStep.Move;
-        (m_Parent, m_MovePos, m_Skill, m_Power) = (parent, move, skill, data.power);
-        (m_ReactArea, m_DeamgeArea, m_MoveSpeed, m_ReactExplosionTime, m_EndEffect) = (
-            reactarea,
-            deamgearea,
-            movespeed,
-            reactexplosiontime,
-            endeffect
-        );
+        m_Parent = parent;
+        m_MovePos = move;
+        m_Skill = skill;
+        m_Power = data.power;
+        m_ReactArea = reactarea;
+        m_DeamgeArea = deamgearea;
+        m_MoveSpeed = movespeed;
+        m_ReactExplosionTime = reactexplosiontime;
+        m_EndEffect = endeffect;
     }
 
     /// <summary>Moves the mine while it is thrown. Afterwards a routine does the rest.</summary>

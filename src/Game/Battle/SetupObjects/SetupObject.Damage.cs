@@ -25,7 +25,8 @@ public partial class SetupObject
             // For a hit that breaks the shield, the number shows only what goes beyond the shield, as on ships.
             float over = left - data.shield;
             ShowNumber(over < 0 ? left : over, true, type, bullet, fontType);
-            (data.shield, left) = (MathF.Max(-over, 0), MathF.Max(over, 0));
+            data.shield = MathF.Max(-over, 0);
+            left = MathF.Max(over, 0);
         }
         if (left > 0)
         {

@@ -29,7 +29,8 @@ public partial class SetupObject
     /// <summary>Starts the work of the object. Without a skill it only stands there.</summary>
     void Begin()
     {
-        var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
+        var tables = PLAY_DATA.ins;
+        var row = m_SeupObjectData!;
         if (row.skill_buff_id != 0)
             StartRoutine(strengthening);
         if (
@@ -37,7 +38,8 @@ public partial class SetupObject
             || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
         )
             return;
-        (m_Skill, function) = (found, work);
+        m_Skill = found;
+        function = work;
         if (works.TryGetValue(Kind, out var steps))
             StartRoutine(steps);
     }

@@ -119,7 +119,8 @@ public partial class SetupObject
 
     Bullet? Launch(SHOT_DATA shot)
     {
-        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, ShipSkill.MuzzlesOf(m_Skill));
+        var bullets = PlayManager.ins.mgrBullet;
+        var muzzles = ShipSkill.MuzzlesOf(m_Skill);
         var missile = data.is_player
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);

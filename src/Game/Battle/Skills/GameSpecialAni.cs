@@ -18,7 +18,8 @@ public sealed class GameSpecialAni : GameEndAni
         float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
         ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
         // The stage camera sees only the ship, so that the ship stands before all else and keeps its light.
-        (camBg.Mask, camStage.Mask) = (~(1 << Apart | 1 << Unseen), 1 << Apart);
+        camBg.Mask = ~(1 << Apart | 1 << Unseen);
+        camStage.Mask = 1 << Apart;
         if (darkcam != null)
             darkcam.Enabled = false;
     }
@@ -34,8 +35,10 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>Starts the show. Returns its length in seconds of the slowed battle.</summary>
     public float PlayAnimation()
     {
-        var (ship, model) = (Lead, Lead.shipModel!);
-        (shown, backPos) = (ship, model.tran.LocalPosition);
+        var ship = Lead;
+        var model = Lead.shipModel!;
+        shown = ship;
+        backPos = model.tran.LocalPosition;
         var drawn = model.tran.Scale;
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";

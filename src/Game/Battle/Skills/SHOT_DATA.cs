@@ -73,7 +73,8 @@ public class SHOT_DATA
     public void CountShot(double now, float delay, float pause)
     {
         double due = Time.WhenDue(shot_time, now);
-        (shot_delay, shot_time) = (delay, due + delay);
+        shot_delay = delay;
+        shot_time = due + delay;
         if (data is not { count: > 0 } skill)
             return;
         // Chance decides which shots of a burst miss, but always as many miss as the skill says.
@@ -84,7 +85,8 @@ public class SHOT_DATA
         if (++bullet_count < skill.count)
             return;
         bullet_count = -1;
-        (shot_delay2, shot2_time) = (pause, due + pause);
+        shot_delay2 = pause;
+        shot2_time = due + pause;
     }
 
     public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";

@@ -99,7 +99,8 @@ public partial class ShipSkill
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
             reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
-        var (enemies, shot) = (PlayManager.ins.mgrEnemy, new SHOT_DATA { data = skill, org_id = org_skill });
+        var enemies = PlayManager.ins.mgrEnemy;
+        var shot = new SHOT_DATA { data = skill, org_id = org_skill };
         var gifts = GetEnemyBuffList(fnc);
         for (Enemy? target = null; GetTime() <= end; )
         {

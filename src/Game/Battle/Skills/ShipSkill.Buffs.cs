@@ -50,12 +50,14 @@ public partial class ShipSkill
             foreach (var partner in GetPartners())
                 partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
         SetBuffData(buff);
-        var (side, level) = (SideOf(buff), LevelOf(airdata, org_skill));
+        var side = SideOf(buff);
+        var level = LevelOf(airdata, org_skill);
         double now = GetTime(),
             end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
         if (side.Find(buff.id) is { } known)
         {
-            (known.m_StartTime, known.m_EndTime) = (now, end);
+            known.m_StartTime = now;
+            known.m_EndTime = end;
             side.Settle();
             return;
         }
@@ -63,7 +65,8 @@ public partial class ShipSkill
             PlaySound(BuffSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
-        (added.m_StartTime, added.m_EndTime) = (now, end);
+        added.m_StartTime = now;
+        added.m_EndTime = end;
         side.Add(added);
         hasBuffs = true;
     }

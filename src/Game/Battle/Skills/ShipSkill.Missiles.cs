@@ -126,7 +126,8 @@ public partial class ShipSkill
     /// <summary>Fires one bullet of a skill.</summary>
     Bullet? Launch(SHOT_DATA shot)
     {
-        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, MuzzlesOf(shot.data!));
+        var bullets = PlayManager.ins.mgrBullet;
+        var muzzles = MuzzlesOf(shot.data!);
         var bullet = IsPlayerSide
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), muzzles, null);
@@ -159,7 +160,10 @@ public partial class ShipSkill
         if (flies && (!huntsBosses || target is null || target is Enemy && !IsGreat(target)))
             FlyLevel(missile);
         if (huntsBosses && IsGreat(target))
-            (missile.m_IsTargetBoss, missile.shot_degree) = (true, 0);
+        {
+            missile.m_IsTargetBoss = true;
+            missile.shot_degree = 0;
+        }
         return missile;
     }
 

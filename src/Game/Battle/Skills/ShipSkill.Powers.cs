@@ -270,7 +270,8 @@ public partial class ShipSkill
     void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
     {
         ref var dice = ref PlayManager.Dice;
-        var (from, way) = (enemy.tran.Position, enemy.tran.Position - tran.Position);
+        var from = enemy.tran.Position;
+        var way = enemy.tran.Position - tran.Position;
         float distance = MathF.Max(way.Length(), 1),
             push =
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill)

@@ -72,7 +72,8 @@ public partial class ShipSkill
         var ahead = valueTarget.tran.Position - turret.Position;
         if (ahead == Vector3.Zero)
             return;
-        var (from, to) = (turret.Rotation, Rotations.Look(ahead));
+        var from = turret.Rotation;
+        var to = Rotations.Look(ahead);
         Tween.Cancel(turret);
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
@@ -180,7 +181,9 @@ public partial class ShipSkill
         if (this is not Enemy { actType: Enemy.ACT.BATTLE, data_enemy: { } row })
             return delay;
         float[] bounds = PlayManager.ins.mgrEnemy.SpeedDegree;
-        var (far, middle, near) = (bounds[0], bounds[1], bounds[2]);
+        var far = bounds[0];
+        var middle = bounds[1];
+        var near = bounds[2];
         float z = tran.Position.Z;
         if (far != 0 && z > far && row.normal_skillDelay_Far != 0)
             return delay * (1 - row.normal_skillDelay_Far);

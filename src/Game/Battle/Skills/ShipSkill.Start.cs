@@ -186,7 +186,8 @@ public partial class ShipSkill
     IEnumerable<Wait> PrecursorLine(RoutinePool<SkillStarting> its)
     {
         var start = its.Given;
-        var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
+        var skill = start.Skill;
+        var time = start.Skill.SignAlarm_Time * 0.001f;
         var muzzle = GetMuzzles(skill) is [var first, ..] ? first : tranBody;
         var line = ShownEffect.Ask(this, WarningLineEffect, muzzle);
         Routine? mark = null;
@@ -310,9 +311,15 @@ public partial class ShipSkill
         OtherSkillFnc(fnc, skill, org_skill);
         // The counts that its buffs have used up begin anew.
         if (data.m_ChangeSkillCountInit)
-            (data.m_ChangeSkillCountInit, data.m_ChangeSkillCount) = (false, 0);
+        {
+            data.m_ChangeSkillCountInit = false;
+            data.m_ChangeSkillCount = 0;
+        }
         if (data.m_VimraSkillCountInit)
-            (data.m_VimraSkillCountInit, data.m_VimraSkillCount) = (false, 0);
+        {
+            data.m_VimraSkillCountInit = false;
+            data.m_VimraSkillCount = 0;
+        }
         SetLinkSkill(skill);
 
         if (!isLast || m_IsLastSkillMode != 1)

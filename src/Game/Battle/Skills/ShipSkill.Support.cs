@@ -197,7 +197,8 @@ public partial class ShipSkill
         partners.Clear();
         if (this is not Player { pos_index: var place })
             return partners;
-        var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
+        var leads = PlayManager.ins.list_player;
+        var wingmen = PlayManager.ins.list_squad;
         int wing = place - Player.FirstWingman;
         if (place is >= 0 and < 3)
         {

@@ -129,7 +129,8 @@ public partial class ShipSkill
     {
         if (Lead is not { } lead)
             return;
-        var (enemies, shot) = (PlayManager.ins.mgrEnemy, ShotOf(skill, org_skill));
+        var enemies = PlayManager.ins.mgrEnemy;
+        var shot = ShotOf(skill, org_skill);
         int muzzles = Math.Max(GetMuzzles(skill).Length, 1),
             fired = 0;
         Fire(lead);
@@ -173,7 +174,8 @@ public partial class ShipSkill
     internal static void Bow(Bullet missile, float speed, bool isLeft)
     {
         ref var dice = ref PlayManager.Dice;
-        var (from, turned) = (missile.tran.Position, missile.tran.Rotation);
+        var from = missile.tran.Position;
+        var turned = missile.tran.Rotation;
         float side = isLeft ? -1 : 1,
             up = 0.6f - 0.4f * dice.Whole(0, 4),
             across = dice.Between(0.1f, 0.6f),

@@ -54,10 +54,14 @@ public partial class ShipSkill : FieldShip, IClock
 
     public ShipSkill()
     {
-        (buffs, debuffs) = (new(this), new(this));
+        buffs = new(this);
+        debuffs = new(this);
         // A skill can start another one while it starts itself, so two of these can run at once.
-        (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
-        (shielding, viewing) = (new(FrontShield), new(ChangeCamera));
+        warning = new(PrecursorLine);
+        starting = new(CoSkillStart, atOnce: 2);
+        moving = new(PlaySkillAni);
+        shielding = new(FrontShield);
+        viewing = new(ChangeCamera);
         RunningKinds = SkillKind.RunsOf(this);
     }
 

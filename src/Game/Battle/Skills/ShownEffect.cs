@@ -109,7 +109,8 @@ static class SkillEffects
     public static void HangOn(this EffectObject effect, Node node)
     {
         effect.SetParent(node);
-        (effect.tran.LocalPosition, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.tran.LocalPosition = Vector3.Zero;
+        effect.tran.LocalScale = Vector3.One;
         effect.tran.LocalRotation = Quaternion.Identity;
     }
 

@@ -129,7 +129,8 @@ public partial class SkillObject
     protected override void OnCreated()
     {
         m_Col = Node.Add<TriggerVolume>();
-        (m_Col.Enabled, m_Col.Radius) = (false, Everywhere);
+        m_Col.Enabled = false;
+        m_Col.Radius = Everywhere;
         m_Col.Entered.Add(Slow);
     }
 

@@ -28,9 +28,16 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>Starts what a skill leaves at another place.</summary>
     public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
     {
-        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, org_skill, agentobj);
-        (m_IsPlayer, m_Power, m_RatePower) = (agentobj.data.is_player, agentobj.data.power, skill.rate_power);
-        (m_BombRadius, m_IsDamage, EFFECT) = (0, false, Bullet.EFFECT_TYPE.EffectHitPlayer);
+        m_Func = func;
+        m_Skill = skill;
+        m_Orgskill = org_skill;
+        m_AgentShip = agentobj;
+        m_IsPlayer = agentobj.data.is_player;
+        m_Power = agentobj.data.power;
+        m_RatePower = skill.rate_power;
+        m_BombRadius = 0;
+        m_IsDamage = false;
+        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
         Begin(pos);
     }
 
@@ -44,9 +51,16 @@ public sealed partial class SkillObject : FieldObject
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
             return;
-        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, skill.id, agent);
-        (m_IsPlayer, m_Power, m_RatePower) = (bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
-        (m_BombRadius, m_IsDamage, EFFECT) = (bullet.bomb_radius, true, bullet.EFFECT);
+        m_Func = func;
+        m_Skill = skill;
+        m_Orgskill = skill.id;
+        m_AgentShip = agent;
+        m_IsPlayer = bullet.is_player;
+        m_Power = bullet.m_Damage.orgPower;
+        m_RatePower = bullet.m_RatePower;
+        m_BombRadius = bullet.bomb_radius;
+        m_IsDamage = true;
+        EFFECT = bullet.EFFECT;
         m_Damage.DataCopy(bullet.m_Damage);
         Begin(bullet.tran.Position);
     }
@@ -95,7 +109,8 @@ public sealed partial class SkillObject : FieldObject
     {
         if (!steps.TryGetValue(m_Func.Func, out var work))
             return;
-        (tran.Position, tran.Rotation) = (place, Quaternion.Identity);
+        tran.Position = place;
+        tran.Rotation = Quaternion.Identity;
         obj.SetActive(true);
         StartRoutine(hiding.With(StartRoutine(work)));
     }
@@ -140,10 +155,8 @@ public sealed partial class SkillObject : FieldObject
             way.Y = 0;
         if (way == Vector3.Zero)
             way = Vector3.UnitZ;
-        (tran.Position, tran.Rotation) = (
-            ship.tran.Position + Vector3.Normalize(way) * distance,
-            Rotations.Look(Vector3.Normalize(way))
-        );
+        tran.Position = ship.tran.Position + Vector3.Normalize(way) * distance;
+        tran.Rotation = Rotations.Look(Vector3.Normalize(way));
     }
 
     /// <summary>Shortens a distance in the view from above, so that nothing goes farther than the picture.</summary>
