@@ -28,7 +28,9 @@ public partial class Bullet
             ship.OrNull()?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")
         );
 
-    /// <summary>Forgets flashes that are over. False if the enemy shows enough already, because beams hit very often.</summary>
+    /// <summary>
+    /// Forgets flashes that are over. Returns false if the enemy shows enough already, because beams hit very often.
+    /// </summary>
     bool HasRoom(List<double> flashes)
     {
         double now = GetTime();

@@ -110,6 +110,10 @@ public partial class Bullet
     // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
 
+    // The engines of what enemies fire.
+    const int TorpedoSound = 69,
+        MissileSound = 70;
+
     // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
     bool m_Destination;
     Vector3 m_FirstPoint;
@@ -348,10 +352,6 @@ public partial class Bullet
         if (isOut)
             ActiveFalse();
     }
-
-    // The engines of what enemies fire.
-    const int TorpedoSound = 69,
-        MissileSound = 70;
 
     void EngineSoundCheck()
     {

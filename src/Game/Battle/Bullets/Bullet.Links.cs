@@ -26,7 +26,7 @@ public partial class Bullet
     Vector3 linkFrom;
     FieldShip? linkShip;
 
-    /// <summary>Fires the linked skill once the bullet has come far enough. True if the bullet is over.</summary>
+    /// <summary>Fires the linked skill once the bullet has come far enough. Returns true if the bullet is over.</summary>
     bool FiresLink()
     {
         if (Vector3.Distance(linkFrom, tran.Position) < linkDistance)

@@ -70,7 +70,7 @@ public partial class BulletManager
         Erase(pos, len, isplayer, light: false, missiles: true);
 
     /// <summary>
-    /// Lets a bullet of the player's side hit what it has met on its way of this frame. False if there is nothing.
+    /// Lets a bullet of the player's side hit what it has met on its way of this frame. Returns false if there is nothing.
     /// </summary>
     internal bool CheckBeforeMoveSpace(Bullet bullet, Vector3 way, float length)
     {
@@ -97,6 +97,8 @@ public partial class BulletManager
             ((Enemy)ship).Damage(bullet);
         return true;
     }
+
+    const int ErasedSound = 2052;
 
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
@@ -167,8 +169,6 @@ public partial class BulletManager
         if (hasErased)
             SoundManager.PlayAt(ErasedSound, pos);
     }
-
-    const int ErasedSound = 2052;
 
     static bool IsErased(string model, bool light, bool missiles) =>
         light && (model.StartsWith(BEAM) || model.StartsWith(SPHERE) || model.StartsWith(VORLANCE))

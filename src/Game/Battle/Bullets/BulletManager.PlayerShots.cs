@@ -65,6 +65,10 @@ public partial class BulletManager
         vec = place + way * 5000;
     }
 
+    // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
+    const int SameMuzzle = 1;
+    const int NextMuzzle = 2;
+
     /// <summary>Counts the shots of guns, and those with a target, for developers.</summary>
     static void Count(bool isAimed)
     {
@@ -166,10 +170,6 @@ public partial class BulletManager
         PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
         aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
-
-    // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
-    const int SameMuzzle = 1;
-    const int NextMuzzle = 2;
 
     void DoubleShot(Bullet first, FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type)
     {

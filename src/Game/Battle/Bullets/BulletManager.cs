@@ -194,7 +194,7 @@ public sealed partial class BulletManager : Component
 
     readonly OrderedDictionary<string, Pool> pools = [];
 
-    /// <summary>Finds where a line meets the plane at a height. False if it never does.</summary>
+    /// <summary>Finds where a line meets the plane at a height. Returns false if it never does.</summary>
     static bool MeetsHeight((Vector3 From, Vector3 Way) line, float height, out Vector3 place)
     {
         float along = (height - line.From.Y) / line.Way.Y;

@@ -27,6 +27,10 @@ public partial class EffectManager
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
         Find(strKey, isOnEnemy: true) is { } pool ? PlaceOn(pool, value, false) : null;
 
+    // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
+    const float MostOfShip = 3.5f;
+    const float MostOfView = 0.09f;
+
     /// <summary>The place of an effect on an enemy. For an item that is picked up, this is the lead.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
         enemy is { data_enemy.Type_enemy: Enemy.Item, show_data.act_type: ACT_TYPE.Item }
@@ -88,10 +92,6 @@ public partial class EffectManager
             most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
         return MathF.Min(size, most / it.m_EffctSize);
     }
-
-    // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
-    const float MostOfShip = 3.5f;
-    const float MostOfView = 0.09f;
 
     /// <summary>Whether the enemy is the defended ship that is shown at the end of a battle.</summary>
     static bool IsDefended(Enemy enemy) =>

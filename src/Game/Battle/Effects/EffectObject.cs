@@ -133,13 +133,13 @@ public sealed partial class EffectObject : FieldObject
             line.Points[1] = place is { } end ? tran.ToLocal(end) : default;
     }
 
-    static EffectManager mgr => PlayManager.ins.mgrEffect;
-
     Vector3 ownScale = Vector3.One;
     Quaternion ownTurn = Quaternion.Identity;
     float showTime;
     bool m_IsHideEffect;
     bool m_IsLoopCancel;
+
+    static EffectManager mgr => PlayManager.ins.mgrEffect;
 
     void EndEffect(EffectObject? next)
     {

@@ -10,49 +10,6 @@ namespace Vimra.Game;
 public partial class BossManager : Component
 {
     public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
-    public BossStage stage;
-
-    [NotCopied]
-    public Player player;
-
-    [NotCopied]
-    public Player?[] list_player = [];
-
-    [NotCopied]
-    public Player? playerFriend;
-
-    // The ids of the path and of the mission; -1 for none.
-    public int id_point = -1;
-    public int id_mission = -1;
-
-    /// <summary>The points of the path that the squad flies.</summary>
-    [NotCopied]
-    public List<POINT> listMove = [];
-
-    [NotCopied]
-    public Enemy? emgBoss;
-
-    [NotCopied]
-    public WAVE_MISSION_DATA? data;
-    public int mission_cnt;
-
-    /// <summary>Rows of enemies that the mission counts.</summary>
-    [NotCopied]
-    public HashSet<int> dicDestroyWeapon = [];
-
-    /// <summary>Rows of the boss's weapons that act in this phase.</summary>
-    [NotCopied]
-    public HashSet<int> dicActiveWeapon = [];
-    public bool is_clear;
-    public float Camera_Z = 190;
-
-    /// <summary>
-    /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
-    /// </summary>
-    public float nextHp;
-
-    /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
-    public int delay_point_index = -1;
 
     public void Init()
     {
@@ -216,8 +173,6 @@ public partial class BossManager : Component
         }
     }
 
-    static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
-
     /// <summary>Whether the flight may leave its path at the last point, instead of flying it again.</summary>
     public bool CheckMissionPoint() =>
         stage.currentType == BossStage.STAGE_TYPE.EPIC
@@ -368,6 +323,52 @@ public partial class BossManager : Component
     public bool CheckPointMove() => id_point != -1 && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
 
     const float UsualDistance = 190;
+
+    static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
+
+    public BossStage stage;
+
+    [NotCopied]
+    public Player player;
+
+    [NotCopied]
+    public Player?[] list_player = [];
+
+    [NotCopied]
+    public Player? playerFriend;
+
+    // The ids of the path and of the mission; -1 for none.
+    public int id_point = -1;
+    public int id_mission = -1;
+
+    /// <summary>The points of the path that the squad flies.</summary>
+    [NotCopied]
+    public List<POINT> listMove = [];
+
+    [NotCopied]
+    public Enemy? emgBoss;
+
+    [NotCopied]
+    public WAVE_MISSION_DATA? data;
+    public int mission_cnt;
+
+    /// <summary>Rows of enemies that the mission counts.</summary>
+    [NotCopied]
+    public HashSet<int> dicDestroyWeapon = [];
+
+    /// <summary>Rows of the boss's weapons that act in this phase.</summary>
+    [NotCopied]
+    public HashSet<int> dicActiveWeapon = [];
+    public bool is_clear;
+    public float Camera_Z = 190;
+
+    /// <summary>
+    /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
+    /// </summary>
+    public float nextHp;
+
+    /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
+    public int delay_point_index = -1;
 
     /// <summary>Forgets a boss that has gone, because its object is reused for other enemies.</summary>
     void ForgetFallen()

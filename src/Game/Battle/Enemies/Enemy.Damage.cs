@@ -190,6 +190,12 @@ public partial class Enemy
     internal const int Volunteer = 2;
     internal const int Item = 4;
 
+    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
+    const int GaugeSound = 40;
+
+    /// <summary>Whether the kill has been counted already.</summary>
+    bool isCredited;
+
     /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
 
@@ -210,9 +216,6 @@ public partial class Enemy
         && actType == ACT.BATTLE
         && is_damage_doing
         && data.hp > 0;
-
-    /// <summary>Whether the kill has been counted already.</summary>
-    bool isCredited;
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
@@ -414,7 +417,4 @@ public partial class Enemy
 
     static void PlaySound(int id, Vector3 place) =>
         SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
-
-    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
-    const int GaugeSound = 40;
 }

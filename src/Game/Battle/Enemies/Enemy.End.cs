@@ -58,18 +58,27 @@ public partial class Enemy
         shipModel!.obj.SetActive(true);
     }
 
+    /// <summary>Builds the wreck beforehand, if parts of this kind have left one before.</summary>
+    public void PrepareWreck()
+    {
+        if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
+            MakeWreck(wreck);
+    }
+
+    /// <summary>Whether only a wreck is left. It stays attached to its carrier, can't be hit, and no wave waits for it.</summary>
+    internal bool IsWreck { get; private set; }
+
     const string Wreck = "players/wreck";
 
     // The usual explosions: of bosses and their parts, and of others.
     const int GreatExplosion = 38;
     const int Explosion = 34;
 
-    /// <summary>Whether only a wreck is left. It stays attached to its carrier, can't be hit, and no wave waits for it.</summary>
-    internal bool IsWreck { get; private set; }
-
     // The largest scale of such an explosion in the world, however much the enemy is enlarged.
     const float LargestPart = 0.8f;
     internal const float LargestGreat = 2;
+
+    static readonly HashSet<string> wrecked = [];
 
     void ShowUsualExplosion()
     {
@@ -118,7 +127,7 @@ public partial class Enemy
         return at < names.Count ? names[at] : null;
     }
 
-    /// <summary>Leaves a burning wreck where a part was shot off a larger ship. False if there is none.</summary>
+    /// <summary>Leaves a burning wreck where a part was shot off a larger ship. Returns false if there is none.</summary>
     bool LeavesWreck()
     {
         if (
@@ -141,15 +150,6 @@ public partial class Enemy
         is_attack_doing = is_target_doing = is_damage_doing = false;
         return true;
     }
-
-    /// <summary>Builds the wreck beforehand, if parts of this kind have left one before.</summary>
-    public void PrepareWreck()
-    {
-        if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
-            MakeWreck(wreck);
-    }
-
-    static readonly HashSet<string> wrecked = [];
 
     void MakeWreck(Node below)
     {

@@ -109,7 +109,7 @@ public partial class Enemy
         TurnTo(head, vecTarget with { Y = head.Position.Y }, share);
         head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
         TurnTo(turret, vecTarget, share, isUpright: true);
-        int mount = show_data!.weapon_index - 3;
+        int mount = show_data!.weapon_index - FirstTurretPart;
         if (enemy_mother.OrNull()?.shipModel.OrNull() is { } hull && mount >= 0 && mount < hull.tranTurrets.Length)
         {
             tran.LocalPosition = hull.tranTurrets[mount].LocalPosition;
@@ -160,7 +160,7 @@ public partial class Enemy
             shipModel!.tranModel.LocalEuler = new Vector3(data_enemy!.incline_Angle_x, 0, 0);
     }
 
-    /// <summary>Puts the boss back in its place in the moving stage. False for all other enemies.</summary>
+    /// <summary>Puts the boss back in its place in the moving stage. Returns false for all other enemies.</summary>
     public bool SetRotationBoss()
     {
         if (PlayManager.ins.mgrBoss.emgBoss != this)
@@ -211,11 +211,19 @@ public partial class Enemy
     /// <summary>How far a mount is lowered while a fighter is attached to it.</summary>
     const float MountDepth = 0.24f;
 
+    // How fast the body follows the path, and with TurnsQuickly.
+    const float BodyTurns = 0.6f;
+    const float BodyTurnsQuickly = 2;
+
+    /// <summary>The weapon_index of the part on the first turret of a boss.</summary>
+    const int FirstTurretPart = 3;
+
     /// <summary>The heights of the model's mounts when nothing is attached to them.</summary>
     float[] mountHeights = [];
 
     /// <summary>
-    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. False if no rule holds it.
+    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule holds
+    /// the body.
     /// </summary>
     bool HoldFacing()
     {
@@ -240,7 +248,7 @@ public partial class Enemy
         if (isRolling)
             SetRotZ();
         rot_body_dir = tranBody.LocalRotation;
-        Follow(0.6f);
+        Follow(BodyTurns);
     }
 
     /// <summary>Turns the body some of the way that is still left.</summary>
@@ -260,7 +268,7 @@ public partial class Enemy
         if (look_type == FliesTailFirst)
             tranBody.LocalRotation = rot_body_cur = Rotations.Blend(rot_body_cur, rot_body_dir, LegShare);
         else if (data.move_speed > 0 && rot_speed > 0)
-            Follow(look_type == TurnsQuickly ? 2 : 0.6f);
+            Follow(look_type == TurnsQuickly ? BodyTurnsQuickly : BodyTurns);
         else
             rot_body_cur = rot_body_dir;
     }

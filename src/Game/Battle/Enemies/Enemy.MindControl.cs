@@ -23,6 +23,7 @@ public partial class Enemy
         }
         After(delay, SetHushveilOuttro);
         var lead = PlayManager.ins.player!.tran.Position;
+        // Behind the lead and far to the side, in the quarter on which the enemy is.
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
         m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
@@ -31,6 +32,9 @@ public partial class Enemy
 
     const int ControlEffect = 186;
     const int CrashEffect = 184;
+
+    /// <summary>The longest time in seconds for which the enemy flies off.</summary>
+    const float LongestFlight = 3;
 
     void SetHushveil()
     {
@@ -43,7 +47,7 @@ public partial class Enemy
     {
         End(ref m_TempEffectObject);
         m_HushveilOuttro = true;
-        m_CrowdControlDelay = GetTime() + 3;
+        m_CrowdControlDelay = GetTime() + LongestFlight;
     }
 
     void SetHushveilOuttroMove()

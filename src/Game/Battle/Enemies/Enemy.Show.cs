@@ -70,6 +70,21 @@ public partial class Enemy
         SetWings(true, isSeen: false);
     }
 
+    /// <summary>Gives the model and its collision sphere the size of the row.</summary>
+    public void SetSize()
+    {
+        tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
+        var model = shipModel!;
+        if (model.col_sphere != null)
+            model.col_sphere.Radius = org_col_radius * BallSize;
+        ChooseShape();
+        // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
+        foreach (var place in listMultiTarget)
+            place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;
+        bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
+        widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
+    }
+
     const float FirstSpeed = 10;
 
     /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
@@ -81,9 +96,13 @@ public partial class Enemy
     /// <summary>The factor on the collision sphere of the model, by which effects are sized.</summary>
     const float BallSize = 1.3f;
 
+    /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
+    bool isTurnToCome;
+
     /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
     bool IsWeapon => show_data!.act_type == EnemyWeapon;
 
+    /// <summary>Resets all that the last enemy of this object has left.</summary>
     void ForgetLastLife()
     {
         CancelCalls();
@@ -92,40 +111,58 @@ public partial class Enemy
         var model = shipModel!.tran;
         Tween.Cancel(model);
         model.LocalPosition = default;
-        flown = ahead = default;
-        objKillPlayer = null;
-        m_TargetPlayer = null;
-        m_Target = null;
+        ResetState();
+        ResetFlight();
+        ResetBonds();
+    }
+
+    void ResetState()
+    {
         is_ai = is_hide_delay = isCredited = is_create_item = IsWreck = m_IsAniHIde = false;
         m_IsShettleDrop = m_IsShettleDropItem = m_HushveilState = m_HushveilOuttro = false;
         m_IsEnginSoundCreate = is_intro = Is_Move = m_isWingOpen = false;
         m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = m_IsRotHold = false;
+        idx_item_drop = 0;
+        m_AILookTypeState = 0;
+        normal_type_edit = -1;
+        m_CrowdControlReleaseSpeed = 0;
+        m_CrowdControlDelay = 0;
+    }
+
+    void ResetFlight()
+    {
+        flown = ahead = default;
+        loop_cnt = 0;
+        wingmainAttak_dir = -1;
+        rot_lock_body = Quaternion.Identity;
+        // The times of the acts.
         out_time = -1;
         is_out_hide = false;
         delay_end_time = 0;
-        idx_item_drop = 0;
         show_wave = 0;
-        loop_cnt = 0;
-        m_AILookTypeState = 0;
-        wingmainAttak_dir = -1;
-        m_CallAgentId = -1;
-        normal_type_edit = -1;
-        min_point_distance = -1;
-        dis_before_point = -1;
-        point_distance = -1;
-        vec_point_look = default;
-        vec_point_look_type = 0;
-        time_look = 0;
-        time_next_look = 0;
+        // The path.
         speed_rate = 1;
+        point_rot = 0;
+        min_point_distance = dis_before_point = point_distance = -1;
+        // Stops.
         time_stop = 0;
         stop_index = -1;
         time_stop_next = -1;
         stop_wave = false;
-        point_rot = 0;
-        m_CrowdControlReleaseSpeed = 0;
-        m_CrowdControlDelay = 0;
-        rot_lock_body = Quaternion.Identity;
+        // Where a point of the path has made the body look.
+        vec_point_look = default;
+        vec_point_look_type = 0;
+        time_look = 0;
+        time_next_look = 0;
+    }
+
+    /// <summary>Forgets all other ships that the last enemy had to do with.</summary>
+    void ResetBonds()
+    {
+        objKillPlayer = null;
+        m_TargetPlayer = null;
+        m_Target = null;
+        m_CallAgentId = -1;
         listWeapon.Clear();
         is_mother_fighter = false;
         enemy_mother = null;
@@ -211,9 +248,6 @@ public partial class Enemy
         rot_speed = TurnRate;
     }
 
-    /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
-    bool isTurnToCome;
-
     void WaitForTurn(float seconds)
     {
         actType = ACT.WAIT;
@@ -230,21 +264,6 @@ public partial class Enemy
 
     /// <summary>The scale of the model, from the row that the model belongs to.</summary>
     float Size => (InDressOf ?? data_enemy)!.size;
-
-    /// <summary>Gives the model and its collision sphere the size of the row.</summary>
-    public void SetSize()
-    {
-        tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
-        var model = shipModel!;
-        if (model.col_sphere != null)
-            model.col_sphere.Radius = org_col_radius * BallSize;
-        ChooseShape();
-        // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
-        foreach (var place in listMultiTarget)
-            place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;
-        bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
-        widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
-    }
 
     void ShowEngines()
     {
@@ -287,7 +306,7 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Finds the ship that the enemy belongs to. False if the enemy doesn't fly by itself yet, or can't come at all.
+    /// Finds the ship that the enemy belongs to. Returns false if the enemy doesn't fly by itself yet, or can't come at all.
     /// </summary>
     bool JoinMother()
     {
@@ -304,37 +323,48 @@ public partial class Enemy
         switch (show_data.act_type)
         {
             case TransportEnemyCall:
-                mother.listWeapon.Add(this);
-                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                // The fighter is as large as it will be when it flies.
-                tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
-                mother.Brelmar_BridgeControl(mount, true);
-                SetActiveBody(true);
-                obj.SetActive(true);
-                actType = ACT.STANBY;
+                AttachToCarrier(mother, mount);
+                return false;
+            case EnemyCall or EnemyHyper when IsTaken(mother):
+                Hide(true);
                 return false;
             case EnemyCall or EnemyHyper:
-                if (IsTaken(mother))
-                {
-                    Hide(true);
-                    return false;
-                }
                 mother.is_mother_fighter = true;
                 mother.listWeapon.Add(this);
                 SetPoint();
-                break;
+                return true;
             case EnemyWeapon:
-                mother.listWeapon.Add(this);
-                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                tranBody.LocalPosition = default;
-                tranBody.LocalRotation = Quaternion.Identity;
-                rot_body_cur = Quaternion.Identity;
-                // For weapons, a thousand times the delay is the number of a wave.
-                show_wave = (int)MathF.Round(show_data.enemy_show_delay * 1000);
-                SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
-                break;
+                MountWeapon(mother, mount);
+                return true;
+            default:
+                return true;
         }
-        return true;
+    }
+
+    /// <summary>Attaches a fighter to a mount of its carrier, which drops it later.</summary>
+    /// <param name="mount">The number of the mount, from 1.</param>
+    void AttachToCarrier(Enemy mother, int mount)
+    {
+        mother.listWeapon.Add(this);
+        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+        // The fighter is as large as it will be when it flies.
+        tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
+        mother.Brelmar_BridgeControl(mount, true);
+        SetActiveBody(true);
+        obj.SetActive(true);
+        actType = ACT.STANBY;
+    }
+
+    /// <param name="mount">The number of the mount, from 1.</param>
+    void MountWeapon(Enemy mother, int mount)
+    {
+        mother.listWeapon.Add(this);
+        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+        tranBody.LocalPosition = default;
+        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
+        // For weapons, a thousand times the delay is the number of a wave.
+        show_wave = (int)MathF.Round(show_data!.enemy_show_delay * 1000);
+        SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
     }
 
     /// <summary>Whether another enemy already has this place beside the ship.</summary>

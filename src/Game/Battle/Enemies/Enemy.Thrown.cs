@@ -26,24 +26,24 @@ public partial class Enemy
         if (!TakeHold(CrowdControlState.VimraWave, pos))
             return;
         ShowOnShip(WaveEffect, it => waveEffect = it);
-        m_VimraWaveSpeed = MathF.Max(speed, 500);
+        m_VimraWaveSpeed = MathF.Max(speed, SlowestWave);
         m_Movement = WayTo(m_FieldPos) * m_VimraWaveSpeed;
         m_CrowdControlRot = rot;
         rot_cur = tran.Rotation;
         m_CrowdControlAgent = player;
         m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
-        m_CrowdControlStep = 0;
+        m_CrowdControlStep = Caught;
         m_CrowdControlDelay = GetTime() + 0.5;
     }
 
     /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
     public void SetVimraStasis(Player player)
     {
-        if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, 80, 0)))
+        if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, LiftHeight, 0)))
             return;
-        m_CrowdControlStep = 0;
+        m_CrowdControlStep = Lifted;
         m_CrowdControlAgent = player;
-        m_Movement = new Vector3(0, 100, 0);
+        m_Movement = new Vector3(0, LiftSpeed, 0);
         spinAxis = PlayManager.Dice.Direction();
     }
 
@@ -54,8 +54,8 @@ public partial class Enemy
             return;
         m_FieldPos = pos;
         m_FieldStartPos = tran.Position;
-        m_CrowdControlStep = 1;
-        m_Movement = WayTo(pos) * 2000;
+        m_CrowdControlStep = Smashed;
+        m_Movement = WayTo(pos) * SmashSpeed;
     }
 
     /// <summary>Stuns the enemy for some seconds from now.</summary>
@@ -127,6 +127,28 @@ public partial class Enemy
     const int Tremble = 3;
     const int FlingOut = 4;
 
+    // Steps of a wave.
+    const int Caught = 0;
+    const int Washed = 1;
+    const int SlowsDown = 2;
+    const int FliesOff = 3;
+
+    // Steps of an enemy that a skill lifts and smashes.
+    const int Lifted = 0;
+    const int Smashed = 1;
+    const int Shattered = 2;
+
+    // Metres a second.
+    const float SlowestWave = 500;
+    const float LiftSpeed = 100;
+    const float SmashSpeed = 2000;
+
+    /// <summary>How high an enemy is lifted.</summary>
+    const float LiftHeight = 80;
+
+    /// <summary>Degrees a second by which a lifted enemy spins.</summary>
+    const float LiftedSpin = 200;
+
     static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
     EffectObject? waveEffect;
@@ -154,7 +176,7 @@ public partial class Enemy
         return way == default ? default : Vector3.Normalize(way);
     }
 
-    /// <summary>Flies on to m_FieldPos. True when it is reached.</summary>
+    /// <summary>Flies on to m_FieldPos. Returns true when it is reached.</summary>
     bool Advance()
     {
         var step = m_Movement * GetDeltaTime();
@@ -202,22 +224,24 @@ public partial class Enemy
         SetShake();
     }
 
+    /// <summary>Whether the enemy touches another one that the same field already holds.</summary>
     bool LeansOnOthers()
     {
         if (m_CheckColList is null)
             return false;
         foreach (var it in m_CheckColList)
-            if (
-                it != null
-                && it != this
-                && it.IsShown
-                && it.m_CrowdControlState == CrowdControlState.GravityField
-                && it.m_CrowdControlStep >= Hold
-                && Vector3.Distance(it.shipModel!.tran.Position, shipModel!.tran.Position)
-                    <= (widthCol + it.widthCol) * 0.8f
-            )
+            if (it != null && it != this && it.IsHeldByGravity && Touches(it))
                 return true;
         return false;
+    }
+
+    bool IsHeldByGravity =>
+        IsShown && m_CrowdControlState == CrowdControlState.GravityField && m_CrowdControlStep >= Hold;
+
+    bool Touches(Enemy other)
+    {
+        float distance = Vector3.Distance(other.shipModel!.tran.Position, shipModel!.tran.Position);
+        return distance <= (widthCol + other.widthCol) * 0.8f;
     }
 
     void VimraWaveMove()
@@ -226,39 +250,41 @@ public partial class Enemy
         double now = GetTime();
         switch (m_CrowdControlStep)
         {
-            case 0:
+            case Caught:
                 if (m_CrowdControlDelay <= now)
-                    m_CrowdControlStep = 1;
+                    m_CrowdControlStep = Washed;
                 break;
-            case 1:
-                if (Advance())
-                {
-                    m_CrowdControlStep = 2;
-                    m_CrowdControlDelay = now + 1;
-                    m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
-                }
-                bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
-                tran.Rotation = Rotations.Blend(
-                    tran.Rotation,
-                    isFirstHalf ? m_CrowdControlRot : rot_cur,
-                    GetDeltaTime() * 5
-                );
+            case Washed:
+                FlyWithWave(now);
                 break;
-            case 2:
+            case SlowsDown:
                 End(ref waveEffect);
                 m_CrowdControlReleaseSpeed += (data.move_speed + data.add_move_speed) * GetDeltaTime();
                 if (m_CrowdControlReleaseSpeed < 0 && m_CrowdControlDelay > now)
                     break;
                 m_CrowdControlReleaseSpeed = 0;
-                m_CrowdControlStep = 3;
+                m_CrowdControlStep = FliesOff;
                 ChooseExit();
                 break;
             default:
                 FlyOff();
                 break;
         }
-        if (m_CrowdControlStep < 2)
+        if (m_CrowdControlStep < SlowsDown)
             UpdateCollisionCrash();
+    }
+
+    /// <summary>Flies on with the wave. The enemy tumbles on the first half of the way, and rights itself on the second.</summary>
+    void FlyWithWave(double now)
+    {
+        if (Advance())
+        {
+            m_CrowdControlStep = SlowsDown;
+            m_CrowdControlDelay = now + 1;
+            m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
+        }
+        bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
+        tran.Rotation = Rotations.Blend(tran.Rotation, isFirstHalf ? m_CrowdControlRot : rot_cur, GetDeltaTime() * 5);
     }
 
     void VimraStasisMove()
@@ -266,13 +292,13 @@ public partial class Enemy
         TakeMarkerAlong();
         switch (m_CrowdControlStep)
         {
-            case 0:
+            case Lifted:
                 Advance();
-                tran.LocalRotation *= Rotations.About(spinAxis, 200 * GetSmoothDeltaTime());
+                tran.LocalRotation *= Rotations.About(spinAxis, LiftedSpin * GetSmoothDeltaTime());
                 break;
-            case 1:
+            case Smashed:
                 if (Advance() || Vector3.Distance(tran.Position, m_FieldPos) <= widthCol)
-                    m_CrowdControlStep = 2;
+                    m_CrowdControlStep = Shattered;
                 break;
             default:
                 Crash(m_CrowdControlAgent);

@@ -170,11 +170,11 @@ public partial class EnemyManager : Component
     /// <summary>The template of all enemies.</summary>
     const string Template = "players/enemy";
 
-    /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
-    static bool IsThere(Enemy? it) => it != null && it.IsShown;
-
     /// <summary>For each model the enemies that were built beforehand and not yet used.</summary>
     readonly Dictionary<string, Reserve<Enemy>> reserves = [];
+
+    /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
+    static bool IsThere(Enemy? it) => it != null && it.IsShown;
 
     List<Enemy> BuiltOf(string model)
     {

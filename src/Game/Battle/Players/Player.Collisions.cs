@@ -52,7 +52,11 @@ public partial class Player
 
     const int HeavyShake = 4;
 
+    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
+    const float SecondsOfWall = 0.3f;
+
     readonly List<Collider> met = new(64);
+    double wallTime = double.NegativeInfinity;
 
     bool Meet(int layers)
     {
@@ -84,11 +88,6 @@ public partial class Player
             bullet.GiveBuffs(this, power);
         Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
-
-    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
-    const float SecondsOfWall = 0.3f;
-
-    double wallTime = double.NegativeInfinity;
 
     /// <summary>
     /// Notes that the ship meets a wall. Returns false if this wall has hit it already: where two bars join, the ship meets both.
@@ -180,7 +179,7 @@ public partial class Player
         Play.mgrCam.ShakeCamera(HeavyShake);
     }
 
-    /// <summary>Takes the effect of an item. False if the item is for the lead only, and this ship isn't the lead.</summary>
+    /// <summary>Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.</summary>
     bool Gain(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);

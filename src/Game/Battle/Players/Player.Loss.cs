@@ -8,7 +8,7 @@ namespace Vimra.Game;
 public partial class Player
 {
     /// <summary>
-    /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. False if there is neither.
+    /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. Returns false if there is neither.
     /// </summary>
     public bool CheckLastLeaderSkill()
     {

@@ -199,8 +199,8 @@ public partial class Player
 
     public void LoopMotionCancel() => Tween.Cancel(objBody);
 
-    protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
-        endIntro = static it => it.EndIntro();
+    protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
+        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
     internal const string Groggy = "Normal_Groggy";
     const string Victory = "Normal_Victory";
@@ -208,14 +208,14 @@ public partial class Player
     // A depth behind the camera.
     const float BehindCamera = -120;
 
-    protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
-        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
-
-    /// <summary>Whether the ship is on the left of the middle.</summary>
-    bool IsLeft => tran.Position.X < 0;
+    protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
+        endIntro = static it => it.EndIntro();
 
     /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();
+
+    /// <summary>Whether the ship is on the left of the middle.</summary>
+    bool IsLeft => tran.Position.X < 0;
 
     void CompleteSquad()
     {

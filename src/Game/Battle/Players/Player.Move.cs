@@ -118,6 +118,13 @@ public partial class Player
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
 
+    // Degrees.
+    const float Roll = 45;
+    const float MostBank = 90;
+
+    // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
+    const float CameraSpeed = 30;
+
     Tween sizing;
 
     /// <summary>The factor on the ship's size, from the options.</summary>
@@ -146,13 +153,6 @@ public partial class Player
     }
 
     void Resize(float size) => tranBody.LocalScale = new Vector3(size);
-
-    // Degrees.
-    const float Roll = 45;
-    const float MostBank = 90;
-
-    // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
-    const float CameraSpeed = 30;
 
     static PlayManager Play => PlayManager.ins;
 

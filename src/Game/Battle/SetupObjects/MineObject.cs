@@ -107,8 +107,6 @@ public sealed class MineObject : Component, IClock
     // The opponents near a mine. One list is enough, because no mine bursts within another burst.
     static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
 
-    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
-
     SetupObject? m_Parent;
     SKILL_DATA m_Skill = new();
     Vector3 m_MovePos;
@@ -119,6 +117,8 @@ public sealed class MineObject : Component, IClock
     float m_ReactExplosionTime;
     string m_EndEffect = "";
     readonly IEnumerable<Wait> waiting;
+
+    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 
     IEnumerable<Wait> ReactAreaCheck()
     {

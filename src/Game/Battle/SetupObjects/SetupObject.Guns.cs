@@ -57,7 +57,7 @@ public partial class SetupObject
         return data.is_player || distance >= data.TargetDistanceMin && distance <= data.TargetDistanceMax;
     }
 
-    /// <summary>Updates one gun for this frame. False while it rests.</summary>
+    /// <summary>Updates one gun for this frame. Returns false while it rests.</summary>
     bool Shoot(SHOT_DATA gun)
     {
         double now = GetTime();

@@ -58,7 +58,7 @@ public partial class SetupObject
 
     static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
-    /// <summary>Moves the weight to its target. True when it touches.</summary>
+    /// <summary>Moves the weight to its target. Returns true when it touches.</summary>
     bool Catches(FieldShip prey)
     {
         var to = prey.GetTargetPos();

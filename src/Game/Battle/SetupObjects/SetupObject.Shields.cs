@@ -30,6 +30,9 @@ public partial class SetupObject
 
     const float ShieldRadius = 13;
 
+    // The opponents in a burst. One list is enough, because no burst begins within another.
+    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
+
     IEnumerable<Wait> ShieldGenerator()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
@@ -152,7 +155,4 @@ public partial class SetupObject
                 ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, -1);
         }
     }
-
-    // The opponents in a burst. One list is enough, because no burst begins within another.
-    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 }

@@ -26,6 +26,8 @@ public partial class SetupObject
     SKILL_DATA m_Skill = new();
     SKILLFUNCTION_DATA function = new();
 
+    readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
+
     /// <summary>Starts the work of the object. Without a skill it only stands there.</summary>
     void Begin()
     {
@@ -43,8 +45,6 @@ public partial class SetupObject
         if (works.TryGetValue(Kind, out var steps))
             StartRoutine(steps);
     }
-
-    readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
 
     Dictionary<FUNCTION, IEnumerable<Wait>> Works() =>
         new()

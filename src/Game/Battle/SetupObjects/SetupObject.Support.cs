@@ -149,7 +149,7 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Finds the ships that the next pulse reaches. False if there will never be any again.</summary>
+    /// <summary>Finds the ships that the next pulse reaches. Returns false if there will never be any again.</summary>
     bool FindMended()
     {
         int to = Value(SKILLFNC_VALUE_TYPE.ApplyTo);

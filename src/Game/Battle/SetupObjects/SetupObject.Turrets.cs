@@ -13,6 +13,8 @@ public partial class SetupObject
     // The distance before the turret at which a beam begins.
     const float BeamStart = 10;
 
+    readonly List<ShownEffect> lights = new(4);
+
     /// <summary>Gathers light in the muzzles, burns a beam that follows its target, and rests. Then it all begins anew.</summary>
     IEnumerable<Wait> ChargeBeam()
     {
@@ -60,8 +62,6 @@ public partial class SetupObject
             beam = null;
         }
     }
-
-    readonly List<ShownEffect> lights = new(4);
 
     IEnumerable<Wait> MissileTarget()
     {
@@ -120,7 +120,7 @@ public partial class SetupObject
     Bullet? Launch(SHOT_DATA shot)
     {
         var bullets = PlayManager.ins.mgrBullet;
-        var muzzles = ShipSkill.MuzzlesOf(m_Skill);
+        int muzzles = ShipSkill.MuzzlesOf(m_Skill);
         var missile = data.is_player
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);

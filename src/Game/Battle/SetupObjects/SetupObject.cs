@@ -173,10 +173,6 @@ public sealed partial class SetupObject : FieldShip, IClock
     // else.
     const float GrowthWay = 60;
 
-    FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
-
-    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
-
     // The crate that flies, and the model that stands afterwards.
     SetupObjectBullet? m_Bullet;
     SetupObjectModel? model;
@@ -186,6 +182,10 @@ public sealed partial class SetupObject : FieldShip, IClock
     float m_Speed;
     float m_Flown;
     SoundHandle m_EnginSound;
+
+    FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
+
+    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
 
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
     {

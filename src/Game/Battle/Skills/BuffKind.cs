@@ -46,11 +46,8 @@ sealed class BuffKind
         public float Growth { get; init; }
     }
 
-    delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
-
     const float Percent = 0.01f,
         PercentOfPercent = 0.00001f;
-
     const int RageEffect = 244,
         RageSound = 2051;
 
@@ -203,6 +200,8 @@ sealed class BuffKind
     Action<Giving>? measure;
     Action<ShipSkill, ShipBuff, int>? change;
     Action<ShipSkill, ShipBuff>? tick;
+
+    delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
 
     static float DelayOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay() ?? 0;
 

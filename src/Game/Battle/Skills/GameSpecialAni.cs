@@ -36,7 +36,7 @@ public sealed class GameSpecialAni : GameEndAni
     public float PlayAnimation()
     {
         var ship = Lead;
-        var model = Lead.shipModel!;
+        var model = ship.shipModel!;
         shown = ship;
         backPos = model.tran.LocalPosition;
         var drawn = model.tran.Scale;

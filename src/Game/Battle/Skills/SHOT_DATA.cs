@@ -53,7 +53,7 @@ public class SHOT_DATA
 
     public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
-    /// <summary>Whether a burst is on its way. False while the gun is held, and in the pause after a burst.</summary>
+    /// <summary>Whether a burst is on its way. Returns false while the gun is held, and in the pause after a burst.</summary>
     public bool IsInBurst(double now)
     {
         if (data is not { delay: > 0 } || !is_do)

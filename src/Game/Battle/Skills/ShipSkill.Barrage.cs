@@ -8,6 +8,9 @@ namespace Vimra.Game;
 // A barrage on the place where the lead is: first a warning, then the aim closes, then the shots fall.
 public partial class ShipSkill
 {
+    // Seconds in which the crosshair closes for the next shot; -1 before the first.
+    float m_ShootTime;
+
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
     IEnumerable<Wait> StartConcentratedAttackSequence(RoutinePool<SkillUse> its)
     {
@@ -65,9 +68,6 @@ public partial class ShipSkill
                 gun.is_do = true;
         }
     }
-
-    // Seconds in which the crosshair closes for the next shot; -1 before the first.
-    float m_ShootTime;
 
     /// <summary>Closes the crosshair until the shot arrives.</summary>
     void SetCrosshairAni(Bullet bullet)

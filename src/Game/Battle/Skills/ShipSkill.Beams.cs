@@ -15,6 +15,14 @@ public partial class ShipSkill
     [NotCopied]
     public bool m_IsOnlyHitBombRadius;
 
+    // How far before the ship a beam begins.
+    const float BeamStart = 30;
+
+    // Seconds from one search of the turret for a target to the next.
+    const float TurretLooks = 0.1f;
+
+    readonly List<ShownEffect> chargeLights = new(4);
+
     /// <summary>
     /// Gathers light in the muzzles, then burns a beam before the ship. Beams of enemies turn after their target.
     /// </summary>
@@ -184,13 +192,5 @@ public partial class ShipSkill
                 this
             );
 
-    readonly List<ShownEffect> chargeLights = new(4);
-
-    // How far before the ship a beam begins.
-    const float BeamStart = 30;
-
     Vector3 BeamPlace => tranAct.Position + tranAct.Forward * BeamStart;
-
-    // Seconds from one search of the turret for a target to the next.
-    const float TurretLooks = 0.1f;
 }

@@ -12,26 +12,6 @@ public partial class ShipSkill
     public List<ShipBuff> m_BuffList => buffs.Acting;
     public List<ShipBuff> m_DeBuffList => debuffs.Acting;
 
-    /// <summary>Texts that are to float up from the ship, one after the other.</summary>
-    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
-
-    /// <summary>Whether one of these texts floats up now.</summary>
-    [NotCopied]
-    public bool m_isStartBuffFont;
-
-    // The effects and the sound that last as long as a skill, a buff or a debuff.
-    [NotCopied]
-    public EffectObject? m_EffectObjLoop;
-
-    [NotCopied]
-    public EffectObject? m_EffectObjLoopBuff;
-
-    [NotCopied]
-    public EffectObject? m_EffectObjLoopDebuff;
-
-    [NotCopied]
-    public SoundHandle m_AudioObjectLoop;
-
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
     /// <param name="airdata">The values of the giver.</param>
     /// <param name="damagepower">The power of the hit that brings the buff; power2 is for a ship without a shield.</param>
@@ -210,9 +190,6 @@ public partial class ShipSkill
 
     public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
 
-    // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
-    bool hasBuffs;
-
     // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;
 
@@ -223,6 +200,29 @@ public partial class ShipSkill
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
     static readonly List<int> noDebuffs = [];
+
+    /// <summary>Texts that are to float up from the ship, one after the other.</summary>
+    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
+
+    /// <summary>Whether one of these texts floats up now.</summary>
+    [NotCopied]
+    public bool m_isStartBuffFont;
+
+    // The effects and the sound that last as long as a skill, a buff or a debuff.
+    [NotCopied]
+    public EffectObject? m_EffectObjLoop;
+
+    [NotCopied]
+    public EffectObject? m_EffectObjLoopBuff;
+
+    [NotCopied]
+    public EffectObject? m_EffectObjLoopDebuff;
+
+    [NotCopied]
+    public SoundHandle m_AudioObjectLoop;
+
+    // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
+    bool hasBuffs;
 
     readonly BuffSide buffs;
     readonly BuffSide debuffs;

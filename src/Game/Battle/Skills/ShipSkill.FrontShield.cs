@@ -10,17 +10,29 @@ public partial class ShipSkill
     [NotCopied]
     public bool is_front_shield;
 
+    const int ReviveEffect = 223;
+
+    // The radius of the shield, in fifths of the ship's length.
+    const float ShieldRadius = 3.5f;
+
+    // Seconds: how long the ship shakes, and how much of the effect is over by then.
+    const float ReviveShakes = 1.5f,
+        ReviveEnds = 1.4f;
+
+    /// <summary>
+    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
+    /// </summary>
+    protected readonly RoutinePool<float> shielding;
+
+    Routine? corFrontshield;
+    EffectObject? m_ShildEffect;
+
     [SkillKind(FUNCTION.Invincible)]
     void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         HideFrontShield();
         corFrontshield = StartRoutine(shielding.With(fnc.GetTime(data, org_skill)));
     }
-
-    /// <summary>
-    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
-    /// </summary>
-    protected readonly RoutinePool<float> shielding;
 
     IEnumerable<Wait> FrontShield(RoutinePool<float> its)
     {
@@ -75,18 +87,6 @@ public partial class ShipSkill
             m_MoveStop = false;
         }
     }
-
-    const int ReviveEffect = 223;
-
-    // The radius of the shield, in fifths of the ship's length.
-    const float ShieldRadius = 3.5f;
-
-    // Seconds: how long the ship shakes, and how much of the effect is over by then.
-    const float ReviveShakes = 1.5f,
-        ReviveEnds = 1.4f;
-
-    Routine? corFrontshield;
-    EffectObject? m_ShildEffect;
 
     void ShowShield(int id)
     {

@@ -8,6 +8,8 @@ namespace Vimra.Game;
 // Skills that fire one missile. The bullet is told what happens where it ends.
 public partial class ShipSkill
 {
+    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
+
     [SkillKind(FUNCTION.MissileBomb, FUNCTION.MissileBombIon)]
     void MissileBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true, isLevel: true);
@@ -88,8 +90,6 @@ public partial class ShipSkill
         return shot;
     }
 
-    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
-
     /// <summary>The muzzles that a skill fires from: 0 guns, 1 launchers, 2 turrets.</summary>
     internal static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
 
@@ -127,7 +127,7 @@ public partial class ShipSkill
     Bullet? Launch(SHOT_DATA shot)
     {
         var bullets = PlayManager.ins.mgrBullet;
-        var muzzles = MuzzlesOf(shot.data!);
+        int muzzles = MuzzlesOf(shot.data!);
         var bullet = IsPlayerSide
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), muzzles, null);

@@ -8,6 +8,27 @@ namespace Vimra.Game;
 // Powers that reach other ships without any shot.
 public partial class ShipSkill
 {
+    const int LightningEffect = 160,
+        StunEffect = 161,
+        WaveEffect = 167,
+        HushveilEffect = 185,
+        HullGlowEffect = 192;
+    const int StunSound = 2001,
+        LightningSound = 2003,
+        HushveilSound = 2010,
+        WaveSound = 2025;
+
+    // Seconds.
+    const float HullGlows = 1.5f;
+
+    // The shortest distance over which the wave throws enemies.
+    const float ShortestThrow = 250;
+
+    readonly List<Arc> arcs = new(4);
+
+    // The number of buffs and powers that light the rim.
+    int rimLights;
+
     /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
     IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
@@ -166,30 +187,8 @@ public partial class ShipSkill
         glow.End(runsOut: true);
     }
 
-    const int LightningEffect = 160,
-        StunEffect = 161,
-        WaveEffect = 167,
-        HushveilEffect = 185,
-        HullGlowEffect = 192;
-
-    const int StunSound = 2001,
-        LightningSound = 2003,
-        HushveilSound = 2010,
-        WaveSound = 2025;
-
-    // Seconds.
-    const float HullGlows = 1.5f;
-
-    // The shortest distance over which the wave throws enemies.
-    const float ShortestThrow = 250;
-
     /// <summary>Lightning between the ship and an enemy.</summary>
     readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
-
-    readonly List<Arc> arcs = new(4);
-
-    // The number of buffs and powers that light the rim.
-    int rimLights;
 
     void SetRimLight(bool isOn)
     {
@@ -271,7 +270,7 @@ public partial class ShipSkill
     {
         ref var dice = ref PlayManager.Dice;
         var from = enemy.tran.Position;
-        var way = enemy.tran.Position - tran.Position;
+        var way = from - tran.Position;
         float distance = MathF.Max(way.Length(), 1),
             push =
                 GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill)

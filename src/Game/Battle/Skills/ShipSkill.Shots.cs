@@ -123,7 +123,7 @@ public partial class ShipSkill
     static Vector3 PlaceOf(FieldShip ship) =>
         (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
 
-    /// <summary>Updates one gun for this frame. False while it is held, and in the pause after a burst.</summary>
+    /// <summary>Updates one gun for this frame. Returns false while it is held, and in the pause after a burst.</summary>
     bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
     {
         double now = GetTime();
@@ -181,9 +181,9 @@ public partial class ShipSkill
         if (this is not Enemy { actType: Enemy.ACT.BATTLE, data_enemy: { } row })
             return delay;
         float[] bounds = PlayManager.ins.mgrEnemy.SpeedDegree;
-        var far = bounds[0];
-        var middle = bounds[1];
-        var near = bounds[2];
+        float far = bounds[0];
+        float middle = bounds[1];
+        float near = bounds[2];
         float z = tran.Position.Z;
         if (far != 0 && z > far && row.normal_skillDelay_Far != 0)
             return delay * (1 - row.normal_skillDelay_Far);

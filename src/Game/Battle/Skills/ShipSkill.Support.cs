@@ -8,6 +8,25 @@ namespace Vimra.Game;
 // Skills that repair ships, strengthen them, or call others.
 public partial class ShipSkill
 {
+    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
+    const int ToSquad = 1,
+        ToFleet = 2,
+        ToEnemiesNear = 3;
+
+    protected const int HullMendedSound = 2020;
+    const int EnemyMendedSound = 2015,
+        VimraGainedSound = 2019,
+        ShieldMendedSound = 2021;
+    const int HullEffect = 308,
+        ShieldEffect = 309;
+
+    // A key that no enemy is proof against.
+    const string Anybody = "0";
+
+    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
+    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
+    static readonly List<Player> partners = Scenes.ListOf<Player>();
+
     [SkillKind(FUNCTION.HPRepair)]
     void HPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -123,20 +142,6 @@ public partial class ShipSkill
             PlayManager.ins.mgrStage.SetPlayerSummon(time);
     }
 
-    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
-    const int ToSquad = 1,
-        ToFleet = 2,
-        ToEnemiesNear = 3;
-
-    protected const int HullMendedSound = 2020;
-
-    const int EnemyMendedSound = 2015,
-        VimraGainedSound = 2019,
-        ShieldMendedSound = 2021;
-
-    const int HullEffect = 308,
-        ShieldEffect = 309;
-
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
@@ -184,10 +189,6 @@ public partial class ShipSkill
         }
     }
 
-    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
-    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
-    static readonly List<Player> partners = Scenes.ListOf<Player>();
-
     /// <summary>
     /// The partners in the squad: the wingmen of a lead, or the lead and the other wingman of a wingman. The next call reuses the
     /// list.
@@ -218,9 +219,6 @@ public partial class ShipSkill
                 partners.Add(ship);
         }
     }
-
-    // A key that no enemy is proof against.
-    const string Anybody = "0";
 
     internal static void MendHull(FieldShip ship, float amount)
     {

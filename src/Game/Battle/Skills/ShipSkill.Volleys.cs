@@ -8,6 +8,9 @@ namespace Vimra.Game;
 // Skills that fire many missiles.
 public partial class ShipSkill
 {
+    // The number of missiles that leave at least, even if there are fewer targets.
+    const int FewestMissiles = 3;
+
     /// <summary>Fires one missile at each enemy ahead.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissile)]
     void MultiGuidedMissile(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
@@ -70,7 +73,7 @@ public partial class ShipSkill
 
         public void Begin() => next = fired = 0;
 
-        /// <summary>Finds the target of the next missile. False if there is none left.</summary>
+        /// <summary>Finds the target of the next missile. Returns false if there is none left.</summary>
         public bool Aim()
         {
             target = ship.IsPlayerSide ? NextAhead() : ship.m_Target.OrNull() ?? Lead;
@@ -112,9 +115,6 @@ public partial class ShipSkill
             return null;
         }
     }
-
-    // The number of missiles that leave at least, even if there are fewer targets.
-    const int FewestMissiles = 3;
 
     void MultiGuideMissilePlayer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {

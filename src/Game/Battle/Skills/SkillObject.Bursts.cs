@@ -7,6 +7,23 @@ namespace Vimra.Game;
 // The areas that bullets leave where they end.
 public partial class SkillObject
 {
+    // Rows of the tables of effects and sounds.
+    const int Quake = 193,
+        StunBurst = 233;
+    const int StunSound = 2002,
+        QuakeSound = 2004,
+        NetSound = 2010,
+        NetEndSound = 2012,
+        GravitySound = 2013,
+        GravityPullSound = 2014;
+
+    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
+    // lasts.
+    const float Overlap = 0.03f,
+        QuakeStarts = 0.4f,
+        GravityStarts = 0.5f,
+        GravityPulls = 0.3f;
+
     /// <summary>A net that burns for a while.</summary>
     [SkillKind(FUNCTION.MissileBombNet)]
     IEnumerable<Wait> MissileBombNet()
@@ -96,21 +113,4 @@ public partial class SkillObject
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
         yield return burst.Arrival;
     }
-
-    // Rows of the tables of effects and sounds.
-    const int Quake = 193,
-        StunBurst = 233;
-    const int StunSound = 2002,
-        QuakeSound = 2004,
-        NetSound = 2010,
-        NetEndSound = 2012,
-        GravitySound = 2013,
-        GravityPullSound = 2014;
-
-    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
-    // lasts.
-    const float Overlap = 0.03f,
-        QuakeStarts = 0.4f,
-        GravityStarts = 0.5f,
-        GravityPulls = 0.3f;
 }

@@ -26,6 +26,29 @@ public partial class SkillObject
     /// <summary>The number of areas that slow the battle down now.</summary>
     public static int m_TimeScaleCount;
 
+    // Rows of the tables of effects and sounds.
+    const int StasisEnd = 165,
+        Stasis = 166,
+        StasisAura = 183;
+    const int StasisSound = 2026,
+        StasisEndSound = 2027,
+        SlowStartSound = 2030,
+        SlowLoopSound = 2031,
+        SlowEndSound = 2032;
+
+    // The radius that reaches all of the field.
+    const float Everywhere = 20000;
+
+    TriggerVolume? m_Col;
+
+    // The room avoids garbage in the middle of a fight.
+    readonly List<ISlowed> slowed = new(256);
+    readonly List<Enemy> caught = new(16);
+
+    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
+    float m_EnemySlowMotionVal;
+    float m_PlayerSlowMotionVal;
+
     [SkillKind(FUNCTION.EnemySlowMotion)]
     IEnumerable<Wait> EnemySlowMotion()
     {
@@ -102,29 +125,6 @@ public partial class SkillObject
         if (caught.Count > 0)
             yield return Show(StasisEnd, radius, StasisEndSound).Arrival;
     }
-
-    // Rows of the tables of effects and sounds.
-    const int StasisEnd = 165,
-        Stasis = 166,
-        StasisAura = 183;
-    const int StasisSound = 2026,
-        StasisEndSound = 2027,
-        SlowStartSound = 2030,
-        SlowLoopSound = 2031,
-        SlowEndSound = 2032;
-
-    // The radius that reaches all of the field.
-    const float Everywhere = 20000;
-
-    TriggerVolume? m_Col;
-
-    // The room avoids garbage in the middle of a fight.
-    readonly List<ISlowed> slowed = new(256);
-    readonly List<Enemy> caught = new(16);
-
-    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
-    float m_EnemySlowMotionVal;
-    float m_PlayerSlowMotionVal;
 
     protected override void OnCreated()
     {

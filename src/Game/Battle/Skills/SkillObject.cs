@@ -76,8 +76,6 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>The battle's own time, which goes on while the field is slow.</summary>
     public static double GetTime() => Clock.Now;
 
-    static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
-
     static readonly Dictionary<FUNCTION, Func<SkillObject, IEnumerable<Wait>>> kinds = SkillKind.Find(
         typeof(SkillObject),
         static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerable<Wait>>>()
@@ -85,12 +83,6 @@ public sealed partial class SkillObject : FieldObject
 
     readonly Dictionary<FUNCTION, IEnumerable<Wait>> steps;
     readonly RoutinePool<Routine> hiding;
-
-    public SkillObject()
-    {
-        steps = kinds.ToDictionary(static it => it.Key, it => it.Value(this));
-        hiding = new(HideAfter);
-    }
 
     // The skill whose levels count, whether the player's side uses it, and its power.
     int m_Orgskill;
@@ -104,6 +96,14 @@ public sealed partial class SkillObject : FieldObject
     Bullet.EFFECT_TYPE EFFECT;
 
     readonly List<FieldShip> near = new(16);
+
+    public SkillObject()
+    {
+        steps = kinds.ToDictionary(static it => it.Key, it => it.Value(this));
+        hiding = new(HideAfter);
+    }
+
+    static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
     void Begin(Vector3 place)
     {
