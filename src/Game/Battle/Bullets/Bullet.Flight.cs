@@ -87,7 +87,7 @@ public partial class Bullet
         m_BezierPoint = bezier;
         m_DestinationPoint = dest;
         m_DestStartTime = GetTime();
-        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + 0.4f;
+        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + SearchesAfterCurve;
     }
 
     /// <summary>Holds the bullet where it is. The caller sets <see cref="m_StopPosZ"/>.</summary>
@@ -105,7 +105,12 @@ public partial class Bullet
             it.Stays = true;
     }
 
+    // Seconds: how long the curve lasts, and how long after it the bullet begins to look for a target.
     const float CurveSeconds = 0.3f;
+    const float SearchesAfterCurve = 0.4f;
+
+    /// <summary>How far behind the lead a bullet counts as evaded.</summary>
+    const float PassedBy = 50;
 
     // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
@@ -155,7 +160,7 @@ public partial class Bullet
             if (row.id == mgr.EvadedSkill)
                 mgr.TellLesson(this);
         }
-        if (m_EvadeMissionCheck && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
+        if (m_EvadeMissionCheck && mgr.Lead.tran.Position.Z > vec_before.Z + PassedBy)
         {
             m_EvadeMissionCheck = false;
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
@@ -262,13 +267,15 @@ public partial class Bullet
     /// Whether the bullet has flown its reach. That is a depth of the field; while the stage turns, it is the distance from where
     /// the bullet was fired.
     /// </summary>
-    bool HasFlownOut() =>
-        shot_degree != 0
-        && (
-            mgr.IsBossFlight ? IsFartherFrom(vecStart, shot_degree)
-            : tran.Forward.Z > 0 ? tran.LocalPosition.Z > shot_degree
-            : tran.LocalPosition.Z < shot_degree
-        );
+    bool HasFlownOut()
+    {
+        if (shot_degree == 0)
+            return false;
+        if (mgr.IsBossFlight)
+            return IsFartherFrom(vecStart, shot_degree);
+        float depth = tran.LocalPosition.Z;
+        return tran.Forward.Z > 0 ? depth > shot_degree : depth < shot_degree;
+    }
 
     bool IsFartherFrom(Vector3 place, float distance) =>
         Vector3.DistanceSquared(place, tran.Position) > distance * distance;
@@ -328,11 +335,7 @@ public partial class Bullet
             : Back;
     }
 
-    void Tremble()
-    {
-        ref var dice = ref PlayManager.Dice;
-        tran.Position = m_OriginPos + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
-    }
+    void Tremble() => tran.Position = m_OriginPos + ShipSkill.DrawTremble();
 
     /// <summary>
     /// Fades the bullet out. A beam vanishes from its start, a tail gets shorter, and smoke only needs its time.

@@ -101,6 +101,10 @@ public partial class Bullet
     // The share of its power with which a piece of a wall strikes beside its heart.
     const float ShareOfBar = 0.15f;
 
+    // Seconds.
+    const float BeamFades = 1;
+    const float SmokeFades = 2;
+
     double time_col_check;
 
     /// <summary>
@@ -170,7 +174,7 @@ public partial class Bullet
     {
         isFading = true;
         fieldTartget = null;
-        hide_time = GetTime() + (IsBeam() ? 1 : 2);
+        hide_time = GetTime() + (IsBeam() ? BeamFades : SmokeFades);
         foreach (var it in pars)
             it.RunOut();
     }

@@ -39,7 +39,7 @@ public partial class Bullet
         player_vec = shot.is_miss ? null : mgr.Lead.tran.Position;
         SetBullet(air, shot);
         if (mgr.IsBossFlight && view_time == -1 && shot_degree == 0)
-            shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
+            shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + BeyondLead;
     }
 
     /// <summary>Launches a shot that no ship has fired.</summary>
@@ -152,8 +152,17 @@ public partial class Bullet
     // The direction in which enemies shoot.
     static readonly Quaternion Back = Rotations.About(Vector3.UnitY, 180);
 
+    // In a flight around a boss: how far beyond the lead shots of enemies fly.
+    const float BeyondLead = 500;
+
     // The factor on the speed of the player's guided shots while they look for a target.
     const float SlowRate = 0.3f;
+
+    /// <summary>The view_time of shots that end after 1 to 7 seconds, the fastest ones first.</summary>
+    const int EndsBySpeed = 1;
+
+    // Seconds between two hits of a beam, if its skill names none.
+    const float UsualInterval = 0.3f;
 
     // The type of map on which guided shots keep their full speed.
     const int QuickMap = 3;
@@ -167,53 +176,12 @@ public partial class Bullet
 
     bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
 
+    /// <summary>Puts the bullet to its start, and resets all that its last flight has left.</summary>
     void Begin(Vector3 place)
     {
-        // The target and how it turns.
-        fieldTartget = null;
-        aimedAt = null;
-        value_target = 0;
-        follow_time = 0;
-        player_vec = null;
-        rot_cur = Quaternion.Identity;
-        rot_dir = Quaternion.Identity;
-        m_GuidedRotSpeedRatio = 1;
-        retarget_count = 0;
-        m_GuidedSearchTime = 0;
-        m_SuicideTime = 0;
-        is_boss_follow = false;
-        m_MovePosHold = false;
-        m_Destination = false;
-        isFading = false;
-        flown = 0;
-        startRot = Quaternion.Identity;
-        // The end.
-        hide_time = -1;
-        view_time = -1;
-        shot_degree = 0;
-        speed = 0;
-        rot_speed = 0;
-        // Hits.
-        delay_col_check = -1;
-        time_col_check = -1;
-        block_col_check = false;
-        bomb_radius = 0;
-        m_RatePower = 1;
-        m_IsOnlyHitBombRadius = false;
-        m_PiercingCnt = 0;
-        m_IsNoHit = false;
-        m_IsTargetBoss = false;
-        m_IsBoom = false;
-        m_HitShip = null;
-        m_DeBuffList = null;
-        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
-        m_Explosion = null;
-        listShip.Clear();
-        HideMoveLinkSkill();
-        target_follow_speed = 0;
-        vecAttackPoint_Xaxis = null;
-        m_EvadeMissionCheck = false;
-
+        ResetTarget();
+        ResetFlight();
+        ResetHits();
         vecStart = vec_before = vec_current = place;
         tran.Position = place;
         objHead.OrNull()?.SetActive(true);
@@ -221,6 +189,50 @@ public partial class Bullet
         cap_col.Center = Vector3.Zero;
         cap_col.Radius = thickness;
         cap_col.Height = bar == null ? 2 * thickness : LengthOf(bar);
+    }
+
+    void ResetTarget()
+    {
+        fieldTartget = null;
+        aimedAt = null;
+        value_target = 0;
+        follow_time = 0;
+        player_vec = null;
+        retarget_count = 0;
+        m_GuidedSearchTime = 0;
+        m_GuidedRotSpeedRatio = 1;
+        m_SuicideTime = 0;
+        is_boss_follow = false;
+        target_follow_speed = 0;
+        vecAttackPoint_Xaxis = null;
+    }
+
+    void ResetFlight()
+    {
+        rot_cur = rot_dir = startRot = Quaternion.Identity;
+        speed = rot_speed = 0;
+        flown = 0;
+        shot_degree = 0;
+        hide_time = view_time = -1;
+        m_MovePosHold = m_Destination = isFading = false;
+        HideMoveLinkSkill();
+    }
+
+    void ResetHits()
+    {
+        delay_col_check = -1;
+        time_col_check = -1;
+        block_col_check = false;
+        bomb_radius = 0;
+        m_RatePower = 1;
+        m_PiercingCnt = 0;
+        m_IsOnlyHitBombRadius = m_IsNoHit = m_IsTargetBoss = m_IsBoom = false;
+        m_EvadeMissionCheck = false;
+        m_HitShip = null;
+        listShip.Clear();
+        m_DeBuffList = null;
+        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
+        m_Explosion = null;
     }
 
     static float LengthOf(Lines bar) => Vector3.Distance(bar.Points[0], bar.Points[^1]);
@@ -248,14 +260,15 @@ public partial class Bullet
     {
         if (row.view_time <= 0)
             return;
-        if (row.view_time == 1)
+        if (row.view_time == EndsBySpeed)
         {
             view_time = GetTime() + Math.Clamp(130 - row.speed * GetSmoothDeltaTime(), 1, 7);
             return;
         }
         view_time = GetTime() + row.view_time * 0.001f;
-        if (row.speed == 0)
-            delay_col_check = row.delay2 == 0 ? 0.3f : row.delay2;
+        bool isStanding = row.speed == 0;
+        if (isStanding)
+            delay_col_check = row.delay2 == 0 ? UsualInterval : row.delay2;
     }
 
     static float SpeedRate(SHIP_ADDITONAL_DATA view, string model) =>

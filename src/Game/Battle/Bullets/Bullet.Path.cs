@@ -10,10 +10,7 @@ public partial class Bullet
     [NotCopied]
     public int index_point = -1;
 
-    /// <summary>
-    /// Where the bullet turns at the end of its path: -1 straight ahead, 0 nowhere, 1 to the depth of its target, 2 also to its
-    /// height, 3 to the lead.
-    /// </summary>
+    /// <summary>Where the bullet turns at the end of its path: one of <see cref="Aims"/>.</summary>
     [NotCopied]
     public int aim_type;
 
@@ -32,6 +29,7 @@ public partial class Bullet
         return before with { Z = depth };
     }
 
+    /// <summary>The index_point of a bullet that has flown its path.</summary>
     const int PathIsOver = -2;
 
     // The second delay, in thousandths of a second, that marks a path which lies in the field wherever the skill is fired.
@@ -84,24 +82,24 @@ public partial class Bullet
     {
         var lead = mgr.Lead;
         if (fieldAgent is Enemy)
-            aim_type = 0;
+            aim_type = Aims.Ahead;
         if (row.dis_follow >= 1 || row.model.StartsWith(BulletManager.MISSILE) && vec_before.Z > lead.tran.Position.Z)
-            aim_type = 3;
+            aim_type = Aims.AtLead;
         var target = fieldTartget.OrNull() ?? lead;
         var place = tran.Position;
         index_point = PathIsOver;
         switch (aim_type)
         {
-            case -1:
+            case Aims.WithPilot:
                 tran.LocalRotation = Quaternion.Identity;
                 break;
-            case 1:
+            case Aims.AtTarget:
                 tran.LookAt(place with { Z = target.GetTargetPos().Z });
                 break;
-            case 2:
+            case Aims.AtHeight:
                 tran.LookAt(target.GetTargetPos() with { X = place.X });
                 break;
-            case 3:
+            case Aims.AtLead:
                 tran.LookAt(lead.GetColTarget());
                 break;
             default:

@@ -36,7 +36,7 @@ public partial class Bullet
         foreach (var it in PlayManager.ins.m_TopMainTargetPlayer)
             if (it != null && Vector3.Dot(tran.Forward, it.tran.Position - tran.Position) > 0)
                 drawn.Add(it);
-        fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.Draw();
+        fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.DrawTarget();
     }
 
     // Cosines of 50 and 30 degrees: for targets ahead in the field, and for those that the nose points at.

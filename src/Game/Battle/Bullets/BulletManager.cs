@@ -94,7 +94,12 @@ public sealed partial class BulletManager : Component
     }
 
     /// <summary>Resets the distances to the usual ones.</summary>
-    public void InitData() => (max_posZ, PlayerTargetDistance) = BattleRules.Now.HasOneReach ? (3000, 3000) : (2000, 0);
+    public void InitData()
+    {
+        bool hasOneReach = BattleRules.Now.HasOneReach;
+        max_posZ = hasOneReach ? 3000 : 2000;
+        PlayerTargetDistance = hasOneReach ? 3000 : 0;
+    }
 
     /// <summary>Lets ships and bullets reach at least this depth; 0 for the usual one.</summary>
     public void SetReach(int depth)
@@ -132,7 +137,7 @@ public sealed partial class BulletManager : Component
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
             {
-                Prefetch.Fetch(all, n, 640);
+                Prefetch.Fetch(all, n, BytesOfBullet);
                 if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
                     all[n].SetActive(false);
             }
@@ -191,6 +196,9 @@ public sealed partial class BulletManager : Component
                 Y = 0,
             };
     }
+
+    // The first bytes of a bullet, which each frame reads.
+    const int BytesOfBullet = 640;
 
     readonly OrderedDictionary<string, Pool> pools = [];
 

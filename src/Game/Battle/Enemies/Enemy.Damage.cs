@@ -366,6 +366,7 @@ public partial class Enemy
         }
         else
             texts.ShowItemText(true, "", battle.player!);
+        // Money and goods (types 2 and 3) come to the account after the battle. All others have acted already.
         if (drop.Type is not (2 or 3))
             return;
         PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);

@@ -99,14 +99,13 @@ public partial class Enemy
     /// </summary>
     internal static void Limit(Enemy enemy, EffectObject? explosion)
     {
-        float size =
-            PlayManager.ins.mgrIntro.endAni.OrNull() is { } show && show.m_EndEnemy == enemy
-                ? LargestGreat * show.StepBack
-            : enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat
-            : LargestPart;
+        if (explosion == null)
+            return;
+        float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
+        if (PlayManager.ins.mgrIntro.endAni.OrNull() is { } show && show.m_EndEnemy == enemy)
+            size = LargestGreat * show.StepBack;
         // The explosion may be attached to the enemy, and be enlarged with it.
-        if (explosion != null)
-            explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
+        explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
     /// <summary>Chooses one of several names by their weights, or any if there are no weights.</summary>

@@ -28,14 +28,14 @@ public partial class Enemy
         switch (look_type)
         {
             case LooksToSquad:
-                LookAt(place - new Vector3(0, 0, 100), isCheckZ);
+                LookAt(place - away, isCheckZ);
                 break;
             case LooksAtLead:
                 var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
                 LookAt(lead with { Z = StageManager.ShipZ }, isCheckZ);
                 break;
             case LooksAway:
-                LookAt(place + new Vector3(0, 0, 100), isCheckZ);
+                LookAt(place + away, isCheckZ);
                 break;
             case KeepsStill:
                 if (!rot_lock_body.IsIdentity)
@@ -200,6 +200,9 @@ public partial class Enemy
 
     // From this value on, the body tumbles, by as many degrees a second as it is above this.
     const int Tumbles = 100;
+
+    // Away from the squad. For a direction, any length does.
+    static readonly Vector3 away = new(0, 0, 100);
 
     // Degrees a second.
     const float SpinSpeed = 300;

@@ -238,7 +238,7 @@ public partial class Enemy
             SetPositionUI();
         if (out_time != -1 && !is_out_hide && out_time < GetTime() && !m_IsEMP)
             SetOutro();
-        ProjectBall();
+        ProjectCollider();
         if (m_UIBuffFontList.Count > 0 && !m_isStartBuffFont)
             PlayManager.ins.mgrUI.buffFontManager.SetBuffFont(this);
     }
@@ -247,7 +247,7 @@ public partial class Enemy
     /// Moves the collision sphere into the lead's plane, where automatic shots fly in the view from above. In the picture its
     /// place and size stay the same.
     /// </summary>
-    void ProjectBall()
+    void ProjectCollider()
     {
         var battle = PlayManager.ins;
         if (!IsTopViewShot || battle.player == null)

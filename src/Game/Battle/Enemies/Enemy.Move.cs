@@ -51,6 +51,24 @@ public partial class Enemy
     /// <summary>How far an enemy flies straight on when it was shot out of a turret.</summary>
     const float LaunchWay = 200;
 
+    /// <summary>Half the width of the place around a gate in which enemies appear.</summary>
+    const int GateWidth = 50;
+
+    // Where an enemy without a path leaves: to the side, above the squad, and behind its return_pos.
+    const float ExitAside = 200;
+    const float ExitAbove = 50;
+    const float ExitBehind = 280;
+
+    /// <summary>The distance from its place at which a returning enemy turns to the squad.</summary>
+    const float FacesSquadWithin = 600;
+
+    // How fast an act gets another speed, and how fast the enemy takes the speed of its act.
+    const float ActSpeedRate = 3;
+    const float FlightSpeedRate = 20;
+
+    /// <summary>Seconds in which an item slows down after its slide.</summary>
+    const float SecondsToSlowDown = 0.3f;
+
     /// <summary>The near_speed that marks an item on its way to the player.</summary>
     internal const float Follows = 299;
 
@@ -183,7 +201,7 @@ public partial class Enemy
             {
                 m_IsItemOrgSpeedDownTime = true;
                 m_StartTime = GetTime();
-                m_Time = 0.3f;
+                m_Time = SecondsToSlowDown;
             }
         }
         else if (m_IsItemOrgSpeedDownTime)
@@ -218,7 +236,7 @@ public partial class Enemy
         };
         if (!IsMoveY)
             dir_speed = SpeedAt(tran.Position.Z, dir_speed);
-        float share = MathF.Min(3 * GetSmoothDeltaTime(), 1);
+        float share = MathF.Min(ActSpeedRate * GetSmoothDeltaTime(), 1);
         if (actType == ACT.BATTLE)
             battle_speed += (dir_speed - battle_speed) * share;
         else if (actType == ACT.INTRO)
@@ -238,7 +256,7 @@ public partial class Enemy
 
     void SteerTo(float speed)
     {
-        float share = MathF.Min(20 * GetSmoothDeltaTime(), 1);
+        float share = MathF.Min(FlightSpeedRate * GetSmoothDeltaTime(), 1);
         data.move_speed += (speed * speed_rate - data.move_speed) * share;
     }
 
@@ -249,7 +267,7 @@ public partial class Enemy
             data.move_speed = 0;
             return true;
         }
-        SwitchBall();
+        SwitchCollider();
         SetNextAITime();
         ChangeAction(ACT.INTRO);
         PlayIntroMotion();
@@ -365,8 +383,11 @@ public partial class Enemy
             dis_before_point = Vector3.Distance(launchGoal, tran.Position);
         }
         else if (hull.tranOut.OrNull() is { } gate)
-            tran.Position =
-                gate.Position + new Vector3(PlayManager.Dice.Whole(-50, 50), 0, PlayManager.Dice.Whole(-50, 50));
+        {
+            int x = PlayManager.Dice.Whole(-GateWidth, GateWidth);
+            int z = PlayManager.Dice.Whole(-GateWidth, GateWidth);
+            tran.Position = gate.Position + new Vector3(x, 0, z);
+        }
         else
         {
             ComeFromAfar();
@@ -428,7 +449,7 @@ public partial class Enemy
         tran.LookAt(launchGoal);
         rot_cur = rot_dir = tran.LocalRotation;
         float distance = Vector3.Distance(launchGoal, tran.Position);
-        if (distance < 10 || distance > dis_before_point)
+        if (distance < 2 * Near || distance > dis_before_point)
         {
             index_mother_intro = OnItsWay;
             rot_point = tran.LocalRotation;
@@ -457,7 +478,8 @@ public partial class Enemy
         if (MovePoint())
             return true;
         rot_cur = tran.LocalRotation;
-        var exit = new Vector3(tran.LocalPosition.X >= 0 ? 200 : -200, 50, data_enemy!.return_pos - 280);
+        float side = tran.LocalPosition.X >= 0 ? ExitAside : -ExitAside;
+        var exit = new Vector3(side, ExitAbove, data_enemy!.return_pos - ExitBehind);
         TurnTo(exit);
         if (!IsOneStepAway(Vector3.Distance(tran.Position, ToWorld(exit))))
             return true;
@@ -484,9 +506,9 @@ public partial class Enemy
         }
         rot_cur = tran.LocalRotation;
         TurnTo(Anchor);
-        if (distance < 600)
+        if (distance < FacesSquadWithin)
         {
-            tranBody.LookAt(tranBody.Position - new Vector3(0, 0, 100));
+            tranBody.LookAt(tranBody.Position - away);
             rot_body_dir = tranBody.LocalRotation;
             tranBody.LocalRotation = rot_body_cur = Rotations.Blend(
                 rot_body_cur,

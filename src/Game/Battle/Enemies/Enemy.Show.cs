@@ -42,7 +42,7 @@ public partial class Enemy
         PlayIntroMotion();
         InitShot();
         InitAI();
-        SwitchBall();
+        SwitchCollider();
         if (value.Type_enemy == Item)
             LieInField();
         HideWreck();
@@ -259,7 +259,7 @@ public partial class Enemy
     }
 
     /// <summary>Switches the collision sphere on, unless the enemy's row forbids hits or the part is closed.</summary>
-    void SwitchBall() =>
+    void SwitchCollider() =>
         shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
 
     /// <summary>The scale of the model, from the row that the model belongs to.</summary>
@@ -379,8 +379,6 @@ public partial class Enemy
     static void PutOn(Node mount, Node it)
     {
         it.SetParent(mount, false);
-        it.LocalPosition = default;
-        it.LocalRotation = Quaternion.Identity;
-        it.LocalScale = Vector3.One;
+        it.ResetPose();
     }
 }

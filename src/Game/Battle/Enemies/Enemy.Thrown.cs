@@ -310,6 +310,7 @@ public partial class Enemy
     void ChooseExit()
     {
         var lead = PlayManager.ins.player!.tran.Position;
+        // Within 10 degrees of straight left or right.
         int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
         m_Movement = WayTo(m_FieldPos) * SpeedOut;

@@ -44,9 +44,12 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     /// <summary>Whether the enemy has sent out fighters, whose paths follow it.</summary>
     public bool is_mother_fighter;
 
+    /// <summary>The number of variables that the rules of an enemy have, and all enemies together.</summary>
+    internal const int Variables = 10;
+
     /// <summary>The variables of the enemy's rules.</summary>
     [NotCopied]
-    public int[] check_Var = new int[10];
+    public int[] check_Var = new int[Variables];
 
     // Speeds of the acts.
     public float intro_speed;

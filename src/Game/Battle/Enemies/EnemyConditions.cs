@@ -114,7 +114,7 @@ static class EnemyConditions
 
     static EnemyConditions()
     {
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < EnemyAI.Variables; i++)
         {
             int slot = i;
             all[ArrayVarCheck_1 + slot] = (me, value, _) => me.check_Var[slot] == value;

@@ -18,7 +18,7 @@ public partial class EnemyManager
         target_enemy_count = 0;
         for (int i = 0; i < list.Count; i++)
         {
-            Prefetch.Fetch(list, i, 1280);
+            Prefetch.Fetch(list, i, BytesOfEnemy);
             if (IsThere(list[i]) && list[i].data_enemy is not null)
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }
@@ -55,6 +55,12 @@ public partial class EnemyManager
             else
                 Safely.Step(list[i], static it => it.UpdateMove());
     }
+
+    // The first bytes of an enemy, which each frame reads.
+    const int BytesOfEnemy = 1280;
+
+    // Seconds after the start of a wave in which no waiting enemy is hurried.
+    const float QuietStart = 2;
 
     void Update(Enemy enemy)
     {
@@ -147,7 +153,7 @@ public partial class EnemyManager
             || is_enemy_target
             || !is_enemy_wait
             || wave.start_time == -1
-            || PlayManager.ins.mgrTime.GetTime() < wave.start_time + 2
+            || PlayManager.ins.mgrTime.GetTime() < wave.start_time + QuietStart
         )
             return;
         double next = double.PositiveInfinity;

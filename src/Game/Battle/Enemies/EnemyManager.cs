@@ -134,9 +134,7 @@ public partial class EnemyManager : Component
                 // The object may have been the boss until this very frame.
                 if (it == mgrBoss.emgBoss)
                     mgrBoss.emgBoss = null;
-                it.tran.LocalPosition = default;
-                it.tran.LocalRotation = Quaternion.Identity;
-                it.tran.LocalScale = Vector3.One;
+                it.tran.ResetPose();
                 return it;
             }
         if (ReserveOf(value).Take().OrNull() is not { } made)

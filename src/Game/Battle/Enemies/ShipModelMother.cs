@@ -20,7 +20,11 @@ public sealed class ShipModelMother : Component
     [NotCopied]
     public double nextTime;
 
-    public void Init() => (nextTime, showStep) = (0, 0);
+    public void Init()
+    {
+        nextTime = 0;
+        showStep = 0;
+    }
 
     /// <summary>Takes over a ship as it was built, with its places to aim at.</summary>
     public void Take(ShipModel ship)

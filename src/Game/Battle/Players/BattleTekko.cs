@@ -43,7 +43,7 @@ public sealed class BattleTekko
     {
         if (ship.OrNull() is not { } robot)
             return;
-        robot.tran.LocalPosition = new Vector3(Beside, 0, -100);
+        robot.tran.LocalPosition = new Vector3(Beside, 0, -Ahead);
         robot.dirPosition.Y = Lead.dirPosition.Y;
     }
 
@@ -51,7 +51,7 @@ public sealed class BattleTekko
     {
         if (ship.OrNull() is not { } robot)
             return;
-        robot.dirPosition = new Vector3(Beside, Lead.dirPosition.Y + 10, 100);
+        robot.dirPosition = new Vector3(Beside, Lead.dirPosition.Y + Above, Ahead);
         robot.UpdateMove();
         robot.UpdateShot();
     }
@@ -97,11 +97,17 @@ public sealed class BattleTekko
 
     public void OuttroMotion() => ship.OrNull()?.OuttroMotion();
 
+    /// <summary>The Type_Target of robots that aim like a ship. All others aim each shot at the nearest enemy.</summary>
     const int AimsItself = 1;
+
+    // The place of the robot, seen from the lead. It comes in from as far behind as it flies ahead later.
+    const float Aside = 20;
+    const float Above = 10;
+    const float Ahead = 100;
 
     BTEKKO_DATA? row;
 
     static Player Lead => PlayManager.ins.player!;
 
-    float Beside => Lead.dirPosition.X + (isLeft ? -20 : 20);
+    float Beside => Lead.dirPosition.X + (isLeft ? -Aside : Aside);
 }

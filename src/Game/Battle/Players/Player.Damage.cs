@@ -17,22 +17,9 @@ public partial class Player
             return;
         value = InShield(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
         var shot = bullet.OrNull()?.shotData?.data;
-        string model = shot?.model ?? "";
         if (data.type == PLAYER_TYPE.Player)
-        {
             boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_TargetHit, shot?.bullet_type ?? 0);
-            value = Soften(value, model, bullet.OrNull()?.fieldAgent);
-        }
-        if (model.StartsWith(BulletManager.TAIL))
-            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.TAIL_BASE_DMG, 0);
-        else if (model.StartsWith(BulletManager.MISSILE))
-            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.MISSILE_BASE_DMG, 0);
-        value *= 1 + PLAY_DATA.ins.STAGE_STATE;
-        if (Option(OP_KEY.DAMAGE_USER_RATE) is not 0 and var rate)
-            value *= rate;
-        // NaN would make the ship immortal.
-        value = value > 0 ? value : 0;
-
+        value = InStage(value, shot?.model ?? "", bullet.OrNull()?.fieldAgent);
         var tally = Play.mgrUI.change;
         if (!IsWingman)
         {
@@ -281,6 +268,25 @@ public partial class Player
     float InShield(float value) =>
         data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
 
+    /// <summary>The damage of a hit after what the ship's skills, the stage and the options change.</summary>
+    float InStage(float value, string model, FieldShip? from)
+    {
+        if (data.type == PLAYER_TYPE.Player)
+            value = Soften(value, model, from);
+        var tables = PLAY_DATA.ins;
+        if (model.StartsWith(BulletManager.TAIL))
+            value += tables.dataSystem.GetValue(BulletManager.TAIL_BASE_DMG, 0);
+        else if (model.StartsWith(BulletManager.MISSILE))
+            value += tables.dataSystem.GetValue(BulletManager.MISSILE_BASE_DMG, 0);
+        value *= 1 + tables.STAGE_STATE;
+        float rate = Option(OP_KEY.DAMAGE_USER_RATE);
+        if (rate != 0)
+            value *= rate;
+        // NaN would make the ship immortal.
+        return value > 0 ? value : 0;
+    }
+
+    /// <summary>The damage of a hit after what the ship's passive skills take off.</summary>
     float Soften(float value, string model, FieldShip? from)
     {
         if (model.StartsWith(BulletManager.MISSILE) || model.StartsWith(BulletManager.TAIL))

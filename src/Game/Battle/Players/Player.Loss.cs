@@ -177,7 +177,7 @@ public partial class Player
         {
             dirPosition.X = 0;
             yield return Wait.For(StartRoutine(Resurrection(null)));
-            PlaySound(HullMendedSound);
+            PlaySound(HullRepairedSound);
             ComeBack();
             StartRoutine(shielding.With(-1));
             double end = GetTime() + SafeAfterRevival;

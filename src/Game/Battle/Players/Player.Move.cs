@@ -97,7 +97,11 @@ public partial class Player
     {
         var right = tran.Right * 0.01f;
         for (int i = 0; i < m_PointObjects.Length; i++)
-            m_PointObjects[i] = tran.ToLocal(tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1));
+        {
+            float distance = i < 2 ? min : max;
+            float side = i % 2 == 0 ? -1 : 1;
+            m_PointObjects[i] = tran.ToLocal(tran.Position + right * distance * side);
+        }
     }
 
     /// <summary>The places of m_PointObjects on the canvas; pos gets that of the ship.</summary>

@@ -78,7 +78,7 @@ public partial class SetupObject
         if (m_Target == null)
             m_Target = data.is_player
                 ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this, 1)
-                : BattleSides.Draw();
+                : BattleSides.DrawTarget();
     }
 
     bool CanAimAt(FieldShip target) =>

@@ -11,6 +11,12 @@ public partial class SetupObject
     const int StrikeSound = 2043;
     const int ReturnSound = 2044;
 
+    // Seconds for which the weight stays where it has struck.
+    const float RestSeconds = 0.4f;
+
+    // Times the seconds of a frame, the share of the way to its target that the weight makes.
+    const float LungeRate = 20;
+
     // Units a second, on the way back to the post.
     const float ReturnSpeed = 600;
 
@@ -37,7 +43,7 @@ public partial class SetupObject
                 if (IsPrey(m_Target))
                 {
                     Crush(m_Target!);
-                    yield return Wait.Seconds(0.4f, this);
+                    yield return Wait.Seconds(RestSeconds, this);
                 }
                 SoundManager.PlayAt(ReturnSound, tran.Position);
                 while (!Returns(post))
@@ -54,7 +60,7 @@ public partial class SetupObject
     FieldShip? FindPrey(float reach) =>
         data.is_player
             ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, 1, reach)
-            : BattleSides.Draw();
+            : BattleSides.DrawTarget();
 
     static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
@@ -62,7 +68,7 @@ public partial class SetupObject
     bool Catches(FieldShip prey)
     {
         var to = prey.GetTargetPos();
-        tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * 20, 1));
+        tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * LungeRate, 1));
         return Vector3.Distance(tran.Position, to) < prey.widthCol + 1;
     }
 

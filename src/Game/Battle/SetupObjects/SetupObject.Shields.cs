@@ -30,6 +30,9 @@ public partial class SetupObject
 
     const float ShieldRadius = 13;
 
+    /// <summary>The share of its hits from which on an absorber warns.</summary>
+    const float WarnsFrom = 0.6f;
+
     // The opponents in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 
@@ -72,7 +75,7 @@ public partial class SetupObject
                 float share = m_MaxHitCount == 0 ? 0 : (float)m_HitCount / m_MaxHitCount;
                 if (model != null)
                     model.Charge = share;
-                if (share > 0.6f && Warning > 0 && warning is null)
+                if (share > WarnsFrom && Warning > 0 && warning is null)
                 {
                     warning = Shine(Warning);
                     SoundManager.PlayAt(WarningSound, tran.Position);
@@ -89,6 +92,7 @@ public partial class SetupObject
         ShowTimeEnd();
     }
 
+    /// <summary>The effect that warns of a full absorber; 0 for none.</summary>
     int Warning =>
         Kind switch
         {

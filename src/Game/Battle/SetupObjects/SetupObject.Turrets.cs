@@ -98,7 +98,7 @@ public partial class SetupObject
         int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
             groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
-        bool bowsLeft = false;
+        bool curvesLeft = false;
         for (int group = 0; group < groups; group++)
         {
             for (int fired = 0, next = 0; fired < count; fired++)
@@ -107,11 +107,11 @@ public partial class SetupObject
                 if (Launch(shot) is { } missile)
                 {
                     Guide(missile, target);
-                    ShipSkill.Bow(missile, m_Skill.speed, bowsLeft);
+                    ShipSkill.SendInCurve(missile, m_Skill.speed, curvesLeft);
                 }
                 target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * 0.1f);
-                bowsLeft = !bowsLeft;
-                yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+                curvesLeft = !curvesLeft;
+                yield return Wait.Seconds(ShipSkill.DrawPause(), this);
             }
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime), this);
         }

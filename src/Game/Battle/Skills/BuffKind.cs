@@ -102,8 +102,8 @@ sealed class BuffKind
             {
                 var data = ship.data;
                 data.m_IsTargetMiss = sign > 0;
-                (data.m_TargetMissPer1, data.m_TargetMissPer2) =
-                    sign > 0 ? (buff.m_BuffData.Value1, buff.m_BuffData.Value2) : (0, 0);
+                data.m_TargetMissPer1 = sign > 0 ? buff.m_BuffData.Value1 : 0;
+                data.m_TargetMissPer2 = sign > 0 ? buff.m_BuffData.Value2 : 0;
             },
         },
         [BUFF_CODE.LaserAimLengthPer] = OfPlayers(
@@ -147,15 +147,15 @@ sealed class BuffKind
                 player.m_KillDebrisUpPer += buff.m_Value2 * sign;
             },
         },
-        [BUFF_CODE.HPRepairPer] = Mends(
+        [BUFF_CODE.HPRepairPer] = Repairs(
             static ship => ship.data.hpmax,
-            static (ship, amount) => ShipSkill.MendHull(ship, amount)
+            static (ship, amount) => ShipSkill.RepairHull(ship, amount)
         ),
-        [BUFF_CODE.ShieldRecoveryPer] = Mends(
+        [BUFF_CODE.ShieldRecoveryPer] = Repairs(
             static ship => ship.data.shieldmax,
-            static (ship, amount) => ShipSkill.MendShield(ship, amount)
+            static (ship, amount) => ShipSkill.RepairShield(ship, amount)
         ),
-        [BUFF_CODE.SPGainPer] = Mends(
+        [BUFF_CODE.SPGainPer] = Repairs(
             static _ => PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax,
             static (ship, amount) =>
             {
@@ -265,10 +265,10 @@ sealed class BuffKind
         };
 
     /// <summary>A buff that repeatedly gives back a part of a maximum.</summary>
-    static BuffKind Mends(Func<ShipSkill, float> of, Action<ShipSkill, float> mend) =>
+    static BuffKind Repairs(Func<ShipSkill, float> of, Action<ShipSkill, float> repair) =>
         new()
         {
             measure = it => it.Buff.m_Value = it.Value1 * PercentOfPercent * of(it.Ship) * it.Growth,
-            tick = (ship, buff) => mend(ship, buff.m_Value),
+            tick = (ship, buff) => repair(ship, buff.m_Value),
         };
 }

@@ -119,6 +119,9 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>The share of the show in which the camera is near the ship.</summary>
     const float Near = 0.7f;
 
+    /// <summary>The share of the show in which the background gets dark.</summary>
+    const float Dims = 0.12f;
+
     /// <summary>How much of its light and colour the background loses behind the ship, 0 to 1.</summary>
     const float Darkest = 0.72f;
 
@@ -145,7 +148,7 @@ public sealed class GameSpecialAni : GameEndAni
             return;
         darkcam.Enabled = true;
         Tween.Cancel(darkcam.Node);
-        Tween.Value(darkcam.Node, 0, Darkest, seconds * 0.12f, this, setDark, Ease.OutQuad);
+        Tween.Value(darkcam.Node, 0, Darkest, seconds * Dims, this, setDark, Ease.OutQuad);
         Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
     }
 
@@ -174,18 +177,12 @@ public sealed class GameSpecialAni : GameEndAni
     static void SetFiguresActive(bool isActive)
     {
         var hud = Battle.mgrUI;
-        foreach (
-            var it in (ReadOnlySpan<Node>)
-                [
-                    hud.damageManger.Node,
-                    hud.buffFontManager.Node,
-                    hud.m_UISummonInfo.Node,
-                    hud.status.m_HpShildGroup.Node,
-                    hud.status.distancePoint.group.Node,
-                    hud.hints,
-                ]
-        )
-            it.SetActive(isActive);
+        hud.damageManger.Node.SetActive(isActive);
+        hud.buffFontManager.Node.SetActive(isActive);
+        hud.m_UISummonInfo.Node.SetActive(isActive);
+        hud.status.m_HpShildGroup.Node.SetActive(isActive);
+        hud.status.distancePoint.group.Node.SetActive(isActive);
+        hud.hints.SetActive(isActive);
         // The crosshairs of a barrage go on with their work meanwhile.
         hud.concentratedAttackController.group.Alpha = isActive ? 1 : 0;
     }

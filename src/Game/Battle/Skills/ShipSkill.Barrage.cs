@@ -47,16 +47,11 @@ public partial class ShipSkill
             {
                 if (Lead is { } lead)
                     aim.X = Approach(aim.X, lead.tran.Position.X, speed * GetDeltaTime());
-                var onScreen = aim;
-                PlayManager.ins.mgrCon.ConvertVecScreen(ref onScreen);
-                display.rectShoot.Node.LocalPosition = onScreen;
+                MoveMark(display.rectShoot.Node, aim);
                 if (next <= now)
                 {
                     next = Time.WhenDue(next, now) + skill.delay;
-                    var place = aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0);
-                    sight.dic_targetPos[obj] = place;
-                    PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
-                    sight.CrosshairMove(obj, place);
+                    FireAt(aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0), shot, gifts);
                 }
                 yield return Wait.Frame;
             }
@@ -64,9 +59,24 @@ public partial class ShipSkill
         finally
         {
             sight.OrNull()?.RequestEnd(obj);
-            foreach (var gun in shotData)
-                gun.is_do = true;
+            ReleaseGuns();
         }
+    }
+
+    /// <summary>Moves a mark of the display to where a place of the field is seen.</summary>
+    static void MoveMark(Node mark, Vector3 place)
+    {
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        mark.LocalPosition = place;
+    }
+
+    void FireAt(Vector3 place, SHOT_DATA shot, List<int> gifts)
+    {
+        var sight = PlayManager.ins.mgrUI.concentratedAttackController;
+        // The shot reads its target from here.
+        sight.dic_targetPos[obj] = place;
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
+        sight.CrosshairMove(obj, place);
     }
 
     /// <summary>Closes the crosshair until the shot arrives.</summary>

@@ -33,6 +33,44 @@ public partial class ShipSkill
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
+        GatherLight(skill, light);
+        Bullet? beam = null;
+        double beamEnd = 0;
+        SoundHandle sound = default;
+        try
+        {
+            if (casting > 0)
+                yield return Wait.Seconds(casting, this);
+            beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
+            if (beam != null)
+            {
+                // The clock of the beam may differ from that of the ship.
+                beamEnd = beam.GetTime() + end - GetTime();
+                sound = BurnBeam(beam, its.Given, beamEnd);
+            }
+            while (GetTime() < end)
+            {
+                if (beam != null)
+                    foreach (var it in chargeLights)
+                        it.Effect.OrNull()?.LeadTo(BeamPlace);
+                yield return Wait.Frame;
+            }
+        }
+        finally
+        {
+            EndLights();
+            sound.OrNull()?.Hide();
+            // The beam may have ended by itself, and its object fly for another ship.
+            if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
+                beam.Hide(false);
+            ReleaseGuns();
+        }
+    }
+
+    /// <summary>Shows the light that gathers in the muzzles before a beam.</summary>
+    /// <param name="light">The row of the effect.</param>
+    void GatherLight(SKILL_DATA skill, int light)
+    {
         chargeLights.Clear();
         foreach (var muzzle in GetMuzzles(skill))
             chargeLights.Add(
@@ -48,55 +86,36 @@ public partial class ShipSkill
                     }
                 )
             );
-        Bullet? beam = null;
-        double beamEnd = 0;
-        SoundHandle sound = default;
-        try
+    }
+
+    void EndLights()
+    {
+        foreach (var it in chargeLights)
         {
-            if (casting > 0)
-                yield return Wait.Seconds(casting, this);
-            beam = PlayManager.ins.mgrBullet.GetBullet(key).OrNull();
-            if (beam != null)
-            {
-                // The clock of the beam may differ from that of the ship.
-                beamEnd = beam.GetTime() + end - GetTime();
-                beam.ShowBeam(
-                    this,
-                    tranAct,
-                    BeamPlace,
-                    tran.Forward,
-                    ShotOf(skill, org_skill),
-                    beamEnd,
-                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
-                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
-                );
-                beam.m_DeBuffList = GetEnemyBuffList(fnc);
-                if (!IsPlayerSide)
-                    beam.LookAtTarget();
-                sound = beam.PlayShotSound();
-            }
-            while (GetTime() < end)
-            {
-                if (beam != null)
-                    foreach (var it in chargeLights)
-                        it.Effect.OrNull()?.LeadTo(BeamPlace);
-                yield return Wait.Frame;
-            }
+            it.Effect.OrNull()?.LeadTo(null);
+            it.End();
         }
-        finally
-        {
-            foreach (var it in chargeLights)
-            {
-                it.Effect.OrNull()?.LeadTo(null);
-                it.End();
-            }
-            sound.OrNull()?.Hide();
-            // The beam may have ended by itself, and its object fly for another ship.
-            if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
-                beam.Hide(false);
-            foreach (var gun in shotData)
-                gun.is_do = true;
-        }
+    }
+
+    /// <summary>Launches the beam of a skill, and returns its sound.</summary>
+    /// <param name="until">The time at which the beam ends, by its own clock.</param>
+    SoundHandle BurnBeam(Bullet beam, SkillUse use, double until)
+    {
+        var (fnc, skill, org_skill) = use;
+        beam.ShowBeam(
+            this,
+            tranAct,
+            BeamPlace,
+            tran.Forward,
+            ShotOf(skill, org_skill),
+            until,
+            interval: GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
+            isBlocked: GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
+        );
+        beam.m_DeBuffList = GetEnemyBuffList(fnc);
+        if (!IsPlayerSide)
+            beam.LookAtTarget();
+        return beam.PlayShotSound();
     }
 
     /// <summary>Lets a turret look for targets and shoot by itself.</summary>

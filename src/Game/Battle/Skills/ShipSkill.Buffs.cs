@@ -155,7 +155,7 @@ public partial class ShipSkill
 
     public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
     {
-        if (Note(ref m_PowerUpObjects, setupobj))
+        if (AddOnce(ref m_PowerUpObjects, setupobj))
             data.add_rate_power += ratepower;
     }
 
@@ -167,7 +167,7 @@ public partial class ShipSkill
 
     public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
     {
-        if (Note(ref m_NormalSpeedUpObjects, setupobj))
+        if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
             SpeedGunsUp(speed, speed2);
     }
 
@@ -181,7 +181,7 @@ public partial class ShipSkill
     {
         if (
             setupobj != null
-            && Note(ref m_BuffObjects, setupobj)
+            && AddOnce(ref m_BuffObjects, setupobj)
             && setupobj.m_SeupObjectData is { } row
             && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(row.skill_buff_id, out var buff)
         )
@@ -415,7 +415,7 @@ public partial class ShipSkill
         m_BulletDeBuffList = noDebuffs;
     }
 
-    static bool Note(ref List<SetupObject>? list, SetupObject it)
+    static bool AddOnce(ref List<SetupObject>? list, SetupObject it)
     {
         list ??= [];
         if (list.Contains(it))

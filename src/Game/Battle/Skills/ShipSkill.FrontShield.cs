@@ -75,7 +75,7 @@ public partial class ShipSkill
                 m_DoingFuncTimes[fnc.Id] += rest;
             for (double end = GetTime() + ReviveShakes; GetTime() < end; )
             {
-                tran.LocalPosition = place + new Vector3(Either(0.6f), 0, Either(0.3f));
+                tran.LocalPosition = place + DrawTremble();
                 yield return Wait.Frame;
             }
             tran.LocalPosition = place;

@@ -148,6 +148,13 @@ public partial class ShipSkill
         PlayManager.ins.mgrBullet.Shot(this, figures, shot, target, debuffs, aim_type);
     }
 
+    /// <summary>Lets all guns fire again that a skill has held back.</summary>
+    void ReleaseGuns()
+    {
+        foreach (var gun in shotData)
+            gun.is_do = true;
+    }
+
     void SetShotTime(SHOT_DATA shot, int gun)
     {
         shot.shot_delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);

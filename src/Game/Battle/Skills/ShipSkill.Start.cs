@@ -310,7 +310,18 @@ public partial class ShipSkill
 
         Once.Call(ref m_SkillAction);
         OtherSkillFnc(fnc, skill, org_skill);
-        // The counts that its buffs have used up begin anew.
+        ResetUsedCounts();
+        SetLinkSkill(skill);
+
+        if (!isLast || m_IsLastSkillMode != 1)
+            yield break;
+        yield return Wait.For(running);
+        m_IsLastSkillMode = 2;
+    }
+
+    /// <summary>Lets the counts begin anew that the buffs of a skill have used up.</summary>
+    void ResetUsedCounts()
+    {
         if (data.m_ChangeSkillCountInit)
         {
             data.m_ChangeSkillCountInit = false;
@@ -321,12 +332,6 @@ public partial class ShipSkill
             data.m_VimraSkillCountInit = false;
             data.m_VimraSkillCount = 0;
         }
-        SetLinkSkill(skill);
-
-        if (!isLast || m_IsLastSkillMode != 1)
-            yield break;
-        yield return Wait.For(running);
-        m_IsLastSkillMode = 2;
     }
 
     /// <summary>Shows light that gathers about the lead, and removes every shot of the enemies.</summary>

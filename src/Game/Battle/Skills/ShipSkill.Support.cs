@@ -13,10 +13,10 @@ public partial class ShipSkill
         ToFleet = 2,
         ToEnemiesNear = 3;
 
-    protected const int HullMendedSound = 2020;
-    const int EnemyMendedSound = 2015,
+    protected const int HullRepairedSound = 2020;
+    const int EnemyRepairedSound = 2015,
         VimraGainedSound = 2019,
-        ShieldMendedSound = 2021;
+        ShieldRepairedSound = 2021;
     const int HullEffect = 308,
         ShieldEffect = 309;
 
@@ -32,14 +32,14 @@ public partial class ShipSkill
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
-        PlaySound(IsPlayerSide ? HullMendedSound : EnemyMendedSound);
+        PlaySound(IsPlayerSide ? HullRepairedSound : EnemyRepairedSound);
         foreach (var ship in GetHelped(fnc, org_skill))
         {
-            MendHull(ship, part * ship.data.hpmax);
+            RepairHull(ship, part * ship.data.hpmax);
             ShowOn(ship, HullEffect);
         }
         if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill) == ToSquad)
-            ShowMended(this, part * data.hpmax, isShield: false);
+            ShowRepaired(this, part * data.hpmax, isShield: false);
     }
 
     [SkillKind(FUNCTION.ShieldRecovery)]
@@ -49,11 +49,11 @@ public partial class ShipSkill
         float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         var ships = GetHelped(fnc, org_skill);
         if (IsPlayerSide && ships.Exists(static it => it.data.shield < it.data.shieldmax))
-            PlaySound(ShieldMendedSound);
+            PlaySound(ShieldRepairedSound);
         foreach (var ship in ships)
             if (ship.data.shieldmax > 0)
             {
-                MendShield(ship, part * ship.data.shieldmax);
+                RepairShield(ship, part * ship.data.shieldmax);
                 ShowOn(ship, ShieldEffect);
             }
     }
@@ -66,8 +66,8 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         if (PlayManager.ins.beforplayer.OrNull() is not { } ship)
             return;
-        PlaySound(HullMendedSound);
-        MendHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
+        PlaySound(HullRepairedSound);
+        RepairHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
     }
 
     [SkillKind(FUNCTION.TagAllySPGain)]
@@ -90,10 +90,10 @@ public partial class ShipSkill
             return;
         float amount = ship.data.shieldmax * GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         if (ship.data.shield < ship.data.shieldmax)
-            PlaySound(ShieldMendedSound);
-        MendShield(ship, amount);
+            PlaySound(ShieldRepairedSound);
+        RepairShield(ship, amount);
         if (Lead is { } lead)
-            ShowMended(lead, amount, isShield: true);
+            ShowRepaired(lead, amount, isShield: true);
     }
 
     /// <summary>Lets the gauge of the special skill gain more for a while.</summary>
@@ -220,7 +220,7 @@ public partial class ShipSkill
         }
     }
 
-    internal static void MendHull(FieldShip ship, float amount)
+    internal static void RepairHull(FieldShip ship, float amount)
     {
         if (ship is Enemy enemy)
             enemy.HpRecoveryAni(amount);
@@ -228,7 +228,7 @@ public partial class ShipSkill
             (ship as Player)?.HpRecoveryAni(amount, false);
     }
 
-    internal static void MendShield(FieldShip ship, float amount)
+    internal static void RepairShield(FieldShip ship, float amount)
     {
         if (ship.data.shieldmax <= 0)
             return;
@@ -238,7 +238,7 @@ public partial class ShipSkill
             (ship as Player)?.ShieldRecoveryAni(amount, false);
     }
 
-    static void ShowMended(FieldShip ship, float amount, bool isShield) =>
+    static void ShowRepaired(FieldShip ship, float amount, bool isShield) =>
         PlayManager.ins.mgrUI.damageManger.SetDamage(
             amount,
             ship,

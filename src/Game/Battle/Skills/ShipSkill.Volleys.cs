@@ -30,7 +30,7 @@ public partial class ShipSkill
             groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
         bool isCurved = fnc.Func != FUNCTION.Novadart,
-            bowsLeft = false;
+            curvesLeft = false;
         var volley = new Volley(this, fnc, skill, org_skill) { StraysShareMuzzle = true };
         try
         {
@@ -48,10 +48,10 @@ public partial class ShipSkill
                     {
                         missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
                         if (isCurved)
-                            Bow(missile, skill.speed, bowsLeft);
-                        bowsLeft = !bowsLeft;
+                            SendInCurve(missile, skill.speed, curvesLeft);
+                        curvesLeft = !curvesLeft;
                     }
-                    yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+                    yield return Wait.Seconds(DrawPause(), this);
                 }
                 m_MoveStop = false;
             }
@@ -155,6 +155,12 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Draws the seconds from one missile of a volley to the next.</summary>
+    internal static float DrawPause() => PlayManager.Dice.Between(0.035f, 0.07f);
+
+    /// <summary>Draws how far something that trembles is from its place.</summary>
+    internal static Vector3 DrawTremble() => new(Either(0.6f), 0, Either(0.3f));
+
     static float Either(float far) => PlayManager.Dice.Between(-far, far);
 
     static void LookAt(Bullet missile, Vector3 place)
@@ -171,11 +177,12 @@ public partial class ShipSkill
     }
 
     /// <summary>Sends a missile off in a curve, above or below and to one side.</summary>
-    internal static void Bow(Bullet missile, float speed, bool isLeft)
+    internal static void SendInCurve(Bullet missile, float speed, bool isLeft)
     {
         ref var dice = ref PlayManager.Dice;
         var from = missile.tran.Position;
         var turned = missile.tran.Rotation;
+        // Of the missiles, some fly up and some down, by a small or a large angle.
         float side = isLeft ? -1 : 1,
             up = 0.6f - 0.4f * dice.Whole(0, 4),
             across = dice.Between(0.1f, 0.6f),

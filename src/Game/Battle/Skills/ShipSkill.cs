@@ -88,8 +88,7 @@ public partial class ShipSkill : FieldShip, IClock
     public void ResetSkillData()
     {
         normal_time_add = -1;
-        foreach (var gun in shotData)
-            gun.is_do = true;
+        ReleaseGuns();
         shipAni?.Reset();
     }
 

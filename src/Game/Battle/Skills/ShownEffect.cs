@@ -58,7 +58,11 @@ readonly struct ShownEffect
     readonly Node? hangsOn;
     readonly Coming? coming;
 
-    ShownEffect(EffectObject effect) => (this.effect, hangsOn) = (effect, effect.Node.Parent);
+    ShownEffect(EffectObject effect)
+    {
+        this.effect = effect;
+        hangsOn = effect.Node.Parent;
+    }
 
     ShownEffect(Coming coming) => this.coming = coming;
 
@@ -109,9 +113,7 @@ static class SkillEffects
     public static void HangOn(this EffectObject effect, Node node)
     {
         effect.SetParent(node);
-        effect.tran.LocalPosition = Vector3.Zero;
-        effect.tran.LocalScale = Vector3.One;
-        effect.tran.LocalRotation = Quaternion.Identity;
+        effect.tran.ResetPose();
     }
 
     /// <summary>The width of the hull that such effects are drawn for.</summary>

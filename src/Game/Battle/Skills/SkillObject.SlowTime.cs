@@ -97,19 +97,7 @@ public partial class SkillObject
         try
         {
             if (caster != null)
-                battle.mgrEnemy.GetFieldSelFrontList(
-                    tran.Position,
-                    radius,
-                    caster.tran,
-                    battle.m_FrontCheck,
-                    EnemyManager.VIMRASTASIS,
-                    caught
-                );
-            foreach (var it in caught)
-            {
-                it.SetVimraStasis(caster!);
-                ShipSkill.SetHitSipBuff(it, m_Func);
-            }
+                Lift(caster, radius);
             float time = GetSeconds(SKILLFNC_VALUE_TYPE.WeightlessnessTime);
             if (time > 0)
                 yield return Wait.Seconds(time, Clock);
@@ -132,6 +120,25 @@ public partial class SkillObject
         m_Col.Enabled = false;
         m_Col.Radius = Everywhere;
         m_Col.Entered.Add(Slow);
+    }
+
+    /// <summary>Lifts the enemies within a radius that are ahead of the caster.</summary>
+    void Lift(Player caster, float radius)
+    {
+        var battle = PlayManager.ins;
+        battle.mgrEnemy.GetFieldSelFrontList(
+            tran.Position,
+            radius,
+            caster.tran,
+            battle.m_FrontCheck,
+            EnemyManager.VIMRASTASIS,
+            caught
+        );
+        foreach (var it in caught)
+        {
+            it.SetVimraStasis(caster);
+            ShipSkill.SetHitSipBuff(it, m_Func);
+        }
     }
 
     void SlowDown()
