@@ -111,8 +111,8 @@ public partial class Bullet
         if (is_player)
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
-        float along = Vector3.Dot(way, tran.Forward),
-            radius = WidthOf(target);
+        float along = Vector3.Dot(way, tran.Forward);
+        float radius = WidthOf(target);
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 

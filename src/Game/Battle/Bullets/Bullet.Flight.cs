@@ -116,8 +116,8 @@ public partial class Bullet
     const float FarthestBack = -500;
 
     // The engines of what enemies fire.
-    const int TorpedoSound = 69,
-        MissileSound = 70;
+    const int TorpedoSound = 69;
+    const int MissileSound = 70;
 
     // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
     bool m_Destination;
@@ -247,8 +247,8 @@ public partial class Bullet
     bool EndsHere(SKILL_DATA row)
     {
         // A guided shot that ends itself without a target may leave the field, but flies no farther than its skill reaches.
-        bool isFree = IsGuided && row.Retargeting_SuicideTime > 0,
-            isOut = !isFree && IsOutside();
+        bool isFree = IsGuided && row.Retargeting_SuicideTime > 0;
+        bool isOut = !isFree && IsOutside();
         if (!isOut && !HasFlownOut())
             return false;
         if (isOut && !HasTail && !mgr.IsBossFlight)

@@ -37,11 +37,12 @@ public partial class Bullet
             return false;
         vec_before = tran.Position;
         SetHitEffect(null);
-        for (int left = skill.LinkCount; ; left--)
+        FireLink(skill);
+        for (int left = skill.LinkCount; left > 0; left--)
         {
-            FireLink(skill);
-            if (left <= 0 || !PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
+            if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
                 break;
+            FireLink(skill);
         }
         Hide(false);
         return true;

@@ -66,8 +66,8 @@ public partial class Bullet
         // The bullet comes down to the height of the squad.
         bool comesDown = row.delay2 == 0 && vecStart.Z != 0 && vec_before.Z > 0;
         var to = comesDown ? vecDir with { Y = vec_before.Y } : vecDir;
-        float rate = path[index_point].speed * delta,
-            distance = Vector3.Distance(vec_before, to);
+        float rate = path[index_point].speed * delta;
+        float distance = Vector3.Distance(vec_before, to);
         tran.LookAt(to);
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, speed * rate);

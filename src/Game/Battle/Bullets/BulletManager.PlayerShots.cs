@@ -149,10 +149,10 @@ public partial class BulletManager
         float distance = Vector3.Distance(from, place);
         if (IsOnRoad(target))
             return At(PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed);
-        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
-            // The metres that the target flies for each of the shot.
-            rate = speed * target.GetSmoothDeltaTime() / (bullet.speed * bullet.GetSmoothDeltaTime()),
-            way = distance * rate;
+        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed;
+        // The metres that the target flies for each of the shot.
+        float rate = speed * target.GetSmoothDeltaTime() / (bullet.speed * bullet.GetSmoothDeltaTime());
+        float way = distance * rate;
         // The nearer the target comes meanwhile, the sooner it is hit.
         return At(way - MathF.Abs(Vector3.Distance(from, At(way)) - distance) * rate);
 

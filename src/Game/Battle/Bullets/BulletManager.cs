@@ -126,8 +126,7 @@ public sealed partial class BulletManager : Component
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
         HasWalls =
-            battle.mgrBoss.id_point != -1
-            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+            battle.mgrBoss.HasPath || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         targets.Take(LAYER_COL_ENEMY_CRASH);
         FindLesson();

@@ -88,8 +88,8 @@ public partial class EffectManager
         float size = enemy.tranBody.LocalScale.X;
         if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is null or { IsGreat: true })
             return size;
-        float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position),
-            most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
+        float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position);
+        float most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
         return MathF.Min(size, most / it.m_EffctSize);
     }
 

@@ -142,8 +142,8 @@ public sealed partial class EffectManager : Component
     /// </summary>
     public void AllHideEffect()
     {
-        bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS,
-            hasBoss = PlayManager.ins.mgrBoss.emgBoss != null;
+        bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
+        bool hasBoss = PlayManager.ins.mgrBoss.emgBoss != null;
         if (m_AllHide || hasBoss && !isWon)
             return;
         m_AllHide = !hasBoss;

@@ -48,7 +48,7 @@ public partial class EffectObject
         float passed = GetSmoothDeltaTime();
         drift += driftGrowth * passed * 60;
         var way = new Vector3(drift, 0);
-        if (PlayManager.ins.mgrBoss.id_point == -1)
+        if (!PlayManager.ins.mgrBoss.HasPath)
         {
             if (IsMove)
                 way.Z -= PlayManager.ins.mgrStage.flow_speed * 3;

@@ -83,7 +83,7 @@ public partial class BossManager : Component
     /// <summary>Starts the flight along the path, if there is one.</summary>
     public void Show()
     {
-        if (id_point == -1)
+        if (!HasPath)
             return;
         SetPlayScene();
         stage.ShowStage();
@@ -131,7 +131,7 @@ public partial class BossManager : Component
     public void UpdateBoss(bool is_check_mission)
     {
         ForgetFallen();
-        if (id_point == -1)
+        if (!HasPath)
             return;
         bool isBoss = stage.currentType == BossStage.STAGE_TYPE.BOSS;
         if (isBoss && emgBoss == null)
@@ -295,7 +295,7 @@ public partial class BossManager : Component
         || dicActiveWeapon.Contains(value.ENEMY_ID);
 
     /// <summary>Whether the squad flies along the path now, and no event of an epic stage interrupts it.</summary>
-    public bool CheckPointMove() => id_point != -1 && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
+    public bool CheckPointMove() => HasPath && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
 
     /// <summary>The Camera_Z of missions that don't name one.</summary>
     const float UsualDistance = 190;
@@ -320,6 +320,9 @@ public partial class BossManager : Component
     // The ids of the path and of the mission; -1 for none.
     public int id_point = -1;
     public int id_mission = -1;
+
+    /// <summary>Whether the squad flies along a path of its own, beside a boss or through an epic stage.</summary>
+    public bool HasPath => id_point != -1;
 
     /// <summary>The points of the path that the squad flies.</summary>
     [NotCopied]

@@ -76,7 +76,7 @@ public partial class Enemy
         CancelCall(playThuster);
         After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
-        ShownEffect.Ask(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
+        ShownEffect.Request(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
         SoundManager.PlayAt(JumpSound, tran.Position);
     }
 
@@ -106,9 +106,11 @@ public partial class Enemy
         radarSpeed = MathF.Max(0, speed);
     }
 
+    // The light and the sound of a jump: rows of the tables of effects and sounds.
     const int JumpLight = 302;
     const int JumpSound = 2018;
     const float JumpSize = 3;
+
     const float SecondsToEmerge = 0.5f;
 
     // Where an enemy without a path comes in again, seen from its place, and the degrees by which it leans then.

@@ -178,9 +178,10 @@ public partial class Enemy
     public void Strike(float left)
     {
         Flash(left);
-        ShownEffect.Ask(this, Struck, GetTargetPos(), widthCol, static (size, burst) => burst.SetScale(size));
+        ShownEffect.Request(this, Struck, GetTargetPos(), widthCol, static (size, burst) => burst.SetScale(size));
     }
 
+    /// <summary>The effect of a hit on a guarded ship.</summary>
     const int Struck = 101;
 
     /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>

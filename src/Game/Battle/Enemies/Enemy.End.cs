@@ -82,8 +82,8 @@ public partial class Enemy
 
     void ShowUsualExplosion()
     {
-        bool isPart = enemy_mother != null,
-            isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
+        bool isPart = enemy_mother != null;
+        bool isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
         var effects = PlayManager.ins.mgrEffect;
         if (data_enemy.Type_enemy == Item)
             effects.ShowEffectEnemyBundle(EffectManager.PickedUp, this);
@@ -119,8 +119,8 @@ public partial class Enemy
                 sum += Math.Max(0, weight);
         if (sum == 0)
             return names[PlayManager.Dice.Whole(0, names.Count)];
-        int left = PlayManager.Dice.Whole(0, sum),
-            at = 0;
+        int left = PlayManager.Dice.Whole(0, sum);
+        int at = 0;
         while ((left -= Math.Max(0, weights[at])) >= 0)
             at++;
         return at < names.Count ? names[at] : null;

@@ -94,7 +94,7 @@ public partial class Enemy
         float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
         var head = model.tranHead;
         var turret = model.tranTurrets[0];
-        if (battle.mgrEpic.IS_EPIC || battle.mgrBoss.id_point == -1)
+        if (battle.mgrEpic.IS_EPIC || !battle.mgrBoss.HasPath)
         {
             TurnTo(head, vecTarget, share);
             head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);

@@ -38,14 +38,14 @@ public partial class Enemy
     {
         sign = default;
         if (effect != 0)
-            sign = ShownEffect.Ask(
+            sign = ShownEffect.Request(
                 this,
                 effect,
                 on.Position,
                 on,
                 static (on, it) =>
                 {
-                    it.HangOn(on);
+                    it.AttachTo(on);
                     it.SetScale(SignSize);
                 }
             );

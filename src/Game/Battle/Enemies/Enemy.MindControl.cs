@@ -30,6 +30,7 @@ public partial class Enemy
         m_CrowdControlRot = Rotations.Look(m_FieldPos - tran.Position);
     }
 
+    // Rows of the table of effects.
     const int ControlEffect = 186;
     const int CrashEffect = 184;
 

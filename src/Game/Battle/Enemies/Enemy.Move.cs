@@ -497,8 +497,8 @@ public partial class Enemy
         SteerTo(return_speed);
         if (MovePoint())
             return true;
-        float distance = Vector3.Distance(tran.LocalPosition, Anchor),
-            step = data.move_speed * GetSmoothDeltaTime();
+        float distance = Vector3.Distance(tran.LocalPosition, Anchor);
+        float step = data.move_speed * GetSmoothDeltaTime();
         if (distance < step)
         {
             ChangeAction(ACT.BATTLE);

@@ -109,7 +109,7 @@ public partial class Enemy
         if (IsWeapon && enemy_mother != null && !enemy_mother.IsOnField)
             return true;
         var battle = PlayManager.ins;
-        if (battle.mgrBoss.id_point != -1 || IsInLevel)
+        if (battle.mgrBoss.HasPath || IsInLevel)
             return false;
         float edge = battle.mgrCon.MOVE_MAX_2D;
         return SeenFrom(true) > edge || SeenFrom(false) < -edge;

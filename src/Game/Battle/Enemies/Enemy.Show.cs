@@ -18,7 +18,7 @@ public partial class Enemy
         SetAllRotation();
         ScaleFigures();
         BindMarker();
-        Dress();
+        ApplyPaint();
         InitRotation();
         TakeSpeeds();
         RefreshCube();
@@ -226,7 +226,7 @@ public partial class Enemy
         SetPositionUI();
     }
 
-    void Dress()
+    void ApplyPaint()
     {
         if (PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(data_enemy!.Decal_texture, out var paint))
             shipModel!.SetMaterial(paint.ShipDecal);

@@ -126,7 +126,7 @@ static class EnemyConditions
     static Player? Lead => Battle.player;
 
     /// <summary>Whether a flight along the path beside a boss is under way.</summary>
-    static bool IsInFlight => Battle.mgrBoss.id_point != -1;
+    static bool IsInFlight => Battle.mgrBoss.HasPath;
 
     static double WaveTime => Battle.mgrTime.GetTime() - Battle.mgrWave.wave_start_time;
 

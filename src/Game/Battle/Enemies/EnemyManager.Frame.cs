@@ -47,13 +47,15 @@ public partial class EnemyManager
     {
         bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
         for (int i = 0; i < list.Count; i++)
+        {
             // Places to aim at move with their ship.
             if (!IsThere(list[i]) || list[i].target_mother != null)
                 continue;
-            else if (isHeld)
+            if (isHeld)
                 Safely.Step(list[i], static it => it.UpdateVorlance());
             else
                 Safely.Step(list[i], static it => it.UpdateMove());
+        }
     }
 
     // The first bytes of an enemy, which each frame reads.

@@ -13,7 +13,7 @@ public partial class EnemyManager
         if (!CanTakePart(value))
             return false;
         // Beside a boss the squad flies in curves, so only enemies ahead count.
-        if (mgrBoss.id_point == -1)
+        if (!mgrBoss.HasPath)
             return true;
         var battle = PlayManager.ins;
         var place = value!.GetTargetPos();

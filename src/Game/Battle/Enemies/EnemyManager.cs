@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -166,7 +165,7 @@ public partial class EnemyManager : Component
     }
 
     /// <summary>The template of all enemies.</summary>
-    const string Template = "players/enemy";
+    const string EnemyTemplate = "players/enemy";
 
     /// <summary>For each model the enemies that were built beforehand and not yet used.</summary>
     readonly Dictionary<string, Reserve<Enemy>> reserves = [];
@@ -198,7 +197,7 @@ public partial class EnemyManager : Component
             Log.Once(LogKind.Warning, $"There is no model \"{model}\" for an enemy.");
             return null;
         }
-        var enemy = Engine.Template.Make<Enemy>(Template, tranParent);
+        var enemy = Template.Make<Enemy>(EnemyTemplate, tranParent);
         enemy.obj.SetActive(false);
         enemy.Name = model;
         var ship = shape is null ? MakeTarget(enemy.tranAni) : ShipModel.Make(shape, enemy.tranAni);
@@ -224,7 +223,7 @@ public partial class EnemyManager : Component
     /// <summary>Builds a place to aim at: a collision sphere alone.</summary>
     static ShipModel MakeTarget(Node below)
     {
-        var ship = Engine.Template.Make<ShipModel>("ships/ship", below);
+        var ship = Template.Make<ShipModel>("ships/ship", below);
         ship.tranColSphere = new Node("tranColSphere", ship);
         ship.col_sphere = ship.tranColSphere.Add<SphereCollider>();
         return ship;

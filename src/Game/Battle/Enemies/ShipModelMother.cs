@@ -69,6 +69,7 @@ public sealed class ShipModelMother : Component
         }
     }
 
+    /// <summary>The sound of a part that breaks off.</summary>
     const int BreakSound = 82;
 
     int showStep;

@@ -2,7 +2,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-/// <summary>The counters of skills during a battle, and the start of the special skill.</summary>
+// The counters of skills during a battle, and the start of the special skill.
 public partial class Player
 {
     /// <summary>Looks up which events the tag skill and the special skill count, and up to how many.</summary>
@@ -32,6 +32,10 @@ public partial class Player
     public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
     public void CheckTagSkack() => Stack(FUNCTION.TagStack);
+
+    /// <summary>Adds a skill of a boost card. Ships without a bar on the display have no cards.</summary>
+    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
+        boost?.AddBoostcardData(skillData, idx_boost);
 
     /// <summary>Fires the special skill, and the bonus skill with it soon after a change of ships.</summary>
     public bool SetVimra()

@@ -4,7 +4,7 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>Damage and repair. Damage hits the shield first, then the hull.</summary>
+// Damage and repair. Damage hits the shield first, then the hull.
 public partial class Player
 {
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>

@@ -4,7 +4,7 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The loss of a lead and what follows it, and the skill that a new lead begins with.</summary>
+// The loss of a lead and what follows it, and the skill that a new lead begins with.
 public partial class Player
 {
     /// <summary>

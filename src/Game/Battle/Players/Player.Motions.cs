@@ -27,11 +27,12 @@ public partial class Player
         PlayIntro();
         StartTagSkill(true);
         tranAct.LocalPosition = Vector3.Zero;
-        string state = IsLeft ? IN_LEFT : IN_RIGHT,
-            lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
+        string state = IsLeft ? IN_LEFT : IN_RIGHT;
+        string lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
         if (isWaveCreatecall && IsWingman)
             state = lasts = pos_index % 2 == 0 ? FT_SQUARD_IN_LEFT : FT_SQUARD_IN_RIGHT;
         aniFighter.Play(state);
+        // The arrival counts as over after the time that it takes to leave.
         After(aniFighter.LengthOf(lasts), this, endIntro);
     }
 
@@ -208,8 +209,8 @@ public partial class Player
     // A depth behind the camera.
     const float BehindCamera = -120;
 
-    protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
-        endIntro = static it => it.EndIntro();
+    protected static readonly Action<Player> endOutro = static it => it.EndOuttro();
+    protected static readonly Action<Player> endIntro = static it => it.EndIntro();
 
     /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();

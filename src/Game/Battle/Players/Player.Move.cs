@@ -171,8 +171,8 @@ public partial class Player
 
     void Steer(float passed)
     {
-        float share = MoveSpeed * passed,
-            aside = share;
+        float share = MoveSpeed * passed;
+        float aside = share;
         // While nobody touches the screen the autopilot steers, at its own speed across the field.
         if (Play.mgrUI.change.is_obj_visible)
         {
@@ -207,9 +207,9 @@ public partial class Player
     protected void Bank(float passed, float back = 1)
     {
         // The option counts in ways of a sixtieth of a second.
-        float x = tran.LocalPosition.X,
-            way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f),
-            lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
+        float x = tran.LocalPosition.X;
+        float way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f);
+        float lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Rotations.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
         rot_cur = Rotations.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
         tranBody.LocalRotation = rot_cur;
@@ -261,8 +261,8 @@ public partial class Player
     {
         var control = Play.mgrCon;
         var view = Play.mgrCam;
-        float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT,
-            travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
+        float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT;
+        float travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;
         var place = look.LocalPosition;
         place.X += (tran.LocalPosition.X / flight * travel - place.X) * Time.Even(CameraSpeed * Time.RealDelta);

@@ -147,9 +147,3 @@ public sealed class PlayerBoostCard
         }
     }
 }
-
-public partial class Player
-{
-    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
-        boost?.AddBoostcardData(skillData, idx_boost);
-}

@@ -122,7 +122,7 @@ public sealed class MineObject : Component, IClock
 
     IEnumerable<Wait> ReactAreaCheck()
     {
-        var light = ShownEffect.Ask(this, Armed, Node);
+        var light = ShownEffect.Request(this, Armed, Node);
         try
         {
             do

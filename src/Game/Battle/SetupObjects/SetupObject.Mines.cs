@@ -15,8 +15,8 @@ public partial class SetupObject
     const float MineStep = 45;
 
     // The fan of mines is tilted by 15 degrees.
-    const float SinOfTilt = 0.259f,
-        CosOfTilt = 0.966f;
+    const float SinOfTilt = 0.259f;
+    const float CosOfTilt = 0.966f;
 
     IEnumerable<Wait> SetMineObject()
     {

@@ -130,7 +130,7 @@ public partial class SetupObject
 
     void ShowBurst(int effect, int sound)
     {
-        ShownEffect.Ask(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
+        ShownEffect.Request(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
         SoundManager.PlayAt(sound, tran.Position);
     }
 

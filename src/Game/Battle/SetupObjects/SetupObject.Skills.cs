@@ -74,14 +74,14 @@ public partial class SetupObject
 
     /// <summary>Shows an effect on the object until its work is over.</summary>
     ShownEffect Shine(int id) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             id,
             tran.Position,
             tran,
             static (on, it) =>
             {
-                it.HangOn(on);
+                it.AttachTo(on);
                 it.time_hide = -1;
             }
         );

@@ -18,8 +18,8 @@ public partial class SetupObject
     /// <summary>Gathers light in the muzzles, burns a beam that follows its target, and rests. Then it all begins anew.</summary>
     IEnumerable<Wait> ChargeBeam()
     {
-        float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
-            interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
+        float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime);
+        float interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         var (key, light) = BulletManager.ChargeBeamOf(data);
         Bullet? beam = null;
@@ -29,7 +29,7 @@ public partial class SetupObject
             {
                 double end = GetTime() + function.Time;
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, light, muzzle));
+                    lights.Add(ShownEffect.Request(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
@@ -95,8 +95,8 @@ public partial class SetupObject
     /// </summary>
     IEnumerable<Wait> MultiGuideMissileStep()
     {
-        int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
-            groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
+        int count = Value(SKILLFNC_VALUE_TYPE.FireCount);
+        int groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         bool curvesLeft = false;
         for (int group = 0; group < groups; group++)

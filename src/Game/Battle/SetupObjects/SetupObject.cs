@@ -246,8 +246,8 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void Fly()
     {
-        float step = m_Speed * GetDeltaTime(),
-            left = Vector3.Distance(tran.LocalPosition, m_EndPos);
+        float step = m_Speed * GetDeltaTime();
+        float left = Vector3.Distance(tran.LocalPosition, m_EndPos);
         tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
         m_Flown += step;
         Grow();

@@ -46,10 +46,12 @@ sealed class BuffKind
         public float Growth { get; init; }
     }
 
-    const float Percent = 0.01f,
-        PercentOfPercent = 0.00001f;
-    const int RageEffect = 244,
-        RageSound = 2051;
+    const float Percent = 0.01f;
+    const float PercentOfPercent = 0.00001f;
+
+    // Rows of the tables of effects and sounds.
+    const int RageEffect = 244;
+    const int RageSound = 2051;
 
     // The seconds between the shots of each gun, and between its bursts.
     static readonly (Figure Delay, Figure Pause)[] delays =
@@ -182,14 +184,14 @@ sealed class BuffKind
                 ship.data.add_rate_power += buff.m_Value * sign;
                 ship.data.add_normal_delay += buff.m_Delay1 * sign;
                 if (sign > 0)
-                    ShownEffect.Ask(
+                    ShownEffect.Request(
                         ship,
                         RageEffect,
                         ship.tran.Position,
                         ship,
                         static (ship, it) =>
                         {
-                            it.HangOn(ship.tran);
+                            it.AttachTo(ship.tran);
                             ship.PlaySound(RageSound);
                         }
                     );

@@ -125,6 +125,9 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>How much of its light and colour the background loses behind the ship, 0 to 1.</summary>
     const float Darkest = 0.72f;
 
+    // The speed of the battle if the table has none.
+    const float Slowest = 0.001f;
+
     static readonly int Apart = Layers.Number("CUT_IN");
     static readonly int Unseen = Layers.Number("CUT_OUT");
     static readonly Action<GameSpecialAni, float> setDark = static (it, share) =>
@@ -132,9 +135,6 @@ public sealed class GameSpecialAni : GameEndAni
 
     // The parts that are on a layer of the show meanwhile, and the layers that they were on before.
     readonly List<(Node Part, int Layer)> apart = new(64);
-
-    // The speed of the battle if the table has none.
-    const float Slowest = 0.001f;
 
     Player? shown;
     Vector3 backPos;

@@ -93,13 +93,3 @@ public class SHOT_DATA
 
     float Shortened(float delay) => delay * (1 - MathF.Max(shot_delayDownPer, 0));
 }
-
-/// <summary>The blasts of a ship's beams while a skill lasts.</summary>
-public struct LaserBombData
-{
-    public float m_Bombradius;
-
-    /// <summary>The share of the shot's power that the blast has.</summary>
-    public float m_RatePower;
-    public string m_Explosion;
-}

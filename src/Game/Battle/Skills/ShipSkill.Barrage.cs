@@ -24,9 +24,9 @@ public partial class ShipSkill
                 sight.RequestWarningBlink(obj);
                 yield return Wait.Seconds(sight.warningTime);
             }
-            int aimTime = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimTime, fnc, org_skill),
-                aimSpeed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimUISpeed, fnc, org_skill),
-                area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
+            int aimTime = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimTime, fnc, org_skill);
+            int aimSpeed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimUISpeed, fnc, org_skill);
+            int area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
             sight.RequestAmming(obj, aimTime, aimSpeed);
             yield return Wait.Seconds(aimTime * 0.001f);
             float time = fnc.GetTime(data, org_skill);
@@ -35,13 +35,13 @@ public partial class ShipSkill
 
             var shot = new SHOT_DATA { data = skill, org_id = org_skill };
             var gifts = GetEnemyBuffList(fnc);
-            float scatter = area * 0.01f,
-                speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
+            float scatter = area * 0.01f;
+            float speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
             var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
             sight.dic_targetPos.TryAdd(obj, aim);
-            double now = GetTime(),
-                end = now + time,
-                next = now;
+            double now = GetTime();
+            double end = now + time;
+            double next = now;
             m_ShootTime = -1;
             for (; now < end && PlayManager.ins.is_play; now = GetTime())
             {

@@ -29,7 +29,8 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerable<Wait> ChargeBeam(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var use = its.Given;
+        var (fnc, skill, org_skill) = use;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
@@ -46,7 +47,7 @@ public partial class ShipSkill
             {
                 // The clock of the beam may differ from that of the ship.
                 beamEnd = beam.GetTime() + end - GetTime();
-                sound = BurnBeam(beam, its.Given, beamEnd);
+                sound = BurnBeam(beam, use, beamEnd);
             }
             while (GetTime() < end)
             {
@@ -74,14 +75,14 @@ public partial class ShipSkill
         chargeLights.Clear();
         foreach (var muzzle in GetMuzzles(skill))
             chargeLights.Add(
-                ShownEffect.Ask(
+                ShownEffect.Request(
                     this,
                     light,
                     muzzle.Position,
                     muzzle,
                     static (muzzle, it) =>
                     {
-                        it.HangOn(muzzle);
+                        it.AttachTo(muzzle);
                         it.time_hide = -1;
                     }
                 )
@@ -124,8 +125,8 @@ public partial class ShipSkill
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
-        float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
-            reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
+        float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill);
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
         var enemies = PlayManager.ins.mgrEnemy;
         var shot = new SHOT_DATA { data = skill, org_id = org_skill };
         var gifts = GetEnemyBuffList(fnc);

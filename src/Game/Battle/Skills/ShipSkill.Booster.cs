@@ -7,6 +7,7 @@ namespace Vimra.Game;
 // A volley with burning engines, after which the guns fire in another pattern.
 public partial class ShipSkill
 {
+    // A row of the table of sounds.
     const int BoosterSound = 2046;
 
     // Seconds in which the engines are heard running down.

@@ -32,8 +32,8 @@ public partial class ShipSkill
         SetBuffData(buff);
         var side = SideOf(buff);
         var level = LevelOf(airdata, org_skill);
-        double now = GetTime(),
-            end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
+        double now = GetTime();
+        double end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
         if (side.Find(buff.id) is { } known)
         {
             known.m_StartTime = now;
@@ -193,8 +193,9 @@ public partial class ShipSkill
     // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;
 
-    const int BuffSound = 2022,
-        BuffEndSound = 2023;
+    // Rows of the table of sounds.
+    const int BuffSound = 2022;
+    const int BuffEndSound = 2023;
 
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
@@ -309,7 +310,7 @@ public partial class ShipSkill
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
         if (row.effectID <= 0)
             return;
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             row.effectID,
             tran.Position,

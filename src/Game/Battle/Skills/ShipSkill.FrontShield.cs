@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
@@ -10,14 +9,15 @@ public partial class ShipSkill
     [NotCopied]
     public bool is_front_shield;
 
+    // A row of the table of effects.
     const int ReviveEffect = 223;
 
     // The radius of the shield, in fifths of the ship's length.
     const float ShieldRadius = 3.5f;
 
     // Seconds: how long the ship shakes, and how much of the effect is over by then.
-    const float ReviveShakes = 1.5f,
-        ReviveEnds = 1.4f;
+    const float ReviveShakes = 1.5f;
+    const float ReviveEnds = 1.4f;
 
     /// <summary>
     /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
@@ -67,7 +67,7 @@ public partial class ShipSkill
         try
         {
             var lead = Lead ?? this;
-            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran);
+            var light = ShownEffect.Request(lead, ReviveEffect, lead.tran);
             yield return light.Arrival;
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
             // The last skill lasts longer by the rest of the effect.
@@ -94,7 +94,7 @@ public partial class ShipSkill
         m_ShildEffect = null;
         if (!PLAY_DATA.ins.dataInvincible.m_Dic.TryGetValue(id, out var row) || shipModel.OrNull() is not { } model)
             return;
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             row.Effect,
             tran.Position,
@@ -109,7 +109,7 @@ public partial class ShipSkill
                 }
                 on.Ship.m_ShildEffect = it;
                 // The model can have a place for its shield.
-                it.HangOn(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
+                it.AttachTo(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
                 it.SetScale(ShieldRadius);
                 it.time_hide = -1;
                 on.Ship.PlaySound(on.Sound);

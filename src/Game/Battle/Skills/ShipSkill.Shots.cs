@@ -132,8 +132,8 @@ public partial class ShipSkill
         if (now < shot.shot_time)
             return true;
         ShotBullet(figures, shot, aim_type, target, debuffs);
-        float delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false),
-            pause = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
+        float delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);
+        float pause = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
         shot.CountShot(now, delay, pause);
         return true;
     }

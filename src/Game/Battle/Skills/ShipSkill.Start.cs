@@ -101,8 +101,9 @@ public partial class ShipSkill
         m_EffectObjLoop = null;
     }
 
-    const int VimraStartEffect = 222,
-        WarningLineEffect = 224;
+    // Rows of the tables of effects and sounds.
+    const int VimraStartEffect = 222;
+    const int WarningLineEffect = 224;
     const int AimedAtSound = 90007;
 
     // Seconds that a ship stays after its last skill.
@@ -190,7 +191,7 @@ public partial class ShipSkill
         var skill = start.Skill;
         float time = skill.SignAlarm_Time * 0.001f;
         var muzzle = GetMuzzles(skill) is [var first, ..] ? first : tranBody;
-        var line = ShownEffect.Ask(this, WarningLineEffect, muzzle);
+        var line = ShownEffect.Request(this, WarningLineEffect, muzzle);
         Routine? mark = null;
         bool isDue = false;
         try
@@ -283,8 +284,8 @@ public partial class ShipSkill
     {
         var use = its.Given;
         var (fnc, skill, org_skill) = use;
-        bool isVimra = IsVimraSkill(skill),
-            isLast = isVimra && m_IsLastSkillMode != 0;
+        bool isVimra = IsVimraSkill(skill);
+        bool isLast = isVimra && m_IsLastSkillMode != 0;
         m_IsInvincible = true;
         try
         {
@@ -339,7 +340,7 @@ public partial class ShipSkill
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is { } lead)
-            ShownEffect.Ask(lead, VimraStartEffect, lead.tran);
+            ShownEffect.Request(lead, VimraStartEffect, lead.tran);
         battle.mgrBullet.BombEnemyBullet();
     }
 

@@ -9,16 +9,17 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
-    const int ToSquad = 1,
-        ToFleet = 2,
-        ToEnemiesNear = 3;
+    const int ToSquad = 1;
+    const int ToFleet = 2;
+    const int ToEnemiesNear = 3;
 
+    // Rows of the tables of effects and sounds.
     protected const int HullRepairedSound = 2020;
-    const int EnemyRepairedSound = 2015,
-        VimraGainedSound = 2019,
-        ShieldRepairedSound = 2021;
-    const int HullEffect = 308,
-        ShieldEffect = 309;
+    const int EnemyRepairedSound = 2015;
+    const int VimraGainedSound = 2019;
+    const int ShieldRepairedSound = 2021;
+    const int HullEffect = 308;
+    const int ShieldEffect = 309;
 
     // A key that no enemy is proof against.
     const string Anybody = "0";
@@ -145,7 +146,7 @@ public partial class ShipSkill
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
-            ShownEffect.Ask(ship, effect, ship.tran);
+            ShownEffect.Request(ship, effect, ship.tran);
     }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>

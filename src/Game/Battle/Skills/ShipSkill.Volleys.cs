@@ -26,11 +26,11 @@ public partial class ShipSkill
     IEnumerable<Wait> MultiGuidedMissileStep(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
-        int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill),
-            groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
+        int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill);
+        int groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
-        bool isCurved = fnc.Func != FUNCTION.Novadart,
-            curvesLeft = false;
+        bool isCurved = fnc.Func != FUNCTION.Novadart;
+        bool curvesLeft = false;
         var volley = new Volley(this, fnc, skill, org_skill) { StraysShareMuzzle = true };
         try
         {
@@ -131,8 +131,8 @@ public partial class ShipSkill
             return;
         var enemies = PlayManager.ins.mgrEnemy;
         var shot = ShotOf(skill, org_skill);
-        int muzzles = Math.Max(GetMuzzles(skill).Length, 1),
-            fired = 0;
+        int muzzles = Math.Max(GetMuzzles(skill).Length, 1);
+        int fired = 0;
         Fire(lead);
         foreach (var it in enemies.list)
             if (enemies.CheckEnemyVoluntier(it))
@@ -183,11 +183,11 @@ public partial class ShipSkill
         var from = missile.tran.Position;
         var turned = missile.tran.Rotation;
         // Of the missiles, some fly up and some down, by a small or a large angle.
-        float side = isLeft ? -1 : 1,
-            up = 0.6f - 0.4f * dice.Whole(0, 4),
-            across = dice.Between(0.1f, 0.6f),
-            farther = across + dice.Between(0.2f, 0.3f),
-            length = 40 + dice.Whole(0, 5);
+        float side = isLeft ? -1 : 1;
+        float up = 0.6f - 0.4f * dice.Whole(0, 4);
+        float across = dice.Between(0.1f, 0.6f);
+        float farther = across + dice.Between(0.2f, 0.3f);
+        float length = 40 + dice.Whole(0, 5);
         var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
         var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
         var rolled = Rotations.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);

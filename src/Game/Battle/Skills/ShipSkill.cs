@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The armed side of every ship in battle: guns that fire in bursts, skills, buffs, and a clock of its own.</summary>
-public partial class ShipSkill : FieldShip, IClock
+public partial class ShipSkill : FieldShip, IClock, ISlowed
 {
     /// <summary>Receives the events of the ship's animations.</summary>
     public SkillSoundAnimatorEvent? AniEvent;

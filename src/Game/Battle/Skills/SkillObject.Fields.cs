@@ -12,14 +12,14 @@ public partial class SkillObject
     public const float BombsArrive = 2;
 
     // Rows of the tables of effects and sounds.
-    const int WallAura = 196,
-        Bombs = 200,
-        Wall = 201,
-        WallBurst = 202;
-    const int WallSound = 2033,
-        WallBurstSound = 2034,
-        BombsSound = 2048,
-        BombsEndSound = 2049;
+    const int WallAura = 196;
+    const int Bombs = 200;
+    const int Wall = 201;
+    const int WallBurst = 202;
+    const int WallSound = 2033;
+    const int WallBurstSound = 2034;
+    const int BombsSound = 2048;
+    const int BombsEndSound = 2049;
 
     // Half the size of the box in which bullets are caught.
     static readonly Vector3 box = new(200, 80, 30);

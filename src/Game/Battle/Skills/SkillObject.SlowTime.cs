@@ -5,21 +5,6 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-/// <summary>Something in a battle that can be slowed down by itself.</summary>
-interface ISlowed
-{
-    void StartTimeScale(float scale);
-    void EndTimeScale();
-}
-
-public partial class ShipSkill : ISlowed;
-
-public partial class Bullet : ISlowed;
-
-public partial class EffectObject : ISlowed;
-
-public partial class SetupObject : ISlowed;
-
 // Skills that slow the whole field, but for the side that casts them.
 public partial class SkillObject
 {
@@ -27,14 +12,14 @@ public partial class SkillObject
     public static int m_TimeScaleCount;
 
     // Rows of the tables of effects and sounds.
-    const int StasisEnd = 165,
-        Stasis = 166,
-        StasisAura = 183;
-    const int StasisSound = 2026,
-        StasisEndSound = 2027,
-        SlowStartSound = 2030,
-        SlowLoopSound = 2031,
-        SlowEndSound = 2032;
+    const int StasisEnd = 165;
+    const int Stasis = 166;
+    const int StasisAura = 183;
+    const int StasisSound = 2026;
+    const int StasisEndSound = 2027;
+    const int SlowStartSound = 2030;
+    const int SlowLoopSound = 2031;
+    const int SlowEndSound = 2032;
 
     // The radius that reaches all of the field.
     const float Everywhere = 20000;

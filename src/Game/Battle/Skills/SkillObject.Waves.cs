@@ -9,10 +9,10 @@ namespace Vimra.Game;
 public partial class SkillObject
 {
     // Rows of the tables of effects and sounds.
-    const int ErasesAll = 163,
-        ErasesLight = 164,
-        ErasesMissiles = 225,
-        WideWave = 240;
+    const int ErasesAll = 163;
+    const int ErasesLight = 164;
+    const int ErasesMissiles = 225;
+    const int WideWave = 240;
     const int WaveSound = 2051;
 
     // Seconds in which a wave runs out.

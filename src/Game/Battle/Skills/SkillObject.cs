@@ -208,7 +208,7 @@ public sealed partial class SkillObject : FieldObject
     ShownEffect Show(int id, float radius = 0, int sound = 0) => Show(Utility.GetEffectName(id), radius, sound);
 
     ShownEffect Show(string key, float radius, int sound = 0) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             key,
             tran.Position,
@@ -225,14 +225,14 @@ public sealed partial class SkillObject : FieldObject
 
     /// <summary>Shows an effect that goes on until it is ended.</summary>
     ShownEffect ShowLoop(string key, float radius) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             key,
             tran.Position,
             (Area: this, Radius: radius),
             static (on, it) =>
             {
-                it.HangOn(on.Area.tran);
+                it.AttachTo(on.Area.tran);
                 it.time_hide = -1;
                 if (on.Radius > 0)
                     it.SetScale(on.Radius);
