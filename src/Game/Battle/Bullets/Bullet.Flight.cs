@@ -152,7 +152,7 @@ public partial class Bullet
             Seek(row, now);
             Move(row, delta);
         }
-        if (EndsHere(row) || mgr.HasWalls && CheckLevelBackground())
+        if (TryEnd(row) || mgr.HasWalls && CheckLevelBackground())
             return;
         if (!is_player)
         {
@@ -165,7 +165,7 @@ public partial class Bullet
             m_EvadeMissionCheck = false;
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
         }
-        if (linkSkill != 0 && FiresLink())
+        if (linkSkill != 0 && TryFireLink())
             return;
         if (m_SuicideTime > 0 && m_SuicideTime < now)
             SuicideBomb();
@@ -243,8 +243,8 @@ public partial class Bullet
         tran.LocalPosition += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * distance;
     }
 
-    /// <summary>Whether the bullet has come to the end of its way. If so, it is ended.</summary>
-    bool EndsHere(SKILL_DATA row)
+    /// <summary>Ends the bullet if it has come to the end of its way. Returns whether it has.</summary>
+    bool TryEnd(SKILL_DATA row)
     {
         // A guided shot that ends itself without a target may leave the field, but flies no farther than its skill reaches.
         bool isFree = IsGuided && row.Retargeting_SuicideTime > 0;

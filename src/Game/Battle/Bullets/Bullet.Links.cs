@@ -15,7 +15,7 @@ public partial class Bullet
         linkDistance = distance;
         linkFrom = tran.Position;
         linkShip = ship;
-        FiresLink();
+        TryFireLink();
     }
 
     public void HideMoveLinkSkill() => linkSkill = 0;
@@ -27,7 +27,7 @@ public partial class Bullet
     FieldShip? linkShip;
 
     /// <summary>Fires the linked skill once the bullet has come far enough. Returns true if the bullet is over.</summary>
-    bool FiresLink()
+    bool TryFireLink()
     {
         if (Vector3.Distance(linkFrom, tran.Position) < linkDistance)
             return false;

@@ -15,7 +15,7 @@ public partial class BulletManager
     {
         if (value == null || !CanStrike(value) || value.StillComes(ship))
             return null;
-        return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
+        return TryPierce(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }
 
     /// <summary>Lets the bullet that a collider belongs to strike a ship.</summary>
@@ -28,7 +28,7 @@ public partial class BulletManager
     {
         if (GetHitBullet(value) is not { m_IsBoom: false } it)
             return null;
-        return Pierces(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
+        return TryPierce(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
     }
 
     /// <summary>Wipes out a bullet.</summary>
@@ -107,7 +107,8 @@ public partial class BulletManager
 
     static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
 
-    static bool Pierces(Bullet bullet, FieldShip ship)
+    /// <summary>Lets the bullet fly through a ship, if it still can. Returns whether it does.</summary>
+    static bool TryPierce(Bullet bullet, FieldShip ship)
     {
         if (bullet.m_PiercingCnt < 1)
             return false;

@@ -31,9 +31,9 @@ public partial class Enemy
     public void CallHide()
     {
         HideChildEffect();
-        SendPartsAway();
+        RemoveParts();
         var model = shipModel!;
-        if (!LeavesWreck())
+        if (!TryLeaveWreck())
             Unbind();
         model.obj.SetActive(false);
         if (model.DESTROY_DELAY == 0)
@@ -127,7 +127,7 @@ public partial class Enemy
     }
 
     /// <summary>Leaves a burning wreck where a part was shot off a larger ship. Returns false if there is none.</summary>
-    bool LeavesWreck()
+    bool TryLeaveWreck()
     {
         if (
             !IsWeapon
@@ -139,7 +139,7 @@ public partial class Enemy
         if (wreck.ChildCount == 0)
             MakeWreck(wreck);
         IsWreck = true;
-        FallSilent();
+        EndSoundsAndMarks();
         PutOn(tran, wreck);
         // The wreck stands before the hull, where it is seen.
         wreck.Position = shipModel.GetColTran().Position - new Vector3(0, 0, 2 * widthCol);

@@ -10,7 +10,7 @@ public partial class Enemy
     /// <param name="isCheckZ">Whether the body rolls as it turns.</param>
     public void SetLookType(bool isCheckZ)
     {
-        if (HoldFacing())
+        if (TryHoldFacing())
             return;
         var byAct = data_enemy!.look_types;
         look_type =
@@ -228,7 +228,7 @@ public partial class Enemy
     /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule holds
     /// the body.
     /// </summary>
-    bool HoldFacing()
+    bool TryHoldFacing()
     {
         if (m_AILookTypeState != 0)
         {

@@ -124,13 +124,7 @@ public partial class Enemy
     public void Scramble_ArcWing()
     {
         tran.LocalScale = Vector3.One;
-        TakeWeapons();
-        InitShot();
-        InitAI();
-        SwitchCollider();
-        SetSize();
-        HideWreck();
-        ShowEngines();
+        PrepareToFight();
         SetTargetPlayer();
         enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
         enemy_mother = null;

@@ -11,12 +11,13 @@ public partial class Enemy
     /// <param name="isSet">Whether the enemy is only put in its place, as the stage editor needs it.</param>
     public void Show(ENEMY_DATA value, SHOW_ENEMY_DATA valueshow, bool isSet)
     {
-        ForgetLastLife();
+        ResetForReuse();
         TakeRow(value, valueshow);
         shipModel!.mother.OrNull()?.Init();
         TakeTargets();
         SetAllRotation();
         ScaleFigures();
+        // The marker shows hull and shield, which are final now.
         BindMarker();
         ApplyPaint();
         InitRotation();
@@ -30,22 +31,17 @@ public partial class Enemy
         data.move_speed = FirstSpeed;
         obj.SetActive(true);
         SetHeadTarget();
+        // ChangeAction sets the act, and WaitForTurn puts the wait before it.
         isTurnToCome = !isSet && valueshow.enemy_show_delay > 0 && !IsWeapon;
         ChangeAction(ACT.INTRO);
         if (isSet)
             return;
         if (isTurnToCome)
             WaitForTurn(valueshow.enemy_show_delay);
-        SetSize();
-        ShowEngines();
-        TakeWeapons();
+        PrepareToFight();
         PlayIntroMotion();
-        InitShot();
-        InitAI();
-        SwitchCollider();
         if (value.Type_enemy == Item)
-            LieInField();
-        HideWreck();
+            PlaceItem();
         SetTargetPlayer();
         org_col_vec3 = shipModel.GetColOrgPosition();
         if (value.Type_enemy == Item || valueshow.act_type == ACT_TYPE.Item)
@@ -102,8 +98,21 @@ public partial class Enemy
     /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
     bool IsWeapon => show_data!.act_type == EnemyWeapon;
 
+    /// <summary>Gives the enemy its size, its guns and its rules.</summary>
+    void PrepareToFight()
+    {
+        SetSize();
+        ShowEngines();
+        TakeWeapons();
+        InitShot();
+        InitAI();
+        // A part that can't be damaged has no collider. InitAI has set whether it can.
+        SwitchCollider();
+        HideWreck();
+    }
+
     /// <summary>Resets all that the last enemy of this object has left.</summary>
-    void ForgetLastLife()
+    void ResetForReuse()
     {
         CancelCalls();
         ResetBuffFontData();
@@ -113,7 +122,7 @@ public partial class Enemy
         model.LocalPosition = default;
         ResetState();
         ResetFlight();
-        ResetBonds();
+        ResetRelations();
     }
 
     void ResetState()
@@ -157,7 +166,7 @@ public partial class Enemy
     }
 
     /// <summary>Forgets all other ships that the last enemy had to do with.</summary>
-    void ResetBonds()
+    void ResetRelations()
     {
         objKillPlayer = null;
         m_TargetPlayer = null;
@@ -283,7 +292,7 @@ public partial class Enemy
     }
 
     /// <summary>Puts an item in the field at once, drifting towards the player.</summary>
-    void LieInField()
+    void PlaceItem()
     {
         ChangeAction(ACT.BATTLE);
         Tween.Cancel(objBody);

@@ -187,7 +187,7 @@ public partial class Enemy
 
     void GravityMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         double now = GetTime();
         switch (m_CrowdControlStep)
         {
@@ -246,7 +246,7 @@ public partial class Enemy
 
     void VimraWaveMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         double now = GetTime();
         switch (m_CrowdControlStep)
         {
@@ -289,7 +289,7 @@ public partial class Enemy
 
     void VimraStasisMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         switch (m_CrowdControlStep)
         {
             case Lifted:
@@ -340,7 +340,7 @@ public partial class Enemy
         tran.LocalRotation = Rotations.Blend(from, tran.LocalRotation, share);
     }
 
-    void TakeMarkerAlong()
+    void MoveMarkerAlong()
     {
         if (uiHP != null && uiHP.IsShown)
             SetPositionUI();

@@ -71,7 +71,7 @@ public partial class Player
 
     void TakeHit(Bullet bullet)
     {
-        if (bullet.bar != null && !EntersWall())
+        if (bullet.bar != null && !TryEnterWall())
             return;
         var shot = bullet.shotData!.data!;
         Jerk(bullet.tran, shot.CollisionType);
@@ -95,7 +95,7 @@ public partial class Player
     /// <summary>
     /// Notes that the ship meets a wall. Returns false if this wall has hit it already: where two bars join, the ship meets both.
     /// </summary>
-    bool EntersWall()
+    bool TryEnterWall()
     {
         double now = GetTime();
         if (Math.Abs(now - wallTime) < SecondsOfWall)

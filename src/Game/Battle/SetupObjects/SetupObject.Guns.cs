@@ -61,7 +61,7 @@ public partial class SetupObject
     bool Shoot(SHOT_DATA gun)
     {
         double now = GetTime();
-        if (!gun.IsInBurst(now))
+        if (!gun.UpdateBurst(now))
             return false;
         if (now >= gun.shot_time)
         {

@@ -38,7 +38,7 @@ public partial class SetupObject
                     continue;
                 }
                 SoundManager.PlayAt(StrikeSound, tran.Position);
-                while (IsPrey(m_Target) && !Catches(m_Target!))
+                while (IsPrey(m_Target) && !ReachPrey(m_Target!))
                     yield return Wait.Frame;
                 if (IsPrey(m_Target))
                 {
@@ -46,7 +46,7 @@ public partial class SetupObject
                     yield return Wait.Seconds(RestSeconds, this);
                 }
                 SoundManager.PlayAt(ReturnSound, tran.Position);
-                while (!Returns(post))
+                while (!ReachPost(post))
                     yield return Wait.Frame;
                 m_Target = null;
             }
@@ -65,7 +65,7 @@ public partial class SetupObject
     static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
     /// <summary>Moves the weight to its target. Returns true when it touches.</summary>
-    bool Catches(FieldShip prey)
+    bool ReachPrey(FieldShip prey)
     {
         var to = prey.GetTargetPos();
         tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * LungeRate, 1));
@@ -83,7 +83,8 @@ public partial class SetupObject
             (prey as SetupObject)?.SetupObjectDestroy();
     }
 
-    bool Returns(Vector3 post)
+    /// <summary>Moves the weight back to its place. Returns true when it is there.</summary>
+    bool ReachPost(Vector3 post)
     {
         var way = post - tran.LocalPosition;
         float step = ReturnSpeed * GetDeltaTime();

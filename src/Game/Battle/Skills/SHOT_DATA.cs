@@ -53,8 +53,8 @@ public class SHOT_DATA
 
     public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
-    /// <summary>Whether a burst is on its way. Returns false while the gun is held, and in the pause after a burst.</summary>
-    public bool IsInBurst(double now)
+    /// <summary>Begins the next burst after the pause. Returns false while the gun is held, and in the pause.</summary>
+    public bool UpdateBurst(double now)
     {
         if (data is not { delay: > 0 } || !is_do)
             return false;

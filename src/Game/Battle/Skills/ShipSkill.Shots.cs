@@ -40,7 +40,7 @@ public partial class ShipSkill
         for (int gun = 0; gun < shotData.Count; gun++)
         {
             var target = valueTarget;
-            if (!MayShoot(gun, valueData, ref target, aim_type, valueTargetSub))
+            if (!CheckShot(gun, valueData, ref target, aim_type, valueTargetSub))
                 continue;
             is_possible_shot = true;
             DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
@@ -84,13 +84,14 @@ public partial class ShipSkill
     // Seconds.
     const float TurretTurns = 0.5f;
 
-    bool MayShoot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
+    /// <summary>Whether a gun fires now. A target that it doesn't need is taken away.</summary>
+    bool CheckShot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
     {
         var battle = PlayManager.ins;
         if (figures.is_player && battle.m_ShipNoramlSkillsStop)
             return false;
         if (figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player })
-            return MayLeadShoot(battle, gun, ref target, targetSub);
+            return CheckLeadShot(battle, gun, ref target, targetSub);
         if (Aims.IsAtPlace(aim_type))
         {
             target = null;
@@ -103,9 +104,11 @@ public partial class ShipSkill
         return is_possible_shot = isInReach;
     }
 
-    // Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
-    // target.
-    static bool MayLeadShoot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
+    /// <summary>
+    /// Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
+    /// target.
+    /// </summary>
+    static bool CheckLeadShot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
     {
         var camera = battle.mgrCam;
         if (gun == 0 && !camera.IsTopView)
@@ -127,7 +130,7 @@ public partial class ShipSkill
     bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
     {
         double now = GetTime();
-        if (!shot.IsInBurst(now))
+        if (!shot.UpdateBurst(now))
             return false;
         if (now < shot.shot_time)
             return true;
