@@ -9,6 +9,50 @@ namespace Vimra.Game;
 [SceneSingleton]
 public partial class BossManager : Component
 {
+    public BossStage stage;
+
+    [NotCopied]
+    public Player player;
+
+    [NotCopied]
+    public Player?[] list_player = [];
+
+    [NotCopied]
+    public Player? playerFriend;
+
+    // The ids of the path and of the mission; -1 for none.
+    public int id_point = -1;
+    public int id_mission = -1;
+
+    /// <summary>The points of the path that the squad flies.</summary>
+    [NotCopied]
+    public List<POINT> listMove = [];
+
+    [NotCopied]
+    public Enemy? emgBoss;
+
+    [NotCopied]
+    public WAVE_MISSION_DATA? data;
+    public int mission_cnt;
+
+    /// <summary>Rows of enemies that the mission counts.</summary>
+    [NotCopied]
+    public HashSet<int> dicDestroyWeapon = [];
+
+    /// <summary>Rows of the boss's weapons that act in this phase.</summary>
+    [NotCopied]
+    public HashSet<int> dicActiveWeapon = [];
+    public bool is_clear;
+    public float Camera_Z = 190;
+
+    /// <summary>
+    /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
+    /// </summary>
+    public float nextHp;
+
+    /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
+    public int delay_point_index = -1;
+
     public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
 
     public void Init()
@@ -306,52 +350,8 @@ public partial class BossManager : Component
 
     static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
 
-    public BossStage stage;
-
-    [NotCopied]
-    public Player player;
-
-    [NotCopied]
-    public Player?[] list_player = [];
-
-    [NotCopied]
-    public Player? playerFriend;
-
-    // The ids of the path and of the mission; -1 for none.
-    public int id_point = -1;
-    public int id_mission = -1;
-
     /// <summary>Whether the squad flies along a path of its own, beside a boss or through an epic stage.</summary>
     public bool HasPath => id_point != -1;
-
-    /// <summary>The points of the path that the squad flies.</summary>
-    [NotCopied]
-    public List<POINT> listMove = [];
-
-    [NotCopied]
-    public Enemy? emgBoss;
-
-    [NotCopied]
-    public WAVE_MISSION_DATA? data;
-    public int mission_cnt;
-
-    /// <summary>Rows of enemies that the mission counts.</summary>
-    [NotCopied]
-    public HashSet<int> dicDestroyWeapon = [];
-
-    /// <summary>Rows of the boss's weapons that act in this phase.</summary>
-    [NotCopied]
-    public HashSet<int> dicActiveWeapon = [];
-    public bool is_clear;
-    public float Camera_Z = 190;
-
-    /// <summary>
-    /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
-    /// </summary>
-    public float nextHp;
-
-    /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
-    public int delay_point_index = -1;
 
     void Recreate(SHOW_ENEMY_DATA row)
     {

@@ -418,5 +418,5 @@ public partial class Enemy
     }
 
     static void PlaySound(int id, Vector3 place) =>
-        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
+        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, isDistanceCheck: true, isAmbient: false);
 }

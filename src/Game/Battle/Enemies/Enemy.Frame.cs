@@ -283,8 +283,8 @@ public partial class Enemy
                 1,
                 data_enemy.Sound_Engine,
                 obj,
-                true,
-                data_enemy.is_Sound_Ambient
+                isDistanceCheck: true,
+                isAmbient: data_enemy.is_Sound_Ambient
             );
         if (sound?.OrNull() is not { } playing)
             return;

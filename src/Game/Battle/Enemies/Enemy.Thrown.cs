@@ -78,7 +78,14 @@ public partial class Enemy
         if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
             var place = shipModel!.tran;
-            m_EMPSoundObject = sounds.PlayShotSound(place.Position, 1, StunSound, obj, false, false);
+            m_EMPSoundObject = sounds.PlayShotSound(
+                place.Position,
+                1,
+                StunSound,
+                obj,
+                isDistanceCheck: false,
+                isAmbient: false
+            );
             m_EMPSoundObject.OrNull()?.StartTargetMove(place);
         }
     }

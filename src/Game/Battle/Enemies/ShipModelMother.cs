@@ -65,7 +65,14 @@ public sealed class ShipModelMother : Component
             if (shown != null)
                 SoundManager
                     .Instance.OrNull()
-                    ?.PlayShotSound(PlayManager.ins.mgrCam.tranCamStage.Position, 1, BreakSound, null, true, false);
+                    ?.PlayShotSound(
+                        PlayManager.ins.mgrCam.tranCamStage.Position,
+                        1,
+                        BreakSound,
+                        null,
+                        isDistanceCheck: true,
+                        isAmbient: false
+                    );
         }
     }
 

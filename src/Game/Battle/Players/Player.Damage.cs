@@ -362,5 +362,12 @@ public partial class Player
     }
 
     static void PlayInView(int sound) =>
-        SoundManager.Instance.PlayShotSound(Play.mgrCam.camStage.Node.Position, 1, sound, null, false, false);
+        SoundManager.Instance.PlayShotSound(
+            Play.mgrCam.camStage.Node.Position,
+            1,
+            sound,
+            null,
+            isDistanceCheck: false,
+            isAmbient: false
+        );
 }

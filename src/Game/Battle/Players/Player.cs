@@ -40,6 +40,173 @@ public partial class Player : ShipSkill
     /// <summary>The <see cref="pos_index"/> of the first wingman.</summary>
     public const int FirstWingman = 10;
 
+    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
+    public bool is_intro;
+
+    /// <summary>The row of the ship table.</summary>
+    [NotCopied]
+    public SHIP_DATA data_ship = null!;
+
+    /// <summary>Whether the guns turn to the target.</summary>
+    public bool is_target = true;
+
+    // Gauges of the display, from 0 to 1: print is what they show now, dir what they run to.
+    public float printHP;
+    public float dirHp;
+    public float printVimra;
+    public float dirVimra;
+    public float printShild;
+    public float dirShild;
+
+    /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
+    public bool is_do_intro;
+
+    // Parts of the ship's figures: from all ships of its side (total_ap), its own row, its level, its parts, the portrait and the
+    // paint.
+    public float power_total_ap;
+    public float hp_total_ap;
+    public float shield_total_ap;
+    public float power_ship;
+    public float power_level;
+    public float power_parts;
+    public float hp_ship;
+    public float hp_level;
+    public float hp_parts;
+    public float shield_ship;
+    public float shield_level;
+    public float shield_parts;
+    public float vimra_ship;
+    public float vimra_level;
+    public float vimra_parts;
+    public float power_thumbnail_bonus;
+    public float hp_thumbnail_bonus;
+    public float shild_thumbnail_bonus;
+    public float movespeed_thumbnail_bonus;
+    public float vimra_thumbnail_bonus;
+    public float hp_decal_bonus;
+    public float power_decal_bonus;
+    public float shield_decal_bonus;
+    public float vimra_decal_bonus;
+    public float movespeed_decal_bonus;
+
+    // Factors on the damage that the ship takes: from hits, and from ramming.
+    public float damage_down_per = 1;
+    public float damage_down_tocrash_per = 1;
+
+    /// <summary>Seconds taken off the wait for the next change of ships, and off the scan of a landmark.</summary>
+    public float tag_cool_time_down;
+    public float landmark_time_down;
+
+    public float Wingman_damage_per;
+
+    // Fractions from passive skills: 0.1 stands for 10 % more, or less where the name says "Down".
+    public float m_KillDebrisUpPer;
+    public float m_MissileDamageDownPer;
+    public float m_FromEliteDamageDownPer;
+    public float m_LastAllySPUpPer;
+    public float m_LastAllyRecoveryPer;
+    public float m_LaserDamageDownPer;
+    public float m_KillScorePer;
+
+    /// <summary>
+    /// Four points at the sides of the ship, for the scan of a landmark: in the ship's space, and on the canvas.
+    /// </summary>
+    [NotCopied]
+    public readonly Vector3[] m_PointObjects = new Vector3[4];
+    public Vector3[] m_Vec3s = new Vector3[4];
+
+    [NotCopied]
+    public SoundHandle m_EnginSound;
+
+    /// <summary>The levels of the ship's skills, and its passive effects.</summary>
+    [NotCopied]
+    public PlayerSkillLevel skillLevel = null!;
+
+    /// <summary>The boost cards at work; null for ships without a bar on the display.</summary>
+    [NotCopied]
+    public PlayerBoostCard? boost;
+
+    // The lanes in which the ship aims, set by UIAim. area_half and area_center are half widths, gap1 is how much narrower the
+    // half for skills is. Then the edges: min_x and max_x for the guns, 2 for skills, 0 for the middle.
+    public float area_half;
+    public float area_half_gap1;
+    public float area_center;
+    public float min_x;
+    public float max_x;
+    public float min_x2;
+    public float max_x2;
+    public float min_x0;
+    public float max_x0;
+
+    public double m_TagSkillTime;
+
+    /// <summary>Whether the ship comes in again as soon as it has left.</summary>
+    public bool m_IsReturnIntro;
+
+    /// <summary>Half of the way that the ship floats up and down.</summary>
+    public float m_BoundPer;
+
+    /// <summary>Whether the ship is stunned: until m_EMPApplyTime it neither steers nor shoots.</summary>
+    public bool m_IsEMP;
+    public double m_EMPApplyTime;
+
+    [NotCopied]
+    public EffectObject? m_EMPEffectObject;
+
+    [NotCopied]
+    public SoundHandle m_EMPSoundObject;
+
+    [NotCopied]
+    public EffectObject? m_EvasionEffect;
+
+    public double m_ShildSoundCoolTime;
+    public bool is_HpWarning;
+
+    /// <summary>Called once when the ship has left.</summary>
+    [NotCopied]
+    public Action? fncHideFinish;
+
+    /// <summary>The place of the lead that takes over when this one is lost; -1 at all other times.</summary>
+    public int m_ChengeCheck = -1;
+    public bool m_IsDeathDirection;
+
+    // Fractions added to the distance at which the ship finds targets.
+    public float m_AddTargetDistanceMaxLaser;
+    public float m_AddTargetDistanceMaxAll;
+    public bool m_IsTargetDistanceMaxAll;
+
+    /// <summary>A fraction added to the reach within which items are drawn to the ship.</summary>
+    public float m_AddItemMagneticDegreePer;
+
+    public bool m_IsReadyTagSkill;
+
+    // The places of objCol and of tranColSphere in the model. Wingmen are moved from there to the height of their lead.
+    public Vector3 local_col01;
+    public Vector3 local_col02;
+
+    public Vector3 vecDirRot;
+
+    /// <summary>When the dodge began, or the pause after it.</summary>
+    public double quick_move_start;
+
+    /// <summary>
+    /// Below 0 the ship dodges, until minus this time of its clock. Above 0 it can't dodge again until this time.
+    /// </summary>
+    public double quick_move_cool;
+
+    [NotCopied]
+    public UIGameUserHP? uiUserHP;
+
+    [NotCopied]
+    public Routine? cor_quickMove;
+    public bool is_bg_rotation;
+
+    [NotCopied]
+    public FieldShip? m_TargetSub;
+
+    /// <summary>Half of the ship's width.</summary>
+    public float m_ShipWidth;
+
     public bool IsWingman => pos_index >= FirstWingman;
 
     /// <summary>The wingman's place among all wingmen, from 0; negative for a lead.</summary>
@@ -229,8 +396,8 @@ public partial class Player : ShipSkill
             1,
             data_ship.Sound_Engine,
             obj,
-            false,
-            false
+            isDistanceCheck: false,
+            isAmbient: false
         );
         m_EnginSound.OrNull()?.StartTargetMove(model);
     }
@@ -251,173 +418,6 @@ public partial class Player : ShipSkill
 
     const int WingSoundLight = 47;
     const int WingSound = 12;
-
-    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
-    public bool is_intro;
-
-    /// <summary>The row of the ship table.</summary>
-    [NotCopied]
-    public SHIP_DATA data_ship = null!;
-
-    /// <summary>Whether the guns turn to the target.</summary>
-    public bool is_target = true;
-
-    // Gauges of the display, from 0 to 1: print is what they show now, dir what they run to.
-    public float printHP;
-    public float dirHp;
-    public float printVimra;
-    public float dirVimra;
-    public float printShild;
-    public float dirShild;
-
-    /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
-    public bool is_do_intro;
-
-    // Parts of the ship's figures: from all ships of its side (total_ap), its own row, its level, its parts, the portrait and the
-    // paint.
-    public float power_total_ap;
-    public float hp_total_ap;
-    public float shield_total_ap;
-    public float power_ship;
-    public float power_level;
-    public float power_parts;
-    public float hp_ship;
-    public float hp_level;
-    public float hp_parts;
-    public float shield_ship;
-    public float shield_level;
-    public float shield_parts;
-    public float vimra_ship;
-    public float vimra_level;
-    public float vimra_parts;
-    public float power_thumbnail_bonus;
-    public float hp_thumbnail_bonus;
-    public float shild_thumbnail_bonus;
-    public float movespeed_thumbnail_bonus;
-    public float vimra_thumbnail_bonus;
-    public float hp_decal_bonus;
-    public float power_decal_bonus;
-    public float shield_decal_bonus;
-    public float vimra_decal_bonus;
-    public float movespeed_decal_bonus;
-
-    // Factors on the damage that the ship takes: from hits, and from ramming.
-    public float damage_down_per = 1;
-    public float damage_down_tocrash_per = 1;
-
-    /// <summary>Seconds taken off the wait for the next change of ships, and off the scan of a landmark.</summary>
-    public float tag_cool_time_down;
-    public float landmark_time_down;
-
-    public float Wingman_damage_per;
-
-    // Fractions from passive skills: 0.1 stands for 10 % more, or less where the name says "Down".
-    public float m_KillDebrisUpPer;
-    public float m_MissileDamageDownPer;
-    public float m_FromEliteDamageDownPer;
-    public float m_LastAllySPUpPer;
-    public float m_LastAllyRecoveryPer;
-    public float m_LaserDamageDownPer;
-    public float m_KillScorePer;
-
-    /// <summary>
-    /// Four points at the sides of the ship, for the scan of a landmark: in the ship's space, and on the canvas.
-    /// </summary>
-    [NotCopied]
-    public readonly Vector3[] m_PointObjects = new Vector3[4];
-    public Vector3[] m_Vec3s = new Vector3[4];
-
-    [NotCopied]
-    public SoundHandle m_EnginSound;
-
-    /// <summary>The levels of the ship's skills, and its passive effects.</summary>
-    [NotCopied]
-    public PlayerSkillLevel skillLevel = null!;
-
-    /// <summary>The boost cards at work; null for ships without a bar on the display.</summary>
-    [NotCopied]
-    public PlayerBoostCard? boost;
-
-    // The lanes in which the ship aims, set by UIAim. area_half and area_center are half widths, gap1 is how much narrower the
-    // half for skills is. Then the edges: min_x and max_x for the guns, 2 for skills, 0 for the middle.
-    public float area_half;
-    public float area_half_gap1;
-    public float area_center;
-    public float min_x;
-    public float max_x;
-    public float min_x2;
-    public float max_x2;
-    public float min_x0;
-    public float max_x0;
-
-    public double m_TagSkillTime;
-
-    /// <summary>Whether the ship comes in again as soon as it has left.</summary>
-    public bool m_IsReturnIntro;
-
-    /// <summary>Half of the way that the ship floats up and down.</summary>
-    public float m_BoundPer;
-
-    /// <summary>Whether the ship is stunned: until m_EMPApplyTime it neither steers nor shoots.</summary>
-    public bool m_IsEMP;
-    public double m_EMPApplyTime;
-
-    [NotCopied]
-    public EffectObject? m_EMPEffectObject;
-
-    [NotCopied]
-    public SoundHandle m_EMPSoundObject;
-
-    [NotCopied]
-    public EffectObject? m_EvasionEffect;
-
-    public double m_ShildSoundCoolTime;
-    public bool is_HpWarning;
-
-    /// <summary>Called once when the ship has left.</summary>
-    [NotCopied]
-    public Action? fncHideFinish;
-
-    /// <summary>The place of the lead that takes over when this one is lost; -1 at all other times.</summary>
-    public int m_ChengeCheck = -1;
-    public bool m_IsDeathDirection;
-
-    // Fractions added to the distance at which the ship finds targets.
-    public float m_AddTargetDistanceMaxLaser;
-    public float m_AddTargetDistanceMaxAll;
-    public bool m_IsTargetDistanceMaxAll;
-
-    /// <summary>A fraction added to the reach within which items are drawn to the ship.</summary>
-    public float m_AddItemMagneticDegreePer;
-
-    public bool m_IsReadyTagSkill;
-
-    // The places of objCol and of tranColSphere in the model. Wingmen are moved from there to the height of their lead.
-    public Vector3 local_col01;
-    public Vector3 local_col02;
-
-    public Vector3 vecDirRot;
-
-    /// <summary>When the dodge began, or the pause after it.</summary>
-    public double quick_move_start;
-
-    /// <summary>
-    /// Below 0 the ship dodges, until minus this time of its clock. Above 0 it can't dodge again until this time.
-    /// </summary>
-    public double quick_move_cool;
-
-    [NotCopied]
-    public UIGameUserHP? uiUserHP;
-
-    [NotCopied]
-    public Routine? cor_quickMove;
-    public bool is_bg_rotation;
-
-    [NotCopied]
-    public FieldShip? m_TargetSub;
-
-    /// <summary>Half of the ship's width.</summary>
-    public float m_ShipWidth;
 
     /// <summary>
     /// Whether the ship has a bar on the display. Leads and wingmen do; robots and helpers never, whatever their pos_index.

@@ -115,7 +115,14 @@ public sealed class SummonPlayer : Player
         if (IsSummoned)
             m_ShowTime = GetTime() + m_SummonShowTime;
         if (data.type == PLAYER_TYPE.SummonPlayer)
-            SoundManager.Instance.PlayShotSound(tran.Position, 1, ArrivalSound, null, false, false);
+            SoundManager.Instance.PlayShotSound(
+                tran.Position,
+                1,
+                ArrivalSound,
+                null,
+                isDistanceCheck: false,
+                isAmbient: false
+            );
     }
 
     /// <summary>Flies in to help the lead, who hears it.</summary>

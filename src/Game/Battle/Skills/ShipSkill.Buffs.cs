@@ -8,6 +8,26 @@ namespace Vimra.Game;
 // The buffs and debuffs of a ship.
 public partial class ShipSkill
 {
+    /// <summary>Texts that are to float up from the ship, one after the other.</summary>
+    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
+
+    /// <summary>Whether one of these texts floats up now.</summary>
+    [NotCopied]
+    public bool m_isStartBuffFont;
+
+    // The effects and the sound that last as long as a skill, a buff or a debuff.
+    [NotCopied]
+    public EffectObject? m_EffectObjLoop;
+
+    [NotCopied]
+    public EffectObject? m_EffectObjLoopBuff;
+
+    [NotCopied]
+    public EffectObject? m_EffectObjLoopDebuff;
+
+    [NotCopied]
+    public SoundHandle m_AudioObjectLoop;
+
     // The buffs and debuffs that act now, one of each group.
     public List<ShipBuff> m_BuffList => buffs.Acting;
     public List<ShipBuff> m_DeBuffList => debuffs.Acting;
@@ -201,26 +221,6 @@ public partial class ShipSkill
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
     static readonly List<int> noDebuffs = [];
-
-    /// <summary>Texts that are to float up from the ship, one after the other.</summary>
-    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
-
-    /// <summary>Whether one of these texts floats up now.</summary>
-    [NotCopied]
-    public bool m_isStartBuffFont;
-
-    // The effects and the sound that last as long as a skill, a buff or a debuff.
-    [NotCopied]
-    public EffectObject? m_EffectObjLoop;
-
-    [NotCopied]
-    public EffectObject? m_EffectObjLoopBuff;
-
-    [NotCopied]
-    public EffectObject? m_EffectObjLoopDebuff;
-
-    [NotCopied]
-    public SoundHandle m_AudioObjectLoop;
 
     // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
     bool hasBuffs;
