@@ -32,6 +32,22 @@ public sealed class BotTests : ServerTest
     }
 
     [Fact]
+    public void An_error_of_theirs_at_a_login_leaves_the_dates_corrected_after_a_clock_that_was_ahead()
+    {
+        var then = Now.AddYears(1);
+        Server.Clock = () => then;
+        LogIn();
+        string ship = Hub.userData.FlagShip;
+        Prepare(it => it.Data.ShipList[ship].ScoutEndDate = then.AddHours(3));
+        RestartServer();
+        Server.HasBots = true;
+        Tables.dataPilot.dic[int.MaxValue] = null!;
+        ExpectedErrors = 1;
+        LogIn();
+        Assert.Equal(Now.AddHours(3), Hub.userData.ShipList[ship].ScoutEndDate);
+    }
+
+    [Fact]
     public void Their_pages_have_a_line_of_their_own_and_the_experience_of_their_level()
     {
         LogIn();
