@@ -123,6 +123,7 @@ public static class PackCommand
             return PngFile.Write(picture);
     }
 
+    /// <summary>Packs the pictures of scenes, and all that is cut out of them.</summary>
     static void PackScenes(PackedFolder output)
     {
         using var workers = new SceneWorkers();
@@ -136,12 +137,16 @@ public static class PackCommand
             )
             .ToArray();
         Task.WaitAll(pictures);
-        string PictureOf(PictureCrop crop) => output.PathOf($"pictures/{crop.Scene}.png");
-        // Unpacking a picture takes longer than cutting a part out of it.
+        PackCrops(output);
+        PackCards(output);
+    }
+
+    static void PackCrops(PackedFolder output) =>
         Parallel.ForEach(
-            PictureCrop.All.GroupBy(PictureOf),
+            PictureCrop.All.GroupBy(it => SceneOf(it, output)),
             crops =>
             {
+                // Unpacking a picture takes longer than cutting a part out of it.
                 var whole = new Lazy<SKImage>(() => Open(crops.Key));
                 foreach (var crop in crops)
                     output.Make(crop.Name, [crops.Key, .. Makers("Pictures")], () => crop.Take(whole.Value));
@@ -149,22 +154,24 @@ public static class PackCommand
                     whole.Value.Dispose();
             }
         );
+
+    static void PackCards(PackedFolder output) =>
         output.Make(
             "sprites/places.sheet",
-            [.. PictureCrop.Cards.Select(PictureOf), .. Makers("Pictures")],
+            [.. PictureCrop.Cards.Select(it => SceneOf(it, output)), .. Makers("Pictures")],
             () =>
                 SheetPacker.Join(
-                    PictureCrop
-                        .Cards.GroupBy(PictureOf)
-                        .AsParallel()
-                        .SelectMany(static crops =>
-                        {
-                            using var whole = Open(crops.Key);
-                            return crops.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
-                        })
+                    PictureCrop.Cards.GroupBy(it => SceneOf(it, output)).AsParallel().SelectMany(DrawCards)
                 )
         );
+
+    static IEnumerable<SpriteDrawing> DrawCards(IGrouping<string, PictureCrop> cards)
+    {
+        using var whole = Open(cards.Key);
+        return cards.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
     }
+
+    static string SceneOf(PictureCrop crop, PackedFolder output) => output.PathOf($"pictures/{crop.Scene}.png");
 
     static SKImage Open(string picture)
     {

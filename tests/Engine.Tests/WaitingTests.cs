@@ -39,7 +39,7 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
-    public void Waiting_for_what_has_ended_costs_no_frame()
+    public void Waiting_for_a_routine_that_has_ended_costs_no_frame()
     {
         var other = it.StartRoutine(it.Count());
         it.Steps = 0;
@@ -48,7 +48,7 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
-    public void Whoever_waits_for_a_routine_that_is_stopped_goes_on()
+    public void A_routine_goes_on_when_the_one_that_it_waits_for_is_stopped()
     {
         var other = new Node("other").Add<Waiter>();
         var first = other.StartRoutine(other.Count(Wait.Seconds(100)));
@@ -109,7 +109,7 @@ public class WaitingTests : EngineTest
     }
 
     [Fact]
-    public void What_is_under_way_ends_with_its_world()
+    public void Background_jobs_are_finished_before_their_world_ends()
     {
         bool isDone = false;
         BackgroundJobs.Run(() =>

@@ -8,10 +8,9 @@ namespace Vimra.Server.Tests;
 public sealed class CounterTests : SortieTest
 {
     [Fact]
-    public void All_that_ask_for_an_action_count_it_at_once_by_the_same_number()
+    public void All_quests_and_missions_that_ask_for_an_action_count_it_alike()
     {
-        LogIn("bea");
-        string friend = Hub.userData._id;
+        string friend = LogInAs("bea");
         LogIn();
         // In a player's second week, two events with missions run.
         Server.Clock = Hub.Clock = static () => Now.AddDays(Week);

@@ -40,7 +40,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void What_is_said_on_a_channel_stays_there()
+    public void Lines_in_the_chat_are_read_only_on_their_channel()
     {
         LogIn();
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
@@ -62,7 +62,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Whoever_has_played_for_hours_was_last_seen_just_now()
+    public void A_player_who_has_played_for_hours_was_last_seen_just_now()
     {
         LogIn("other");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
@@ -89,7 +89,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Whoever_wants_no_visitors_still_has_a_card_in_the_rankings()
+    public void A_player_who_wants_no_visitors_still_has_a_card_in_the_rankings()
     {
         string bea = LogInAs("other");
         Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
@@ -148,13 +148,12 @@ public class FriendTests : ServerTest
         {
             LogIn(player);
             var answer = new C2S_AnswerFriend { UserID = asked, Accept = true };
-            Assert.Null(Ask<S2C_AnswerFriend>(answer));
-            Assert.Equal(why, Box.Text);
+            Assert.Equal((player, true, why), (player, Ask<S2C_AnswerFriend>(answer) is null, Box.Text));
         }
     }
 
     [Fact]
-    public void Who_was_refused_can_ask_again()
+    public void A_player_who_was_refused_can_ask_for_friendship_again()
     {
         string bea = LogInAs("other");
         string me = LogInAs();
@@ -253,14 +252,7 @@ public class FriendTests : ServerTest
             PartyType = EPartyType.Friend,
         };
         Assert.NotNull(Ask<S2C_StageStart>(battle));
-        Ask<S2C_StageEnd>(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        Ask<S2C_StageEnd>(FirstStageWon());
         Assert.Null(Ask<S2C_StageStart>(battle));
         var scout = new C2S_Scout
         {
@@ -282,7 +274,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_is_led_to_a_player_who_has_deleted_the_account()
+    public void Players_who_have_deleted_their_account_are_not_recommended()
     {
         LogIn("bea");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
@@ -312,7 +304,7 @@ public class FriendTests : ServerTest
     [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
     [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
     [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
-    public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
+    public void Only_friends_members_and_offered_strangers_can_be_companions(EPartyType type, Result why)
     {
         string stranger = LogInAs("other");
         LogIn();

@@ -42,14 +42,7 @@ public sealed class GuildScreenTests : SceneTest
             }
         );
         Live(100);
-        master.Ask(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        master.Ask(FirstStageWon());
         Live(11);
         Assert.Equal("1", page.txtShareCount.Value);
 

@@ -265,10 +265,7 @@ public class ReliefTests : ServerTest
     [InlineData(SideType.DarkSide, true)]
     [InlineData(SideType.LightSide, false)]
     [InlineData(SideType.DarkSide, false)]
-    public void Both_sides_go_on_while_nobody_looks_and_a_season_pays_who_has_helped_where_his_side_held(
-        SideType side,
-        bool hasHelped
-    )
+    public void A_season_rewards_players_who_have_helped_if_their_side_holds_the_planet(SideType side, bool hasHelped)
     {
         const string id = "1";
         var ship = Tables.dataShip.dicGroup.Values.First(it => it.type_side == side);

@@ -62,7 +62,7 @@ public class ShopTests : ServerTest
 
     [Theory]
     [MemberData(nameof(Claims))]
-    public void What_is_refused_changes_nothing(string claim)
+    public void A_refused_request_changes_neither_money_nor_goods(string claim)
     {
         // One case takes only tickets, and another one is out of season.
         (Tables.dataShop.dic[104].Sell_CoinType, Tables.dataShop.dic[104].Sell_Cost) = (RewardType.Item, 0);

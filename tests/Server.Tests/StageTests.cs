@@ -26,14 +26,9 @@ public class StageTests : ServerTest
     public void A_battle_ends_once_and_only_as_the_one_that_was_begun()
     {
         LogIn();
-        var end = new C2S_StageEnd
-        {
-            RecordID = "111001",
-            Clear = true,
-            playTime = 100,
-        };
+        var end = FirstStageWon();
         Assert.Null(Ask<S2C_StageEnd>(end));
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        StartFirstStage();
         end.ShipList["11"] = new C2S_ShipData
         {
             leader = true,
@@ -77,15 +72,8 @@ public class StageTests : ServerTest
     {
         Prepare(context => CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]));
         LogIn();
-        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
-        Ask<S2C_StageEnd>(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        Assert.NotNull(StartFirstStage());
+        Ask<S2C_StageEnd>(FirstStageWon());
         Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111010", ShipList = Squad("11") }));
     }
 
@@ -112,7 +100,7 @@ public class StageTests : ServerTest
 
         S2C_StageEnd Fly(bool isWon)
         {
-            Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+            StartFirstStage();
             return Ask<S2C_StageEnd>(
                 new C2S_StageEnd
                 {
@@ -144,7 +132,7 @@ public class StageTests : ServerTest
         LogIn();
         var begin = Now.Date.AddDays(1) + RequestContext.DayBegin;
         Server.Clock = () => begin.AddMinutes(minutes);
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        StartFirstStage();
         Server.Clock = () => begin.AddMinutes(minutes + 4);
         var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 100 })!;
         Assert.Equal(used, reply.StageData!.DailyPlayCount);
@@ -159,18 +147,9 @@ public class StageTests : ServerTest
             CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic.Values.First());
         });
         LogIn();
-        Assert.NotNull(Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") }));
+        Assert.NotNull(StartFirstStage());
         Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = "111001", Count = 1 }));
-        Assert.Null(
-            Ask<S2C_StageEnd>(
-                new C2S_StageEnd
-                {
-                    RecordID = "111001",
-                    Clear = true,
-                    playTime = 100,
-                }
-            )
-        );
+        Assert.Null(Ask<S2C_StageEnd>(FirstStageWon()));
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
 

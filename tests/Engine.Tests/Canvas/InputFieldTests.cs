@@ -113,7 +113,7 @@ public class InputFieldTests : CanvasTest
     }
 
     [Fact]
-    public void What_is_selected_is_copied_cut_and_typed_over()
+    public void Selected_text_is_copied_cut_and_typed_over()
     {
         var field = MakeField();
         field.Value = "one two";

@@ -85,7 +85,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void Nobody_shoots_at_who_cannot_steer()
+    public void Enemies_leave_while_a_road_locks_the_controls()
     {
         Begin();
         var map = Road(
@@ -101,7 +101,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void A_road_does_not_turn_while_the_battle_is_held()
+    public void A_road_does_not_turn_while_the_battle_is_paused()
     {
         var map = Road(
             (default, static _ => { }),
@@ -120,7 +120,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void What_passes_by_stands_still_while_the_battle_is_held()
+    public void Scenery_stands_still_while_the_battle_is_paused()
     {
         Begin();
         var rows = Battle.mgrStage.bgSpace!.m_ListAnis.Select(static it => it.Node).ToArray();
@@ -135,7 +135,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void What_passes_by_slows_down_with_the_time_of_the_field()
+    public void Scenery_slows_down_with_the_time_of_the_field()
     {
         Begin();
         var map = Battle.mgrStage.bgSpace!;
@@ -273,7 +273,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void A_route_leads_round_a_great_enemy_until_that_is_beaten()
+    public void A_route_leads_round_a_boss_until_it_is_beaten()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
@@ -351,7 +351,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_gives_up_during_a_manoeuvre_is_seen_at_the_end()
+    public void The_lead_is_seen_at_the_end_if_the_player_gives_up_during_a_manoeuvre()
     {
         FlyManoeuvre();
         Battle.mgrIntro.StartOutroFail(false);
@@ -361,7 +361,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_gives_up_while_a_place_leads_the_ship_is_seen_at_the_end()
+    public void The_lead_is_seen_at_the_end_if_the_player_gives_up_while_a_place_moves_it()
     {
         const int Clock = 34;
         Begin();
@@ -387,7 +387,7 @@ public sealed class RoadTests : BattleRig
     }
 
     [Fact]
-    public void Makers_of_manoeuvres_are_told_where_these_have_to_lead()
+    public void The_log_tells_developers_where_manoeuvres_have_to_lead()
     {
         PLAY_DATA.ins.IS_GUEST = true;
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };

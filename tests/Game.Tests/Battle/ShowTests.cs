@@ -42,7 +42,7 @@ public sealed class ShowTests : BattleRig
 
     /// <summary>No model has explosions of its own, so it has the usual ones.</summary>
     [Fact]
-    public void A_lost_ship_goes_out_and_bursts()
+    public void A_lost_ship_stops_its_engines_and_explodes()
     {
         PLAY_DATA.ins.IS_GUEST = true; // no server is asked
         Begin();
@@ -63,7 +63,7 @@ public sealed class ShowTests : BattleRig
     [Theory]
     [InlineData(211008)]
     [InlineData(221002)]
-    public void Who_wins_over_open_ground_stands_on_it_at_the_end(int stage)
+    public void A_squad_that_wins_over_open_ground_has_landed_on_it_at_the_end(int stage)
     {
         PLAY_DATA.ins.IS_GUEST = true; // no server is asked
         SampleBattle.Choose(stage);
@@ -93,7 +93,7 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void A_great_ship_is_presented_with_its_pilot()
+    public void A_boss_that_is_a_players_ship_is_presented_with_its_pilot()
     {
         Begin();
         var (panel, ship) = (Battle.mgrUI.status.bossIntro, Lead.data_ship);
@@ -112,7 +112,7 @@ public sealed class ShowTests : BattleRig
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_great_one_is_presented_fights_and_is_seen_falling(bool isSkipped)
+    public void A_boss_is_presented_fights_and_is_seen_falling(bool isSkipped)
     {
         SampleBattle.Choose(111010);
         Begin();
@@ -155,7 +155,7 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void Two_of_a_kind_turn_up_side_by_side_and_fight_where_each_of_them_was()
+    public void Two_bosses_are_presented_side_by_side_and_fight_where_each_of_them_was()
     {
         Begin();
         Battle.mgrWave.ClearEvent();
@@ -191,7 +191,7 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void A_great_one_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
+    public void A_boss_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
     {
         var show = MeetGreatOne();
         var great = show.m_EndEnemy!;
@@ -205,7 +205,7 @@ public sealed class ShowTests : BattleRig
     }
 
     [Fact]
-    public void Who_gives_up_while_a_great_one_is_presented_doesnt_find_himself_in_the_fight_again()
+    public void Giving_up_while_a_boss_is_presented_does_not_lead_back_into_the_fight()
     {
         var show = MeetGreatOne();
         Pass(2);
@@ -216,7 +216,7 @@ public sealed class ShowTests : BattleRig
 
     /// <summary>Some models are small and much enlarged. Bursts of that scale turned the picture white, several times a second.</summary>
     [Fact]
-    public void Bursts_on_a_great_one_that_is_shown_do_not_grow_with_its_model()
+    public void Explosions_on_a_boss_that_is_presented_do_not_grow_with_its_model()
     {
         const string Burst = "EffectExplosionLarge";
         var show = MeetGreatOne();
@@ -252,7 +252,7 @@ public sealed class ShowTests : BattleRig
     static bool HasGreatOne(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
 
     [Fact]
-    public void The_leader_may_leave_alone_at_full_speed()
+    public void The_lead_can_leave_alone_at_full_speed()
     {
         PLAY_DATA.ins.IS_GUEST = true; // no server is asked
         Begin();
@@ -334,7 +334,7 @@ public sealed class ShowTests : BattleRig
     [InlineData("0 0 0", "-1 7 9", 1)]
     [InlineData("0 0 0", "-1 -1 -1", 0)]
     [InlineData("1 0 0", "1 2 3", 0)]
-    public void The_ace_has_done_most(string damage, string ships, int ace) =>
+    public void The_ace_is_the_ship_with_the_most_damage(string damage, string ships, int ace) =>
         Assert.Equal(
             ace,
             UIGameResult.AceOf([.. damage.Split(' ').Select(ulong.Parse)], [.. ships.Split(' ').Select(int.Parse)])

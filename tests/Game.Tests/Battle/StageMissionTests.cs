@@ -86,7 +86,7 @@ public sealed class StageMissionTests : BattleRig
     [InlineData("missile_red", "2", 1)]
     [InlineData("tail_red", "1", 1)]
     [InlineData("sphere_red", "0", 0)]
-    public void Hits_by_what_follows_a_ship_cost_a_star(string shot, string kind, int count)
+    public void Hits_by_guided_shots_cost_a_star(string shot, string kind, int count)
     {
         Begin();
         ClearField();
@@ -104,7 +104,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_gets_past_takes_from_what_is_guarded_and_below_a_share_the_star()
+    public void Enemies_that_get_past_weaken_the_guarded_thing_and_cost_the_star_below_a_share()
     {
         SampleBattle.Choose(111004);
         Begin();
@@ -127,7 +127,7 @@ public sealed class StageMissionTests : BattleRig
     [Theory]
     [InlineData(CODE.ProbeClear, "15_16", 5)]
     [InlineData(CODE.StageScoreCount, "0", 700)]
-    public void Finds_and_points_count(CODE code, string value, int wanted)
+    public void Probes_and_points_count(CODE code, string value, int wanted)
     {
         Begin();
         var mission = Mission(code, value, wanted);
@@ -163,7 +163,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void Before_the_fight_the_star_for_time_tells_all_that_there_is()
+    public void Before_the_fight_the_star_for_time_shows_the_whole_time()
     {
         PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit = 185;
         Open();
@@ -221,7 +221,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void Ships_of_the_sortie_decide_before_the_battle()
+    public void Stars_for_the_choice_of_ships_are_decided_before_the_battle()
     {
         int[] sortie = PLAY_DATA.ins.PLAY_SHIP;
         int group = PLAY_DATA.ins.dataShip.dic[sortie[0]].ShipGroupId;
@@ -233,7 +233,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void Leaders_count_as_home_until_they_are_lost()
+    public void Leads_count_as_survivors_until_they_are_lost()
     {
         int leaders = Battle.list_player.Count(static it => it != null);
         var mission = Mission(CODE.SurviveShipCount, $"{leaders}", 1);
@@ -283,8 +283,11 @@ public sealed class StageMissionTests : BattleRig
             Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
             var ship = Lead.tran.Position;
             Battle.mgrCon.ConvertVecScreen(ref ship);
-            Assert.True(mark.obj.IsActive);
-            Assert.True(mark.rect.Anchored.Y > ship.Y + 100);
+            Assert.True(mark.obj.IsActive, $"There is no mark after {seconds} more seconds.");
+            Assert.True(
+                mark.rect.Anchored.Y > ship.Y + 100,
+                $"The mark is at {mark.rect.Anchored}, the ship at {ship}."
+            );
         }
     }
 
@@ -292,7 +295,7 @@ public sealed class StageMissionTests : BattleRig
     [InlineData(0)]
     // The enemies of the last wave are gone already.
     [InlineData(1)]
-    public void Who_holds_out_in_the_last_wave_has_won(int past)
+    public void Holding_out_in_the_last_wave_completes_the_task(int past)
     {
         Battle.mgrWave.cur = WaveManager.BattleWaves - 1 + past;
         Stage.SetStageWaveClearMission(11);
@@ -305,7 +308,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void Time_that_is_won_before_the_clock_starts_costs_none()
+    public void Time_that_is_gained_before_the_clock_starts_is_added_to_it()
     {
         Begin();
         var status = Battle.mgrUI.status;
@@ -319,7 +322,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void The_way_to_a_goal_is_told_with_a_decimal()
+    public void The_distance_to_a_goal_has_a_decimal()
     {
         Stage.SetStageClearMission(2);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
@@ -328,7 +331,7 @@ public sealed class StageMissionTests : BattleRig
     }
 
     [Fact]
-    public void A_task_that_begins_anew_is_told_from_its_start()
+    public void A_task_that_begins_anew_is_counted_from_its_start()
     {
         Stage.SetStageWaveClearMission(15);
         Stage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);

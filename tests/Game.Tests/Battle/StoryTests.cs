@@ -31,7 +31,7 @@ public sealed class StoryTests : BattleRig
     [InlineData("CutSolaceBridge", 20)]
     [InlineData("CutSolaceBridge", 300)]
     [InlineData("NoSuchScene", 0)]
-    public void Whatever_becomes_of_a_scene_the_battle_goes_on_and_what_follows_happens(string name, int skippedAfter)
+    public void The_battle_goes_on_after_a_film_that_ends_is_skipped_or_is_missing(string name, int skippedAfter)
     {
         ExpectedErrors = name == "NoSuchScene" ? 1 : 0;
         Begin();
@@ -58,7 +58,7 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
-    public void A_place_that_changes_right_after_a_scene_leaves_the_victory_to_be_skipped()
+    public void A_victory_can_be_skipped_if_the_place_changed_right_after_a_film()
     {
         Begin();
         CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
@@ -87,7 +87,7 @@ public sealed class StoryTests : BattleRig
             );
             var stage = Scenes.FindAnywhere<CutSceneObject>()!.m_Animator;
             var clip = stage.Clips.Clips.First(it => it.Name == stage.StateOf());
-            Assert.NotNull(stage.Get<SoundAnimatorEvent>());
+            Assert.True(stage.Get<SoundAnimatorEvent>() is not null, $"{film.SceneName} can't play sounds.");
             Assert.Contains(clip.Events, static it => it.Method == nameof(SoundAnimatorEvent.SoundPlay2D));
             Assert.All(clip.Events, it => Assert.Contains(int.Parse(it.Argument!), sounds.Keys));
             CutSceneManager.Instance.CancelCutScene();
@@ -96,7 +96,7 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
-    public void A_scene_that_follows_at_once_stays_behind_the_frame_until_it_is_there()
+    public void A_film_that_follows_at_once_is_covered_until_it_is_loaded()
     {
         Begin();
         var films = CutSceneManager.Instance;
@@ -111,7 +111,7 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
-    public void A_battle_that_is_won_while_a_scene_plays_stays_won()
+    public void A_battle_that_is_won_during_a_film_stays_won()
     {
         Begin();
         CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CUTSCNEN_MODE.MIDDLE);
@@ -123,7 +123,7 @@ public sealed class StoryTests : BattleRig
     }
 
     [Fact]
-    public void A_scene_that_still_loads_when_its_battle_is_left_never_comes()
+    public void A_film_that_still_loads_when_its_battle_is_left_never_plays()
     {
         Begin();
         Pass(1);
@@ -171,7 +171,7 @@ public sealed class StoryTests : BattleRig
 
     /// <summary>The scenes of an epic battle come without a pause, however often, and so does the ship that they bring.</summary>
     [Fact]
-    public void What_a_great_battle_tells_stands_ready_before_it_begins()
+    public void The_films_and_the_guest_of_an_epic_battle_are_ready_before_it_begins()
     {
         SampleBattle.Choose(PLAYMODE.EPIC, PLAY_DATA.ins.dataEpicStage.dic.GetAt(0).Value);
         Begin();
@@ -213,7 +213,7 @@ public sealed class StoryTests : BattleRig
     [InlineData(false, "CutSolaceBridgeFails")]
     [InlineData(true, "NoSuchScene")]
     [InlineData(false, "NoSuchScene")]
-    public void A_great_battle_can_be_played_to_its_end_and_left_with_the_back_key(bool isWon, string film)
+    public void An_epic_battle_can_be_played_to_its_end_and_left_with_the_back_key(bool isWon, string film)
     {
         ExpectedErrors = film == "NoSuchScene" ? 2 : 1;
         var server = Connect();
@@ -239,7 +239,7 @@ public sealed class StoryTests : BattleRig
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void The_ship_is_seen_while_it_does_the_task_of_a_great_battle(int task)
+    public void The_lead_is_seen_during_the_task_of_an_epic_battle(int task)
     {
         BeginTask(task);
         Pass(2);
@@ -251,7 +251,7 @@ public sealed class StoryTests : BattleRig
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whoever_does_not_fire_loses_the_task_of_a_great_battle(int task)
+    public void A_squad_that_does_not_fire_loses_the_task_of_an_epic_battle(int task)
     {
         BeginTask(task);
         Battle.mgrUI.change.idx_auto = 0;
@@ -270,7 +270,7 @@ public sealed class StoryTests : BattleRig
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
-    public void A_shot_with_a_lock_brings_the_next_one_to_the_gate(bool isBehind, int order)
+    public void Only_a_shot_that_has_locked_on_brings_the_next_enemy(bool isBehind, int order)
     {
         BeginTask(2);
         Battle.mgrUI.change.idx_auto = 0;
@@ -298,7 +298,7 @@ public sealed class StoryTests : BattleRig
     [InlineData(11, 0)]
     [InlineData(11, 200)]
     [InlineData(98, 0)]
-    public void A_stage_may_open_with_a_scene(int film, int skippedAfter)
+    public void A_stage_can_open_with_a_film(int film, int skippedAfter)
     {
         ExpectedErrors = film == 98 ? 1 : 0;
         Tables["CutSceneData"] = "id,SceneName\n11,CutSolaceBridge\n98,NoSuchScene";
@@ -320,7 +320,7 @@ public sealed class StoryTests : BattleRig
     [InlineData(1, false)]
     [InlineData(1, true)]
     [InlineData(98, false)]
-    public void The_first_lesson_ends_with_its_scene_or_without_it(int film, bool isSkipped)
+    public void The_first_flight_ends_with_its_film_or_without_it(int film, bool isSkipped)
     {
         ExpectedErrors = film == 98 ? 1 : 0;
         Tables["CutSceneData"] += "\n98,Missing,NoSuchScene";

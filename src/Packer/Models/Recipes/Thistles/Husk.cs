@@ -56,7 +56,7 @@ public sealed class Husk : Thistle
     /// <summary>A curved shell, thick in the middle.</summary>
     static readonly Outline Shell = Outline.Loop(
         new(-0.5f, -0.35f),
-        new(-0.32f, 0.2f, 0.5f),
+        new(-0.32f, 0.2f, Round: 0.5f),
         new(0, 0.5f, 0.4f),
         new(0.32f, 0.2f, 0.5f),
         new(0.5f, -0.35f),

@@ -1,0 +1,17 @@
+using Vimra.Engine;
+
+namespace Vimra.Packer.Tests;
+
+/// <summary>Tests that use the project's content. Each begins and ends with an empty world.</summary>
+public abstract class ContentTestBase : IDisposable
+{
+    protected ContentTestBase() => World.Reset();
+
+    protected ContentCheck Content { get; } = new();
+
+    public void Dispose()
+    {
+        Content.Dispose();
+        World.Reset();
+    }
+}
