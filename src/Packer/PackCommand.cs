@@ -47,7 +47,7 @@ public static class PackCommand
         Parallel.Invoke(() => PackScenes(output), () => PackAllElse(output));
         PackPages(output);
         string format = Path.Combine(ProjectFolder.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
-        PackageFolder.Make(output, [.. Makers("Packages"), format]);
+        new PackageFolder(output, [.. Makers("Packages"), format]).Make();
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");

@@ -5,13 +5,17 @@ namespace Vimra.Packer.Tests;
 /// <summary>Tests that use the project's content. Each begins and ends with an empty world.</summary>
 public abstract class ContentTestBase : IDisposable
 {
-    protected ContentTestBase() => World.Reset();
-
-    protected ContentCheck Content { get; } = new();
-
-    public void Dispose()
+    protected ContentTestBase()
     {
-        Content.Dispose();
         World.Reset();
+        Content = new();
+    }
+
+    protected ContentCheck Content { get; }
+
+    public virtual void Dispose()
+    {
+        World.Reset();
+        Content.Dispose();
     }
 }

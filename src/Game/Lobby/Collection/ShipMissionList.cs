@@ -102,7 +102,10 @@ public sealed class ShipMissionList : Component
         if (
             ready.Count > 0
             && CheckRoom(ready)
-            && (!needsSlots || UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(screen.CURRENT_POPUP, ship.id)))
+            && (
+                !needsSlots
+                || UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(screen.CURRENT_POPUP, ship.id))
+            )
         )
             NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }

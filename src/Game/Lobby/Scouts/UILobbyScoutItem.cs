@@ -118,13 +118,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     /// <param name="or">The word between them, if the errand brings only one of them.</param>
     internal static void ShowItems(SCOUT_DATA scout, UILobbyItemIcon[] icons, Text or)
     {
-        var rewards = scout.Rewards.ToArray();
-        for (int i = 0; i < icons.Length; i++)
-        {
-            icons[i].SetActive(i < rewards.Length);
-            if (i < rewards.Length)
-                icons[i].SetData(rewards[i]);
-        }
+        icons.ShowEach(scout.Rewards.ToArray(), static (place, reward) => place.SetData(reward));
         or.SetActive(scout.BringsOneOf);
     }
 
@@ -164,7 +158,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             return;
         }
         if (
-            UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen.Here) && UILobbyMaxValue.CheckMaxPlay(ScoutStart)
+            UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Screen.Here)
+            && UILobbyMaxValue.CheckMaxPlay(ScoutStart)
         )
             ScoutStart();
     }
@@ -179,7 +174,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     {
         if (m_Data.IsOfGuide)
             Service<IPractice>.Found?.ClearScoutTutorial();
-        else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
+        else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Screen!.Here))
             return;
         Screen!.Receive(m_Data.Scout, 0);
     }

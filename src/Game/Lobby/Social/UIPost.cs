@@ -85,7 +85,8 @@ public sealed class UIPost : UILobbyPopupBase
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
-    /// <summary>Whether a tab, given by its number in the table, has a dot. The first one has it once a day for the advert's reward, too.</summary>
+    /// <summary>Whether a tab has a dot. The first one has it once a day for the advert's reward, too.</summary>
+    /// <param name="tab">The number of the tab in its table.</param>
     static bool HasNews(int tab) => MailBox.HasNews(tab) || tab == 1 && IsAdvertNew;
 
     static bool IsAdvertNew =>

@@ -102,7 +102,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         {
             if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
                 Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Mail_AD);
-            else if (UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, LobbyManager.ins.Find<UIPost>()?.Here))
+            else if (UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, LobbyManager.ins.Find<UIPost>()?.Here))
                 AdvertMgr.Instance.ShowRewardedAd();
             return;
         }

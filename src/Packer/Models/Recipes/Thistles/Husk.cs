@@ -23,12 +23,8 @@ public sealed class Husk : Thistle
         );
         foreach (bool up in new[] { true, false })
         {
-            (double X, double Y, double Z, double W, double H) At(
-                double radius,
-                double z,
-                double width,
-                double height
-            ) => (Out(radius, up).X, Out(radius, up).Y, z, width, height);
+            Joint At(double radius, double z, double width, double height) =>
+                new(Out(radius, up).X, Out(radius, up).Y, z, width, height);
             var (x, y) = Out(1, up);
             ship.Arm(
                 Shell,
