@@ -82,7 +82,7 @@ public static class Scenes
         if (load.IsDone)
         {
             Close(name);
-            load.BeginAgain();
+            load.Reset();
             asked.Add(load);
         }
         return load;
@@ -351,5 +351,5 @@ public sealed class SceneLoad : ILoad
 
     internal void Finish() => IsDone = true;
 
-    internal void BeginAgain() => IsDone = HasFailed = IsCancelled = false;
+    internal void Reset() => IsDone = HasFailed = IsCancelled = false;
 }

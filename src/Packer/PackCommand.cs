@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using System.Xml;
 using SkiaSharp;
 
 namespace Vimra.Packer;
@@ -21,24 +22,31 @@ public static class PackCommand
             }
             return 0;
         }
-        catch (Exception error) when (ReasonOf(error) is IOException reason)
+        catch (Exception error) when (FaultOf(error) is { } fault)
         {
-            // Mostly another program has a table for itself. The message names the file.
             PackedFolder.ShowProgress("");
             // Builds show lines that begin like this one.
-            Console.Error.WriteLine($"error: {reason.Message}");
+            Console.Error.WriteLine($"error: {fault}");
             return 1;
         }
     }
+
+    /// <summary>What is wrong with which file of the content; null if the packer itself is at fault.</summary>
+    internal static string? FaultOf(Exception error) =>
+        error switch
+        {
+            AggregateException all => FaultOf(all.Flatten().InnerExceptions[0]),
+            // Mostly another program has a table for itself. The message names the file.
+            IOException or InvalidDataException => error.Message,
+            XmlException { SourceUri: { Length: > 0 } file } => $"{new Uri(file).LocalPath}: {error.Message}",
+            _ => null,
+        };
 
     /// <summary>The content, and the code that decides what is made of it.</summary>
     static IEnumerable<string> Sources =>
         new[] { "content", "src/Packer", "src/Game/Resources", "src/Engine/Assets" }.Select(static it =>
             Path.Combine(ProjectFolder.Content, "..", it)
         );
-
-    static Exception ReasonOf(Exception error) =>
-        error is AggregateException all ? all.Flatten().InnerExceptions[0] : error;
 
     static void Pack(PackedFolder output)
     {
@@ -47,7 +55,7 @@ public static class PackCommand
         Parallel.Invoke(() => PackScenes(output), () => PackAllElse(output));
         PackPages(output);
         string format = Path.Combine(ProjectFolder.Content, "..", "src", "Engine", "Assets", "PackageFile.cs");
-        PackageFolder.Make(output, [.. Makers("Packages"), format]);
+        new PackageFolder(output, [.. Makers("Packages"), format]).Make();
         output.Close();
         if (output.Made > 0)
             Console.WriteLine($"Packed {output.Made} files in {watch.Elapsed.TotalSeconds:0.0} s.");
@@ -123,6 +131,7 @@ public static class PackCommand
             return PngFile.Write(picture);
     }
 
+    /// <summary>Packs the pictures of scenes, and all that is cut out of them.</summary>
     static void PackScenes(PackedFolder output)
     {
         using var workers = new SceneWorkers();
@@ -136,12 +145,16 @@ public static class PackCommand
             )
             .ToArray();
         Task.WaitAll(pictures);
-        string PictureOf(PictureCrop crop) => output.PathOf($"pictures/{crop.Scene}.png");
-        // Unpacking a picture takes longer than cutting a part out of it.
+        PackCrops(output);
+        PackCards(output);
+    }
+
+    static void PackCrops(PackedFolder output) =>
         Parallel.ForEach(
-            PictureCrop.All.GroupBy(PictureOf),
+            PictureCrop.All.GroupBy(it => SceneOf(it, output)),
             crops =>
             {
+                // Unpacking a picture takes longer than cutting a part out of it.
                 var whole = new Lazy<SKImage>(() => Open(crops.Key));
                 foreach (var crop in crops)
                     output.Make(crop.Name, [crops.Key, .. Makers("Pictures")], () => crop.Take(whole.Value));
@@ -149,22 +162,24 @@ public static class PackCommand
                     whole.Value.Dispose();
             }
         );
+
+    static void PackCards(PackedFolder output) =>
         output.Make(
             "sprites/places.sheet",
-            [.. PictureCrop.Cards.Select(PictureOf), .. Makers("Pictures")],
+            [.. PictureCrop.Cards.Select(it => SceneOf(it, output)), .. Makers("Pictures")],
             () =>
                 SheetPacker.Join(
-                    PictureCrop
-                        .Cards.GroupBy(PictureOf)
-                        .AsParallel()
-                        .SelectMany(static crops =>
-                        {
-                            using var whole = Open(crops.Key);
-                            return crops.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
-                        })
+                    PictureCrop.Cards.GroupBy(it => SceneOf(it, output)).AsParallel().SelectMany(DrawCards)
                 )
         );
+
+    static IEnumerable<SpriteDrawing> DrawCards(IGrouping<string, PictureCrop> cards)
+    {
+        using var whole = Open(cards.Key);
+        return cards.Select(it => new SpriteDrawing(it.Name, it.Part(whole))).ToArray();
     }
+
+    static string SceneOf(PictureCrop crop, PackedFolder output) => output.PathOf($"pictures/{crop.Scene}.png");
 
     static SKImage Open(string picture)
     {

@@ -12,12 +12,20 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class PackedFolder
 {
+    const string ListName = "made.json";
+
+    // What has been made since the list was written. If packing is interrupted, the next time goes on from there.
+    const string JournalName = "made.new";
+
     readonly string root;
     readonly DateTime begin = DateTime.UtcNow;
 
     // For each file a stamp of its sources, and behind it, parted by '|', those of them that only its making has shown.
-    readonly Dictionary<string, string> known = [];
-    readonly ConcurrentDictionary<string, string> now = [];
+    readonly Dictionary<string, string> stampsBefore = [];
+    readonly ConcurrentDictionary<string, string> stamps = [];
+
+    // Many files have sources in common, and a large picture has many parts: each is read once.
+    readonly ConcurrentDictionary<string, byte[]> fingerprints = [];
 
     /// <summary>How many files were made anew.</summary>
     public int Made => made;
@@ -30,15 +38,15 @@ public sealed class PackedFolder
         Directory.CreateDirectory(root);
         string list = PathOf(ListName);
         if (File.Exists(list))
-            known = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
+            stampsBefore = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(list)) ?? [];
         if (File.Exists(PathOf(JournalName)))
             foreach (string line in File.ReadLines(PathOf(JournalName)))
                 if (line.Split('\t') is [var name, var stamp])
-                    known[name] = stamp;
+                    stampsBefore[name] = stamp;
     }
 
     /// <summary>The files that belong here now.</summary>
-    public IEnumerable<string> Names => now.Keys;
+    public IEnumerable<string> Names => stamps.Keys;
 
     public string PathOf(string name) => Path.Combine(root, name);
 
@@ -64,17 +72,21 @@ public sealed class PackedFolder
     {
         string stamp = Stamp(sources),
             path = PathOf(name);
-        if (known.TryGetValue(name, out string? before) && before == With(before.Split('|')[1..]) && File.Exists(path))
+        if (
+            stampsBefore.TryGetValue(name, out string? before)
+            && before == With(before.Split('|')[1..])
+            && File.Exists(path)
+        )
         {
-            now[name] = before;
+            stamps[name] = before;
             return;
         }
         ShowProgress($"Packing {name}");
         Note(name, "");
         string[] files = await make(path);
-        prints.TryRemove(path, out _);
-        now[name] = With([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
-        Note(name, now[name]);
+        fingerprints.TryRemove(path, out _);
+        stamps[name] = With([.. files.Select(it => Path.GetRelativePath(root, it)).Order(StringComparer.Ordinal)]);
+        Note(name, stamps[name]);
         Interlocked.Increment(ref made);
 
         string With(string[] found) =>
@@ -89,11 +101,11 @@ public sealed class PackedFolder
         ShowProgress("");
         string path = PathOf(ListName);
         // Another program may be copying the folder.
-        if (File.Exists(PathOf(JournalName)) || now.Count != known.Count)
+        if (File.Exists(PathOf(JournalName)) || stamps.Count != stampsBefore.Count)
         {
-            foreach (string gone in known.Keys.Except(now.Keys))
+            foreach (string gone in stampsBefore.Keys.Except(stamps.Keys))
                 File.Delete(Path.Combine(root, gone));
-            var list = new SortedDictionary<string, string>(now, StringComparer.Ordinal);
+            var list = new SortedDictionary<string, string>(stamps, StringComparer.Ordinal);
             Files.Write(path, JsonSerializer.SerializeToUtf8Bytes(list));
             File.Delete(PathOf(JournalName));
         }
@@ -129,14 +141,9 @@ public sealed class PackedFolder
             }
     }
 
-    const string ListName = "made.json";
-
-    // What has been made since the list was written. If packing is interrupted, the next time goes on from there.
-    const string JournalName = "made.new";
-
     void Note(string name, string stamp)
     {
-        lock (known)
+        lock (stampsBefore)
             File.AppendAllText(PathOf(JournalName), $"{name}\t{stamp}\n");
     }
 
@@ -147,21 +154,18 @@ public sealed class PackedFolder
             Console.Write("\r" + text.PadRight(60) + (text.Length == 0 ? "\r" : ""));
     }
 
-    // Many files have sources in common, and a large picture has many parts: each is read once.
-    readonly ConcurrentDictionary<string, byte[]> prints = [];
-
     string Stamp(IEnumerable<string> sources)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in sources.Order(StringComparer.Ordinal))
         {
             hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
-            hash.AppendData(prints.GetOrAdd(file, PrintOf));
+            hash.AppendData(fingerprints.GetOrAdd(file, FingerprintOf));
         }
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    static byte[] PrintOf(string file)
+    static byte[] FingerprintOf(string file)
     {
         using var content = Files.Open(file);
         return SHA256.HashData(content);

@@ -18,9 +18,9 @@ switch (args)
     case ["fly", .. var rest]:
         return FlyCommand.Run(rest);
     case ["career", var chapters]:
-        return CareerCommand.Run(chapters, way: 1);
-    case ["career", var chapters, var seed] when int.TryParse(seed, out int way):
-        return CareerCommand.Run(chapters, way);
+        return CareerCommand.Run(chapters, seed: 1);
+    case ["career", var chapters, var word] when int.TryParse(word, out int seed):
+        return CareerCommand.Run(chapters, seed);
     case ["pilot"]:
         return FlightWorkers.Serve();
     case ["photographer"]:

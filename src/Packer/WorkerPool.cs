@@ -12,18 +12,29 @@ namespace Vimra.Packer;
 /// <param name="most">The most processes at a time; 0 for as many as the machine bears.</param>
 abstract class WorkerPool(string command, int most = 0) : IDisposable
 {
+    // The processes may use half of the memory; the rest is for the packer itself and other programs.
+    const long MemoryOfOne = 900L << 20;
+
+    readonly SemaphoreSlim slots = new(most > 0 ? most : MostThatFit);
+    readonly ConcurrentBag<Process> idle = [];
+    readonly ConcurrentBag<Process> started = [];
+
+    static int MostThatFit =>
+        (int)
+            Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / MemoryOfOne, 1, Environment.ProcessorCount);
+
     /// <summary>Closes the input of the processes, at which they stop.</summary>
     public void Dispose()
     {
         foreach (var process in started)
             using (process)
                 process.StandardInput.Close();
-        places.Dispose();
+        slots.Dispose();
     }
 
     protected async Task<TAnswer> Ask<TAnswer>(object order)
     {
-        await places.WaitAsync();
+        await slots.WaitAsync();
         try
         {
             if (!idle.TryTake(out var process))
@@ -37,7 +48,7 @@ abstract class WorkerPool(string command, int most = 0) : IDisposable
         }
         finally
         {
-            places.Release();
+            slots.Release();
         }
     }
 
@@ -54,17 +65,6 @@ abstract class WorkerPool(string command, int most = 0) : IDisposable
         }
         return 0;
     }
-
-    // The processes may use half of the memory; the rest is for the packer itself and other programs.
-    const long MemoryOfOne = 900L << 20;
-
-    static int Bearable =>
-        (int)
-            Math.Clamp(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 2 / MemoryOfOne, 1, Environment.ProcessorCount);
-
-    readonly SemaphoreSlim places = new(most > 0 ? most : Bearable);
-    readonly ConcurrentBag<Process> idle = [];
-    readonly ConcurrentBag<Process> started = [];
 
     Process Start() =>
         Process.Start(

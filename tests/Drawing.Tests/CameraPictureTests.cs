@@ -11,7 +11,7 @@ public class CameraPictureTests : DrawingTest
     static readonly Color Blue = new(0, 0, 1);
 
     [Fact]
-    public void What_is_nearer_hides_what_is_behind_it()
+    public void Nearer_things_hide_those_behind_them()
     {
         Look(Blue);
         Square(Green, z: 3, width: 1);
@@ -25,7 +25,7 @@ public class CameraPictureTests : DrawingTest
     [InlineData(32, 64, false)]
     [InlineData(64, 32, true)]
     [InlineData(32, 64, true)]
-    public void What_is_square_stays_so_in_a_wide_and_in_a_tall_picture(int width, int height, bool hasFilm)
+    public void Squares_stay_square_in_wide_and_in_tall_pictures(int width, int height, bool hasFilm)
     {
         using var target = new RenderTarget(width, height);
         var camera = Look(Color.Black);
@@ -95,7 +95,7 @@ public class CameraPictureTests : DrawingTest
     [InlineData(ClearMode.Color, false, 1)]
     [InlineData(ClearMode.Depth, false, 2)]
     [InlineData(ClearMode.Color, true, 2)]
-    public void What_a_later_camera_paints_over_is_not_drawn(ClearMode clear, bool isSmaller, int calls)
+    public void Things_that_a_later_camera_paints_over_are_not_drawn(ClearMode clear, bool isSmaller, int calls)
     {
         Look(Blue);
         Square(Red);
@@ -170,7 +170,7 @@ public class CameraPictureTests : DrawingTest
     }
 
     [Fact]
-    public void What_a_camera_shows_counts_as_seen()
+    public void Things_in_the_picture_of_a_camera_count_as_seen()
     {
         var camera = Look(Blue);
         var inside = Square(Red);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Silk.NET.OpenGL;
 using Vimra.Engine;
+using Vimra.Game;
 using Color = Vimra.Engine.Color;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -26,6 +27,8 @@ public abstract class DrawingTest : IDisposable
         Assert.True(window.IsOffscreen);
         // Settings that outlive a world. Tests may change them.
         (Gpu.IsDrawing, Gpu.IsSeldomSeen, ModelTexture.Budget) = (true, false, int.MaxValue);
+        ShipModelInterface.IsTopView = false;
+        MaterialValues.Global.Clear();
         picture = new RenderTarget(Size, Size);
     }
 

@@ -9,7 +9,7 @@ public class GpuTests : DrawingTest
     public GpuTests() => Look(Color.Black);
 
     [Fact]
-    public void What_an_earlier_window_had_takes_nothing_from_the_next_one()
+    public void Things_of_an_earlier_window_free_nothing_of_the_next_one()
     {
         var old = new RenderTarget(4, 4);
         uint number = old.Texture.Id;

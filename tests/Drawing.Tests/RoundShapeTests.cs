@@ -15,7 +15,7 @@ public class RoundShapeTests : DrawingTest
     [InlineData(0, 270)]
     [InlineData(90, 0)]
     [InlineData(-90, 0)]
-    public void Nobody_looks_through_a_ball(float up, float around)
+    public void A_ball_has_no_gap_on_any_side(float up, float around)
     {
         Look(Color.Black);
         var ball = Square(Color.White);

@@ -43,7 +43,7 @@ public class ShaderTests : DrawingTest
 
     /// <summary>The packer takes a picture anew when one of its shaders has changed.</summary>
     [Fact]
-    public void What_has_drawn_a_picture_is_told()
+    public void The_shaders_that_have_drawn_a_picture_are_listed()
     {
         Look(Color.White);
         Square(Color.White);

@@ -42,7 +42,7 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
-    public void What_is_clear_shows_what_lies_behind_it()
+    public void A_transparent_ship_shows_what_lies_behind_it()
     {
         Look(Color.Black).Orthographic = 6;
         Square(Color.White, 60, 40);
@@ -109,7 +109,7 @@ public class ShipTests : DrawingTest
     }
 
     [Fact]
-    public void What_stands_in_the_key_light_casts_a_shadow_on_a_parked_ship()
+    public void A_thing_in_the_key_light_casts_a_shadow_on_a_parked_ship()
     {
         var eye = Look(Color.Black).Node;
         (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));

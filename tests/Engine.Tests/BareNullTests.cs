@@ -44,7 +44,8 @@ public sealed class BareNullTests
     [InlineData("bool M() => target != null;")]
     [InlineData("int? M() => title?.Length;")]
     [InlineData("bool M(Component it) => it is Ship;")]
-    public async Task Others_pass(string line) => Assert.Empty(await Faults(line));
+    public async Task Null_tests_that_see_destroyed_objects_are_allowed(string line) =>
+        Assert.Empty(await Faults(line));
 
     static Task<IEnumerable<string>> Faults(string line) =>
         Probe.Faults(new BareNullAnalyzer(), Around.Replace("LINE", line));

@@ -45,7 +45,7 @@ public class CopyTests : EngineTest
     }
 
     [Fact]
-    public void Its_hooks_come_when_all_of_it_stands()
+    public void The_hooks_of_a_copy_come_when_it_is_complete()
     {
         var template = new Node("template");
         template.Add<Row>();

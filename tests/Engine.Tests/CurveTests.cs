@@ -37,5 +37,6 @@ public class CurveTests
     [InlineData("0:x")]
     [InlineData("x:0")]
     [InlineData("0:1/2,3,4")]
-    public void What_is_no_point_is_refused(string text) => Assert.Throws<FormatException>(() => Curve.Parse(text));
+    public void Curves_with_wrong_points_are_refused(string text) =>
+        Assert.Throws<FormatException>(() => Curve.Parse(text));
 }

@@ -59,7 +59,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_sleeps_has_no_updates_until_it_is_shown_again()
+    public void A_sleeping_component_has_no_updates_until_it_is_shown_again()
     {
         var it = new Node("a").Add<Sleeper>();
         Step();
@@ -103,7 +103,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_a_hook_throws_ends_that_call_alone()
+    public void An_error_in_a_hook_ends_that_call_alone()
     {
         ExpectedErrors = 1;
         var a = new Node("a").Add<HookRecorder>();
@@ -120,7 +120,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_one_of_many_throws_ends_its_own_step_and_is_logged_once()
+    public void An_error_in_one_of_many_steps_ends_that_step_alone_and_is_logged_once()
     {
         ExpectedErrors = 1;
         var all = new List<HookRecorder>();
@@ -155,7 +155,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_is_shown_in_mid_frame_starts_before_its_late_updates()
+    public void A_component_shown_in_mid_frame_starts_before_its_late_updates()
     {
         var owner = new Node("owner").Add<HookRecorder>();
         var panel = new Node("panel").Add<HookRecorder>();
@@ -213,7 +213,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_was_nowhere_is_found_once_it_is_there()
+    public void A_component_is_found_as_soon_as_it_is_there()
     {
         Assert.Null(Scenes.FindAnywhere<HookRecorder>());
         var first = new Node("a").Add<HookRecorder>();
@@ -229,7 +229,7 @@ public class HookTests : EngineTest
     }
 
     [Fact]
-    public void What_is_destroyed_is_found_by_no_look_up_from_that_moment_on()
+    public void Destroyed_components_are_found_by_no_look_up()
     {
         var above = new Node("above");
         var node = new Node("a", above);

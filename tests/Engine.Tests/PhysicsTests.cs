@@ -56,7 +56,7 @@ public class PhysicsTests : EngineTest
     }
 
     [Fact]
-    public void A_ray_misses_what_it_starts_in_what_is_hidden_other_layers_and_triggers()
+    public void A_ray_misses_hidden_bodies_triggers_other_layers_and_bodies_around_its_start()
     {
         var around = Body<SphereCollider>(0, 0, 0, it => it.Radius = 2);
         var hidden = Body<SphereCollider>(0, 0, 10);
@@ -85,13 +85,13 @@ public class PhysicsTests : EngineTest
             {
                 at += 5;
                 enemy.LocalPosition -= new Vector3(0, 0, 2.5f);
-                Assert.True(at < 200);
+                Assert.True(at < 200, $"The bullet misses an enemy that was {distance} m away.");
             }
         }
     }
 
     [Fact]
-    public void A_touching_ray_meets_first_what_it_starts_in()
+    public void A_touching_ray_first_meets_the_bodies_around_its_start()
     {
         Collider[] around =
         [

@@ -117,7 +117,7 @@ public class PoseTests : EngineTest
     }
 
     [Fact]
-    public void What_is_measured_while_a_file_is_built_is_laid_out_anew_in_its_place()
+    public void A_rectangle_measured_while_its_file_is_built_is_laid_out_anew_in_its_place()
     {
         var (part, whole) = (new Node("part", active: true), new Node("whole", active: true));
         part.Join(new Rect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One });

@@ -161,7 +161,7 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
-    public void What_a_component_makes_goes_with_its_own_scene()
+    public void Nodes_belong_to_the_scene_of_the_component_that_makes_them()
     {
         Scenes.Source = new SceneOf("new");
         var below = new Node("below").Add<HookRecorder>();

@@ -69,6 +69,7 @@ public abstract class GameTest : IDisposable
         World.Reset();
         // Settings that outlive a world. Tests may change them.
         TableText.Package = null;
+        TableText.Written = null;
         Scenes.Source = null;
         Preferences.Open(null);
         if (App.DataFolder != usualDataFolder)

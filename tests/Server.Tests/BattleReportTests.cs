@@ -8,13 +8,13 @@ namespace Vimra.Server.Tests;
 public class BattleReportTests : ServerTest
 {
     [Fact]
-    public void Nobody_wins_before_the_enemies_have_come()
+    public void A_victory_before_the_enemies_have_come_is_refused()
     {
         LogIn();
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        StartFirstStage();
         var end = new C2S_StageEnd
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             Clear = true,
             playTime = 10,
         };
@@ -102,15 +102,10 @@ public class BattleReportTests : ServerTest
     public void A_restart_remembers_when_a_flight_began()
     {
         LogIn();
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
+        StartFirstStage();
         RestartServer();
         LogIn();
-        var end = new C2S_StageEnd
-        {
-            RecordID = "111001",
-            Clear = true,
-            playTime = 100,
-        };
+        var end = FirstStageWon();
         Assert.Null(Ask<S2C_StageEnd>(end));
         Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
         Server.Clock = static () => Now.AddSeconds(100);
@@ -121,8 +116,8 @@ public class BattleReportTests : ServerTest
     public void A_result_outlives_the_server_and_the_login()
     {
         LogIn();
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        StartFirstStage();
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         var battle = new Node("Battle").Add<LongBattle>();
         RestartServer();
         Server.Clock = static () => Now.AddSeconds(100);
@@ -154,8 +149,8 @@ public class BattleReportTests : ServerTest
     public void A_result_outlives_a_session_that_another_login_has_ended()
     {
         LogIn();
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        StartFirstStage();
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         var battle = new Node("Battle").Add<LongBattle>();
         var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
         Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
@@ -182,7 +177,7 @@ public class BattleReportTests : ServerTest
             new Flight
             {
                 Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
-                Stage = Tables.dataStage.dic[111001],
+                Stage = Tables.dataStage.dic[Ids.FirstStage],
                 Leaders = [11, -1, -1],
             }
         );
@@ -251,7 +246,7 @@ public class BattleReportTests : ServerTest
 
     // The boss of this stage is called after a minute; its script runs on for another quarter.
     [Fact]
-    public void Who_fells_a_boss_early_has_won()
+    public void A_boss_that_is_destroyed_early_wins_the_battle()
     {
         var limits = BattleLimits.Of(Tables.dataEpicStage.dic[1]);
         limits.Hold(new C2S_StageEnd { playTime = 68 }, isWon: true);

@@ -64,7 +64,7 @@ public sealed class BoostCardTests : ServerTest
         Prepare(static context =>
         {
             context.Data.Money = 10_000_000;
-            context.Give(RewardType.Item, 2101, 1000);
+            context.Give(RewardType.Item, Ids.TernTape, 1000);
             Shipyard.Train(context.Data.ShipList[Ship], int.MaxValue);
         });
         RestartServer();
@@ -130,7 +130,7 @@ public sealed class BoostCardTests : ServerTest
     [InlineData("1", "4")]
     [InlineData("1", "gone")]
     [InlineData("gone", "1")]
-    public void What_the_server_refuses_changes_nothing(string card, string with)
+    public void A_refused_merger_changes_nothing(string card, string with)
     {
         string before = Json.Write(Hub.userData.BoostCardList);
         Merge(card, with);

@@ -4,14 +4,13 @@ using static Vimra.Game.QUEST_DATA_LIST;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>The actions of a player, and all that counts them: quests, missions of events and of ships, quests of the guild.</summary>
+/// <summary>Actions of a player, and all that counts them: quests, missions, and quests of the guild.</summary>
 public sealed class CounterTests : SortieTest
 {
     [Fact]
-    public void All_that_ask_for_an_action_count_it_at_once_by_the_same_number()
+    public void All_quests_and_missions_that_ask_for_an_action_count_it_alike()
     {
-        LogIn("bea");
-        string friend = Hub.userData._id;
+        string friend = LogInAs("bea");
         LogIn();
         // In a player's second week, two events with missions run.
         Server.Clock = Hub.Clock = static () => Now.AddDays(Week);
@@ -52,14 +51,14 @@ public sealed class CounterTests : SortieTest
                 )
         );
 
-        var errand = Tables.dataScout.dic[1001];
+        var errand = Tables.dataScout.dic[Ids.FirstErrand];
         Expect("", () => Hub.SendScoutStart(errand, friend, "", [11], EPartyType.Friend, static () => { }));
         Expect("FriendPointSend 1, ScoutClear 1", () => Hub.SendScoutClear(errand, cost: 99, static _ => { }));
 
         var logs = new C2S_ShipExpUp
         {
             RecordID = "11",
-            ItemRecordID = "5102",
+            ItemRecordID = $"{Ids.FlightLog}",
             Stack = 20,
         };
         Expect("ShipLevelUpCount 9", () => Hub.SendUserShipUseExpItem(logs));
@@ -68,9 +67,18 @@ public sealed class CounterTests : SortieTest
         Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(1, 500));
         Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(16, 500));
 
-        Expect("LuckyBoxCount 1", () => Hub.SendBuyShop("101", 1, SideType.LightSide, GachaTicketType.None));
-        Expect("LuckyBoxCount 10", () => Hub.SendBuyShop("101", 10, SideType.LightSide, GachaTicketType.None));
-        Expect("LuckyBoxCount 10", () => Hub.SendBuyShop("101", 10, SideType.LightSide, GachaTicketType.AWAll));
+        Expect(
+            "LuckyBoxCount 1",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 1, SideType.LightSide, GachaTicketType.None)
+        );
+        Expect(
+            "LuckyBoxCount 10",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.None)
+        );
+        Expect(
+            "LuckyBoxCount 10",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.AWAll)
+        );
         Hub.SendSuppliesGroupList();
         Settle();
         Expect("SupplyBuy 1", () => Hub.SendBuySupplies("1", 0, Hub.SupplliesGroupList["1"].GUID));
@@ -115,7 +123,7 @@ public sealed class CounterTests : SortieTest
         context.Account.Friends.Add(friend);
         (data.Level, data.InventorySlot, data.LicenseList) = (20, 500, ["1", "11", "2", "12"]);
         (data.Money, data.Cash, data.PlayToken) = (10_000_000, 10_000, 1000);
-        foreach (int item in new[] { 2101, 2116, 3101, 5102, 5725 })
+        foreach (int item in new[] { Ids.TernTape, Ids.MandrelTape, Ids.Plating, Ids.FlightLog, Ids.CaseTicket })
             context.Give(RewardType.Item, item, 100);
         // The licence takes ships of its own era.
         context.Give(RewardType.Ship, 91, 1);
@@ -140,8 +148,8 @@ public sealed class CounterTests : SortieTest
     }
 
     /// <summary>
-    /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that not all of its
-    /// quests have moved alike.
+    /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that its quests
+    /// have not moved alike.
     /// </summary>
     void Expect(string counted, Action act)
     {

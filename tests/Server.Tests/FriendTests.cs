@@ -40,7 +40,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void What_is_said_on_a_channel_stays_there()
+    public void Lines_in_the_chat_are_read_only_on_their_channel()
     {
         LogIn();
         Ask<S2C_ChannelChat>(new C2S_ChannelChat { Chat = "One" });
@@ -62,7 +62,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Whoever_has_played_for_hours_was_last_seen_just_now()
+    public void A_player_who_has_played_for_hours_was_last_seen_just_now()
     {
         LogIn("other");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
@@ -89,7 +89,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Whoever_wants_no_visitors_still_has_a_card_in_the_rankings()
+    public void A_player_who_wants_no_visitors_still_has_a_card_in_the_rankings()
     {
         string bea = LogInAs("other");
         Ask<S2C_Option>(new C2S_Option { ProtectUser = true });
@@ -148,13 +148,12 @@ public class FriendTests : ServerTest
         {
             LogIn(player);
             var answer = new C2S_AnswerFriend { UserID = asked, Accept = true };
-            Assert.Null(Ask<S2C_AnswerFriend>(answer));
-            Assert.Equal(why, Box.Text);
+            Assert.Equal((player, true, why), (player, Ask<S2C_AnswerFriend>(answer) is null, Box.Text));
         }
     }
 
     [Fact]
-    public void Who_was_refused_can_ask_again()
+    public void A_player_who_was_refused_can_ask_for_friendship_again()
     {
         string bea = LogInAs("other");
         string me = LogInAs();
@@ -179,7 +178,7 @@ public class FriendTests : ServerTest
             Assert.NotNull(Ask<S2C_StageStart>(Start()));
             var end = new C2S_StageEnd
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 Clear = isWon,
                 playTime = 100,
             };
@@ -191,7 +190,7 @@ public class FriendTests : ServerTest
         C2S_StageStart Start() =>
             new()
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 ShipList = Squad("11"),
                 PartyUserID = guest,
                 PartyType = EPartyType.Recomm,
@@ -247,24 +246,17 @@ public class FriendTests : ServerTest
         LogIn();
         var battle = new C2S_StageStart
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             ShipList = Squad("11"),
             PartyUserID = bea,
             PartyType = EPartyType.Friend,
         };
         Assert.NotNull(Ask<S2C_StageStart>(battle));
-        Ask<S2C_StageEnd>(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        Ask<S2C_StageEnd>(FirstStageWon());
         Assert.Null(Ask<S2C_StageStart>(battle));
         var scout = new C2S_Scout
         {
-            RecordID = "1001",
+            RecordID = $"{Ids.FirstErrand}",
             ShipList = ["21"],
             PartyUserID = bea,
             PartyType = EPartyType.Friend,
@@ -272,7 +264,7 @@ public class FriendTests : ServerTest
         Assert.NotNull(Ask<S2C_Scout>(scout));
         // A friend who is away must not be offered for another errand.
         Assert.Single(Ask<S2C_FriendList>(new C2S_FriendList())!.ScoutCoolList!);
-        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 1000 });
+        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 1000 });
         Assert.Null(Ask<S2C_Scout>(scout));
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
@@ -282,7 +274,7 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_is_led_to_a_player_who_has_deleted_the_account()
+    public void Players_who_have_deleted_their_account_are_not_recommended()
     {
         LogIn("bea");
         Ask<S2C_Name>(new C2S_Name { Name = "Bea" });
@@ -312,13 +304,13 @@ public class FriendTests : ServerTest
     [InlineData(EPartyType.Recomm, Result.SE_NotAllowedParty)]
     [InlineData(EPartyType.Friend, Result.SE_NotAllowedParty)]
     [InlineData(EPartyType.Guild, Result.SE_InvalidGuildMember)]
-    public void Nobody_flies_along_who_does_not_belong_to_the_player(EPartyType type, Result why)
+    public void Only_friends_members_and_offered_strangers_can_be_companions(EPartyType type, Result why)
     {
         string stranger = LogInAs("other");
         LogIn();
         var start = new C2S_StageStart
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             ShipList = Squad("11"),
             PartyUserID = stranger,
             PartyType = type,

@@ -10,7 +10,7 @@ public sealed class GiftTests : ServerTest
 
     public GiftTests()
     {
-        accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        accounts = OpenAccounts();
         context = new RequestContext(accounts, accounts.LogIn(new C2S_Auth { UserID = "me" }, Now), Now);
         GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
         context.Data.Cash = 10_000;
@@ -330,5 +330,19 @@ public sealed class GiftTests : ServerTest
             default:
                 return (new C2S_ChargeInventorySlot(), static () => { });
         }
+    }
+
+    [Fact]
+    public void Gifts_for_squad_power_are_offered_one_after_the_other()
+    {
+        var steps = PowerRoad.StepsOf(SideType.LightSide).ToList();
+        Assert.Null(PowerRoad.Next(SideType.LightSide));
+        Hub.userData.BoardData.Light[(int)BoardType.MaxAP] = (long)steps[1].AP << 36;
+        Assert.Equal(steps[0], PowerRoad.Next(SideType.LightSide));
+        Hub.userData.APRewardData.SetLastReward(SideType.LightSide, $"{steps[0].Id}");
+        Assert.Equal(steps[1], PowerRoad.Next(SideType.LightSide));
+        Hub.userData.APRewardData.SetLastReward(SideType.LightSide, $"{steps[1].Id}");
+        Assert.Null(PowerRoad.Next(SideType.LightSide));
+        Assert.Null(PowerRoad.Next(SideType.DarkSide));
     }
 }

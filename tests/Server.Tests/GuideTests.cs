@@ -51,7 +51,7 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
-    public void What_the_server_refuses_is_asked_for_again()
+    public void A_guide_repeats_the_step_that_the_server_has_refused()
     {
         Enter();
         Hub.SendStep(new C2S_ReadMail { MailID = "none" }, (S2C_ReadMail _) => { });
@@ -62,8 +62,8 @@ public sealed class GuideTests : SceneTest
     }
 
     /// <summary>
-    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice, the
-    /// guide comes again after the next login.
+    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice,
+    /// the guide comes again after the next login.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -111,7 +111,7 @@ public sealed class GuideTests : SceneTest
     [InlineData(Hangar)]
     [InlineData(Case)]
     [InlineData(Errand)]
-    public void What_a_guide_gives_is_never_too_much(int guide)
+    public void A_guide_gives_its_present_also_when_the_player_has_no_room_for_it(int guide)
     {
         LeaveOnly(
             guide,
@@ -209,10 +209,10 @@ public sealed class GuideTests : SceneTest
             var letter = Ask<S2C_MailList>(new C2S_MailList())!
                 .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
             // The goods that the letter names.
-            Assert.Equal("190", letter.Extra);
+            Assert.Equal($"{Ids.GuidesCase}", letter.Extra);
             Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
         }
-        var present = new C2S_BuyShop { RecordID = "190", Count = 1 };
+        var present = new C2S_BuyShop { RecordID = $"{Ids.GuidesCase}", Count = 1 };
         Assert.Equal(skips.HasValue, Ask<S2C_BuyShop>(present) is null);
         Assert.Null(Ask<S2C_BuyShop>(present));
         RestartServer();
@@ -221,16 +221,18 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
-    public void What_a_step_carries_tells_the_totals_in_the_end_too()
+    public void The_request_in_a_step_of_a_guide_also_returns_final_totals()
     {
-        Prepare(static context => context.Give(RewardType.Item, 5303, 10));
+        Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 10));
         LogIn();
         var wrapped = Ask<S2C_Tutorial>(
             new C2S_Tutorial
             {
                 ID = 1,
                 Protocol = nameof(C2S_UseItem),
-                Json = Json.Write(new C2S_UseItem { UseItemList = new() { ["5303"] = new() { Stack = 10 } } }),
+                Json = Json.Write(
+                    new C2S_UseItem { UseItemList = new() { [$"{Ids.MaterialBox}"] = new() { Stack = 10 } } }
+                ),
             }
         )!;
         var rewards = Json.Read<S2C_UseItem>(wrapped.Json!).RewardedList.GroupBy(static it => it.RecordID);
@@ -238,7 +240,7 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
-    public void What_a_step_raises_is_worth_more_at_once()
+    public void A_ship_trained_in_a_guide_has_its_new_power_at_once()
     {
         LogIn();
         var ship = Hub.userData.ShipList.Values.First();
@@ -262,7 +264,7 @@ public sealed class GuideTests : SceneTest
     [Theory]
     [InlineData(SideType.LightSide, "111001", 5)]
     [InlineData(SideType.DarkSide, "121001", 6)]
-    public void Who_has_won_the_first_flight_is_led_to_the_hangar(SideType side, string flown, int guide)
+    public void After_the_first_victory_a_guide_leads_to_the_hangar(SideType side, string flown, int guide)
     {
         Prepare(context =>
         {
@@ -279,15 +281,15 @@ public sealed class GuideTests : SceneTest
 
     /// <summary>The lobby opens with the stages then, and the hangar's guide waits in the hangar.</summary>
     [Fact]
-    public void Who_comes_home_from_a_flight_is_led_to_no_other_screen()
+    public void After_a_flight_a_guide_waits_until_its_own_screen_is_opened()
     {
         Prepare(static context =>
         {
             context.Data.Tutorial = [First, 5];
-            context.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111001" };
+            context.Data.StageGroupStateList["111"] = new() { LastStageRecordID = $"{Ids.FirstStage}" };
         });
         LogIn();
-        Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         OpenLobby();
         Assert.True(LobbyManager.ins.Find<UILobbyStage>()!.IsOpen);
         LobbyManager.ins.uiTop.OnClickHome();
@@ -383,7 +385,7 @@ public sealed class GuideTests : SceneTest
 
     /// <summary>A player who can't pay is told once that crystals buy credits, and gets some as a present.</summary>
     [Fact]
-    public void Who_is_short_of_credits_learns_where_more_come_from()
+    public void Players_short_of_credits_learn_where_more_come_from()
     {
         LeaveOnly(Credits, static context => context.Data.Money = 0);
         Enter();
@@ -409,7 +411,7 @@ public sealed class GuideTests : SceneTest
 
     /// <summary>The guide pays for its offer until the server knows that it was skipped, and not afterwards.</summary>
     [Fact]
-    public void Who_skips_a_guide_does_not_buy_what_it_has_offered()
+    public void Players_who_skip_a_guide_do_not_buy_what_it_has_offered()
     {
         LeaveOnly(Credits, static context => (context.Data.Money, context.Data.Cash) = (0, 500));
         Enter();
@@ -422,7 +424,7 @@ public sealed class GuideTests : SceneTest
     }
 
     [Fact]
-    public void Who_logs_out_in_a_guide_leaves_nothing_of_it_to_the_next_player()
+    public void A_logout_during_a_guide_leaves_nothing_of_it_to_the_next_player()
     {
         Enter();
         Guides.SetTutoBoostCardDatas();
@@ -469,7 +471,7 @@ public sealed class GuideTests : SceneTest
     [InlineData("ShowClickUI,1,CANVAS_FRONT/UILobby/obj")]
     [InlineData("ShowSpeech,999999")]
     [InlineData("Dance")]
-    public void Nobody_is_held_by_a_mistake_in_a_script(string step)
+    public void A_mistake_in_a_script_does_not_stop_its_guide(string step)
     {
         Enter();
         Guides.Hide();

@@ -35,21 +35,14 @@ public sealed class GuildScreenTests : SceneTest
         master.Ask(
             new C2S_StageStart
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 ShipList = Squad("11"),
                 PartyUserID = bea,
                 PartyType = EPartyType.Guild,
             }
         );
         Live(100);
-        master.Ask(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        master.Ask(FirstStageWon());
         Live(11);
         Assert.Equal("1", page.txtShareCount.Value);
 

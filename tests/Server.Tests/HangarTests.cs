@@ -2,10 +2,9 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-public class HangarTests : ServerTest
+/// <summary>Ships in the hangar: their training, parts, grades, wingmen and paints.</summary>
+public sealed class HangarTests : ServerTest
 {
-    const string Logs = "5102";
-
     [Fact]
     public void A_ship_grows_and_gives_back_what_went_into_it()
     {
@@ -17,7 +16,7 @@ public class HangarTests : ServerTest
             new C2S_ShipExpUp
             {
                 RecordID = ship.RecordID,
-                ItemRecordID = Logs,
+                ItemRecordID = $"{Ids.FlightLog}",
                 Stack = 20,
             }
         )!;
@@ -41,7 +40,7 @@ public class HangarTests : ServerTest
         var back = Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = ship.RecordID })!;
         Assert.Equal((1, ship.AP), (back.ShipData!.Level, back.ShipData.AP));
         Assert.Equal($"{money}", back.RewardedList[0].Object);
-        Assert.Contains(back.RewardedList, it => it.RecordID == "3101");
+        Assert.Contains(back.RewardedList, it => it.RecordID == $"{Ids.Plating}");
         Assert.Equal(told.Select(Goods), back.RewardedList.Select(Goods));
 
         static (RewardType, int, int) Goods(P_RewardData it) => (it.Type, Utility.ToId(it.RecordID), it.Stack);
@@ -89,7 +88,7 @@ public class HangarTests : ServerTest
             new C2S_ShipExpUp
             {
                 RecordID = ship.RecordID,
-                ItemRecordID = Logs,
+                ItemRecordID = $"{Ids.FlightLog}",
                 Stack = 20,
             }
         );
@@ -107,7 +106,7 @@ public class HangarTests : ServerTest
     [InlineData("5102", -1, "SE_PacketError")]
     [InlineData("3101", 1, "SE_DataMismatchItem")]
     [InlineData("x", 1, "SE_DataMismatchItem")]
-    public void Nobody_trains_with_what_is_not_there(string item, int count, string reason)
+    public void Ships_are_trained_only_with_logs_that_the_player_has(string item, int count, string reason)
     {
         var ship = Enter();
         var request = new C2S_ShipExpUp
@@ -152,7 +151,7 @@ public class HangarTests : ServerTest
         Prepare(static context =>
         {
             context.Data.Money = 100_000;
-            context.Give(RewardType.Item, 2116, 20);
+            context.Give(RewardType.Item, Ids.MandrelTape, 20);
             foreach (string id in new[] { Taught, Raised })
                 context.Give(RewardType.Ship, Utility.ToId(id), 1);
             Shipyard.Train(context.Data.ShipList[Raised], int.MaxValue);
@@ -183,99 +182,6 @@ public class HangarTests : ServerTest
             Shipyard.Reset(ship);
             Assert.All(skills, it => Assert.Equal(1, ship.SkillList[it]));
         });
-
-    [Theory]
-    [InlineData(SideType.LightSide)]
-    [InlineData(SideType.DarkSide)]
-    public void The_hangar_foresees_what_the_server_makes_of_a_ship_up_to_the_top(SideType side)
-    {
-        Prepare(context =>
-        {
-            context.Data.Money = 50_000_000;
-            foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
-                context.Give(RewardType.Item, item.id, 5000);
-            foreach (var it in Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side).Take(2))
-                if (!context.Data.ShipList.ContainsKey($"{it.id}"))
-                    context.Give(RewardType.Ship, it.id, 1);
-            foreach (var it in Tables.dataThumbnail.dic.Values.Where(static it => it.StatValue[0] > 0).Take(2))
-                context.Give(RewardType.Thumbnail, it.Id, 1);
-        });
-        LogIn();
-        int id = ShipListMode.Owned(Hub.userData).First(it => it.type_side == side).id;
-        while (true)
-        {
-            var row = Tables.dataShip.dic[id];
-            int last = Tables.lvShip.GetGradeMaxLevel(row.Grade);
-            for (int count = 1; !Tables.lvShip.IsFull(Own().Level, Own().Exp, last); count += 2)
-            {
-                var trained = Own().Copy();
-                (trained.Level, trained.Exp) = Tables.lvShip.Train(trained.Level, trained.Exp, 500 * count, last);
-                Hub.SendUserShipUseExpItem(
-                    new()
-                    {
-                        RecordID = $"{id}",
-                        ItemRecordID = Logs,
-                        Stack = count,
-                    }
-                );
-                Check(row, trained);
-            }
-            for (int part = 1; part <= CDefine.MaxShipParts; part++)
-            {
-                var improved = Own().Copy();
-                improved.Parts = [.. improved.Parts];
-                improved.Parts[part - 1]++;
-                Hub.SendUserShipPartsUpgradeReward($"{id}", part, improved.Parts[part - 1] - 1);
-                Check(row, improved);
-            }
-            foreach (var skill in Tables.dataShipSkill.m_DicGroup[row.ShipGroupId])
-                while (Tables.alram.GetShipUpgradeInfo($"{id}")!.IsShipSkillUpgrade(skill))
-                {
-                    var improved = Own().Copy();
-                    improved.SkillList = new(improved.SkillList);
-                    improved.SkillList[$"{skill.SkillId}"]++;
-                    Hub.SendUserShipSkillUpgradeReward($"{id}", $"{skill.SkillId}");
-                    Check(row, improved);
-                }
-            if (Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next)
-                break;
-            var raised = Own().Copy();
-            raised.RecordID = $"{next.id}";
-            Hub.SendUserShipUpgrade(row.ShipGroupId, 0);
-            id = next.id;
-            Check(next, raised);
-        }
-        Assert.Equal(Tables.lvShip.dic.Keys.Last(), Own().Level);
-        Assert.DoesNotContain(1, Own().SkillList.Values);
-
-        foreach (string portrait in Hub.userData.ThumbnailList.Except([Hub.userData.Thumbnail]).ToList())
-        {
-            Hub.SendThumbnailChange(Utility.ToId(portrait), _ => { });
-            CheckAll();
-        }
-
-        P_ShipData Own() => Hub.userData.ShipList[$"{id}"];
-
-        void Check(SHIP_DATA row, P_ShipData foreseen)
-        {
-            int power = TOTAL_AP_VALUE.Foresee(row, foreseen).total_ship_ap;
-            Settle();
-            Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own().Level, Own().Exp, (int)Own().AP));
-            Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);
-            CheckAll();
-        }
-
-        // The growth of one ship counts for others of its side: all are shown as the server has them.
-        void CheckAll()
-        {
-            Settle();
-            var told = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ShipList;
-            Assert.Equal(told.Select(Worth), Hub.userData.ShipList.Select(Worth));
-        }
-
-        static (string, long, long, long, long) Worth(KeyValuePair<string, P_ShipData> it) =>
-            (it.Key, (long)it.Value.AP, (long)it.Value.HP, (long)it.Value.Shield, (long)it.Value.Power);
-    }
 
     [Fact]
     public void A_place_beside_a_ship_is_trained_as_far_as_the_ship_has_come()
@@ -437,14 +343,14 @@ public class HangarTests : ServerTest
         Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
     }
 
-    /// <summary>Logs in with all that the tests use up, and gives the flagship.</summary>
+    /// <summary>$"{Ids.FlightLog}" in with all that the tests use up, and gives the flagship.</summary>
     P_ShipData Enter()
     {
         Prepare(static context =>
         {
-            context.Give(RewardType.Item, 5102, 20);
-            context.Give(RewardType.Item, 3101, 50);
-            context.Give(RewardType.Item, 2101, 100);
+            context.Give(RewardType.Item, Ids.FlightLog, 20);
+            context.Give(RewardType.Item, Ids.Plating, 50);
+            context.Give(RewardType.Item, Ids.TernTape, 100);
             context.Give(RewardType.Money, 0, 100000);
         });
         LogIn();

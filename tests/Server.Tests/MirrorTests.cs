@@ -8,7 +8,7 @@ namespace Vimra.Server.Tests;
 public sealed class MirrorTests : SortieTest
 {
     [Fact]
-    public void What_the_player_sees_is_what_the_server_has_as_days_and_events_go_by()
+    public void The_clients_account_equals_the_servers_as_days_and_events_go_by()
     {
         LogInFarOn();
         new Node("Entry").Add<Entry>();
@@ -27,8 +27,7 @@ public sealed class MirrorTests : SortieTest
         }
     }
 
-    JsonNode? OnServer() =>
-        JsonNode.Parse(Json.Write(new AccountStore(Path.Combine(Folder, "accounts")).Seek(Hub.userData._id)!.Data));
+    JsonNode? OnServer() => JsonNode.Parse(Json.Write(OpenAccounts().Seek(Hub.userData._id)!.Data));
 
     /// <summary>The first place where two records differ; empty if there is none. Only the client marks items as new.</summary>
     static string Difference(string place, JsonNode? one, JsonNode? other) =>

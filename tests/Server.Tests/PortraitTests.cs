@@ -21,15 +21,8 @@ public class PortraitTests : ServerTest
     {
         LogIn();
         Assert.Equal(faces, Hub.userData.ThumbnailList);
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. new string[8]] });
-        Ask<S2C_StageEnd>(
-            new C2S_StageEnd
-            {
-                RecordID = "111001",
-                Clear = true,
-                playTime = 100,
-            }
-        );
+        StartFirstStage();
+        Ask<S2C_StageEnd>(FirstStageWon());
         Assert.Equal([.. faces, Cup], Hub.userData.ThumbnailList);
         Assert.Equal([Cup], Hub.newThumbnail.Keys);
     }
@@ -54,7 +47,7 @@ public class PortraitTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_wears_a_face_that_is_not_earned()
+    public void A_portrait_that_is_not_earned_cannot_be_chosen()
     {
         LogIn();
         Assert.NotNull(Ask<S2C_Thumbnail>(new C2S_Thumbnail { Thumbnail = faces[1] }));
@@ -63,7 +56,7 @@ public class PortraitTests : ServerTest
     }
 
     [Fact]
-    public void Who_passes_by_has_the_face_of_the_ships_pilot()
+    public void Strangers_have_the_portrait_and_the_name_of_their_ships_pilot()
     {
         Tables.strShip.Init("US");
         LogIn();

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.NetworkInformation;
+using System.Reflection;
 using System.Text;
 using Vimra.Engine;
 using Vimra.Game;
@@ -35,7 +36,7 @@ public class RequestTests : ServerTest
     }
 
     [Fact]
-    public void Strangers_are_sent_away()
+    public void Requests_with_a_wrong_token_protocol_type_or_origin_are_refused()
     {
         LogIn();
         var request = Packet(new C2S_ServerTime(), 10);
@@ -55,9 +56,9 @@ public class RequestTests : ServerTest
     }
 
     [Fact]
-    public void What_a_refused_request_had_changed_is_undone()
+    public void Changes_by_a_request_are_undone_when_it_is_refused()
     {
-        Prepare(static context => context.Give(RewardType.Item, 5303, 1));
+        Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 1));
         LogIn();
         var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
         // The first box has been opened when the second one turns out to be none.
@@ -65,7 +66,7 @@ public class RequestTests : ServerTest
         {
             UseItemList = new()
             {
-                ["5303"] = new() { Stack = 1 },
+                [$"{Ids.MaterialBox}"] = new() { Stack = 1 },
                 ["?"] = new() { Stack = 1 },
             },
         };
@@ -91,7 +92,7 @@ public class RequestTests : ServerTest
             if (!type.Name.StartsWith("C2S_") || type == typeof(C2S_ShipData) || type == typeof(C2S_StageEndBase))
                 continue;
             object record = Activator.CreateInstance(type)!;
-            foreach (var field in type.GetFields())
+            foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
                 field.SetValue(record, Claim(field.FieldType) ?? field.GetValue(record));
             string told = Post(Packet(record, ++seq));
             // The step of a guide carries another request, which is unknown here.
@@ -120,10 +121,10 @@ public class RequestTests : ServerTest
     [InlineData("""{"RecordID":"111001","AttackedList":[-1]}""")]
     [InlineData("""{"RecordID":"111001","playTime":"NaN"}""")]
     [InlineData("""{"RecordID":"111001","playTime":1e99}""")]
-    public void No_battle_has_such_a_report(string report)
+    public void Impossible_reports_of_a_battle_are_refused(string report)
     {
         LogIn();
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = ["11", .. Enumerable.Repeat("", 8)] });
+        StartFirstStage();
         var request = Packet(new C2S_StageEnd(), 10);
         request.Body = report;
         Assert.Contains(nameof(Result.SE_PacketError), Post(request));

@@ -5,7 +5,7 @@ namespace Vimra.Server.Tests;
 public sealed class SamplePlayerTests : ServerTest
 {
     [Fact]
-    public void Has_something_for_every_screen()
+    public void The_sample_player_has_something_for_every_screen()
     {
         Assert.True(LogIn(Server.AddSamplePlayer("91")));
         var data = Hub.userData;

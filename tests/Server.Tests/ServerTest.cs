@@ -30,6 +30,7 @@ public abstract class ServerTest : IDisposable
     protected int ExpectedErrors { get; set; }
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("vimra").FullName;
+    protected string AccountFolder => Path.Combine(Folder, "accounts");
     protected PLAY_DATA Tables { get; }
     protected NetworkConnector Connector { get; }
     protected NetworkManager Hub { get; }
@@ -42,12 +43,20 @@ public abstract class ServerTest : IDisposable
         int errors = Log.ErrorCount;
         Server.Dispose();
         World.Reset();
+        // Settings that outlive a world. Tests may change them.
         TableText.Package = null;
+        App.DataFolder = usualDataFolder;
+        if (Environment.GetEnvironmentVariable("TZ") != usualTimeZone)
+            UseTimeZone(usualTimeZone);
         Directory.Delete(Folder, recursive: true);
         GC.SuppressFinalize(this);
         Assert.Equal(ExpectedErrors, errors);
     }
 
+    /// <summary>
+    /// The places of all squads, filled from the front; "-" is an empty one. A ship's id is its group and its grade: 11 is the
+    /// first ship at grade 1.
+    /// </summary>
     protected static List<string> Squad(params string[] ships)
     {
         string[] squad = new string[9];
@@ -97,7 +106,7 @@ public abstract class ServerTest : IDisposable
     /// <summary>Gives a player things, as if earned before.</summary>
     internal void Prepare(Action<RequestContext> change, int daysAgo = 0)
     {
-        var accounts = new AccountStore(Path.Combine(Folder, "accounts"));
+        var accounts = OpenAccounts();
         var then = Now.AddDays(-daysAgo);
         var account = accounts.LogIn(new C2S_Auth { UserID = "me" }, then);
         change(new RequestContext(accounts, account, then));
@@ -118,6 +127,42 @@ public abstract class ServerTest : IDisposable
         return reply;
     }
 
+    /// <summary>Starts the first stage of the campaign with one ship.</summary>
+    protected S2C_StageStart? StartFirstStage() =>
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = $"{Ids.FirstStage}", ShipList = Squad("11") });
+
+    /// <summary>The report of a victory in the first stage of the campaign.</summary>
+    protected static C2S_StageEnd FirstStageWon() =>
+        new()
+        {
+            RecordID = $"{Ids.FirstStage}",
+            Clear = true,
+            playTime = 100,
+        };
+
+    /// <summary>The number of an item that the player has, as the server knows it.</summary>
+    protected int Owned(object item) =>
+        Ask<S2C_UserData>(new C2S_UserData())!
+            .UserData!.ItemList.Values.Where(it => it.RecordID == $"{item}")
+            .Sum(static it => it.Stack);
+
+    /// <summary>The next time in which a bonus runs.</summary>
+    protected static P_HotTimeEventData NextTimeOf(string bonus) =>
+        Enumerable
+            .Range(0, 20)
+            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
+            .First(it => it.EventRecordID == bonus);
+
+    /// <summary>Moves the computer to another time zone until the test ends.</summary>
+    protected static void UseTimeZone(string? zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone);
+        TimeZoneInfo.ClearCachedData();
+    }
+
+    /// <summary>The accounts as they lie on the disk.</summary>
+    internal AccountStore OpenAccounts() => new(AccountFolder);
+
     protected void RestartServer()
     {
         Server.Dispose();
@@ -131,6 +176,8 @@ public abstract class ServerTest : IDisposable
         return server;
     }
 
+    static readonly string usualDataFolder = App.DataFolder;
+    static readonly string? usualTimeZone = Environment.GetEnvironmentVariable("TZ");
     static readonly Dictionary<string, string> texts = TableCheck.Content;
 
     sealed class LoginScreen : ILoginScene

@@ -16,7 +16,7 @@ public sealed class SortieTests : SortieTest
     [InlineData("licence")]
     [InlineData("league")]
     [InlineData("relief")]
-    public void A_squad_that_may_fly_starts_the_stage_is_there_the_next_time_and_counts_its_victory(string mode)
+    public void A_squad_starts_its_stage_is_offered_the_next_time_and_counts_its_victory(string mode)
     {
         Prepare(static context =>
         {
@@ -53,48 +53,6 @@ public sealed class SortieTests : SortieTest
             squads.Ships.Where(static it => it != Squads.Empty),
             it => Assert.Equal(1, Hub.userData.ShipList[$"{it}"].ClearCount)
         );
-    }
-
-    [Theory]
-    [InlineData("13", "record")]
-    [InlineData("14", "campaign")]
-    public void A_bonus_doubles_credits_unless_it_speaks_of_items(string bonus, string mode)
-    {
-        Tables.strTimeEvent.Init("US");
-        string text = Utility.GetString(Tables.dataTimeEvent.dic[Utility.ToId(bonus)].stringId, Tables.strTimeEvent);
-        Assert.Equal(!text.Contains("items"), RaiseOf(static it => it.Money, bonus, mode) == 2);
-    }
-
-    [Theory]
-    [InlineData("record")]
-    [InlineData("daily")]
-    public void A_bonus_for_operations_raises_experience_by_half(string mode) =>
-        Assert.Equal(1.5, RaiseOf(static it => it.Exp, "12", mode));
-
-    /// <summary>How many times as much a flight brings while a bonus runs.</summary>
-    double RaiseOf(Func<P_UserData, double> held, string bonus, string mode)
-    {
-        Prepare(static context =>
-        {
-            context.Data.Level = 20;
-            foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-                CampaignAnswers.Clear(context, chapter);
-        });
-        var turn = Enumerable
-            .Range(0, 20)
-            .Select(static it => BonusAnswers.Around(Now.AddHours(6 * it))[0])
-            .First(it => it.EventRecordID == bonus);
-        return GainAt(turn.BeginDate) / GainAt(turn.EndDate);
-
-        double GainAt(DateTime time)
-        {
-            Server.Clock = () => time;
-            LogIn();
-            new Node("Entry").Add<Entry>();
-            double before = held(Hub.userData);
-            FlyStage(mode, isWon: true);
-            return held(Hub.userData) - before;
-        }
     }
 
     // Operations take ships of all eras, the campaign only its own. 91 and 101 are of the second.

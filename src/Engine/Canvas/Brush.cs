@@ -69,7 +69,7 @@ public sealed partial class Brush
     }
 
     /// <summary>Prepares the brush for another graphic.</summary>
-    internal void Take(Graphic graphic)
+    internal void BeginGraphic(Graphic graphic)
     {
         ref readonly var m = ref graphic.Node.Matrix;
         (m11, m12, m21, m22, m41, m42) = (m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);

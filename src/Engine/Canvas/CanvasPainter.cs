@@ -15,8 +15,10 @@ internal static unsafe class CanvasPainter
     /// <summary>Paints the canvases that have changed into their brushes, without drawing them.</summary>
     public static void Rebuild()
     {
-        // When the atlas is full it begins anew, and then all that was painted before is void.
-        for (int tries = 0; tries < 5 && !TryRebuild(); tries++) { }
+        // When the atlas is full it begins anew, and then all that was painted before is void. Canvases that need more than a whole
+        // atlas would go on for ever: they are shown with wrong pictures.
+        const int MostTries = 5;
+        for (int tries = 0; tries < MostTries && !TryRebuild(); tries++) { }
     }
 
     /// <summary>Whether there is something to draw on the canvases of a camera.</summary>
@@ -37,7 +39,7 @@ internal static unsafe class CanvasPainter
             if (!ReferenceEquals(canvas.Camera.OrNull(), camera) || canvas.Brush.Batches.Count == 0)
                 continue;
             if (!isOpen)
-                Open();
+                BeginPass();
             isOpen = true;
             Draw(canvas);
         }
@@ -45,8 +47,8 @@ internal static unsafe class CanvasPainter
 
     /// <summary>The shaders of materials by the name of their file, and the usual one under an empty name.</summary>
     static readonly Dictionary<string, ShaderProgram> shaders = [];
-    static ShaderProgram? worn;
-    static uint indices;
+    static ShaderProgram? currentShader;
+    static uint indexBuffer;
     static int generation = -1;
 
     static CanvasPainter()
@@ -55,7 +57,7 @@ internal static unsafe class CanvasPainter
         Gpu.Opened += static () =>
         {
             shaders.Clear();
-            indices = 0;
+            indexBuffer = 0;
         };
     }
 
@@ -110,7 +112,7 @@ internal static unsafe class CanvasPainter
     {
         try
         {
-            brush.Take(graphic);
+            brush.BeginGraphic(graphic);
             graphic.Paint(brush);
             if (graphic.Second is { } second)
                 brush.Lay(second);
@@ -123,18 +125,18 @@ internal static unsafe class CanvasPainter
 
     static void Draw(Canvas canvas)
     {
-        var buffer = canvas.Buffer ??= new CanvasBuffer(indices);
+        var buffer = canvas.Buffer ??= new CanvasBuffer(indexBuffer);
         buffer.Bind(canvas.Brush.Vertices);
         foreach (var batch in canvas.Brush.Batches)
         {
             if (batch.Texture is { IsDisposed: true })
                 continue;
-            Wear(batch.Material);
+            UseShader(batch.Material);
             if (batch.Texture is null)
                 TextureAtlas.Bind();
             else
                 Gpu.Bind(1, TextureTarget.Texture2D, batch.Texture.Id);
-            worn!.Set("single", batch.Texture is null ? 0 : 1);
+            currentShader!.Set("single", batch.Texture is null ? 0 : 1);
             for (int quad = 0; quad < batch.Count / 4; quad += MostQuads)
             {
                 int count = Math.Min(MostQuads, batch.Count / 4 - quad);
@@ -150,16 +152,16 @@ internal static unsafe class CanvasPainter
         }
     }
 
-    static void Open()
+    static void BeginPass()
     {
-        if (indices == 0)
-            indices = MakeIndices();
+        if (indexBuffer == 0)
+            indexBuffer = MakeIndices();
         Gpu.Prepare(Blend.Over);
-        worn = null;
+        currentShader = null;
     }
 
     /// <summary>Switches to the shader of a material, or without one to the usual shader.</summary>
-    static void Wear(Material? material)
+    static void UseShader(Material? material)
     {
         string name = material?.Fragment ?? "";
         if (!shaders.TryGetValue(name, out var shader))
@@ -168,9 +170,9 @@ internal static unsafe class CanvasPainter
                 material is null ? FragmentSource : ShaderProgram.Read(name),
                 $"canvas {name}"
             );
-        if (shader == worn && material is null)
+        if (shader == currentShader && material is null)
             return;
-        worn = shader;
+        currentShader = shader;
         shader
             .Use()
             .Set("pages", 0)
@@ -190,6 +192,7 @@ internal static unsafe class CanvasPainter
             foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
                 all[i++] = (ushort)(quad * 4 + corner);
         uint buffer = Gpu.Gl.GenBuffer();
+        // Bound as an element buffer, it would become a part of whatever vertex array is in use.
         Gpu.Gl.BindVertexArray(0);
         Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         Gpu.Gl.BufferData<ushort>(BufferTargetARB.ArrayBuffer, all, BufferUsageARB.StaticDraw);

@@ -112,7 +112,7 @@ public static class Presses
     static void Step()
     {
         if (Current is { IsGone: true } gone)
-            LetGo(gone);
+            Abandon(gone);
         // The time for a double click is over. Remembering a widget any longer would keep its whole scene in memory.
         if (Current is null && last.Target is not null && Time.RealNow - last.Ended > DoubleClick)
             last.Target = beforeLast.Target = null;
@@ -209,7 +209,7 @@ public static class Presses
     }
 
     /// <summary>Ends the press on something that has gone. A list that is being dragged still follows the finger.</summary>
-    static void LetGo(Press press)
+    static void Abandon(Press press)
     {
         if (press.Dragged is not Component { IsLive: true })
         {

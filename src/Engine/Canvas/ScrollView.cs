@@ -140,13 +140,13 @@ public class ScrollView : Component, IDragged, IWheeled
     // distance from which it jumps back.
     const float Spring = 12;
     const float SpringBrake = 16;
-    const float LastBit = 0.5f;
+    const float SnapDistance = 0.5f;
 
     // Canvas units a second. What glides more slowly stands still.
     const float Slowest = 3;
 
     // How much the last sixtieth of a second counts in the speed with which the content is thrown.
-    const float Freshness = 0.45f;
+    const float LatestWeight = 0.45f;
 
     static readonly List<ScrollView> live = [];
 
@@ -258,7 +258,7 @@ public class ScrollView : Component, IDragged, IWheeled
         if (Velocity.LengthSquared() < Slowest * Slowest)
         {
             Velocity = Vector2.Zero;
-            if (over.LengthSquared() is > 0 and < LastBit * LastBit)
+            if (over.LengthSquared() is > 0 and < SnapDistance * SnapDistance)
                 at -= over;
         }
         Place = at;
@@ -282,7 +282,7 @@ public class ScrollView : Component, IDragged, IWheeled
         float delta = Time.RealDelta;
         if (delta <= 0)
             return;
-        Velocity = Vector2.Lerp(Velocity, thrown / delta, 1 - MathF.Pow(1 - Freshness, delta * 60));
+        Velocity = Vector2.Lerp(Velocity, thrown / delta, 1 - MathF.Pow(1 - LatestWeight, delta * 60));
         thrown = Vector2.Zero;
     }
 

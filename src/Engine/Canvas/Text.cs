@@ -106,40 +106,40 @@ public sealed partial class Text : Graphic
     public string Style
     {
         get => style.Name;
-        set => Wear(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
+        set => ApplyStyle(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
     }
 
     public float FontSize
     {
         get => size;
-        set => Lay(ref size, value);
+        set => SetAndLayOut(ref size, value);
     }
 
     public FontWeight Weight
     {
         get => weight;
-        set => Lay(ref weight, value);
+        set => SetAndLayOut(ref weight, value);
     }
 
     [field: Copied]
     public AlignX AlignX
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     }
 
     [field: Copied]
     public AlignY AlignY
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     } = AlignY.Middle;
 
     [field: Copied]
     public TooLong TooLong
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     }
 
     /// <summary>The least size with <see cref="TooLong.Shrinks"/>, and of a single word.</summary>
@@ -147,14 +147,14 @@ public sealed partial class Text : Graphic
     public float LeastSize
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     } = 15;
 
     /// <summary>The distance from line to line, as a share of the size.</summary>
     public float LineStep
     {
         get => lineStep;
-        set => Lay(ref lineStep, value);
+        set => SetAndLayOut(ref lineStep, value);
     }
 
     /// <summary>Room between the letters, in canvas units.</summary>
@@ -162,14 +162,14 @@ public sealed partial class Text : Graphic
     public float Spacing
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     }
 
     /// <summary>The width of the line around the letters.</summary>
     public float Outline
     {
         get => outline;
-        set => Lay(ref outline, value);
+        set => SetAndLayOut(ref outline, value);
     }
 
     public Color OutlineColor
@@ -185,7 +185,7 @@ public sealed partial class Text : Graphic
     public bool HasMarks
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     }
 
     /// <summary>Gives each digit the same width, so that a running number doesn't tremble.</summary>
@@ -193,7 +193,7 @@ public sealed partial class Text : Graphic
     public bool HasEvenDigits
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     }
 
     /// <summary>The width of the whole text in one go, without any limit.</summary>
@@ -248,7 +248,7 @@ public sealed partial class Text : Graphic
     public int Shown
     {
         get;
-        set => Lay(ref field, value);
+        set => SetAndLayOut(ref field, value);
     } = -1;
 
     static readonly TextLayout measure = new();
@@ -310,7 +310,7 @@ public sealed partial class Text : Graphic
         Renew();
     }
 
-    void Lay<T>(ref T field, T now)
+    void SetAndLayOut<T>(ref T field, T now)
     {
         if (EqualityComparer<T>.Default.Equals(field, now))
             return;
@@ -318,7 +318,7 @@ public sealed partial class Text : Graphic
         Renew();
     }
 
-    void Wear(TextStyle it)
+    void ApplyStyle(TextStyle it)
     {
         style = it;
         (size, weight, lineStep) = (it.Size, it.Weight, it.LineStep);

@@ -159,7 +159,7 @@ public sealed class Deck : Component
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        FrameDrawer.DrawCollectedRoom(below);
+        FrameDrawer.DrawCollectedSolidScene(below);
         picture.MakeMipmaps();
     }
 

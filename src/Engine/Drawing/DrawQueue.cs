@@ -107,7 +107,7 @@ internal static class DrawQueue
     /// <summary>Draws what fades in the distance. Call it when the sky has been drawn.</summary>
     public static void DrawFading(View view)
     {
-        worn = null;
+        currentShader = null;
         foreach (var it in fading)
             Draw(view, it);
     }
@@ -115,7 +115,7 @@ internal static class DrawQueue
     public static void DrawClear(View view)
     {
         // Other shaders have been in use in between.
-        worn = null;
+        currentShader = null;
         foreach (var it in clear)
             Draw(view, it);
     }
@@ -132,7 +132,7 @@ internal static class DrawQueue
         Release(solid);
         Release(fading);
         Release(clear);
-        (worn, lit) = (null, null);
+        (currentShader, lit) = (null, null);
     }
 
     static readonly Vector4 usual = new(0, 0, 0, 1);
@@ -142,7 +142,7 @@ internal static class DrawQueue
     static readonly Stack<Batch> free = new();
 
     // The shader in use, the light that it has, and its first free texture unit.
-    static ShaderProgram? worn;
+    static ShaderProgram? currentShader;
     static SceneLight? lit;
     static int freeUnit;
 
@@ -213,8 +213,8 @@ internal static class DrawQueue
     {
         var material = batch.Material;
         var shader = Shaders.Get(material.Vertex, material.Fragment);
-        if (!ReferenceEquals(shader, worn) || !ReferenceEquals(batch.Light, lit))
-            Wear(shader, view, batch.Light);
+        if (!ReferenceEquals(shader, currentShader) || !ReferenceEquals(batch.Light, lit))
+            UseShader(shader, view, batch.Light);
         Gpu.Prepare(
             material.Adds ? Blend.Add
                 : material.IsClear || batch.IsFading || batch.IsClear ? Blend.Over
@@ -239,9 +239,9 @@ internal static class DrawQueue
     }
 
     /// <summary>Switches to a shader and sets the values that are the same for everything in this view.</summary>
-    static void Wear(ShaderProgram shader, View view, SceneLight light)
+    static void UseShader(ShaderProgram shader, View view, SceneLight light)
     {
-        (worn, lit) = (shader, light);
+        (currentShader, lit) = (shader, light);
         shader.Use();
         freeUnit = FrameDrawer.SetCommon(shader, view);
         light.Apply(shader);

@@ -38,13 +38,13 @@ internal static class FrameDrawer
     }
 
     /// <summary>Draws the solid things of a view and the sky, for pictures that are reflected.</summary>
-    public static void DrawRoom(View view)
+    public static void DrawSolidScene(View view)
     {
         DrawQueue.Collect(view);
-        DrawCollectedRoom(view);
+        DrawCollectedSolidScene(view);
     }
 
-    public static void DrawCollectedRoom(View view)
+    public static void DrawCollectedSolidScene(View view)
     {
         DrawQueue.DrawSolid(view);
         Space.Shown?.Draw(view);

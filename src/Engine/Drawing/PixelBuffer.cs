@@ -11,7 +11,7 @@ internal sealed unsafe class PixelBuffer(int length) : IDisposable
     /// <summary>Bytes of all pictures on their way.</summary>
     public static long Waiting => Interlocked.Read(ref waiting);
 
-    public byte* At { get; private set; } = Take(length);
+    public byte* At { get; private set; } = Allocate(length);
 
     public Span<byte> Bytes => new(At, At is null ? 0 : length);
 
@@ -25,10 +25,11 @@ internal sealed unsafe class PixelBuffer(int length) : IDisposable
 
     static long waiting;
 
-    static byte* Take(int length)
+    static byte* Allocate(int length)
     {
+        byte* pixels = (byte*)Memory.Allocate(length);
         Interlocked.Add(ref waiting, length);
-        return (byte*)Memory.Take(length);
+        return pixels;
     }
 
     void Free()

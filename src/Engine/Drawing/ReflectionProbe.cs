@@ -58,7 +58,7 @@ public sealed class ReflectionProbe : Component
         using (Gpu.Remember())
             picture.Draw(
                 Node.Position,
-                (matrix, eye) => FrameDrawer.DrawRoom(look.Look(matrix, eye, Size, Size, Mask, ViewKind.Room))
+                (matrix, eye) => FrameDrawer.DrawSolidScene(look.Look(matrix, eye, Size, Size, Mask, ViewKind.Room))
             );
         isTaking = false;
     }

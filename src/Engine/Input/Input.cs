@@ -94,7 +94,7 @@ public static class Input
     {
         coming.Clear();
         events.Clear();
-        LetGo();
+        ReleaseAll();
     }
 
     static readonly List<InputEvent> coming = [];
@@ -123,12 +123,12 @@ public static class Input
         released.Clear();
         for (int i = 0; i < events.Count; i++)
         {
-            Take(events[i]);
+            Handle(events[i]);
             events[i] = events[i] with { HasCtrl = HasCtrl, HasShift = HasShift };
         }
     }
 
-    static void Take(in InputEvent e)
+    static void Handle(in InputEvent e)
     {
         switch (e.Kind)
         {
@@ -158,7 +158,7 @@ public static class Input
                 released.Add(e.Key);
                 break;
             case InputKind.FocusLost:
-                LetGo();
+                ReleaseAll();
                 App.TellFocusLost();
                 break;
             case InputKind.Minimised:
@@ -177,7 +177,7 @@ public static class Input
     /// <summary>
     /// Lets go of all keys and the touch, because a window without the focus isn't told when they are released.
     /// </summary>
-    static void LetGo()
+    static void ReleaseAll()
     {
         held.Clear();
         IsTouching = false;

@@ -100,7 +100,7 @@ public abstract partial class Component : EngineObject
         if (WasCreated || IsDestroyed)
             return;
         WasCreated = true;
-        NotFoundCache.Take(this);
+        NotFoundCache.Forget(this);
         if (Hooks.Has(Hook.Created))
             Guard(Hook.Created);
     }
@@ -113,12 +113,12 @@ public abstract partial class Component : EngineObject
             return;
         live = wanted;
         if (live)
-            GoLive();
+            BeginUpdating();
         else
-            GoStill();
+            StopUpdating();
     }
 
-    void GoLive()
+    void BeginUpdating()
     {
         if (Hooks.Has(Hook.Started) && !WasStarted)
             World.Starting.Add(this);
@@ -140,7 +140,7 @@ public abstract partial class Component : EngineObject
             Guard(Hook.Enabled);
     }
 
-    void GoStill()
+    void StopUpdating()
     {
         if (!WasStarted)
             World.Starting.Remove(this);

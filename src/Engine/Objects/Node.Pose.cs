@@ -240,7 +240,7 @@ public sealed partial class Node
 
     readonly record struct KeptPlace(Vector3 Position, Quaternion Rotation, Vector3 Scale, Vector2 Size)
     {
-        public void GiveBack(Node node)
+        public void Restore(Node node)
         {
             var above = node.parent?.Scale ?? Vector3.One;
             node.LocalScale = new Vector3(Share(Scale.X, above.X), Share(Scale.Y, above.Y), Share(Scale.Z, above.Z));

@@ -157,7 +157,7 @@ public sealed partial class Node : EngineObject
         Detach();
         Attach(to, to is null ? Scenes.ForNew : null, int.MaxValue);
         if (keepPlace)
-            place.GiveBack(this);
+            place.Restore(this);
         SyncShown();
     }
 

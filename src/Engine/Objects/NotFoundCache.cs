@@ -15,7 +15,7 @@ internal static class NotFoundCache
     }
 
     /// <summary>Forgets the types that a new component fits.</summary>
-    public static void Take(Component it)
+    public static void Forget(Component it)
     {
         if (kinds.Count == 0)
             return;

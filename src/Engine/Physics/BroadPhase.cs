@@ -8,7 +8,7 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class BroadPhase
 {
-    public void Take(int layers)
+    public void Collect(int layers)
     {
         (count, widest) = (0, 0);
         for (int left = layers; left != 0; left &= left - 1)

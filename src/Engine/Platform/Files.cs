@@ -68,7 +68,7 @@ public static class Files
     }
 
     /// <summary>Puts a file into the place of another.</summary>
-    public static void Move(string from, string to) => Insist(() => File.Move(from, to, overwrite: true));
+    public static void Move(string from, string to) => Retry(() => File.Move(from, to, overwrite: true));
 
     /// <summary>Like <see cref="Write"/>, but a full disk or a missing right doesn't stop the game. False if it failed.</summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool isPrivate = false, bool isUrgent = true)
@@ -130,7 +130,7 @@ public static class Files
     {
         try
         {
-            Insist(() => File.Delete(path));
+            Retry(() => File.Delete(path));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -171,7 +171,7 @@ public static class Files
     /// Moves or deletes a file. Windows refuses that as long as a virus scanner reads it, which begins when a file has just been
     /// written and lasts a moment.
     /// </summary>
-    static void Insist(Action change)
+    static void Retry(Action change)
     {
         for (int pause = 1; ; pause *= 2)
             try

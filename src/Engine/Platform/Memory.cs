@@ -31,7 +31,7 @@ internal static unsafe class Memory
     /// Takes memory for large things that are soon gone. On large pages it costs the system a few steps instead of thousands.
     /// Free it with <see cref="NativeMemory.AlignedFree"/>.
     /// </summary>
-    public static void* Take(int length)
+    public static void* Allocate(int length)
     {
         const int largePage = 2 << 20,
             wantsLargePages = 14;

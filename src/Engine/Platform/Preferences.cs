@@ -84,7 +84,7 @@ public static class Preferences
     {
         if (changed.Count == 0 || file is null)
             return;
-        TakeOthers(file);
+        MergeFromFile(file);
         bool isKept = Files.TryWrite(file, JsonSerializer.SerializeToUtf8Bytes(values));
         nextTry = isKept ? 0 : Time.RealNow + Pause;
         if (!isKept)
@@ -107,7 +107,7 @@ public static class Preferences
     static DateTime written;
 
     /// <summary>Takes over what a second running game has set meanwhile, except for settings that have changed here.</summary>
-    static void TakeOthers(string path)
+    static void MergeFromFile(string path)
     {
         if (!File.Exists(path) || File.GetLastWriteTimeUtc(path) == written)
             return;

@@ -51,7 +51,7 @@ public sealed class AudioSource : Component
     public void Play(float delay = 0, float fadeIn = 0)
     {
         if (IsPlaying)
-            Mixer.Change(voice, this, 0, static (it, _) => it.LetGo());
+            Mixer.Change(voice, this, 0, static (it, _) => it.Release());
         if (Clip is null || !IsLive)
             return;
         Follow();
@@ -78,7 +78,7 @@ public sealed class AudioSource : Component
     public void Resume() => Mixer.Pause(this, false);
 
     /// <summary>Ends the clip and all that plays on top of it.</summary>
-    public void Stop() => Mixer.LetGo(this);
+    public void Stop() => Mixer.Release(this);
 
     /// <summary>Ends the clip slowly. It plays until then.</summary>
     public void Stop(float fadeOut) => Mixer.Change(voice, this, fadeOut, static (it, seconds) => it.EndFaded(seconds));

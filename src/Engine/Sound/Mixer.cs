@@ -72,12 +72,12 @@ public static class Mixer
     }
 
     /// <summary>Ends all that a source plays.</summary>
-    internal static void LetGo(AudioSource owner)
+    internal static void Release(AudioSource owner)
     {
         lock (gate)
             foreach (var it in playing)
                 if (ReferenceEquals(it.Owner, owner))
-                    it.LetGo();
+                    it.Release();
     }
 
     internal static bool IsPlaying(Voice? voice, AudioSource owner) =>
@@ -156,7 +156,7 @@ public static class Mixer
         ranked.Clear();
         foreach (var it in playing)
         {
-            it.Listen();
+            it.FollowOwner();
             it.Kind?.Ranked = 0;
             // Sounds that can't be heard anyway take no place from others.
             if (!it.IsPaused && (it.IsLooping || !it.IsCrowdedOut))

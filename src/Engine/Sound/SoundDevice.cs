@@ -221,7 +221,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
         {
             // Once the sound has faded out, music needn't be unpacked.
             Mixer.Mix(block, isHeard: loudness > 0 || !App.IsPaused);
-            Hush();
+            FadeWhilePaused();
             fixed (float* from = block)
                 if (!SDL_PutAudioStreamData(stream, (nint)from, block.Length * sizeof(float)))
                     return any;
@@ -230,7 +230,7 @@ public sealed unsafe class SoundDevice : ISoundOutput, IDisposable
     }
 
     /// <summary>Fades the sound out in a third of a second when the game is minimised, and in again when it is back.</summary>
-    void Hush()
+    void FadeWhilePaused()
     {
         if (loudness == 1 && !App.IsPaused)
             return;

@@ -28,7 +28,7 @@ internal sealed class SoundLimiter
         {
             float left = mix[i],
                 right = mix[i + 1];
-            Listen(MathF.Max(MathF.Abs(left), MathF.Abs(right)));
+            FollowPeak(MathF.Max(MathF.Abs(left), MathF.Abs(right)));
             mix[i] = coming[at] * gain;
             mix[i + 1] = coming[at + 1] * gain;
             coming[at] = left;
@@ -44,7 +44,7 @@ internal sealed class SoundLimiter
     }
 
     /// <summary>Moves the gain on, so that it is low enough when this peak goes out.</summary>
-    void Listen(float peak)
+    void FollowPeak(float peak)
     {
         float needed = peak > Ceiling ? Ceiling / peak : 1;
         if (needed < 1 && needed < goal + Release * Ahead)

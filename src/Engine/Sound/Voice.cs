@@ -71,7 +71,7 @@ internal sealed class Voice
         IsCrowdedOut = false;
         IsLooping = false;
 
-        Listen();
+        FollowOwner();
         // Loops and streams may begin in the middle of a wave, so they start from silence.
         left = right = IsLooping || stream is not null ? 0 : Fresh;
     }
@@ -99,7 +99,7 @@ internal sealed class Voice
     /// <summary>
     /// Ends the voice without its source: music dies away, a hum ends softly, and other sounds end without a click.
     /// </summary>
-    public void LetGo()
+    public void Release()
     {
         Owner = null;
         if (left == Fresh)
@@ -112,7 +112,7 @@ internal sealed class Voice
     }
 
     /// <summary>Takes over the present values of the source, before each block.</summary>
-    public void Listen()
+    public void FollowOwner()
     {
         if (Owner is { } owner)
         {

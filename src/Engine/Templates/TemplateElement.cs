@@ -70,7 +70,7 @@ internal sealed class TemplateElement
         }
         var included = Read(path, issues, open);
         included.Sink();
-        included.Take(this);
+        included.OverrideWith(this);
         return included;
     }
 
@@ -82,7 +82,7 @@ internal sealed class TemplateElement
     }
 
     /// <summary>Takes over what another element writes: its tag, attributes and children.</summary>
-    void Take(TemplateElement over)
+    void OverrideWith(TemplateElement over)
     {
         if (over.Tag != "Node" && !IsA(over.Tag))
         {
@@ -93,7 +93,7 @@ internal sealed class TemplateElement
         }
         (Depth, File, Line) = (over.Depth, over.File, over.Line);
         if (over["at"] is not null || over["anchor"] is not null)
-            LosePlace();
+            DropPlacement();
         foreach (var (name, value) in over.Attributes)
             if (name == "with")
                 foreach (string more in value.Split(' '))
@@ -122,7 +122,7 @@ internal sealed class TemplateElement
             else if (child["name"] is not null && own.Find(it => it.IsNamed(child.Name)) is { } known)
             {
                 own.Remove(known);
-                known.Take(child);
+                known.OverrideWith(child);
             }
             else
                 slot.Children.Add(child);
@@ -131,7 +131,7 @@ internal sealed class TemplateElement
     /// <summary>
     /// Drops the place of an included element, because a new anchor means a new place altogether. The size stays.
     /// </summary>
-    void LosePlace()
+    void DropPlacement()
     {
         if (this["at"]?.Split(',') is [_, _, var width, var height])
             Attributes["size"] = $"{width},{height}";

@@ -202,7 +202,7 @@ internal sealed class TextLayout
             if (LineBreaks.BeginsPhrase(previous, rune.Value))
                 nextPhrase = nextStart;
         }
-        if (x + advance - limit > Hair && !isSpace && Glyphs.Count > lineStart)
+        if (x + advance - limit > RoundingSlack && !isSpace && Glyphs.Count > lineStart)
             Break(limit);
         if (isSpace)
             lastSpace = Glyphs.Count;
@@ -212,7 +212,7 @@ internal sealed class TextLayout
     }
 
     // A text with exactly the room that it needs must not break because of rounding.
-    const float Hair = 0.01f;
+    const float RoundingSlack = 0.01f;
 
     static float DigitCell(FontWeight weight) =>
         weight <= FontWeight.Regular ? 0.63f

@@ -6,6 +6,9 @@ public static class Time
     /// <summary>The longest frame in seconds; longer ones are cut to it. Many rules are made for sixty frames a second.</summary>
     public const float LongestFrame = 0.05f;
 
+    // Frames a second on usual screens, for which many rules are made.
+    const int UsualRate = 60;
+
     /// <summary>Scaled seconds since the start.</summary>
     public static double Now { get; private set; }
 
@@ -65,16 +68,16 @@ public static class Time
     /// </summary>
     public static double WhenDue(double due, double now) => now - due < LongestFrame ? due : now;
 
-    /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame.</summary>
-    public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * 60);
+    /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame, by scaled time.</summary>
+    public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * UsualRate);
 
     /// <summary>
-    /// Corrects the share of a way that is made in this frame, reckoned as a speed times its seconds. Each frame covers a share of
-    /// what is left, so that the short frames of quick screens would together cover less than one of a sixtieth of a second.
+    /// Corrects the share of a way that is made in this frame, computed as a speed times its real seconds. Each frame covers a share
+    /// of what is left, so that the short frames of quick screens would together cover less than one of a sixtieth of a second.
     /// </summary>
     public static float Even(float share)
     {
-        float frames = RealDelta * 60;
+        float frames = RealDelta * UsualRate;
         return frames is 0 or 1 ? share : 1 - MathF.Pow(1 - Math.Clamp(share / frames, 0, 1), frames);
     }
 
@@ -92,12 +95,12 @@ public static class Time
 
     static void CountSixtieths()
     {
-        float since = SinceSixtieth + RealDelta * 60;
+        float since = SinceSixtieth + RealDelta * UsualRate;
         Sixtieths = (int)MathF.Round(since);
         since -= Sixtieths;
         // Rounding must not count as time.
         SinceSixtieth = MathF.Abs(since) < 0.001f ? 0 : since;
-        float step = 1f / 60 * Math.Max(0, Scale);
+        float step = 1f / UsualRate * Math.Max(0, Scale);
         for (int i = 0; i < Sixtieths; i++)
         {
             float left = step - SmoothSixtieth;
@@ -111,7 +114,9 @@ public static class Time
 
     internal static void Reset()
     {
+        // The date goes on: a driven run that starts the game anew is still on its day.
         Now = RealNow = Frame = 0;
+        Sixtieths = 0;
         Delta = SmoothDelta = RealDelta = SmoothSixtieth = SinceSixtieth = 0;
         Scale = 1;
     }

@@ -14,7 +14,7 @@ public sealed unsafe partial class Window
         float density = SDL_GetWindowPixelDensity(window);
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            Take(e, density);
+            Handle(e, density);
         if (!IsOffscreen)
             TakeSight(SDL_GetWindowFlags(window));
     }
@@ -42,7 +42,7 @@ public sealed unsafe partial class Window
             SDL_EnableScreenSaver();
     }
 
-    void Take(in SDL_Event e, float density)
+    void Handle(in SDL_Event e, float density)
     {
         switch (e.Type)
         {

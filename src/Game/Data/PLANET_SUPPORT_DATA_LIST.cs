@@ -20,10 +20,8 @@ public sealed class PLANET_SUPPORT_DATA
     [Scale(0.01)]
     public float BonusMaxPer;
 
+    /// <summary>1 for <see cref="HastensGifts"/>.</summary>
     public int PointType;
-
-    /// <summary>Whether the ships shorten the time until a gift; otherwise they increase the gift.</summary>
-    public bool HastensGifts => PointType == 1;
     public int PointMulti;
     public RewardType RewardType1;
     public int RecordId1;
@@ -49,6 +47,9 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>The name of the planet's object on the ring of planets, in upper case.</summary>
     public string Model = "";
     public int StringId;
+
+    /// <summary>Whether the ships shorten the time until a gift; otherwise they increase the gift.</summary>
+    public bool HastensGifts => PointType == 1;
 
     /// <summary>
     /// The size of the planet's gifts for ships with these points, in percent of the usual one; or the speed at which gifts come,

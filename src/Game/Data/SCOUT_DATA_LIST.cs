@@ -9,9 +9,6 @@ public sealed class SCOUT_DATA
 
     /// <summary>1 normal, 2 special.</summary>
     public int Scout_Type;
-
-    /// <summary>Whether battles find the mission, which is then offered for a while.</summary>
-    public bool IsSpecial => Scout_Type == 2;
     public int RemoveTime;
 
     /// <summary>Minutes.</summary>
@@ -35,6 +32,9 @@ public sealed class SCOUT_DATA
     public string SlotImage = "";
     public string BGImage = "";
     public int stringID;
+
+    /// <summary>Whether battles find the mission, which is then offered for a while.</summary>
+    public bool IsSpecial => Scout_Type == 2;
 
     /// <summary>Whether only one of the <see cref="Rewards"/> comes, because they are of one group.</summary>
     public bool BringsOneOf => !RewardGroupId.Contains('_') && Rewards.Skip(1).Any();

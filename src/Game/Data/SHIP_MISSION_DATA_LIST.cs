@@ -44,15 +44,15 @@ public class SHIP_MISSION_DATA
     [Column("Stack2")]
     public int stack2;
 
-    public bool HasRandomBox =>
-        PLAY_DATA.ins.dataItem.IsRandomBox(rewardType1, recordId1)
-        || PLAY_DATA.ins.dataItem.IsRandomBox(rewardType2, recordId2);
-
     [Column("RaderId")]
     public int raderId;
 
     [Column("StringId")]
     public string stringId = "";
+
+    public bool HasRandomBox =>
+        PLAY_DATA.ins.dataItem.IsRandomBox(rewardType1, recordId1)
+        || PLAY_DATA.ins.dataItem.IsRandomBox(rewardType2, recordId2);
 
     /// <summary>The progress of a ship in the mission, for server and screens alike.</summary>
     public int ReachedBy(SHIP_DATA ship, P_ShipData own) =>

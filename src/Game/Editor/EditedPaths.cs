@@ -28,7 +28,7 @@ public sealed class EditedPaths
     public static string Desc(int path) => Table.dic.GetValueOrDefault(path)?.desc ?? "";
 
     /// <summary>Whether a number can be that of a path. Numbers below 1 stand for none and for remarks.</summary>
-    public static bool MayBe(int path) => path > 0;
+    public static bool IsPathNumber(int path) => path > 0;
 
     /// <summary>Notes a change that was made to a point directly.</summary>
     public void Touch()
@@ -75,7 +75,7 @@ public sealed class EditedPaths
     }
 
     /// <summary>Reads all paths from their file again, without the changes.</summary>
-    public void Drop()
+    public void Reload()
     {
         Table.Reload();
         IsChanged = false;

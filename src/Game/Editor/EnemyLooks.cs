@@ -17,7 +17,8 @@ static class EnemyLooks
         : 30;
 
     /// <summary>Whether an entry of this kind brings an enemy into the field.</summary>
-    public static bool Brings(ACT_TYPE? act) => act is { } it && (it == ACT_TYPE.Vorlance || WaveManager.IsSpawn(it));
+    public static bool BringsEnemy(ACT_TYPE? act) =>
+        act is { } it && (it == ACT_TYPE.Vorlance || WaveManager.IsSpawn(it));
 
     /// <summary>The name of the speaker of a line in battle; null if there is no such line.</summary>
     public static string? Speaker(int speech) =>

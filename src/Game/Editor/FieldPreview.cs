@@ -159,15 +159,15 @@ public sealed class FieldPreview(PlayManager battle)
             ship.shipModel!.tranModel.SetLayers(Layers.Number(BackgroundSpace.LitApart));
             ship.SetActive(true);
             // The squad must last, so that enemies that are watched for long don't lose their target.
-            (ship.data.hp, ship.data.hpmax) = (Hull, Hull);
-            (ship.data.shield, ship.data.shieldmax) = (Shield, Shield);
+            ship.data.hp = ship.data.hpmax = Hull;
+            ship.data.shield = ship.data.shieldmax = Shield;
             ship.tran.LocalPosition = i == 0 ? lead : lead + beside * new Vector3(i == 1 ? -1 : 1, 1, 1);
         }
     }
 
     void Show(Part part)
     {
-        if (!EnemyLooks.Brings(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
+        if (!EnemyLooks.BringsEnemy(part.Entry.act_type) || EnemyOf(part.Row.model) is not { } enemy)
             return;
         part.Enemy = enemy;
         if (part.Entry.act_type == ACT_TYPE.Vorlance)

@@ -67,7 +67,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             () => changed.Save(() => Leave(pages, next)),
             () =>
             {
-                changed.Drop();
+                changed.Reload();
                 Leave(pages, next);
             },
             "SM_Tool_DontSave",
@@ -123,7 +123,7 @@ public sealed partial class ToolManager : Component, ISoundScene
     {
         foreach (var page in (ToolPage[])[uiStagePage, uiBoss, uiEnemy])
             if (page.FileName == file)
-                page.Drop();
+                page.Reload();
     }
 
     /// <summary>Reads anew what the editor and its flights take from files. Paths that are not saved yet stay.</summary>

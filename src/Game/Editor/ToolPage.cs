@@ -47,8 +47,8 @@ public abstract class ToolPage : Component
         }
     }
 
-    /// <summary>Gives up what has not been saved.</summary>
-    public virtual void Drop() { }
+    /// <summary>Reads the page's file anew. What hasn't been saved is lost.</summary>
+    public virtual void Reload() { }
 
     /// <summary>Goes a step back inside the room; false if there is none.</summary>
     public virtual bool Back() => false;

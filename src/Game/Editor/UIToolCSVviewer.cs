@@ -34,7 +34,7 @@ public sealed class UIToolCSVviewer : ToolPage
         file_name = file;
         SetActive(true);
         txtPath.Value = file;
-        Drop();
+        Reload();
         grid.Offset = PLAY_DATA.ins.tool_vec_csv.GetValueOrDefault(file);
     }
 
@@ -58,7 +58,7 @@ public sealed class UIToolCSVviewer : ToolPage
         Save(file_name, listData.Source, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         listData = TableText.Find(file_name) is { Length: > 0 } text ? new CellTable(text) : null;
         btnSave.SetActive(listData is not null);

@@ -95,7 +95,7 @@ public sealed class UIToolEnemy : ToolPage
             Save(file, file == File ? Table.Source : null, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         CreateEnemyList();
         // The field and the rules may show a row that has been given up.

@@ -62,7 +62,7 @@ public sealed class UIToolEnemyAI : ToolPage
         SetActive(true);
         imgPlace.Sprite = Tool.uiStage.imgPlace.Sprite;
         this.row = row;
-        Drop();
+        Reload();
         for (int i = 1; i < lists.Count; i++)
             World.Destroy(lists[i].Node);
         lists.RemoveRange(1, lists.Count - 1);
@@ -77,7 +77,7 @@ public sealed class UIToolEnemyAI : ToolPage
     public override void Save(Action? next = null) =>
         Save(FileName, rules.Table.Source, SaveRules, () => Tool.uiEnemy.SaveChanges(next));
 
-    public override void Drop()
+    public override void Reload()
     {
         rules = new EnemyRules(
             TableText.Find(EnemyRules.File) ?? "Id,Desc,ConditionCode_1,Value_1,ActionCode,ActValue"
@@ -154,8 +154,8 @@ public sealed class UIToolEnemyAI : ToolPage
         // Enemies hold the rules of their group, so they are read anew.
         PLAY_DATA.ins.dataEnemy.Load(PLAY_DATA.ins.dataEnemyAI);
         // The field may lie below.
-        if (Tool.view.IsShown && Tool.view.Looked is { } looked)
-            Tool.view.Relook(looked with { Row = Tool.uiEnemy.Read(row) });
+        if (Tool.view.IsShown && Tool.view.Selected is { } selected)
+            Tool.view.ReplaceSelected(selected with { Row = Tool.uiEnemy.Read(row) });
         return true;
     }
 

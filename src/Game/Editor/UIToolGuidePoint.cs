@@ -78,7 +78,7 @@ public sealed class UIToolGuidePoint : Component
             var end = EditedPaths.Points((int)Number(IF_BATTLE)) is [.., var last] ? last.vec : view.point.ReturnPlace;
             return paths
                 .Select(it => (Path: (int)Number(it), from, it == IF_OUTRO ? end : default))
-                .Where(static it => EditedPaths.MayBe(it.Path));
+                .Where(static it => EditedPaths.IsPathNumber(it.Path));
         }
         int flight = PlayManager.ins.mgrBoss.id_point;
         return UIToolViewMovePointListBoss.ShowsGuide && flight > 0 && !view.point.IsFlight
@@ -88,8 +88,8 @@ public sealed class UIToolGuidePoint : Component
 
     void Place()
     {
-        if (!view.viewWave.IsShown && view.Looked is { } looked)
-            view.Relook(looked with { Entry = Entry });
+        if (!view.viewWave.IsShown && view.Selected is { } selected)
+            view.ReplaceSelected(selected with { Entry = Entry });
     }
 
     /// <summary>Turns the paths. The enemies go back to their places, because nobody flies while paths are changed.</summary>

@@ -128,7 +128,7 @@ public sealed class UIToolItemWave : Component
             shown = 0;
         foreach (var it in wave!.Entries)
         {
-            if (!EnemyLooks.Brings(File.ActOf(it)))
+            if (!EnemyLooks.BringsEnemy(File.ActOf(it)))
                 continue;
             count++;
             float at = File.Read(it).enemy_show_delay * UIToolStage.Second;

@@ -12,7 +12,7 @@ public sealed class UIToolPathLine : Component
 
     public void Show(int path, bool isChosen)
     {
-        bool isThere = EditedPaths.MayBe(path);
+        bool isThere = EditedPaths.IsPathNumber(path);
         btn.ActiveHit(isChosen);
         txtPath.Value = isThere ? $"{path}" : "-1";
         txtDesc.Value = EditedPaths.Points(path).Count > 0 ? EditedPaths.Desc(path) : Text.Strings("SM_Tool_None");

@@ -28,7 +28,7 @@ public sealed class UIToolScoreRow : Component
         Entry = row;
         var act = file.ActOf(row);
         int number = file.ValueOf(row);
-        brings = EnemyLooks.Brings(act);
+        brings = EnemyLooks.BringsEnemy(act);
         var enemy = brings ? enemies.GetValueOrDefault(number) : null;
         txtName.Value = enemy?.model ?? file.Get(row, "Type");
         txtValue.Value = act == ACT_TYPE.SpeechCall ? EnemyLooks.Speaker(number) ?? $"{number}" : $"{number}";

@@ -111,7 +111,7 @@ public partial class UIToolStage : ToolPage
         Save(file, file == loaded ? File.Source : null, SaveAs, next);
     }
 
-    public override void Drop()
+    public override void Reload()
     {
         Open(loaded);
         // The field shows a wave of the script that has been given up.
@@ -187,7 +187,7 @@ public partial class UIToolStage : ToolPage
             ACT_TYPE.SpeechCall => PLAY_DATA.ins.dataSpeech.dic.ContainsKey(value),
             ACT_TYPE.MapChange => PLAY_DATA.ins.dataMap.dic.ContainsKey(value),
             ACT_TYPE.WaveMission => PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(value),
-            _ => !EnemyLooks.Brings(act) || Enemies.ContainsKey(value),
+            _ => !EnemyLooks.BringsEnemy(act) || Enemies.ContainsKey(value),
         };
 
     /// <summary>
@@ -209,7 +209,8 @@ public partial class UIToolStage : ToolPage
     {
         if (file != loaded)
             Tool.ForgetCast();
-        (loaded, File) = (file, script);
+        loaded = file;
+        File = script;
         open.Clear();
         objDetail.SetActive(File is not null);
         objEmpty.SetActive(File is null);
@@ -249,7 +250,7 @@ public partial class UIToolStage : ToolPage
     void ClickDeleteFile()
     {
         if (loaded.Length == 0)
-            Tool.AskDelete(FileName, Drop);
+            Tool.AskDelete(FileName, Reload);
         else
             listFile.ClickDelete();
     }
@@ -288,6 +289,7 @@ public partial class UIToolStage : ToolPage
                 Y = Math.Min(place.Y, rectWaveContent.Rect.Height - scrollWave.Rect.Height),
             };
         Place(isNew: true);
-        (data.tool_stage_open, data.tool_vec_stage) = ([], null);
+        data.tool_stage_open = [];
+        data.tool_vec_stage = null;
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public FieldPreview preview;
 
     /// <summary>The enemy whose paths are shown; null while none is chosen.</summary>
-    public FieldPreview.Part? Looked { get; private set; }
+    public FieldPreview.Part? Selected { get; private set; }
 
     public override bool HasChanges => point.Paths.IsChanged;
 
@@ -91,7 +91,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public void Show(int row)
     {
         Tool.ShowPlace(Tool.uiStage.MapId);
-        Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
+        var enemy = Tool.uiEnemy.Read(row);
+        Open(enemy.model, $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
         // The enemy may call others of its file.
@@ -99,7 +100,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
             PLAY_DATA.ins.groupEnemy = others;
         preview.SetCast([new FieldPreview.Part(enemy, Tool.uiGuidePoint.Entry)]);
         info.SetValue(row);
-        Look(preview.Cast[0]);
+        Select(preview.Cast[0]);
         ClickCamReset();
         preview.Run(true);
         ShowState();
@@ -114,7 +115,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         btnSaveMoveData.SetActive(false);
         info.SetActive(false);
         preview.SetCast([]);
-        Look(null);
+        Select(null);
         ShowState();
     }
 
@@ -124,7 +125,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>Opens the field, which the caller then fills.</summary>
     public void Open(string name, string part)
     {
-        (txtName.Value, txtPart.Value) = (name, part);
+        txtName.Value = name;
+        txtPart.Value = part;
         SetActive(true);
         Tool.ShowField(true);
         btnBack.SetActive(!Tool.uiPointShop.IsShown);
@@ -137,9 +139,9 @@ public sealed partial class UIToolViewEnemy : ToolPage
     }
 
     /// <summary>Shows the paths of an enemy; null for none.</summary>
-    public void Look(FieldPreview.Part? who)
+    public void Select(FieldPreview.Part? who)
     {
-        Looked = who;
+        Selected = who;
         point.IsFlight = false;
         // Guns stand still. Their entries have angles in place of paths.
         bool flies = who is { Entry.act_type: not ACT_TYPE.Vorlance };
@@ -157,14 +159,14 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>
     /// Replaces the chosen enemy after its values have changed, and all others of the same row. The preview begins anew.
     /// </summary>
-    public void Relook(FieldPreview.Part now)
+    public void ReplaceSelected(FieldPreview.Part now)
     {
         var (act, index) = (point.act_add, point.Chosen);
         var cast = preview.Cast.ToArray();
         for (int i = 0; i < cast.Length; i++)
         {
             var was = cast[i];
-            if (ReferenceEquals(was, Looked))
+            if (ReferenceEquals(was, Selected))
                 cast[i] = now;
             else if (was.Row.id == now.Row.id)
                 cast[i] = was with { Row = now.Row };
@@ -172,13 +174,13 @@ public sealed partial class UIToolViewEnemy : ToolPage
         }
         preview.SetCast(cast);
         viewWave.BeginFlightAnew();
-        Look(now);
+        Select(now);
         point.Choose(act, index);
     }
 
     public override void Save(Action? next = null) => Save(FileName, EditedPaths.Source, SavePaths, next);
 
-    public override void Drop() => point.Paths.Drop();
+    public override void Reload() => point.Paths.Reload();
 
     public override bool Back()
     {
@@ -224,6 +226,25 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
+    /// <summary>
+    /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
+    /// </summary>
+    public void BeginAnew()
+    {
+        if (!IsShown)
+            return;
+        preview.Restart();
+        viewWave.BeginFlightAnew();
+    }
+
+    /// <summary>Shows on the buttons whether the enemies fly.</summary>
+    public void ShowState()
+    {
+        btnSimulation.ActiveHit(preview.IsRunning);
+        btnPause.ActiveHit(preview.IsPaused);
+        viewWave.ShowState();
+    }
+
     protected override void OnUpdate()
     {
         CheckKey();
@@ -241,16 +262,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
 
-    /// <summary>
-    /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
-    /// </summary>
-    public void BeginAnew()
-    {
-        if (!IsShown)
-            return;
-        preview.Restart();
-        viewWave.BeginFlightAnew();
-    }
+    bool hidesEnemies;
+
+    // Hundredths of a second.
+    int shownTime = -1;
 
     bool SavePaths(string file)
     {
@@ -267,15 +282,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>
     /// The number of an act's path: that of the wave's entry, even if the path has no points yet, or else the enemy's own.
     /// </summary>
-    static int NumberOf(FieldPreview.Part who, ACT act) =>
-        who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.MayBe(own)) ? own : who.Row.GetActIndex(act);
-
-    /// <summary>Shows on the buttons whether the enemies fly.</summary>
-    public void ShowState()
+    static int NumberOf(FieldPreview.Part who, ACT act)
     {
-        btnSimulation.ActiveHit(preview.IsRunning);
-        btnPause.ActiveHit(preview.IsPaused);
-        viewWave.ShowState();
+        int own = who.Entry.GetActIndex(act);
+        return own == -1 || EditedPaths.IsPathNumber(own) ? own : who.Row.GetActIndex(act);
     }
 
     void ShowTime()
@@ -287,10 +297,6 @@ public sealed partial class UIToolViewEnemy : ToolPage
         DefaultInterpolatedStringHandler text = $"{preview.Seconds:0.00}";
         txtTime.Write(ref text);
     }
-
-    int shownTime = -1;
-
-    bool hidesEnemies;
 
     void ClickView()
     {

@@ -91,7 +91,7 @@ public sealed class UIToolViewMove
     /// <summary>Adds a point to the chosen path, at a distance from the last one. False if the path has no number yet.</summary>
     public bool AddPoint(float far)
     {
-        if (!EditedPaths.MayBe(this[act_add]))
+        if (!EditedPaths.IsPathNumber(this[act_add]))
             return false;
         var (last, before) = Ends(act_add);
         var way = last - before;
@@ -130,7 +130,7 @@ public sealed class UIToolViewMove
     /// <summary>Adds a point to an act's path, at a place in the world. False if the path has no number yet.</summary>
     public bool AddAt(ACT act, int at, Vector3 place)
     {
-        if (!EditedPaths.MayBe(this[act]))
+        if (!EditedPaths.IsPathNumber(this[act]))
             return false;
         at = Math.Clamp(at, 0, Points(act).Count);
         Paths.Insert(this[act], at, Round(FromWorld(place)));

@@ -57,7 +57,7 @@ public sealed class UIToolViewMovePointList : Component
         // In the library, a path belongs to no act.
         txtTitle.Value =
             ToolManager.ins.uiPointShop.IsShown ? $"[{view.point[act]}]"
-            : EditedPaths.MayBe(view.point[act]) ? $"{Text.Strings(name)} {view.point[act]}"
+            : EditedPaths.IsPathNumber(view.point[act]) ? $"{Text.Strings(name)} {view.point[act]}"
             : Text.Strings(name);
         rows.ShowCopies(btnPoint, points.Count, Prepare);
         for (int i = 0; i < points.Count; i++)

@@ -118,7 +118,7 @@ public sealed partial class UIToolViewWave
         foreach (var row in shownWave!.Entries)
             switch (File.ActOf(row))
             {
-                case ACT_TYPE.WavePoint when EditedPaths.MayBe(File.ValueOf(row)):
+                case ACT_TYPE.WavePoint when EditedPaths.IsPathNumber(File.ValueOf(row)):
                     Boss.SetPoint(File.ValueOf(row));
                     break;
                 case ACT_TYPE.WaveMission when PLAY_DATA.ins.dataWaveMission.dic.ContainsKey(File.ValueOf(row)):

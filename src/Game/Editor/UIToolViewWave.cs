@@ -55,7 +55,9 @@ public sealed partial class UIToolViewWave : Component
             Tool.Leave([enemies], () => Show(page, it));
             return;
         }
-        (stage, shownWave, chosen) = (page, it, null);
+        stage = page;
+        shownWave = it;
+        chosen = null;
         enemies.Open(File.Enemies);
         txtName.Value = stage.NameOf(it);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
@@ -89,13 +91,18 @@ public sealed partial class UIToolViewWave : Component
         List<string>? found = null;
         float least = Reach;
         foreach (var (row, it) in cast)
+        {
             if (
-                it.Enemy.OrNull() is { IsOnField: true } enemy
-                && camera.ToCanvas(enemy.tran.Position, out var seen)
-                && Vector2.Distance(seen, place) is var far
-                && far < least
+                it.Enemy.OrNull() is not { IsOnField: true } enemy
+                || !camera.ToCanvas(enemy.tran.Position, out var seen)
             )
-                (found, least) = (row, far);
+                continue;
+            float far = Vector2.Distance(seen, place);
+            if (far >= least)
+                continue;
+            found = row;
+            least = far;
+        }
         if (found is null)
             return false;
         Choose(found);
@@ -226,7 +233,7 @@ public sealed partial class UIToolViewWave : Component
             var act = File.ActOf(row);
             bool isWanted = onlyGuns
                 ? act == ACT_TYPE.Vorlance
-                : EnemyLooks.Brings(act) || act == ACT_TYPE.LinkEnemyCall;
+                : EnemyLooks.BringsEnemy(act) || act == ACT_TYPE.LinkEnemyCall;
             if (isWanted && EnemyOf(File.ValueOf(row)) is { } enemy)
                 cast.Add((row, new FieldPreview.Part(enemy, File.Read(row))));
         }
@@ -279,7 +286,7 @@ public sealed partial class UIToolViewWave : Component
         var who = cast.Find(it => ReferenceEquals(it.Row, chosen)).Part;
         if (chosen is not null && File.ActOf(chosen) == ACT_TYPE.WavePoint)
         {
-            view.Look(null);
+            view.Select(null);
             view.point.IsFlight = true;
             view.point.Origin = default;
             view.point[ACT.INTRO] = File.ValueOf(chosen);
@@ -287,7 +294,7 @@ public sealed partial class UIToolViewWave : Component
             view.info.SetActive(false);
             return;
         }
-        view.Look(who);
+        view.Select(who);
         int row = who is null ? -1 : Tool.uiEnemy.Table?.FindRow($"{who.Row.id}") ?? -1;
         view.info.SetActive(row >= 0);
         if (row >= 0)
@@ -329,7 +336,7 @@ public sealed partial class UIToolViewWave : Component
     /// <summary>Moves the ring to the chosen enemy, and hides it if that is out of sight.</summary>
     void ShowRing()
     {
-        var enemy = view.Looked?.Enemy.OrNull();
+        var enemy = view.Selected?.Enemy.OrNull();
         Vector2 seen = default;
         bool isSeen = enemy is { IsOnField: true } && view.CurrentCamera.ToCanvas(enemy.tran.Position, out seen);
         view.select.SetActive(isSeen);

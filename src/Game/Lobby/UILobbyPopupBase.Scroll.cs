@@ -47,11 +47,11 @@ public abstract partial class UILobbyPopupBase
         SetAlpha(scrollBackPlane, Share(value, SCROLL_MAX));
         // In a list that scrolls only a little, the short heading still shows at its end.
         float middle = Math.Max(1, Math.Min(SCROLL_MIDDLE, SCROLL_MAX));
-        float shown = Share(value - middle, SCROLL_MAX - middle);
+        float visibility = Share(value - middle, SCROLL_MAX - middle);
         is_scroll_mode = value >= middle;
-        SetAlpha(scrollText, shown);
+        SetAlpha(scrollText, visibility);
         if (scrollText != null)
-            scrollText.group.TakesPresses = shown > TouchableAlpha;
+            scrollText.group.TakesPresses = visibility > TouchableAlpha;
         float away = Math.Min(value, middle);
         float share = Share(away, middle);
         SetY(scrollTitle, away);
@@ -63,14 +63,15 @@ public abstract partial class UILobbyPopupBase
         foreach (var label in scrollBtns.rectTxt)
         {
             float scale = 1 - SmallerFolded * share;
-            label.Anchored = label.Anchored with { Y = SCROLL_TXT * share };
+            label.Anchored = label.Anchored with { Y = Math.Min(TextRise * share, SCROLL_TXT) };
             label.Node.LocalScale = new Vector3(scale, scale, 1);
         }
     }
 
     const float TouchableAlpha = 0.1f;
 
-    // The part by which the texts of the buttons shrink.
+    // How far the texts of the buttons would rise without a limit, and the part by which they shrink.
+    const float TextRise = 10;
     const float SmallerFolded = 0.1f;
     const float MoveSeconds = 0.5f;
 

@@ -21,7 +21,19 @@ public sealed class ShowFight : Component
     static readonly Vector3 Danger = new(1, 0.16f, 0.42f);
 
     const int Mites = 22;
+
+    // The points of the trail behind each mite.
     const int Tail = 14;
+
+    // Metres a second.
+    const float MiteSpeed = 12;
+    const float BoltSpeed = 90;
+    const float OrbSpeed = 22;
+
+    // The metres on which each kind is seen, before it begins anew.
+    const float MiteWay = 168;
+    const float BoltWay = 220;
+    const float OrbWay = 110;
 
     readonly List<Node> mites = [];
     float time;
@@ -91,17 +103,18 @@ public sealed class ShowFight : Component
     void MoveMite(Node mite, int i)
     {
         int stream = i % 3 - 1;
-        float far = 34 + (i / 3 * 21 + (stream + 1) * 7 + 400 - time * 12 % 400) % 168;
+        float far = 34 + (i / 3 * 21 + (stream + 1) * 7 + 400 - time * MiteSpeed % 400) % MiteWay;
         Vector3 at = Way(stream, far),
             next = Way(stream, far - 2);
         mite.LocalPosition = at;
         mite.LookAt(next);
         Span<Vector3> tail = stackalloc Vector3[Tail];
-        for (int k = 0; k < Tail; k++)
-            tail[k] = Way(stream, far + 2 + k * 2.2f);
+        for (int point = 0; point < Tail; point++)
+            tail[point] = Way(stream, far + 2 + point * 2.2f);
         Billboards.Trail(tail, 0.4f, Acid * 0.7f);
     }
 
+    /// <summary>The place of a stream at a distance from the squad.</summary>
     static Vector3 Way(int stream, float z)
     {
         float turn = z * 0.035f + stream;
@@ -112,19 +125,22 @@ public sealed class ShowFight : Component
         );
     }
 
+    /// <summary>Draws a shot of the squad, which has four guns side by side.</summary>
     void Bolt(int i)
     {
         float x = (i % 4 - 1.5f) * 3.4f,
-            along = (i / 4 * 14 + time * 90) % 220;
+            along = (i / 4 * 14 + time * BoltSpeed) % BoltWay;
         var way = Vector3.Normalize(new(x * -0.004f, 0.135f, 1));
         Billboards.Bolt(new Vector3(x, 0.3f, 9) + way * along, way, 7, 0.36f, Blue * 3);
     }
 
+    /// <summary>Draws a shot of the fighters, five of which fire in seven directions.</summary>
     void Orb(int i)
     {
         var from = new Vector3(-18 + i % 5 * 9, 22 + 5 * MathF.Sin(i % 5 * 2), 112);
         int place = i / 5 % 7;
         var way = Vector3.Normalize(new((place - 3) * 0.075f - from.X * 0.006f, -0.17f, -1));
-        Billboards.Orb(from + way * ((26 + 13 * (i % 5) + i * 3 + time * 22) % 110), 0.75f, Danger * 1.5f);
+        float along = (26 + 13 * (i % 5) + i * 3 + time * OrbSpeed) % OrbWay;
+        Billboards.Orb(from + way * along, 0.75f, Danger * 1.5f);
     }
 }

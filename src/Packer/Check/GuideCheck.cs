@@ -11,8 +11,7 @@ static partial class GuideCheck
 {
     public static IEnumerable<string> FindFaults()
     {
-        World.Reset();
-        TableText.Package = TableCheck.Content.GetValueOrDefault;
+        using var _ = new WorldWithTables(TableCheck.Content.GetValueOrDefault);
         Scenes.Source = new SceneFiles();
         try
         {
@@ -34,8 +33,6 @@ static partial class GuideCheck
         finally
         {
             Scenes.Source = null;
-            TableText.Package = null;
-            World.Reset();
         }
     }
 

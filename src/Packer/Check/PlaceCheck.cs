@@ -8,23 +8,14 @@ public sealed class PlaceCheck(PLAY_DATA data)
 {
     public static IEnumerable<string> FindFaults()
     {
-        World.Reset();
-        TableText.Package = TableCheck.Content.GetValueOrDefault;
-        try
-        {
-            var data = new Node("data").Add<PLAY_DATA>();
-            data.LoadTables();
-            data.dataEnemyAI.Init();
-            data.dataEnemy.Init(data.dataEnemyAI);
-            data.dataStage.Init();
-            var check = new PlaceCheck(data);
-            return [.. data.dataMap.dic.Values.Where(static it => it.Map != OfLobby).SelectMany(check.FaultsOf)];
-        }
-        finally
-        {
-            TableText.Package = null;
-            World.Reset();
-        }
+        using var _ = new WorldWithTables(TableCheck.Content.GetValueOrDefault);
+        var data = new Node("data").Add<PLAY_DATA>();
+        data.LoadTables();
+        data.dataEnemyAI.Init();
+        data.dataEnemy.Init(data.dataEnemyAI);
+        data.dataStage.Init();
+        var check = new PlaceCheck(data);
+        return [.. data.dataMap.dic.Values.Where(static it => it.Map != OfLobby).SelectMany(check.FaultsOf)];
     }
 
     // The lobby's maps have music and pictures, but no flights lead there.

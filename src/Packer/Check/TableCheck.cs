@@ -50,13 +50,7 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
     {
         int before = TableReader.Issues.Count;
         var faults = new SortedSet<string>(StringComparer.Ordinal);
-        TableText.Package = name =>
-        {
-            if (!texts.TryGetValue(name, out string? text) && !written.Contains(name))
-                faults.Add($"There is no table {name}.");
-            return text;
-        };
-        try
+        using (new WorldWithTables(TextOf))
         {
             var data = new Node("tables").Add<PLAY_DATA>();
             data.LoadTables();
@@ -70,13 +64,15 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
             faults.UnionWith(NeverGiven(data));
             faults.UnionWith(RoundsWithoutPicture(data));
         }
-        finally
-        {
-            TableText.Package = null;
-            World.Reset();
-        }
         // Scripts are read several times.
         return [.. TableReader.Issues.Skip(before).Distinct().Select(WithRow), .. faults];
+
+        string? TextOf(string table)
+        {
+            if (!texts.TryGetValue(table, out string? text) && !written.Contains(table))
+                faults.Add($"There is no table {table}.");
+            return text;
+        }
     }
 
     /// <summary>A fault in a table, with the beginning of its row if the packer writes that table: it is no file then.</summary>
@@ -166,21 +162,21 @@ public sealed class TableCheck(IReadOnlyDictionary<string, string> texts)
 
     const int Currency = 9;
 
-    /// <summary>The ids of the things of one type that a table gives.</summary>
-    static IEnumerable<string> GivenBy(string table, RewardType what)
+    /// <summary>The ids of the things of one type that a table gives. Each column of types has one of ids.</summary>
+    static IEnumerable<string> GivenBy(string table, RewardType type)
     {
-        string[][] rows = table.Contains("RewardType") ? [.. table.Split('\n').Select(static it => it.Split(','))] : [];
-        for (int type = 0; rows is [var header, ..] && type < header.Length; type++)
-            if (header[type].Contains("RewardType"))
-            {
-                int record = Array.FindIndex(
-                    header,
-                    it => it == header[type].Replace("RewardType", "RecordId") || it == "Value"
-                );
-                foreach (string[] row in rows)
-                    if (Math.Max(type, record) < row.Length && record >= 0 && row[type] == $"{what}")
-                        yield return row[record];
-            }
+        if (!table.Contains("RewardType"))
+            return [];
+        string[][] rows = [.. table.Split('\n').Select(static it => it.Split(','))];
+        string[] header = rows[0];
+        return from typeAt in Enumerable.Range(0, header.Length)
+            where header[typeAt].Contains("RewardType")
+            let idName = header[typeAt].Replace("RewardType", "RecordId")
+            let idAt = Array.FindIndex(header, it => it == idName || it == "Value")
+            where idAt >= 0
+            from row in rows
+            where row.Length > Math.Max(typeAt, idAt) && row[typeAt] == $"{type}"
+            select row[idAt];
     }
 
     static IEnumerable<string> FaultsOf(WAVE wave, WAVE_DATA script)

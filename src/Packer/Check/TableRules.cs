@@ -21,7 +21,7 @@ static class TableRules
             if (shelf.GuildGoods.Any(it => !levels.Contains(it.Contribute)))
                 yield return $"GuildShopGoodsData {shelf.GuildShopId}: Contribute is a level of GuildContributeData.";
         foreach (var reward in data.dataChallengeGroupReward.dic.Values)
-            if (reward.Id % 10 is 1 or 2 or 3 && (reward.RankMin != reward.Id % 10 || reward.RankMax != reward.RankMin))
+            if (reward.Id % 10 is >= 1 and <= 3 and var place && (reward.RankMin, reward.RankMax) != (place, place))
                 yield return $"ChallengeGroupRewardData {reward.Id}: an id that ends so is shown as that place alone.";
         foreach (var scout in data.dataScout.dic.Values)
             if (scout.Rewards.Count() > 2)

@@ -9,12 +9,17 @@ namespace Vimra.Packer;
 /// <param name="tables">All tables by name.</param>
 public sealed partial class TranslationList(IReadOnlyDictionary<string, string> tables)
 {
+    static string PathOfFile => Path.Combine(ProjectFolder.Content, Translations.File);
+
+    // The first row names the languages. The first cell of each other row is the English text.
+    readonly string[][] rows = [.. File.ReadLines(PathOfFile).Select(line => line.Split(','))];
+
     /// <summary>`words`: adds a row to fill in for each new text, and removes rows whose text is gone.</summary>
     public static int Run()
     {
         var list = new TranslationList(TableCheck.Content);
         Console.WriteLine($"{list.Waiting().Count()} texts wait for a translation.");
-        Files.Write(path, Encoding.UTF8.GetBytes(string.Join('\n', list.Renewed()) + "\n"));
+        Files.Write(PathOfFile, Encoding.UTF8.GetBytes(string.Join('\n', list.Renewed()) + "\n"));
         return 0;
     }
 
@@ -51,10 +56,6 @@ public sealed partial class TranslationList(IReadOnlyDictionary<string, string> 
         var done = rows.Where(row => row.All(cell => cell.Length > 0)).Select(row => row[0]).ToHashSet();
         return Texts().Where(text => !done.Contains(text));
     }
-
-    static string path => Path.Combine(ProjectFolder.Content, Translations.File);
-
-    readonly string[][] rows = [.. File.ReadLines(path).Select(line => line.Split(','))];
 
     /// <summary>All English texts that have words in them, or values whose order is one of the language, each once.</summary>
     IEnumerable<string> Texts() =>

@@ -6,7 +6,7 @@ public static class UnusedCommand
     public static int Run()
     {
         using var content = new ContentCheck();
-        foreach (var (name, known, missed) in new Unused(TableCheck.Content, content).Find())
+        foreach (var (name, known, missed) in new UnusedFeatures(TableCheck.Content, content).Find())
         {
             Console.WriteLine($"{name}: {known.Count - missed.Count} of {known.Count} met");
             if (missed.Count > 0)

@@ -59,47 +59,64 @@ sealed class Bot(BotKind kind)
     const float Sight = 1.8f;
 
     // The speed that a dodging player expects of enemies that ram.
-    const float Ram = 180;
+    const float RamSpeed = 180;
 
-    // A wall hurts more than plain shots.
-    const float Wall = 4;
+    // A wall hurts more than plain shots, which count as 1.
+    const float HarmOfWall = 4;
+
+    // The width of a shot that doesn't lie across the way, and the gap at which a shot still feels too near.
+    const float ShotWidth = 3,
+        NearMiss = 4;
+
+    // The distance between the places that a dodging player compares.
+    const float Step = 4;
 
     // Enemies for which the special skill is worth it.
     const int Crowd = 3;
 
+    // The place to which a dodging player flies, and the pictures since the fight began.
     float aim;
-    int frames;
+    int pictures;
 
     static PlayManager Battle => PlayManager.ins;
 
-    /// <summary>Goes where the shots of the next moments leave most room, and else below its target.</summary>
+    /// <summary>Returns the next place on the way to the one that was chosen last.</summary>
     float Evade(Player lead, float most, int rate)
     {
-        if (frames++ % (rate / Looks) == 0)
-        {
-            var target = Battle.mgrUI.aim.targetEnemy.OrNull() ?? Battle.mgrEnemy.GetTargetEnemy(0);
-            float below = Math.Clamp(target.OrNull()?.GetTargetPos().X ?? 0, -most, most),
-                from = lead.tran.Position.X,
-                least = float.MaxValue;
-            // Below its target it would shoot down what it has to ram.
-            float pull = Wants(CODE.CrashCount) ? 0 : 0.004f;
-            var threats = Threats(lead).ToArray();
-            for (float x = -most; x <= most; x += 4)
-            {
-                float cost = MathF.Abs(x - below) * pull + MathF.Abs(x - from) * 0.002f;
-                foreach (var (time, at, width, harm) in threats)
-                {
-                    float reach = Speed * MathF.Max(time, 0),
-                        room = MathF.Abs(at - from - Math.Clamp(x - from, -reach, reach)) - width;
-                    if (room < 4)
-                        cost += harm * (room < 0 ? 1 : 0.3f) / (0.4f + time);
-                }
-                if (cost < least)
-                    (least, aim) = (cost, x);
-            }
-        }
+        if (pictures++ % (rate / Looks) == 0)
+            aim = SafestPlace(lead, most);
         float now = lead.dirPosition.X;
         return now + Math.Clamp(aim - now, -Speed / rate, Speed / rate);
+    }
+
+    /// <summary>Where the shots of the next moments leave most room, and else below the ship's target.</summary>
+    static float SafestPlace(Player lead, float most)
+    {
+        var target = Battle.mgrUI.aim.targetEnemy.OrNull() ?? Battle.mgrEnemy.GetTargetEnemy(0);
+        float below = Math.Clamp(target.OrNull()?.GetTargetPos().X ?? 0, -most, most),
+            from = lead.tran.Position.X,
+            best = 0,
+            least = float.MaxValue;
+        // Below its target it would shoot down what it has to ram.
+        float pull = Wants(CODE.CrashCount) ? 0 : 0.004f;
+        var threats = Threats(lead).ToArray();
+        for (float x = -most; x <= most; x += Step)
+        {
+            float cost = MathF.Abs(x - below) * pull + MathF.Abs(x - from) * 0.002f;
+            foreach (var threat in threats)
+                cost += CostOf(threat, from, x);
+            if (cost < least)
+                (least, best) = (cost, x);
+        }
+        return best;
+    }
+
+    /// <summary>What a threat costs a ship that flies from one place to another: the sooner it comes, the more.</summary>
+    static float CostOf(Threat threat, float from, float to)
+    {
+        float reach = Speed * MathF.Max(threat.Seconds, 0),
+            room = MathF.Abs(threat.X - from - Math.Clamp(to - from, -reach, reach)) - threat.Width;
+        return room < NearMiss ? threat.Harm * (room < 0 ? 1 : 0.3f) / (0.4f + threat.Seconds) : 0;
     }
 
     /// <summary>Fires the shot of a great battle's last task as soon as it may hit.</summary>
@@ -130,11 +147,12 @@ sealed class Bot(BotKind kind)
             ? PLAY_DATA.ins.dataMovePoint.dic[shot.point].data[^1].vec.X
             : null;
 
-    /// <summary>
-    /// The things that will pass the ship in the next moments: when, where, how much room they take, and how much they are
-    /// feared.
-    /// </summary>
-    static IEnumerable<(float Time, float X, float Width, float Harm)> Threats(Player lead)
+    /// <summary>A thing that will pass the ship: in how many seconds, where, and how much room it takes.</summary>
+    /// <param name="Harm">How much a player fears it, against a plain shot; below 0 for what attracts.</param>
+    readonly record struct Threat(float Seconds, float X, float Width, float Harm);
+
+    /// <summary>The things that will pass the ship in the next moments.</summary>
+    static IEnumerable<Threat> Threats(Player lead)
     {
         float depth = lead.tran.Position.Z;
         foreach (var it in Sights.Loose(Battle))
@@ -145,11 +163,11 @@ sealed class Bot(BotKind kind)
             float? lane = LaneOf(it);
             float time = (depth - it.tran.Position.Z) / (lane is null ? Math.Min(way.Z, -1) : -it.speed);
             if (time is > -0.1f and < Sight)
-                yield return (
+                yield return new(
                     time,
                     lane ?? it.tran.Position.X + way.X * time,
-                    lead.widthCol + (it.cap_col.IsAcross ? it.cap_col.Height / 2 : 3),
-                    lane is null ? 1 : Wall
+                    lead.widthCol + (it.cap_col.IsAcross ? it.cap_col.Height / 2 : ShotWidth),
+                    lane is null ? 1 : HarmOfWall
                 );
         }
         // If a star asks for ramming, enemies attract the ship.
@@ -165,8 +183,8 @@ sealed class Bot(BotKind kind)
                     }
                 && it.tran.Position is var place
                 && place.Z > depth
-                && place.Z < depth + Ram * Sight
+                && place.Z < depth + RamSpeed * Sight
             )
-                yield return ((place.Z - depth) / Ram, place.X, lead.widthCol + it.HalfWidth, harm);
+                yield return new((place.Z - depth) / RamSpeed, place.X, lead.widthCol + it.HalfWidth, harm);
     }
 }

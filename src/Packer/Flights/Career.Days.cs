@@ -17,25 +17,35 @@ sealed partial class Career
     /// <summary>The next daily battle to fly; null when those of the day are done.</summary>
     int? DailyBattle { get; set; }
 
-    void Fetch()
+    /// <summary>A new day has daily battles of its own. They are looked up after its first flight.</summary>
+    void BeginDay()
+    {
+        now = now.Date.AddDays(1) + Begin.TimeOfDay;
+        DailyBattle = null;
+    }
+
+    /// <summary>Asks for every reward that may be ready; the server refuses the others.</summary>
+    void ClaimRewards()
     {
         foreach (var chapter in Data.StageGroupStateList.Keys.ToArray())
             for (int step = 0; step < 3; step++)
-                TryAsk(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
+                TrySend(new C2S_StageGroupReward { GroupID = chapter, RewardStep = step });
         foreach (string quest in Data.QuestGroupData.QuestList.Keys.ToArray())
-            TryAsk(new C2S_QuestReward { RecordIDList = [quest] });
-        TryAsk(new C2S_QuestLevelReward { Type = QuestType.Daily });
+            TrySend(new C2S_QuestReward { RecordIDList = [quest] });
+        TrySend(new C2S_QuestLevelReward { Type = QuestType.Daily });
         for (int level = 1; level <= Data.QuestGroupData.AcheivementLevel; level++)
             if (!Data.QuestGroupData.AcheivementRewardedList.Contains(level))
-                TryAsk(new C2S_QuestLevelReward { Type = QuestType.Achievement, AcheivementLevelList = [level] });
+                TrySend(new C2S_QuestLevelReward { Type = QuestType.Achievement, AcheivementLevelList = [level] });
         foreach (var ship in Flying.ToArray())
         foreach (var mission in Tables.dataShipMission.m_ShipDic[ship.GroupID])
             if (!ship.RewardedMissionList.Contains($"{mission.id}"))
-                TryAsk(new C2S_ShipMissionReward { RecordID = ship.RecordID, MissionRecordIDList = [$"{mission.id}"] });
+                TrySend(
+                    new C2S_ShipMissionReward { RecordID = ship.RecordID, MissionRecordIDList = [$"{mission.id}"] }
+                );
         foreach (string calendar in Data.AttendList.Keys.ToArray())
-            TryAsk(new C2S_AttendReward { RecordID = calendar });
+            TrySend(new C2S_AttendReward { RecordID = calendar });
         foreach (int tab in Tables.dataMailTab.dic.Keys)
-            TryAsk(new C2S_RewardAllMail { TabID = tab });
+            TrySend(new C2S_RewardAllMail { TabID = tab });
     }
 
     /// <summary>
@@ -57,12 +67,12 @@ sealed partial class Career
             while (Data.DailyData.GetDailyBattlePlayCount($"{group.GroupId}") < group.EnterCount)
                 if (stages.Find(it => it.Id > Won(group, it.Era) && it.Id <= best.Id) is { } next)
                     return next.Id;
-                else if (!TryAsk(new C2S_DailyBattle { RecordID = $"{best.Id}" }))
+                else if (!TrySend(new C2S_DailyBattle { RecordID = $"{best.Id}" }))
                     break;
         }
         return null;
     }
 
     int Won(DAILY_BATTLE_GROUP_DATA group, int era) =>
-        store.Find(id).DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(era).StageID ?? 0;
+        store.Find(userId).DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(era).StageID ?? 0;
 }

@@ -9,10 +9,28 @@ namespace Vimra.Packer;
 /// </summary>
 sealed partial class Career : IDisposable
 {
-    /// <param name="way">A number for the luck: another one brings other cases and flights.</param>
-    public Career(int way = 1) => (store, luck) = (new(folder.FullName), 1000 * way);
+    static readonly DateTime Begin = new(2027, 3, 10, 8, 0, 0, DateTimeKind.Utc);
 
-    public P_UserData Data => store.Find(id).Data;
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra");
+    readonly AccountStore store;
+    readonly int firstSeed;
+    string userId = "";
+    DateTime now = Begin;
+
+    /// <param name="seed">The seed of chance: another one brings other cases and flights.</param>
+    public Career(int seed = 1)
+    {
+        store = new(folder.FullName);
+        firstSeed = 1000 * seed;
+    }
+
+    public void Dispose()
+    {
+        store.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    public P_UserData Data => store.Find(userId).Data;
 
     /// <summary>Flights so far, and the hours over which they were spread: fuel has to come back.</summary>
     public int Flights { get; private set; }
@@ -28,7 +46,7 @@ sealed partial class Career : IDisposable
     public string Materials { get; private set; } = "";
 
     /// <summary>How many levels, grades, skills and parts the last flight has paid for.</summary>
-    public int Better { get; private set; }
+    public int Improvements { get; private set; }
 
     /// <summary>Whether the chapter of a stage is open.</summary>
     public bool MayFly(string stage) => Data.StageGroupStateList.ContainsKey(stage[..3]);
@@ -37,74 +55,52 @@ sealed partial class Career : IDisposable
     public TrialFlight Fly(string stage)
     {
         if (Flights > 0 && Flights % FlightsADay == 0)
-            // A new day has daily battles of its own. They are looked up after its first flight.
-            (now, DailyBattle) = (now.Date.AddDays(1) + Begin.TimeOfDay, null);
+            BeginDay();
         while (DailyBattle is { } battle)
-            Fly($"{PLAY_DATA.PLAYMODE.DAILY_BATTLE}:{battle}", luck - ++dailyFlights, nameof(C2S_DailyBattleEnd));
-        return Fly(stage, luck + ++Flights, nameof(C2S_StageEnd));
+            Fly($"{PLAY_DATA.PLAYMODE.DAILY_BATTLE}:{battle}", firstSeed - ++dailyFlights, nameof(C2S_DailyBattleEnd));
+        return Fly(stage, firstSeed + ++Flights, nameof(C2S_StageEnd));
     }
 
-    /// <summary>Takes the next flight for a licence, if one is open.</summary>
-    public void FlyForLicence()
-    {
-        seeksLicence = true;
-        if (LicenceFlight is { } next)
-            Fly($"{PLAY_DATA.PLAYMODE.LICENSE_STAGE}:{next}", luck + ++Flights, nameof(C2S_LicenseStageEnd));
-    }
-
+    /// <param name="end">The request that ends a flight of this kind.</param>
     TrialFlight Fly(string stage, int seed, string end) =>
-        TrialFlight.Fly(
-            stage,
-            seed,
-            flight =>
-            {
-                if (id.Length == 0)
-                    LogIn();
-                Grow();
-                flight.Power = Muster((STAGE_DATA_BASE)Tables.COMMON_STAGE_DATA!);
-                return 1;
-            },
-            flight =>
-            {
-                now = now.AddSeconds(flight.Seconds);
-                Ask(end, flight.Report);
-                if (
-                    seeksLicence
-                    && OpenLicence is { } licence
-                    && !ShipsOf(licence.EraType).Any()
-                    && Tables.COMMON_STAGE_DATA is STAGE_DATA it
-                )
-                    TakeAllStars(it.StageGroupID);
-                Better = Grow();
-                DailyBattle = NextDailyBattle(flight.Power);
-                LicenceFlight = NextLicenceFlight();
-                Materials = string.Join(
-                    ' ',
-                    Tables
-                        .dataShipParts.m_Dic.Values.SelectMany(it => it)
-                        .SelectMany(it => it)
-                        .SelectMany(it => it.NeedItems)
-                        .Distinct()
-                        .Order()
-                        .Select(it => ITEM_DATA_LIST.GetItemAllCount($"{it}", Data))
-                );
-                Ships = string.Join(", ", Flying.Select(it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
-            }
-        );
+        TrialFlight.Fly(stage, seed, TakeOff, flight => Land(flight, end));
 
-    public void Dispose()
+    /// <returns>The factor by which the squad is stronger than its ships.</returns>
+    float TakeOff(TrialFlight flight)
     {
-        store.Dispose();
-        folder.Delete(recursive: true);
+        if (userId.Length == 0)
+            LogIn();
+        SpendIncome();
+        flight.Power = Start((STAGE_DATA_BASE)Tables.COMMON_STAGE_DATA!);
+        return 1;
     }
 
-    static readonly DateTime Begin = new(2027, 3, 10, 8, 0, 0, DateTimeKind.Utc);
-
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra");
-    readonly AccountStore store;
-    readonly int luck;
-    string id = "";
-    DateTime now = Begin;
+    void Land(TrialFlight flight, string end)
+    {
+        now = now.AddSeconds(flight.Seconds);
+        Send(end, flight.Report);
+        if (
+            seeksLicence
+            && OpenLicence is { } licence
+            && !ShipsOf(licence.EraType).Any()
+            && Tables.COMMON_STAGE_DATA is STAGE_DATA stage
+        )
+            TakeAllStars(stage.StageGroupID);
+        Improvements = SpendIncome();
+        DailyBattle = NextDailyBattle(flight.Power);
+        LicenceFlight = NextLicenceFlight();
+        Materials = string.Join(
+            ' ',
+            Tables
+                .dataShipParts.m_Dic.Values.SelectMany(static ship => ship)
+                .SelectMany(static part => part)
+                .SelectMany(static level => level.NeedItems)
+                .Distinct()
+                .Order()
+                .Select(it => ITEM_DATA_LIST.GetItemAllCount($"{it}", Data))
+        );
+        Ships = string.Join(", ", Flying.Select(static it => $"{it.Level} ({string.Join(' ', it.Parts)})"));
+    }
 
     static PLAY_DATA Tables => PLAY_DATA.ins;
 
@@ -119,60 +115,29 @@ sealed partial class Career : IDisposable
             && row.Era_Type == era
         );
 
-    /// <summary>The case for crystals that holds ships of the side that flies.</summary>
-    static int CaseOfSide =>
-        Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
-
-    /// <summary>The case for credits, with materials for ships.</summary>
-    static int CaseOfMaterials =>
-        Tables
-            .dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Sell_CoinType == RewardType.Money)
-            .Id;
-
     void LogIn()
     {
         var account = store.LogIn(new C2S_Auth { UserID = "career" }, now);
-        id = account.Data._id;
+        userId = account.Data._id;
         store.Keep(account);
         store.Store();
         // The first case is a present, and a ship is in it.
-        Ask(new C2S_BuyShop { RecordID = $"{Tables.dataSystem.GetValue("Tuto_GachaShopId", 0)}", Count = 1 });
+        Send(new C2S_BuyShop { RecordID = $"{Tables.dataSystem.GetValue("Tuto_GachaShopId", 0)}", Count = 1 });
     }
 
-    /// <summary>Waits for fuel and entries, and takes off with the last squads. A new ship leads the second one.</summary>
+    /// <summary>Starts a flight with the last squads, as soon as there is fuel for it.</summary>
     /// <returns>The power of the first squad.</returns>
-    int Muster(STAGE_DATA_BASE stage)
+    int Start(STAGE_DATA_BASE stage)
     {
-        var flight = stage as STAGE_DATA;
-        int fuel = flight?.NeedPlayToken ?? (stage as DAILY_BATTLE_STAGE_DATA)?.NeedPlayToken ?? 0;
-        while (Data.PlayToken < fuel || flight is not null && EntriesLeft(flight) < 1)
-        {
-            now = now.AddMinutes(5);
-            Ask(new C2S_ServerTime());
-        }
+        WaitForEntry(stage);
         Recommended = stage.RecommentAP;
         NetworkManager.ins.userData = Data;
         Tables.dataShip.CheckGroupIndex(Data);
-        var squads = Squads.For(
-            stage switch
-            {
-                DAILY_BATTLE_STAGE_DATA it => new DailyBattleSortie(it),
-                LICENSE_STAGE_DATA it => new LicenceSortie(it),
-                _ => new CampaignSortie(flight!),
-            }
-        );
-        if (squads.Count == 0)
-            squads.FillStrongest();
-        int[] others =
-        [
-            .. Data.ShipList.Keys.Select(Utility.ToId).Where(it => squads.MayFly(it) && !squads.Ships.Contains(it)),
-        ];
-        if (others is [var newcomer] && squads.Ships[Squads.Size] == Squads.Empty)
-            squads.Put(Squads.Size, newcomer);
+        var squads = ChooseSquads(stage);
         (Tables.PLAY_SHIP, Tables.PLAY_WING) = (squads.Leaders, squads.Wingmen);
         string id = $"{stage.Id}";
-        List<string> ships = [.. squads.Ships.Select(it => it > 0 ? $"{it}" : null!)];
-        Ask(
+        List<string> ships = [.. squads.Ships.Select(static it => it > 0 ? $"{it}" : null!)];
+        Send(
             stage switch
             {
                 DAILY_BATTLE_STAGE_DATA => new C2S_DailyBattleStart { RecordID = id, ShipList = ships },
@@ -184,124 +149,54 @@ sealed partial class Career : IDisposable
         return squads.PowerOf(0, 0).Own;
     }
 
-    bool seeksLicence;
-
-    /// <summary>The next flight for a licence; null if none is open, or if its first ship is missing.</summary>
-    int? LicenceFlight { get; set; }
-
-    int? NextLicenceFlight() =>
-        OpenLicence is { } licence && ShipsOf(licence.EraType).Any()
-            ? Tables
-                .dataLicenseStageData.dicGroup[licence.Id]
-                .Find(it => it.Id > Utility.ToId(Data.LicenseStageList.GetValueOrDefault($"{licence.Id}")))
-                ?.Id
-            : null;
-
-    /// <summary>The licence that the side that flies can earn now, or as soon as it has the first ship for it.</summary>
-    LICENSE_DATA? OpenLicence =>
-        Tables
-            .dataLicenseData.dicSide[Tables.PLAY_SIDE]
-            .Find(it =>
-                !Data.LicenseList.Contains($"{it.Id}")
-                && LICENSE_DATA_LIST.IsConditionCheck(it, Data, withoutShip: true)
-            );
-
-    /// <summary>
-    /// Gives all stars of a chapter. Its last reward is the first ship for the next licence, and the pilot doesn't fly for stars
-    /// as players do.
-    /// </summary>
-    void TakeAllStars(int chapter)
+    void WaitForEntry(STAGE_DATA_BASE stage)
     {
-        var context = new RequestContext(store, store.Find(id), now);
-        CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[chapter]);
-        store.Keep(context.Account);
-        store.Store();
+        int fuel = stage switch
+        {
+            STAGE_DATA it => it.NeedPlayToken,
+            DAILY_BATTLE_STAGE_DATA it => it.NeedPlayToken,
+            _ => 0,
+        };
+        while (Data.PlayToken < fuel || stage is STAGE_DATA flight && EntriesLeft(flight) < 1)
+        {
+            now = now.AddMinutes(5);
+            Send(new C2S_ServerTime());
+        }
+    }
+
+    /// <summary>The squads of the last flight of this kind, or the strongest one. A new ship leads the second one.</summary>
+    static Squads ChooseSquads(STAGE_DATA_BASE stage)
+    {
+        var squads = Squads.For(
+            stage switch
+            {
+                DAILY_BATTLE_STAGE_DATA it => new DailyBattleSortie(it),
+                LICENSE_STAGE_DATA it => new LicenceSortie(it),
+                _ => new CampaignSortie((STAGE_DATA)stage),
+            }
+        );
+        if (squads.Count == 0)
+            squads.FillStrongest();
+        var others = NetworkManager
+            .ins.userData.ShipList.Keys.Select(Utility.ToId)
+            .Where(it => squads.MayFly(it) && !squads.Ships.Contains(it))
+            .ToArray();
+        if (others is [var newcomer] && squads.Ships[Squads.Size] == Squads.Empty)
+            squads.Put(Squads.Size, newcomer);
+        return squads;
     }
 
     int EntriesLeft(STAGE_DATA stage)
     {
-        var chapter = store.Find(id).Chapters.GetValueOrDefault($"{stage.StageGroupID}");
+        var chapter = store.Find(userId).Chapters.GetValueOrDefault($"{stage.StageGroupID}");
         return stage.EnterCount - (chapter?.StageList.GetValueOrDefault($"{stage.Id}")?.DailyPlayCount ?? 0);
     }
 
-    /// <summary>
-    /// Fetches all rewards, and puts them into the ships that fly: a new grade first, then the cheapest improvement.
-    /// </summary>
-    /// <returns>The number of improvements.</returns>
-    int Grow()
-    {
-        int better = 0;
-        Fetch();
-        while (TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
-        while (!SavesForGrade(ref better))
-            if (Wishes().OrderBy(it => it.Cost).Any(it => TryAsk(it.Request)))
-                better++;
-            else if (!TryAsk(new C2S_BuyShop { RecordID = $"{CaseOfMaterials}", Count = 1 }))
-                break;
-        return better;
-    }
-
-    /// <summary>
-    /// Takes the grades that are ready. Answers true if only the credits for one are missing: then all credits are saved for it.
-    /// </summary>
-    bool SavesForGrade(ref int better)
-    {
-        foreach (var ship in Flying.ToArray())
-        {
-            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
-            if (
-                Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next
-                || ship.Level < next.Condition_ShipLevel
-                || !Data.ItemList.Values.Any(it =>
-                    it.RecordID == $"{next.TapeDriveItemId}" && it.Stack >= next.TapeDriveItemCount
-                )
-            )
-                continue;
-            if (!TryAsk(new C2S_ShipGradeUp { GroupID = row.ShipGroupId }))
-                return true;
-            better++;
-        }
-        return false;
-    }
-
-    IEnumerable<(int Cost, object Request)> Wishes()
-    {
-        foreach (var ship in Flying)
-        {
-            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
-            foreach (var log in Tables.dataItem.dic.Values)
-                if (ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType))
-                    yield return (
-                        ship.Level,
-                        new C2S_ShipExpUp
-                        {
-                            RecordID = ship.RecordID,
-                            ItemRecordID = $"{log.id}",
-                            Stack = 1,
-                        }
-                    );
-            foreach (var (skill, level) in ship.SkillList)
-                if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
-                    yield return (step.Cost, new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill });
-            var parts = Tables.dataShipParts.m_Dic[row.ShipGroupId];
-            for (int part = 0; part < parts.Count; part++)
-                yield return (
-                    parts[part][ship.Parts[part] - 1].Cost,
-                    new C2S_ShipPartsUp
-                    {
-                        RecordID = ship.RecordID,
-                        TabID = part + 1,
-                        CurPartsLevel = ship.Parts[part],
-                    }
-                );
-        }
-    }
-
-    bool TryAsk(object request)
+    bool TrySend(object request)
     {
         try
         {
-            Ask(request);
+            Send(request);
             return true;
         }
         catch (Refusal)
@@ -311,11 +206,11 @@ sealed partial class Career : IDisposable
         }
     }
 
-    void Ask(object request) => Ask(request.GetType().Name, request);
+    void Send(object request) => Send(request.GetType().Name, request);
 
-    void Ask(string name, object request)
+    void Send(string name, object request)
     {
-        var context = new RequestContext(store, store.Find(id), now);
+        var context = new RequestContext(store, store.Find(userId), now);
         context.CatchUp();
         Answers.Answer(name, Json.Write(request), context);
         Answers.After(context);

@@ -6,17 +6,15 @@ namespace Vimra.Packer;
 static class CareerCommand
 {
     /// <param name="chapters">The beginnings of the stages' ids, such as 111+211.</param>
-    /// <param name="way">A number for the luck: another one brings other cases and flights.</param>
-    public static int Run(string chapters, int way)
+    /// <param name="seed">The seed of chance: another one brings other cases and flights.</param>
+    public static int Run(string chapters, int seed)
     {
-        var table = Console.Out;
+        var output = Console.Out;
         // Silences the game's own output.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        using var career = new Career(way);
-        table.WriteLine(
-            "stage   recommended   own  lost  again  better  flights  hours  account  credits    materials  ships"
-        );
+        using var career = new Career(seed);
+        output.WriteLine(Table.Head);
         string? before = null;
         foreach (string stage in chapters.Split('+').SelectMany(Stages))
         {
@@ -25,9 +23,9 @@ static class CareerCommand
             // A chapter may open at a level of the account or with a licence, so the stage before is flown until then.
             for (; before is not null && !career.MayFly(stage); again++)
             {
-                if (again == LongestWait)
+                if (again == MostWhileClosed)
                 {
-                    table.WriteLine($"{stage} doesn't open.");
+                    output.WriteLine($"{stage} doesn't open.");
                     return 1;
                 }
                 career.Fly(before);
@@ -36,9 +34,9 @@ static class CareerCommand
             var first = career.Fly(stage);
             for (var flight = first; flight.End != Ending.Won; flight = career.Fly(stage))
             {
-                if (++lost > Patience)
+                if (++lost > MostLost)
                 {
-                    table.WriteLine($"{stage} can't be won.");
+                    output.WriteLine($"{stage} can't be won.");
                     return 1;
                 }
                 // The stage before pays for stronger ships.
@@ -46,17 +44,32 @@ static class CareerCommand
                     career.Fly(before);
                 again++;
             }
-            var data = career.Data;
-            table.WriteLine(
-                $"{stage} {career.Recommended, 12} {first.Power, 5} {lost, 5} {again, 6} {career.Better, 7} {career.Flights, 8} {career.Hours, 6:0.0} "
-                    + $"{data.Level, 8} {data.Money, 8} {career.Materials, 12}  {career.Ships}"
-            );
+            output.WriteLine(Table.LineOf(new(stage, career, first.Power, lost, again)));
             before = stage;
         }
         return 0;
     }
 
-    // Flights of one stage: lost ones, and those before the next one opens.
-    const int Patience = 50,
-        LongestWait = 200;
+    /// <summary>A stage that has been won. The career tells how the player stands then.</summary>
+    /// <param name="Power">The power of the squad at its first try.</param>
+    sealed record Row(string Stage, Career Career, int Power, int Lost, int Again);
+
+    static readonly TextTable<Row> Table = new(
+        new("stage", static it => it.Stage, TextWidth: 6),
+        new("recommended", static it => $"{it.Career.Recommended}"),
+        new("  own", static it => $"{it.Power}"),
+        new("lost", static it => $"{it.Lost}"),
+        new("again", static it => $"{it.Again}"),
+        new("better", static it => $"{it.Career.Improvements}"),
+        new("flights", static it => $"{it.Career.Flights}"),
+        new("hours", static it => $"{it.Career.Hours:0.0}"),
+        new("account", static it => $"{it.Career.Data.Level}"),
+        new(" credits", static it => $"{it.Career.Data.Money}"),
+        new("   materials", static it => it.Career.Materials),
+        new("ships", static it => it.Career.Ships, TextWidth: 1)
+    );
+
+    // The most flights of one stage that are lost, and the most before the next stage opens.
+    const int MostLost = 50,
+        MostWhileClosed = 200;
 }

@@ -22,39 +22,18 @@ public sealed class Sights
     public float GreatWidth { get; set; }
     public float Fire { get; set; }
 
+    /// <summary>Notes the present picture.</summary>
     internal void Note(PlayManager battle)
     {
         var eye = battle.mgrCam.camStage;
-        Count(battle, eye);
-        foreach (var it in battle.mgrEnemy.list)
-            if (
-                it != null
-                && IsFighting(it)
-                && (it.enemy_mother.OrNull() is not { } carrier || IsFighting(carrier))
-                && PLAY_DATA.CheckInDisplay(it.GetTargetPos(), eye)
-            )
-            {
-                string name = it.data_enemy!.name;
-                Enemies[name] = Math.Min(
-                    Enemies.GetValueOrDefault(name, float.MaxValue),
-                    WidthOf(it.shipModel!.Look) * PixelsAt(it.GetTargetPos(), eye)
-                );
-            }
         float lead = battle.player!.tran.Position.Z;
-        foreach (var it in Loose(battle))
-            if (
-                !it.is_player
-                && it.Node.IsActive
-                && IsHalfWay(it, lead)
-                && it.Node.GetBelow<Shot>() is { } shot
-                // In a great battle some fly past behind the camera.
-                && PixelsAt(it.Node.Position, eye) is < float.MaxValue and var pixels
-            )
-            {
-                int nth = passed[it.strKey] = passed.GetValueOrDefault(it.strKey) + 1;
-                float mean = Shots.GetValueOrDefault(it.strKey);
-                Shots[it.strKey] = mean + (2 * shot.Radius * pixels - mean) / nth;
-            }
+        int crowd = NoteCrowd(battle, eye),
+            fire = NoteFire(battle, eye, lead);
+        pictures++;
+        Crowd = Mean(Crowd, crowd, pictures);
+        Fire = Mean(Fire, fire, pictures);
+        NoteSmallestEnemies(battle, eye);
+        NotePassingShots(battle, eye, lead);
     }
 
     /// <summary>The seconds for which the player has seen a shot.</summary>
@@ -72,19 +51,21 @@ public sealed class Sights
     /// <summary>The number of pictures that are noted in a second.</summary>
     public const int PicturesASecond = 15;
 
+    // The shots of each kind that have been measured.
     readonly Dictionary<string, int> passed = [];
 
     // Shots in the picture, and the picture in which each was first seen.
     readonly Dictionary<Bullet, int> sinceWhen = [];
 
+    // How many have been noted so far. An enemy counts once in each picture.
     int pictures,
-        seen,
-        greats;
+        enemies,
+        bosses;
 
-    void Count(PlayManager battle, Camera eye)
+    /// <summary>Notes the width of all enemies and bosses, and returns the number of enemies.</summary>
+    int NoteCrowd(PlayManager battle, Camera eye)
     {
-        int crowd = 0,
-            fire = 0;
+        int crowd = 0;
         foreach (var it in battle.mgrEnemy.list)
         {
             if (
@@ -102,13 +83,20 @@ public sealed class Sights
                 continue;
             float width = WidthOf(look) * PixelsAt(it.GetTargetPos(), eye);
             if (row.IsGreat)
-                GreatWidth += (width - GreatWidth) / ++greats;
+                GreatWidth = Mean(GreatWidth, width, ++bosses);
             else
             {
                 crowd++;
-                Width += (width - Width) / ++seen;
+                Width = Mean(Width, width, ++enemies);
             }
         }
+        return crowd;
+    }
+
+    /// <summary>Notes which shots are in the picture, and returns the number of those that fly at the squad.</summary>
+    int NoteFire(PlayManager battle, Camera eye, float lead)
+    {
+        int fire = 0;
         foreach (var it in Loose(battle))
         {
             if (it.is_player || !it.Node.IsActive || !PLAY_DATA.CheckInDisplay(it.tran.Position, eye))
@@ -117,13 +105,47 @@ public sealed class Sights
                 continue;
             }
             sinceWhen.TryAdd(it, pictures);
-            if (it.tran.Position.Z > battle.player!.tran.Position.Z)
+            if (it.tran.Position.Z > lead)
                 fire++;
         }
-        pictures++;
-        Crowd += (crowd - Crowd) / pictures;
-        Fire += (fire - Fire) / pictures;
+        return fire;
     }
+
+    void NoteSmallestEnemies(PlayManager battle, Camera eye)
+    {
+        foreach (var it in battle.mgrEnemy.list)
+            if (
+                it != null
+                && IsFighting(it)
+                && (it.enemy_mother.OrNull() is not { } carrier || IsFighting(carrier))
+                && PLAY_DATA.CheckInDisplay(it.GetTargetPos(), eye)
+            )
+            {
+                string name = it.data_enemy!.name;
+                float width = WidthOf(it.shipModel!.Look) * PixelsAt(it.GetTargetPos(), eye);
+                Enemies[name] = Math.Min(Enemies.GetValueOrDefault(name, float.MaxValue), width);
+            }
+    }
+
+    void NotePassingShots(PlayManager battle, Camera eye, float lead)
+    {
+        foreach (var it in Loose(battle))
+            if (
+                !it.is_player
+                && it.Node.IsActive
+                && IsHalfWay(it, lead)
+                && it.Node.GetBelow<Shot>() is { } shot
+                // In a great battle some fly past behind the camera.
+                && PixelsAt(it.Node.Position, eye) is < float.MaxValue and var pixels
+            )
+            {
+                int count = passed[it.strKey] = passed.GetValueOrDefault(it.strKey) + 1;
+                Shots[it.strKey] = Mean(Shots.GetValueOrDefault(it.strKey), 2 * shot.Radius * pixels, count);
+            }
+    }
+
+    /// <summary>The mean of some values, from that of all but the last and the last one.</summary>
+    static float Mean(float before, float last, int count) => before + (last - before) / count;
 
     static bool IsFighting(Enemy it) => it is { actType: Enemy.ACT.BATTLE, IsOnField: true, is_target_doing: true };
 

@@ -28,27 +28,34 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         var flights = order.Seeds.Select(seed => Fly(order, order.Share ?? 1, seed)).ToArray();
         if (order.Share is not null)
             return new(flights, 0);
-        // Begins at the share that is expected, so that few flights are enough.
-        int first = flights.Average(it => it.Hull) > 0.6f ? Ordinary : Great;
-        if (IsEverWon(first))
-            while (first > 1 && IsEverWon(first - 1))
-                first--;
+        bool isHard = flights.Average(static it => it.Hull) <= 0.6f;
+        return new(flights, LeastShare(order, isHard ? UsualIfHard : Usual));
+    }
+
+    /// <summary>The least share of the recommended power with which the game's own pilot ever wins the stage.</summary>
+    /// <param name="expected">Where to begin, in steps: the better the guess, the fewer the flights.</param>
+    static float LeastShare(Order order, int expected)
+    {
+        int least = expected;
+        if (IsEverWon(least))
+            while (least > 1 && IsEverWon(least - 1))
+                least--;
         else
-            do first++;
-            while (first < Whole && !IsEverWon(first));
-        return new(flights, (float)first / Whole);
+            do least++;
+            while (least < Steps && !IsEverWon(least));
+        return (float)least / Steps;
 
         bool IsEverWon(int share) =>
             order.Seeds.Any(seed =>
-                Fly(order with { Bot = BotKind.Pilot }, (float)share / Whole, seed).End == Ending.Won
+                Fly(order with { Bot = BotKind.Pilot }, (float)share / Steps, seed).End == Ending.Won
             );
     }
 
     static TrialFlight Fly(Order order, float share, int seed) =>
         TrialFlight.Fly(order.Stage, share, seed, order.Bot, order.Ships, order.Special, order.Rate);
 
-    // Shares are looked at in twentieths.
-    const int Whole = 20,
-        Ordinary = 9,
-        Great = 15;
+    // Shares are looked at in twentieths, and most stages are first won with 9 of them, hard ones with 15.
+    const int Steps = 20,
+        Usual = 9,
+        UsualIfHard = 15;
 }

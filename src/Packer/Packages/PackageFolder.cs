@@ -7,51 +7,56 @@ namespace Vimra.Packer;
 /// <summary>
 /// Joins all content that doesn't come with the program into packages, and writes the list that clients compare with theirs.
 /// </summary>
-static class PackageFolder
+/// <param name="makers">The sources that tell how packages are made.</param>
+sealed class PackageFolder(PackedFolder output, string[] makers)
 {
     // The folder of the server that holds the packages, with one for each platform in it.
     const string Folder = "game";
 
-    /// <param name="makers">The sources that tell how packages are made.</param>
-    public static void Make(PackedFolder output, IEnumerable<string> makers)
+    public void Make()
     {
         var files = FilesFor(output);
         var needs = new PackageNeeds(files);
         string list = ResourceManager.JSONANDCVS_BASE_PATH.Replace("??", "bundledependencies.json");
         output.Make(list, [.. files.Values.Where(IsTemplate), .. makers], needs.Write);
         files[list] = output.PathOf(list);
-        var packages = files.GroupBy(it => ResourceManager.BundleOf(it.Key)).ToArray();
+        string[] packages = MakePackages(files);
+        MakeList("androidjson.json", packages);
+        var first = FirstBattle(needs);
+        MakeList("TutorialAndroidjson.json", [.. packages.Where(it => IsInEveryBattle(it) || first.Contains(it))]);
+    }
+
+    /// <summary>Joins files to packages, and returns the names of these.</summary>
+    string[] MakePackages(Dictionary<string, string> files)
+    {
+        var packages = files.GroupBy(static it => ResourceManager.BundleOf(it.Key)).ToArray();
         Parallel.ForEach(
-            packages.OrderByDescending(it => it.Sum(file => new FileInfo(file.Value).Length)),
+            // The largest takes longest, so it begins first.
+            packages.OrderByDescending(static it => it.Sum(static file => new FileInfo(file.Value).Length)),
             package =>
                 output.Make(
                     PathOf(package.Key),
-                    [.. package.Select(it => it.Value), .. makers],
-                    () => PackageFile.Write(package.ToDictionary(it => it.Key, it => Files.Read(it.Value)))
+                    [.. package.Select(static it => it.Value), .. makers],
+                    () =>
+                        PackageFile.Write(package.ToDictionary(static it => it.Key, static it => Files.Read(it.Value)))
                 )
         );
-        string[] all = [.. packages.Select(it => it.Key).Order(StringComparer.Ordinal)];
-        MakeList("androidjson.json", all);
-        var first = FirstBattle(needs);
-        MakeList(
-            "TutorialAndroidjson.json",
-            [
-                .. all.Where(it =>
-                    it.Contains(AssetBundleRef.Permanent) || inEveryBattle.Any(it.StartsWith) || first.Contains(it)
-                ),
-            ]
+        return [.. packages.Select(static it => it.Key).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Writes a list of packages with their versions and sizes.</summary>
+    void MakeList(string name, string[] packages) =>
+        output.Make(
+            $"packages/{name}",
+            [.. packages.Select(it => output.PathOf(PathOf(it))), .. makers],
+            () =>
+                Encoding.UTF8.GetBytes(
+                    Json.Write(packages.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
+                )
         );
 
-        void MakeList(string name, string[] names) =>
-            output.Make(
-                $"packages/{name}",
-                [.. names.Select(it => output.PathOf(PathOf(it))), .. makers],
-                () =>
-                    Encoding.UTF8.GetBytes(
-                        Json.Write(names.Select(it => Describe(it, output.PathOf(PathOf(it)))).ToArray())
-                    )
-            );
-    }
+    static bool IsInEveryBattle(string package) =>
+        package.Contains(AssetBundleRef.Permanent) || inEveryBattle.Any(package.StartsWith);
 
     // Packages that skills may need on every stage.
     static readonly string[] inEveryBattle =

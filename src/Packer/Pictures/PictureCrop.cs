@@ -5,7 +5,7 @@ namespace Vimra.Packer;
 /// <summary>A picture that is a part of a larger one, taken of a scene.</summary>
 /// <param name="Name">The file below the packed content. The ending tells how it is written.</param>
 /// <param name="Scene">The whole picture of the scene, below "pictures".</param>
-sealed record PictureCrop(string Name, string Scene, int Width, int Height)
+sealed partial record PictureCrop(string Name, string Scene, int Width, int Height)
 {
     /// <summary>The parts of scenes that tables and the server show.</summary>
     public static readonly PictureCrop[] All =
@@ -162,44 +162,6 @@ sealed record PictureCrop(string Name, string Scene, int Width, int Height)
     public PictureShape Shape { get; init; }
 
     public static bool Exists(string name) => Array.Exists(All, it => it.Name == name);
-
-    public byte[] Take(SKImage whole)
-    {
-        using var part = Part(whole);
-        if (Name.EndsWith(".png"))
-            return PngFile.Write(part);
-        using var data = part.Encode(SKEncodedImageFormat.Jpeg, 88);
-        return data.ToArray();
-    }
-
-    /// <summary>
-    /// The part itself. Without <see cref="From"/> it is as wide as the whole picture, at the height where there is most to see.
-    /// </summary>
-    public SKBitmap Part(SKImage whole)
-    {
-        var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(part);
-        float height = (float)whole.Width * Height / Width,
-            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height)),
-            scale = whole.Width / ScreenWidth;
-        using var paint = new SKPaint();
-        paint.ImageFilter = Shape.Focus();
-        Shape.Clip(canvas, Width, Height);
-        canvas.DrawImage(
-            whole,
-            From is { } it
-                ? SKRect.Create(it.Left * scale, it.Top * scale, it.Width * scale, it.Height * scale)
-                : SKRect.Create(0, top, whole.Width, height),
-            SKRect.Create(Width, Height),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
-            paint
-        );
-        Shape.Finish(canvas, Width, Height);
-        return part;
-    }
-
-    const float Middle = 0.46f,
-        ScreenWidth = 720;
 
     static PictureCrop Planet(string name, int column, int row) =>
         new($"relief/{name}", "worlds", 320, 320) { From = SKRect.Create(360 * column + 22, 400 * row + 82, 316, 316) };

@@ -39,7 +39,7 @@ public class CameraTests : EngineTest
     }
 
     [Fact]
-    public void A_point_behind_it_is_told()
+    public void Points_behind_a_camera_are_recognised()
     {
         Assert.True(camera.ToCanvas(camera.Node.ToWorld(new Vector3(0, 0, 5)), out var middle));
         Assert.True(middle.Length() < 0.01f);

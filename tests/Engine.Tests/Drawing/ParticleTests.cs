@@ -5,7 +5,7 @@ namespace Vimra.Engine.Tests;
 public class ParticleTests : EngineTest
 {
     [Fact]
-    public void They_run_out_and_begin_anew_when_shown_again()
+    public void Particles_run_out_and_begin_anew_when_shown_again()
     {
         var it = Make(rate: 64, life: 0.5f);
         Step(32);
@@ -34,7 +34,7 @@ public class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void A_paused_game_stops_them_but_not_those_that_are_unscaled()
+    public void A_paused_game_stops_particles_but_not_unscaled_ones()
     {
         var scaled = Make(rate: 64, life: 5);
         var own = Make(rate: 64, life: 5);

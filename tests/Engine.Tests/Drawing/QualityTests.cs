@@ -13,7 +13,7 @@ public class QualityTests : EngineTest
     }
 
     [Fact]
-    public void A_fight_stays_legible_for_who_chose_low_sharpness_on_a_slow_machine()
+    public void A_fight_stays_legible_with_low_sharpness_on_a_slow_machine()
     {
         Quality.RenderScale = 0.6f;
         Quality.Step = int.MaxValue;

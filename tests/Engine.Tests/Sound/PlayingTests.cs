@@ -146,7 +146,7 @@ public class PlayingTests : SoundTest
     [InlineData("RIFF____WAVE")]
     [InlineData("RIFF____WAVEjunk\u00f8\u00ff\u00ff\u00ff")] // a part that would end where it begins
     [InlineData("RIFF____WAVEfmt \u0002\u0000\u0000\u0000\u0001\u0000")]
-    public void What_is_no_sound_is_told(string file) =>
+    public void Files_without_a_sound_are_faults(string file) =>
         Assert.NotNull(SoundClip.FaultOf("hit.wav", Encoding.Latin1.GetBytes(file)));
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed class TemplateTests : TemplateTest
     }
 
     [Fact]
-    public void What_a_file_writes_wins_over_what_it_uses()
+    public void The_values_of_a_file_win_over_those_of_the_template_that_it_uses()
     {
         files["ui/kit/frame.xml"] = """
             <Image name="frame" color="#FF0000">
@@ -133,7 +133,7 @@ public sealed class TemplateTests : TemplateTest
     [InlineData("""<Cell draft="true"><Image name="icon"/><Row name="row"/></Cell>""", "Row.icon (Image) is open")]
     [InlineData("""<Cell draft="true"><Image name="icon"/></Cell>""", null)]
     [InlineData("""<Row draft="true"/>""", null)]
-    public void What_is_made_many_times_has_no_open_fields_even_as_a_draft(string xml, string? told)
+    public void Templates_that_are_made_many_times_have_no_open_fields_even_as_drafts(string xml, string? told)
     {
         files["ui/test.xml"] = xml;
         var faults = Template.Check("ui/test.xml").Select(static it => it.Text).ToArray();
@@ -161,7 +161,7 @@ public sealed class TemplateTests : TemplateTest
     [InlineData("", false, 0)]
     [InlineData("effects/Broken", false, 1)]
     [InlineData("effects/Glow", true, 0)]
-    public void What_a_table_names_may_be_missing(string name, bool isThere, int errors)
+    public void Templates_that_tables_name_may_be_missing_but_not_broken(string name, bool isThere, int errors)
     {
         files["effects/Broken.xml"] = "<Node>";
         files["effects/Glow.xml"] = "<Particles/>";

@@ -63,7 +63,7 @@ public sealed class AimTests : BattleRig
     }
 
     [Fact]
-    public void Who_hides_waits_or_was_never_a_foe_is_no_target()
+    public void Hidden_enemies_waiting_ones_and_items_are_no_targets()
     {
         Begin();
         var foe = Foe(5, 300);
@@ -105,7 +105,7 @@ public sealed class AimTests : BattleRig
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void A_claw_takes_only_small_ones(byte grade, bool isTarget)
+    public void A_claw_takes_only_small_enemies(byte grade, bool isTarget)
     {
         Begin();
         var claw = Battle.mgrObject.GetSetupObject();

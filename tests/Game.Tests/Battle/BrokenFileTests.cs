@@ -43,7 +43,7 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
         "models/Steeple models/Mite models/Beacon models/Burr setupobjectmodel/Beacon setupobjectmodel/Burr",
         ""
     )]
-    public void Files_that_nobody_can_read_cost_what_is_in_them(string files, string content)
+    public void A_flight_is_won_without_the_content_of_unreadable_files(string files, string content)
     {
         SampleBattle.Choose(111005);
         (beginnings, this.content) = (files.Split(' '), System.Text.Encoding.UTF8.GetBytes(content));

@@ -6,7 +6,7 @@ namespace Vimra.Game.Tests;
 public sealed class BuffTests : BattleRig
 {
     [Fact]
-    public void Of_a_group_the_strongest_acts_and_the_next_follows()
+    public void Buffs_of_a_group_work_one_after_the_other_by_priority_and_strength()
     {
         Open();
         Give(Power(1, percent: 10, seconds: 4));
@@ -38,7 +38,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void The_text_of_a_buff_that_comes_again_and_again_is_soon_gone()
+    public void The_text_of_a_buff_that_is_renewed_often_disappears_soon_after_its_end()
     {
         Begin();
         Until(() => !Lead.is_intro, "The lead never comes in.");
@@ -54,7 +54,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void All_that_buffs_have_changed_is_as_before_when_they_end()
+    public void All_figures_of_a_ship_are_as_before_when_its_buffs_end()
     {
         Open();
         var before = Figures();
@@ -96,7 +96,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void An_effect_that_has_waited_for_a_stronger_one_begins_with_a_whole_step()
+    public void A_debuff_that_has_waited_for_a_stronger_one_begins_with_a_whole_step()
     {
         Open();
         (Lead.data.shield, Lead.data.hp) = (0, Lead.data.hpmax);
@@ -144,7 +144,7 @@ public sealed class BuffTests : BattleRig
     [Theory]
     [InlineData("Mite")]
     [InlineData("Garland")] // a boss, which is hit at one of its places
-    public void What_a_shot_brings_reaches_whom_it_hits(string model)
+    public void The_debuff_of_a_shot_reaches_the_enemy_that_it_hits(string model)
     {
         Open();
         Battle.is_play = false;
@@ -185,7 +185,7 @@ public sealed class BuffTests : BattleRig
     [InlineData(FUNCTION.MissileGField)]
     [InlineData(FUNCTION.DamageWave)]
     [InlineData(FUNCTION.VimraStasis)]
-    public void What_strengthens_a_ship_is_named_over_it_and_not_over_enemies(FUNCTION kind)
+    public void The_name_of_a_buff_appears_over_its_ship_and_not_over_enemies(FUNCTION kind)
     {
         Open();
         Lead.tran.Position = default;
@@ -208,7 +208,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void A_buff_that_is_over_lets_go_of_its_light()
+    public void A_buff_that_has_ended_leaves_its_light_to_other_ships()
     {
         Open();
         Give(Lit(1, PowerAura));
@@ -220,7 +220,7 @@ public sealed class BuffTests : BattleRig
         string key = Utility.GetEffectName(PowerAura);
         for (int i = 0; !light.IsShown; i++)
         {
-            Assert.True(i < 100);
+            Assert.True(i < 100, "The light isn't used again.");
             Battle.mgrEffect.ShowEffect(key, default);
         }
         Give(Lit(2, QuickAura));
@@ -228,7 +228,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void What_a_lead_brought_for_all_ends_in_time_also_when_another_flies()
+    public void Buffs_for_the_whole_squad_end_in_time_also_after_a_change_of_the_lead()
     {
         Begin();
         MakeShipsSurvive();
@@ -244,7 +244,7 @@ public sealed class BuffTests : BattleRig
     }
 
     [Fact]
-    public void A_ship_that_hits_harder_shines()
+    public void A_ship_shines_while_a_buff_makes_it_hit_harder()
     {
         Open();
         var rim = Lead.shipModel!.m_ArcwingFXFresnel;

@@ -9,7 +9,7 @@ public sealed class CameraTests : BattleRig
     static CameraManager Cameras => Battle.mgrCam;
 
     [Fact]
-    public void A_view_gives_way_to_those_that_matter_as_much_or_more()
+    public void A_view_gives_way_only_to_those_of_the_same_or_a_higher_priority()
     {
         Begin();
         Cameras.SetCamera(2, 0, 0);
@@ -57,7 +57,7 @@ public sealed class CameraTests : BattleRig
     }
 
     [Fact]
-    public void A_view_that_is_held_stands_still_and_then_goes_on()
+    public void A_change_of_views_can_be_paused_and_resumed()
     {
         Begin();
         Cameras.SetCamera(3, 0, 1);
@@ -87,7 +87,7 @@ public sealed class CameraTests : BattleRig
     }
 
     [Fact]
-    public void The_small_picture_gives_the_ship_back_as_it_was()
+    public void The_small_picture_restores_the_layers_of_its_ships_and_closes_with_them()
     {
         Begin();
         int layer = Lead.shipModel!.renderers[0].Node.Layer;

@@ -16,7 +16,7 @@ public sealed partial class CardWordTests : BattleRig
 
     [Theory]
     [MemberData(nameof(Cards))]
-    public void A_card_answers_as_its_text_says(string name)
+    public void A_card_does_what_its_text_says(string name)
     {
         var (said, measure) = answers[name];
         Assert.Contains(said, Bring(name, out var card));
@@ -109,7 +109,7 @@ public sealed partial class CardWordTests : BattleRig
     [InlineData(8796, "On fire")]
     [InlineData(8797, "Brittle")]
     [InlineData(8798, "Slow missiles")]
-    public void What_a_shot_leaves_is_what_players_read(int skill, string said)
+    public void The_name_of_a_debuff_tells_what_it_does(int skill, string said)
     {
         Begin();
         var foe = Foes.Make(0, 200, "Burr");

@@ -20,7 +20,7 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
-    public void The_leader_follows_the_way_of_the_finger_and_stays_in_its_room()
+    public void The_lead_follows_the_finger_and_stays_in_its_area()
     {
         Start();
         Touch(InputKind.Down, 100, -200);
@@ -39,7 +39,7 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
-    public void The_pilot_takes_over_a_while_after_the_finger_has_left()
+    public void The_autopilot_takes_over_a_while_after_the_finger_has_left()
     {
         Start();
         Battle.mgrUI.change.idx_auto = 1;
@@ -169,7 +169,7 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
-    public void While_the_view_changes_the_leader_waits_for_the_finger()
+    public void While_the_view_changes_the_lead_does_not_follow_the_finger()
     {
         Start();
         Touch(InputKind.Down, 0, 0);
@@ -184,7 +184,7 @@ public sealed class ControlTests : BattleRig
     }
 
     [Fact]
-    public void Seen_from_above_the_leader_goes_where_the_finger_goes_over_the_ground()
+    public void Seen_from_above_the_lead_also_follows_the_finger_up_and_down()
     {
         Start();
         Battle.mgrCam.SetCamera(21, 0, 0);

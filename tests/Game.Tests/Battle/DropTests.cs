@@ -6,7 +6,7 @@ namespace Vimra.Game.Tests;
 public sealed class DropTests : BattleRig
 {
     [Fact]
-    public void Things_to_pick_up_show_what_they_are_until_they_are_taken()
+    public void Items_have_a_sign_until_they_are_taken()
     {
         Begin();
         Pass(1);
@@ -18,7 +18,7 @@ public sealed class DropTests : BattleRig
             var shown = Sign()!;
             item.Hide(false);
             Step(2);
-            Assert.False(shown.Node.IsActive);
+            Assert.False(shown.Node.IsActive, $"{drop.Id} keeps its sign.");
 
             EffectObject? Sign() =>
                 item.Node.GetAllBelow<EffectObject>().FirstOrDefault(it => it.IsShown && it.Node.Name == sign);
@@ -26,7 +26,7 @@ public sealed class DropTests : BattleRig
     }
 
     [Fact]
-    public void Things_that_drift_past_a_ship_are_drawn_to_it_and_taken()
+    public void Items_that_drift_past_a_ship_are_drawn_to_it_and_taken()
     {
         Begin();
         Pass(1);
@@ -47,7 +47,7 @@ public sealed class DropTests : BattleRig
     [InlineData(0, 1)]
     [InlineData(2, 2)]
     [InlineData(-1, null)]
-    public void In_the_league_some_things_fall_as_others_or_not_at_all(int other, int? falls)
+    public void The_league_replaces_some_items_by_others_or_by_none(int other, int? falls)
     {
         var data = PLAY_DATA.ins;
         var rows = data.dataItemDrop.dic;
@@ -57,13 +57,13 @@ public sealed class DropTests : BattleRig
         Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);
     }
 
-    /// <summary>Each of these groups drops one kind of item. The server gives those that are counted for it after the battle.</summary>
+    /// <summary>Each group drops one kind of item. The server gives those that are reported after the battle.</summary>
     [Theory]
     [InlineData(4, "4_2", false, 0)]
     [InlineData(11, "", true, 0)]
     [InlineData(9, "", false, 9011)]
     [InlineData(10, "", false, 9012)]
-    public void What_is_taken_is_told_to_the_server_or_scores_or_helps_the_lead(
+    public void Items_that_are_taken_are_reported_to_the_server_or_score_or_help_the_lead(
         int group,
         string told,
         bool scores,
@@ -89,7 +89,7 @@ public sealed class DropTests : BattleRig
     }
 
     [Fact]
-    public void Things_that_drift_at_the_moment_of_victory_still_count()
+    public void Items_that_drift_at_the_moment_of_victory_still_count()
     {
         var server = Connect();
         // Nothing is said at the end, which would give them time.

@@ -29,7 +29,7 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
-    public void One_without_end_lasts_as_long_as_it_hangs_on_something()
+    public void An_endless_effect_lasts_as_long_as_it_is_attached_to_something()
     {
         var ship = new Node("ship") { Position = new Vector3(0, 0, 50) };
         var aura = Effects.ShowEffect("EffectAura", Vector3.Zero, ship)!;
@@ -58,7 +58,7 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
-    public void What_follows_an_effect_begins_where_it_ends()
+    public void An_effect_that_follows_another_begins_where_that_one_ends()
     {
         var first = Show("EffectHitWhite");
         first.END_CREATE_EFF = "EffectExplosionSmall";
@@ -69,7 +69,7 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
-    public void What_bursts_flies_on_the_way_that_the_enemy_flew()
+    public void The_explosion_of_an_enemy_flies_on_in_its_direction()
     {
         var enemy = Foes.Make(0, 300);
         (enemy.data.move_speed, enemy.tran.LocalEuler) = (100, new Vector3(0, 90, 0));
@@ -81,7 +81,7 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_asks_for_an_effect_is_always_told()
+    public void Every_request_for_an_effect_is_answered_also_if_there_is_none()
     {
         List<EffectObject?> told = [];
         Effects.ShowEffectBundle("EffectHitWhite", default, told.Add);
@@ -96,7 +96,7 @@ public sealed class EffectTests : BattleRig
     }
 
     [Fact]
-    public void An_effect_that_comes_after_its_battle_finds_nobody()
+    public void An_effect_that_is_loaded_after_its_battle_causes_no_error()
     {
         Effects.ShowEffectBundle("NoSuchEffect", default, static _ => PlayManager.ins.mgrEffect.Reset());
         Scenes.Open("ShowClips");

@@ -37,14 +37,14 @@ public sealed class FlightTests : BattleRig
     [InlineData(111004)]
     [InlineData(111008)]
     [InlineData(221007)]
-    public void A_squad_that_lives_wins(int stage)
+    public void A_squad_that_survives_wins(int stage)
     {
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Fly(stage, 100));
         Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
     }
 
     [Fact]
-    public void A_script_full_of_what_does_not_exist_is_flown_to_its_end()
+    public void A_script_full_of_missing_things_is_flown_to_its_end()
     {
         SampleBattle.Choose(111001);
         var wave = PLAY_DATA.ins.stage!.wave[0];
@@ -91,7 +91,7 @@ public sealed class FlightTests : BattleRig
     public void A_squad_that_is_shot_down_fails() => Assert.Equal(INTROY_TYPE.OUTRO_FAIL, Fly(111005, 0.001f));
 
     [Fact]
-    public void A_wall_that_nobody_holds_falls_though_the_squad_lives()
+    public void An_undefended_wall_falls_though_the_squad_survives()
     {
         SampleBattle.Choose(111004);
         Open();

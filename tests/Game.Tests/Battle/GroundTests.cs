@@ -11,7 +11,7 @@ public sealed class GroundTests : BattleRig
     [Theory]
     [InlineData(111009)]
     [InlineData(121008)]
-    public void Between_walls_the_outermost_ship_touches_none(int stage)
+    public void A_ship_at_the_edge_of_its_area_touches_no_wall(int stage)
     {
         SampleBattle.Choose(stage, true);
         Begin();
@@ -51,7 +51,7 @@ public sealed class GroundTests : BattleRig
     [InlineData(111009)]
     [InlineData(113009)]
     [InlineData(222006)]
-    public void Guns_of_a_place_are_as_strong_as_those_who_fly_there(int stage)
+    public void Guns_of_a_place_have_the_level_of_the_other_enemies(int stage)
     {
         SampleBattle.Choose(stage, true);
         Begin();
@@ -61,7 +61,7 @@ public sealed class GroundTests : BattleRig
     }
 
     [Fact]
-    public void The_light_of_a_place_keeps_no_ship_from_growing()
+    public void A_change_of_light_does_not_stop_a_ship_from_growing()
     {
         Begin();
         var (kind, own) = (Place.mapType, Lead.tranBody.LocalScale.X);
@@ -78,7 +78,7 @@ public sealed class GroundTests : BattleRig
     [InlineData(121006)]
     [InlineData(121008)]
     [InlineData(111009)]
-    public void Nobody_flies_through_a_wall(int stage)
+    public void No_enemy_flies_through_a_wall(int stage)
     {
         SampleBattle.Choose(stage, true);
         Begin();
@@ -108,7 +108,7 @@ public sealed class GroundTests : BattleRig
     }
 
     [Fact]
-    public void Low_over_the_ground_no_ship_is_under_it()
+    public void Tiles_of_the_ground_lie_below_the_ships_without_gaps()
     {
         SampleBattle.Choose(211008, true);
         Begin();

@@ -23,7 +23,7 @@ public sealed class HitTests : BattleRig
 
     [Theory]
     [InlineData("enemy", All)]
-    [InlineData("great one", All)]
+    [InlineData("boss", All)]
     [InlineData("turret", All)]
     [InlineData("absorber", All)]
     [InlineData("enemy that is out of reach", Nothing)]
@@ -61,7 +61,7 @@ public sealed class HitTests : BattleRig
     [Theory]
     [InlineData("missile_red")]
     [InlineData("tail_red")]
-    public void A_ship_gives_way_to_what_has_followed_it(string model)
+    public void A_ship_reacts_to_the_hit_of_a_guided_shot(string model)
     {
         var foe = Foes.Make(0, 300);
         var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == model);
@@ -91,7 +91,7 @@ public sealed class HitTests : BattleRig
     {
         switch (name)
         {
-            case "great one":
+            case "boss":
                 return Foes.Make(0, 300, "Garland");
             case "volunteer":
                 return Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Volunteer);

@@ -76,7 +76,7 @@ public sealed class HomecomingTests : BattleRig
     [InlineData("dies")]
     [InlineData("hangs")]
     [InlineData("stumbles")]
-    public void A_server_that_is_lost_gets_the_result_when_it_answers_again(string how)
+    public void The_result_is_sent_again_when_a_lost_server_answers(string how)
     {
         var server = Connect();
         Begin();
@@ -122,7 +122,7 @@ public sealed class HomecomingTests : BattleRig
     }
 
     [Fact]
-    public void What_the_tables_do_not_know_keeps_nobody_from_coming_home()
+    public void Results_that_name_unknown_things_leave_the_way_home_open()
     {
         var server = Connect();
         Begin();
@@ -154,7 +154,7 @@ public sealed class HomecomingTests : BattleRig
     [Theory]
     [InlineData(10, 300, 700, "+400")]
     [InlineData(50, 0, 0, "")]
-    public void Only_experience_that_counts_is_told(int level, int before, int after, string told)
+    public void Experience_is_not_shown_at_the_last_level(int level, int before, int after, string told)
     {
         var server = Connect();
         (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp) = (level, before);
@@ -221,7 +221,7 @@ public sealed class HomecomingTests : BattleRig
     }
 
     [Fact]
-    public void A_reply_may_come_when_the_player_has_left()
+    public void A_reply_that_comes_after_the_player_has_left_still_brings_the_rewards()
     {
         var server = Connect();
         var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;

@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 public sealed class LandmarkTests : BattleRig
 {
     [Fact]
-    public void Whoever_takes_the_box_of_a_landmark_sees_inside()
+    public void A_lead_that_stays_at_the_box_of_a_landmark_probes_it()
     {
         Begin();
         var lands = Battle.mgrLand;
@@ -27,7 +27,7 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
-    public void A_probe_sees_nothing_while_the_battle_is_held()
+    public void A_probe_waits_while_the_battle_is_paused()
     {
         Begin();
         var lands = Battle.mgrLand;
@@ -45,7 +45,7 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
-    public void The_box_of_a_landmark_waits_while_a_great_one_is_presented()
+    public void The_box_of_a_landmark_waits_while_a_boss_is_presented()
     {
         Begin();
         var lands = Battle.mgrLand;
@@ -62,7 +62,7 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
-    public void One_that_nobody_cares_for_makes_way_for_the_next()
+    public void A_landmark_that_is_left_behind_makes_way_for_the_next()
     {
         Begin();
         var lands = Battle.mgrLand;
@@ -73,7 +73,7 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
-    public void None_is_looked_for_when_the_fight_is_over()
+    public void Landmarks_disappear_from_the_radar_when_the_fight_is_over()
     {
         Begin();
         var (lands, radar) = (Battle.mgrLand, Battle.mgrUI.m_UIResearchRader);
@@ -122,7 +122,7 @@ public sealed class LandmarkTests : BattleRig
     }
 
     [Fact]
-    public void Each_landmark_of_a_kind_that_is_seen_counts()
+    public void Several_landmarks_of_a_kind_count_each()
     {
         Begin();
         var (lands, search) = (Battle.mgrLand, Battle.mgrUI.m_UIResearch);

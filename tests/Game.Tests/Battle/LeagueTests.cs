@@ -44,7 +44,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void Who_carries_something_wears_another_ships_dress_and_a_sign_and_leaves_it_behind()
+    public void A_carrier_looks_like_another_enemy_has_a_sign_and_drops_an_item()
     {
         OpenLeague();
         var wave = Data.stage!.wave.FindIndex(static it =>
@@ -70,7 +70,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void A_run_is_as_hard_whatever_was_flown_before()
+    public void The_flight_before_does_not_change_how_hard_a_run_is()
     {
         // Weak accounts find strong enemies in the campaign.
         Data.DATA_STAGE!.RecommentAP = 1_000_000_000;
@@ -81,7 +81,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void A_run_that_ends_where_the_next_stage_should_come_is_heard_again()
+    public void The_sound_returns_when_a_run_ends_between_two_stages()
     {
         OpenLeague();
         UIOption.SetVolumes();
@@ -94,7 +94,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void A_run_that_goes_on_begins_with_a_ship_that_is_left()
+    public void A_run_that_is_continued_begins_with_a_ship_that_is_left()
     {
         // With a full gauge the pilots have something to say before the display stands.
         Data.dataSystem.dic["WingManSpeechCallPer"] = new() { Value = 100 };
@@ -122,7 +122,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void A_great_score_of_the_day_costs_the_run_no_point()
+    public void A_high_score_of_the_day_does_not_round_the_score_of_the_run()
     {
         // With this score a float can't count single points any more.
         const int Day = 20_000_001,
@@ -146,7 +146,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void A_server_that_is_lost_between_two_stages_hears_of_the_first_one_when_it_answers_again()
+    public void A_stage_is_reported_again_when_a_lost_server_answers()
     {
         OpenLeague();
         var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
@@ -162,7 +162,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_gives_up_while_the_server_is_busy_stands_still_and_may_try_again()
+    public void Giving_up_while_the_server_is_busy_can_be_tried_again_and_takes_no_time()
     {
         OpenLeague();
         var (pause, popup) = (Battle.mgrUI.pause, Battle.mgrUI.popup);
@@ -292,7 +292,7 @@ public sealed class LeagueTests : BattleRig
     [InlineData(37.5f, 112.5f, "38%", 100, "50%")]
     [InlineData(0.2f, 179.64f, "1%", 1, "0%")]
     [InlineData(0, 180, "0%", 10, "5%")]
-    public void Fuel_and_shuttle_are_told_by_figures_and_a_needle(
+    public void Fuel_and_shuttle_are_shown_by_figures_and_a_needle(
         float fuel,
         float needle,
         string left,
@@ -371,7 +371,7 @@ public sealed class LeagueTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_is_late_loses_a_share_of_the_hull_again_and_again()
+    public void A_lead_that_is_late_loses_a_share_of_its_hull_again_and_again()
     {
         OpenLeague();
         Pass(2);

@@ -55,7 +55,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void What_the_server_calls_off_leads_back_to_the_lobby_once_it_is_read()
+    public void A_flight_that_the_server_cancels_leads_back_to_the_lobby_after_its_message()
     {
         Begin();
         NetworkConnector.ins.NetworkError(nameof(Result.SE_NotChallengeOpened), ResponseException.ChallengeLobby);
@@ -66,7 +66,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void An_impatient_back_key_and_a_finger_that_leaves_don_t_disturb_the_pause()
+    public void Further_presses_do_not_disturb_a_pause_that_opens()
     {
         Begin();
         Pass(1);
@@ -110,7 +110,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void A_pause_that_still_opens_when_the_result_comes_doesn_t_cover_it()
+    public void A_pause_that_still_opens_when_the_result_comes_does_not_cover_it()
     {
         Begin();
         Pass(1);
@@ -177,7 +177,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void While_a_scene_of_the_story_plays_the_key_does_nothing()
+    public void The_back_key_does_nothing_during_a_film()
     {
         Begin();
         CutSceneManager.Instance.m_IsCutSnenePlay = true;
@@ -187,7 +187,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void A_battle_is_heard_from_where_it_is_seen_or_from_behind_the_leader()
+    public void A_battle_is_heard_from_the_camera_or_from_behind_the_lead()
     {
         Begin();
         var eye = Battle.mgrCam.camStage.Get<AudioListener>()!;
@@ -202,7 +202,7 @@ public sealed class LoopTests : BattleRig
     }
 
     [Fact]
-    public void Signs_of_life_go_out_every_minute_also_while_the_game_rests()
+    public void The_server_gets_a_ping_every_minute_also_during_a_pause()
     {
         var hub = NetworkManager.ins;
         var account = hub.userData;

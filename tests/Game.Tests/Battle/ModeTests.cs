@@ -29,7 +29,7 @@ public sealed class ModeTests : BattleRig
     [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, true)]
     [InlineData(PLAYMODE.FIRST_TUTORIAL, false)]
-    public void Nobody_is_hurt_on_the_first_flight(PLAYMODE mode, bool isHurt)
+    public void Ships_take_no_damage_on_the_first_flight(PLAYMODE mode, bool isHurt)
     {
         ins.Flight = ins.Flight with { Mode = mode };
         Begin();
@@ -40,7 +40,7 @@ public sealed class ModeTests : BattleRig
     }
 
     [Fact]
-    public void What_a_stage_is_about_is_more_than_its_name()
+    public void Every_stage_has_a_name_and_a_different_description()
     {
         foreach (string stage in SampleBattle.Names)
         {

@@ -13,7 +13,7 @@ public sealed class OpeningTests : BattleRig
     }
 
     [Fact]
-    public void The_pilot_flies_the_first_stage_from_the_intro_to_the_result()
+    public void The_autopilot_flies_the_first_stage_from_the_intro_to_the_result()
     {
         Open();
         Until(static () => Battle.is_play, "The intro never ends.");
@@ -51,7 +51,7 @@ public sealed class OpeningTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_has_no_account_may_fly_through_any_place()
+    public void Guests_can_fly_through_any_place()
     {
         PLAY_DATA.ins.IS_GUEST = true;
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { TestSpace = "Cinder" };

@@ -8,7 +8,7 @@ public sealed class PausePageTests : BattleRig
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_pause_tells_stage_stars_and_the_rewards_of_this_flight(bool isCleared)
+    public void The_pause_shows_the_stage_its_stars_and_the_rewards_of_this_flight(bool isCleared)
     {
         var stage = (STAGE_DATA)ins.COMMON_STAGE_DATA!;
         (stage.First_RewardGroupId, stage.RewardGroupId) = (Group(RewardType.Cash), Group(RewardType.PlayToken));

@@ -56,7 +56,7 @@ public sealed class ReportTests : BattleRig
     }
 
     [Fact]
-    public void A_flight_is_told_as_it_was_flown()
+    public void The_report_of_a_flight_has_everything_that_was_counted()
     {
         Fly(PLAYMODE.CAMPAIGN, ins.dataStage.dic[111004]);
         var guarded = Battle.mgrUI.status.statusMode;
@@ -74,7 +74,7 @@ public sealed class ReportTests : BattleRig
     }
 
     [Fact]
-    public void The_league_hears_what_is_left_for_the_next_stage()
+    public void A_report_to_the_league_also_has_what_is_left_for_the_next_stage()
     {
         var stage = ins.dataChallengeBattleListData.m_Dic.GetAt(0).Value;
         Fly(PLAYMODE.CHALLENGE, stage);

@@ -21,7 +21,7 @@ public sealed class RetryTests : BattleRig
         "SM_StageReplayNotFuel",
         "SM_StageReplayNotEnter"
     )]
-    public void Everything_that_is_missing_is_told(
+    public void All_reasons_against_another_flight_are_given(
         bool hasRoom,
         bool hasFuel,
         int played,
@@ -49,7 +49,7 @@ public sealed class RetryTests : BattleRig
     [InlineData(PLAYMODE.CHALLENGE, null)]
     [InlineData(PLAYMODE.LICENSE_STAGE, null)]
     [InlineData(PLAYMODE.PLANET_SUPPORT, null)]
-    public void It_takes_what_the_first_flight_took(PLAYMODE mode, RewardType? coin)
+    public void Another_flight_costs_what_the_first_one_did(PLAYMODE mode, RewardType? coin)
     {
         string name = SampleBattle.Names.First(it =>
             mode == PLAYMODE.CAMPAIGN ? !it.Contains(':') : it.StartsWith($"{mode}:")
@@ -71,7 +71,7 @@ public sealed class RetryTests : BattleRig
     [Theory]
     [InlineData(999, false)]
     [InlineData(0, true)]
-    public void Again_looks_closed_when_it_is_and_tells_why(int slots, bool isClosed)
+    public void The_button_for_another_flight_looks_closed_when_it_is_and_tells_why(int slots, bool isClosed)
     {
         Begin();
         NetworkManager.ins.userData.InventorySlot = slots;
@@ -119,7 +119,7 @@ public sealed class RetryTests : BattleRig
     [InlineData(true, true, "")]
     [InlineData(true, false, null)]
     [InlineData(false, false, "friend")]
-    public void Who_comes_along_is_chosen_after_a_victory_with_room_for_its_coins(
+    public void After_a_victory_another_companion_is_chosen_unless_its_coins_have_no_room(
         bool isWon,
         bool isFull,
         string? companion

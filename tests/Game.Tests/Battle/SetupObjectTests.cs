@@ -77,7 +77,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void Between_its_hearts_a_wall_hits_things_less_hard_too()
+    public void The_bars_of_a_wall_hit_things_less_hard_than_its_hearts()
     {
         var foe = Foes.Make(0, 350);
         float heart = Lost(0),
@@ -107,7 +107,7 @@ public sealed class SetupObjectTests : BattleRig
     [InlineData(AIR_DATA.PLAYER_TYPE.Player, 70)]
     [InlineData(AIR_DATA.PLAYER_TYPE.SummonPlayer, 0)]
     [InlineData(AIR_DATA.PLAYER_TYPE.Friend, 900)]
-    public void Its_shield_also_has_what_its_owners_level_or_flagship_gives(AIR_DATA.PLAYER_TYPE owner, float given)
+    public void The_shield_of_a_thing_grows_with_its_owners_level_or_flagship(AIR_DATA.PLAYER_TYPE owner, float given)
     {
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with
         {
@@ -118,7 +118,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void Its_time_is_seen_from_the_start_and_its_hull_after_the_first_damage()
+    public void The_time_of_a_thing_is_shown_from_the_start_and_its_hull_after_the_first_damage()
     {
         Lead.hp_level = 10;
         var thing = Place(FUNCTION.BeamTarget);
@@ -188,7 +188,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void A_weight_leaves_those_in_peace_who_have_just_fallen()
+    public void A_weight_ignores_enemies_that_have_just_fallen()
     {
         var foe = Foes.Make(0, 150);
         foe.data.hp = 0;
@@ -220,7 +220,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void Full_bowls_stun_those_around_them_or_draw_them_together()
+    public void Full_bowls_stun_enemies_nearby_or_draw_them_together()
     {
         var foe = Foes.Make(60, 160);
         Fill(FUNCTION.HitAbsorbEMPObject);
@@ -259,7 +259,7 @@ public sealed class SetupObjectTests : BattleRig
     [Theory]
     [InlineData("Mite", false)]
     [InlineData("Garland", true)]
-    public void It_rams_what_comes_near_but_no_great_one_falls_by_that(string model, bool bearsIt)
+    public void A_thing_rams_enemies_that_come_near_but_destroys_no_boss(string model, bool bearsIt)
     {
         var it = Place(FUNCTION.ShieldGenerator);
         float before = it.data.shield + it.data.hp;
@@ -273,7 +273,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_flies_into_a_thing_of_the_other_side_is_hurt_and_breaks_it()
+    public void A_lead_that_flies_into_a_thing_of_the_enemies_is_hurt_and_breaks_it()
     {
         var theirs = Place(FUNCTION.BeamTarget, Foes.Make(0, 400), 100);
         Lead.tran.Position = theirs.tran.Position;
@@ -321,7 +321,7 @@ public sealed class SetupObjectTests : BattleRig
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Mines_burst_under_enemies_whoever_has_laid_them(bool isSquads)
+    public void Mines_of_both_sides_burst_under_enemies(bool isSquads)
     {
         var it = Place(FUNCTION.MineObject, isSquads ? Lead : Foes.Make(0, 500));
         var mines = Battle.mgrObject.m_DicModel["Mine"].All.Where(static one => one.IsShown).ToArray();
@@ -343,7 +343,7 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void A_mine_also_reaches_those_that_fly_on()
+    public void A_mine_also_hurts_enemies_that_fly_on()
     {
         Place(FUNCTION.MineObject);
         Work(1);

@@ -63,7 +63,7 @@ public sealed class ShotTests : BattleRig
     [InlineData(110)]
     [InlineData(300)]
     [InlineData(1900)]
-    public void A_quick_shot_meets_whoever_is_on_its_way(float distance)
+    public void A_quick_shot_hits_the_first_enemy_on_its_way(float distance)
     {
         var foe = Foes.Make(0, distance);
         var behind = Foes.Make(0, distance + 30);
@@ -125,7 +125,7 @@ public sealed class ShotTests : BattleRig
     }
 
     [Fact]
-    public void A_burst_hurts_all_around_it_but_nobody_of_its_own_side()
+    public void An_explosion_hurts_only_the_other_side()
     {
         Enemy hit = Foes.Make(0, 300),
             near = Foes.Make(25, 310),
@@ -151,7 +151,7 @@ public sealed class ShotTests : BattleRig
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 60)]
-    public void A_burst_at_a_great_one_hurts_it_once(bool strikes, float radius)
+    public void An_explosion_at_a_boss_hurts_it_once(bool strikes, float radius)
     {
         var foe = Foes.Make(0, 300, "Teasel");
         var place = foe.listMultiTarget.MaxBy(it => Vector3.Distance(it.GetColTarget(), foe.GetColTarget()))!;
@@ -167,7 +167,7 @@ public sealed class ShotTests : BattleRig
     }
 
     [Fact]
-    public void A_bomb_that_finds_nobody_bursts_where_its_skill_ends()
+    public void A_bomb_that_hits_nothing_explodes_where_its_skill_ends()
     {
         PLAY_DATA.ins.dataSkill.dic[Missile].Retargeting_SuicideTime = 3;
         var near = Foes.Make(40, 320);
@@ -240,7 +240,7 @@ public sealed class ShotTests : BattleRig
         float light = 0;
         for (int frame = 0; beam.IsShown; frame++)
         {
-            Assert.True(frame < 120);
+            Assert.True(frame < 120, "The beam doesn't end.");
             Step();
             if (beam.objDot!.IsShown)
                 light = beam.objDot.Position.Z;
@@ -292,7 +292,7 @@ public sealed class ShotTests : BattleRig
             ];
     }
 
-    /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead, who is at 0.</summary>
+    /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead at 0.</summary>
     [Theory]
     [InlineData(0, 100)]
     [InlineData(1, 0)]
@@ -385,7 +385,7 @@ public sealed class ShotTests : BattleRig
     [InlineData("missile_red")]
     [InlineData("tail")]
     [InlineData("tail_red")]
-    public void One_that_has_struck_leaves_nothing_but_its_tail(string model)
+    public void A_missile_that_has_struck_leaves_only_its_tail(string model)
     {
         AddSkill(Missile, model, speed: 600);
         var bullet = FireAt(Foes.Make(0, 300), Missile);

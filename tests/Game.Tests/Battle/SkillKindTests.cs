@@ -14,7 +14,7 @@ public sealed class SkillKindTests : BattleRig
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void Whatever_a_skill_changes_is_as_before_when_it_ends(int part)
+    public void Ships_are_as_before_when_a_skill_ends(int part)
     {
         Assets.Mount(sounds);
         Begin();
@@ -50,7 +50,7 @@ public sealed class SkillKindTests : BattleRig
     [InlineData(FUNCTION.ShieldRecovery, 2021)]
     [InlineData(FUNCTION.VimraLightning, 2003)]
     [InlineData(FUNCTION.Hushveil, 2010)]
-    public void Powers_without_a_shot_of_their_own_are_heard(FUNCTION kind, int sound)
+    public void Skills_without_a_shot_of_their_own_are_heard(FUNCTION kind, int sound)
     {
         Assets.Mount(sounds);
         Begin();
@@ -187,7 +187,7 @@ public sealed class SkillKindTests : BattleRig
     [Theory]
     [InlineData(FUNCTION.MissileBombNet)]
     [InlineData(FUNCTION.QuakeburstCharge)]
-    public void What_a_bomb_leaves_hurts_as_far_as_its_ring_reaches(FUNCTION kind)
+    public void The_field_that_a_bomb_leaves_hurts_as_far_as_its_ring_reaches(FUNCTION kind)
     {
         Begin();
         var functions = PLAY_DATA.ins.dataSkillFnc.dic;
@@ -207,7 +207,7 @@ public sealed class SkillKindTests : BattleRig
     }
 
     [Fact]
-    public void No_skill_draws_or_throws_a_great_one_or_an_item()
+    public void No_skill_draws_or_throws_a_boss_or_an_item()
     {
         Begin();
         var great = Foes.Make(-30, 300, static it => it.Grade >= 5);

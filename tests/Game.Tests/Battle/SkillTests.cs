@@ -111,7 +111,7 @@ public sealed class SkillTests : BattleRig
     }
 
     [Fact]
-    public void Who_is_stunned_is_seen_to_be()
+    public void Stunned_ships_can_be_recognised()
     {
         Begin();
         var foe = Foes.Make(0, 150);
@@ -134,7 +134,7 @@ public sealed class SkillTests : BattleRig
     [Theory]
     [InlineData(200, true)]
     [InlineData(0, false)]
-    public void Levels_add_to_a_figure_that_a_skill_has_and_give_it_none(int area, bool isStunned)
+    public void Levels_raise_a_value_that_a_skill_has_but_add_no_new_one(int area, bool isStunned)
     {
         Begin();
         var foe = Foes.Make(0, 300);
@@ -156,7 +156,7 @@ public sealed class SkillTests : BattleRig
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void When_both_sides_slow_the_field_nobody_stays_slow(bool isLeadFirst)
+    public void When_both_sides_slow_the_field_no_ship_stays_slow(bool isLeadFirst)
     {
         Begin();
         var foe = Foes.Make(0, 300);
@@ -195,7 +195,7 @@ public sealed class SkillTests : BattleRig
     }
 
     [Fact]
-    public void A_bombing_hits_great_ones_everywhere_and_each_of_them_once()
+    public void A_bombing_hits_bosses_everywhere_and_each_of_them_once()
     {
         Begin();
         Battle.m_ShipNoramlSkillsStop = true;
@@ -211,7 +211,7 @@ public sealed class SkillTests : BattleRig
     }
 
     [Fact]
-    public void A_wall_of_force_bursts_at_its_end_and_hurts_whoever_is_near()
+    public void A_wall_of_force_explodes_at_its_end_and_hurts_enemies_nearby()
     {
         Begin();
         Battle.m_ShipNoramlSkillsStop = true;

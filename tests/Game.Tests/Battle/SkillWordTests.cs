@@ -64,7 +64,7 @@ public sealed partial class SkillWordTests : BattleRig
     /// <summary>The percents that stand in the texts themselves, beside the value that grows with the level.</summary>
     [Theory]
     [MemberData(nameof(Ships))]
-    public void Its_percents_are_those_of_the_text(int group)
+    public void The_percents_of_a_skill_are_those_of_its_text(int group)
     {
         var row = ins.dataShip.dicGroup[group];
         ins.PLAY_SHIP[0] = row.id;

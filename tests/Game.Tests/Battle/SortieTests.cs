@@ -178,8 +178,8 @@ public sealed class SortieTests : BattleRig
     }
 
     /// <summary>
-    /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the shares
-    /// that blows take from the squad and from its enemies then.
+    /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the
+    /// factors of the damage that squad and enemies take then.
     /// </summary>
     [Theory]
     [InlineData(60, 5, 1.4f, 0.7f)]
@@ -187,7 +187,7 @@ public sealed class SortieTests : BattleRig
     [InlineData(100, 3, 1, 1)]
     [InlineData(130, 2, 0.9f, 1.05f)]
     [InlineData(200, 1, 0.8f, 1.1f)]
-    public void Enemies_are_as_strong_as_the_account_is_weak(int percent, int level, float taken, float dealt)
+    public void The_weaker_the_account_the_stronger_its_enemies(int percent, int level, float taken, float dealt)
     {
         foreach (
             var (key, value) in new[]
@@ -208,13 +208,13 @@ public sealed class SortieTests : BattleRig
         Begin();
         Assert.Equal(level, Battle.mgrStage.LOD);
         var foe = Foes.Make(0, 300);
-        var (own, theirs) = Blows();
+        var (own, theirs) = Hits();
         Battle.mgrStage.SetLOD(3);
-        var usual = Blows();
+        var usual = Hits();
         Assert.Equal(taken, own / usual.Own, 0.01f);
         Assert.Equal(dealt, theirs / usual.Theirs, 0.01f);
 
-        (float Own, float Theirs) Blows()
+        (float Own, float Theirs) Hits()
         {
             Lead.data.shield = Lead.data.shieldmax = foe.data.hp = 1e5f;
             Lead.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
@@ -224,7 +224,7 @@ public sealed class SortieTests : BattleRig
     }
 
     [Fact]
-    public void A_second_sortie_forgets_the_first()
+    public void A_second_sortie_keeps_nothing_of_the_first()
     {
         Open();
         var wingman = Battle.list_squad[0];

@@ -11,7 +11,7 @@ public sealed class SpeechTests : BattleRig
     static UIInGameBattleTutorial Lessons => Battle.mgrUI.m_UIInGameBattleTutorial!;
 
     [Fact]
-    public void Whoever_has_more_to_say_says_it_before_the_next_one_and_the_battle_waits_for_them()
+    public void A_pilot_finishes_all_lines_before_the_next_one_speaks_and_the_battle_waits()
     {
         Write(1, "first", next: 3);
         Write(2, "last");
@@ -37,7 +37,7 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
-    public void Who_speaks_at_one_side_lets_the_other_finish()
+    public void Pilots_on_both_sides_can_speak_at_the_same_time()
     {
         Write(1, "left");
         Write(2, "right");
@@ -55,7 +55,7 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
-    public void A_lesson_waits_for_its_moment_and_the_next_one_for_it()
+    public void Lessons_wait_for_their_moments_and_for_each_other()
     {
         Write(1, "hull");
         Begin();
@@ -101,7 +101,7 @@ public sealed class SpeechTests : BattleRig
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_warning_makes_room_for_whoever_speaks(int side)
+    public void A_warning_makes_room_for_a_pilot_who_speaks(int side)
     {
         Write(1, "Ines");
         PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
@@ -139,7 +139,7 @@ public sealed class SpeechTests : BattleRig
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_lesson_is_not_over_with_the_words_of_somebody_before(int side)
+    public void A_lesson_does_not_end_with_a_line_that_was_spoken_before(int side)
     {
         Write(1, "before");
         Write(2, "lesson");
@@ -157,7 +157,7 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Fact]
-    public void Lessons_can_be_called_off()
+    public void Lessons_can_be_cancelled()
     {
         Begin();
         Lessons.AddTutorialEvents([Lesson(Code.Event_EnemyKill), Lesson(Code.UIGuide_HP)]);

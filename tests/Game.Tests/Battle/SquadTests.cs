@@ -11,7 +11,7 @@ public sealed class SquadTests : BattleRig
     static void Set(OP_KEY key, float value) => PLAY_DATA.ins.dicOption![key] = value;
 
     [Fact]
-    public void They_fly_on_both_sides_as_far_as_the_options_say()
+    public void Wingmen_fly_on_both_sides_as_far_away_as_the_options_say()
     {
         Begin();
         Pass(2);
@@ -26,7 +26,7 @@ public sealed class SquadTests : BattleRig
     [Theory]
     [InlineData(PLAYMODE.CAMPAIGN)]
     [InlineData(PLAYMODE.CHALLENGE)]
-    public void Leaders_that_wait_tell_how_their_power_suits_the_stage(PLAYMODE mode)
+    public void Waiting_leads_show_how_their_power_suits_the_stage(PLAYMODE mode)
     {
         SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { LevelNames = ["Easy", "", "Hard"] };
@@ -38,7 +38,7 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
-    public void A_leader_that_swings_aside_does_not_fly_through_them()
+    public void A_lead_that_swings_aside_does_not_fly_through_its_wingmen()
     {
         Begin();
         Pass(2);
@@ -49,12 +49,12 @@ public sealed class SquadTests : BattleRig
             Step();
             float middle = Lead.tran.Position.X;
             Assert.Equal(side, middle, 5f);
-            Assert.True(Left.tran.Position.X < middle - 5 && middle + 5 < Right.tran.Position.X);
+            Assert.InRange(middle, Left.tran.Position.X + 5, Right.tran.Position.X - 5);
         }
     }
 
     [Fact]
-    public void One_whose_place_has_been_trained_has_a_share_of_what_all_ships_have_grown()
+    public void A_wingman_at_a_trained_place_has_a_share_of_the_power_of_all_ships()
     {
         string lead = $"{PLAY_DATA.ins.PLAY_SHIP[0]}";
         NetworkManager.ins.userData.ShipList[lead].Wings = [5, 1];
@@ -64,7 +64,7 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
-    public void The_second_one_follows_more_loosely_and_takes_the_first_place_when_it_is_free()
+    public void The_second_wingman_is_slower_until_the_place_of_the_first_is_free()
     {
         Begin();
         Assert.True(Right.MoveSpeed < Left.MoveSpeed);
@@ -78,7 +78,7 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
-    public void Seen_from_above_both_move_aside_before_one_leaves_the_picture()
+    public void Seen_from_above_both_wingmen_move_aside_before_one_leaves_the_picture()
     {
         Begin();
         Battle.mgrCam.SetCamera(4, 0, 0);
@@ -99,7 +99,7 @@ public sealed class SquadTests : BattleRig
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void One_who_is_held_can_be_hit_where_the_options_want_that(bool isHeld)
+    public void Wingmen_can_be_hit_if_the_options_say_so_also_while_they_are_held(bool isHeld)
     {
         Set(OP_KEY.IS_SQUAD_DAMAGE, 1);
         Begin();
@@ -112,7 +112,7 @@ public sealed class SquadTests : BattleRig
     }
 
     [Fact]
-    public void They_leave_and_come_with_their_leader()
+    public void Wingmen_leave_and_return_with_their_lead()
     {
         Begin();
         Pass(3);
@@ -128,7 +128,7 @@ public sealed class SquadTests : BattleRig
     [Theory]
     [InlineData(60)]
     [InlineData(-60)]
-    public void Wherever_they_fly_they_leave_on_their_own_side(int side)
+    public void Wingmen_leave_on_their_own_side(int side)
     {
         Begin();
         Pass(3);
@@ -139,7 +139,7 @@ public sealed class SquadTests : BattleRig
         while (Left.IsShown && Right.IsShown)
         {
             float middle = Lead.tran.Position.X;
-            Assert.True(Left.tranAct.Position.X < middle && middle < Right.tranAct.Position.X);
+            Assert.InRange(middle, Left.tranAct.Position.X, Right.tranAct.Position.X);
             Step();
         }
     }

@@ -50,7 +50,7 @@ public sealed class WaveManagerTests : BattleRig
     }
 
     [Fact]
-    public void A_wave_is_left_when_nobody_is_there_any_more_or_its_time_is_over()
+    public void The_next_wave_comes_when_no_enemy_is_left_or_the_time_is_over()
     {
         var script = Play([Row(Warning)], [Row(Warning)], [Row(Warning)]);
         script.wave[1].wave_wait_time = 1;
@@ -118,7 +118,7 @@ public sealed class WaveManagerTests : BattleRig
     }
 
     [Fact]
-    public void Who_falls_may_choose_the_next_wave()
+    public void The_fall_of_an_enemy_can_choose_the_next_wave()
     {
         Play([Row(Warning)], [Row(Warning)], [Row(Warning)], [Row(Warning)]);
         Waves.NextWave(false);
@@ -139,7 +139,7 @@ public sealed class WaveManagerTests : BattleRig
     [Theory]
     [InlineData(ACT_TYPE.GoToWave, 7)]
     [InlineData(ACT_TYPE.GoToId, 7)]
-    public void A_jump_to_nowhere_holds_nothing_up(ACT_TYPE act, int value)
+    public void A_jump_to_a_missing_wave_or_row_does_not_stop_the_script(ACT_TYPE act, int value)
     {
         Play([Row(act, value)], [Row(Warning, 0, 5)]);
         Waves.NextWave(false);
@@ -149,7 +149,7 @@ public sealed class WaveManagerTests : BattleRig
     }
 
     [Fact]
-    public void What_follows_success_is_played_once_and_ends_by_itself()
+    public void The_wave_after_a_success_is_played_once_and_ends_by_itself()
     {
         var script = Play([Row(Warning)]);
         script.succese_wave = new WAVE { wave_index = -1, enemys = [Row(Warning, 0, 0.5f)] };
@@ -170,7 +170,7 @@ public sealed class WaveManagerTests : BattleRig
     [Theory]
     [InlineData(0)]
     [InlineData(99999)]
-    public void Rows_that_name_nothing_known_cost_themselves_alone(int value)
+    public void Rows_that_name_unknown_things_do_not_stop_the_script(int value)
     {
         Begin();
         // These acts end the battle, or wait for the player.
@@ -191,7 +191,7 @@ public sealed class WaveManagerTests : BattleRig
 
     /// <summary>Rows that allow the pilot something, or take it away.</summary>
     [Fact]
-    public void A_script_takes_from_the_pilot_and_gives_back()
+    public void A_script_can_lock_and_release_controls_guns_and_changes_of_ships()
     {
         Begin();
         foreach (int value in (int[])[0, 1, 0])
@@ -244,7 +244,7 @@ public sealed class WaveManagerTests : BattleRig
     }
 
     [Fact]
-    public void Helpers_come_when_they_are_called()
+    public void Shuttles_come_when_they_are_called()
     {
         Begin();
         Waves.CreateVolunteer(3, null, shuttle: true);

@@ -82,7 +82,6 @@ public class EconomyTableTests : TableTest
     }
 
     // Kind, record and amount belong together by their number, whatever is missing between them.
-
     [Fact]
     public void Rewards_of_quests_keep_their_parts_together()
     {

@@ -6,7 +6,8 @@ public sealed class EditorFilesTests : GameTest
 {
     public EditorFilesTests()
     {
-        EditorFiles.Folder = folder.FullName;
+        UseOwnDataFolder();
+        folder = Directory.CreateDirectory(EditorFiles.Folder);
         EditorFiles.Open();
         Tables["Wave_1"] = "id\n1";
         Tables["Wave_2"] = "id\n2";
@@ -115,14 +116,5 @@ public sealed class EditorFilesTests : GameTest
         Assert.Equal("Wave_4.csv", EditorFiles.Free("Wave_"));
     }
 
-    public override void Dispose()
-    {
-        TableText.Written = null;
-        EditorFiles.Folder = usual;
-        folder.Delete(recursive: true);
-        base.Dispose();
-    }
-
-    readonly string usual = EditorFiles.Folder;
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vimra-");
+    readonly DirectoryInfo folder;
 }

@@ -16,6 +16,7 @@ public sealed class HeadingTests : ScreenTest
               <Node name="obj"/>
               <UIObjectScroll name="scrollTitle" with="Group" size="100,50"/>
               <UIObjectScroll name="scrollText" with="Group" size="100,50"/>
+              <UIObjectScroll name="scrollBtns" with="Group" size="100,50"><Node name="rectTxt" size="50,20"/></UIObjectScroll>
               <ScrollView name="scroll" size="600,600"><Node name="Content" anchor="topFill" height="3000"/></ScrollView>
             </NotedScreen>
             """
@@ -35,6 +36,18 @@ public sealed class HeadingTests : ScreenTest
         Assert.Equal(titleY, screen.scrollTitle!.rect.Anchored.Y, 1f);
         Assert.Equal(title, screen.scrollTitle.group.Alpha, 0.02f);
         Assert.Equal(shortOne, screen.scrollText!.group.Alpha, 0.02f);
+    }
+
+    [Theory]
+    [InlineData(10, 5)]
+    [InlineData(20, 5)]
+    [InlineData(3, 3)]
+    public void The_texts_of_its_buttons_rise_up_to_a_limit(float limit, float risen)
+    {
+        screen.SCROLL_TXT = limit;
+        screen.scroll!.Offset = new(0, 28);
+        Step();
+        Assert.Equal(risen, screen.scrollBtns!.rectTxt.Single().Anchored.Y, 0.1f);
     }
 
     [Theory]

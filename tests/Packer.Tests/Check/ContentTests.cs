@@ -1,20 +1,16 @@
-using Vimra.Engine;
-
 namespace Vimra.Packer.Tests;
 
 /// <summary>Looks through the content that the game comes with.</summary>
-public sealed class ContentTests : IDisposable
+public sealed class ContentTests : ContentTestBase
 {
-    readonly ContentCheck check = new();
+    [Fact]
+    public void Templates_are_sound() => AssertNone(Content.Templates());
 
     [Fact]
-    public void Templates_are_sound() => AssertNone(check.Templates());
+    public void Screens_take_their_words_from_the_tables() => AssertNone(Content.FixedTexts());
 
     [Fact]
-    public void Screens_take_their_words_from_the_tables() => AssertNone(check.FixedTexts());
-
-    [Fact]
-    public void What_opens_again_is_whole_again() => AssertNone(check.LeftAsClosed());
+    public void What_opens_again_is_whole_again() => AssertNone(Content.LeftAsClosed());
 
     [Fact]
     public void Translations_stand_once_and_keep_the_places_for_values() =>
@@ -84,22 +80,16 @@ public sealed class ContentTests : IDisposable
     public void Texts_that_are_named_exist()
     {
         // Templates name some of the texts.
-        AssertNone(check.Templates());
-        AssertNone(check.Texts());
+        AssertNone(Content.Templates());
+        AssertNone(Content.Texts());
     }
 
     [Fact]
     public void A_missing_text_is_told_with_the_line_that_names_it() =>
         Assert.Matches(
             @"^(src|content)/.+\.(cs|xml):\d+: there is no text ""SM_",
-            check.Texts(new HashSet<string>()).First()
+            Content.Texts(new HashSet<string>()).First()
         );
-
-    public void Dispose()
-    {
-        check.Dispose();
-        World.Reset();
-    }
 
     static void AssertNone(IEnumerable<string> faults) => Assert.True(!faults.Any(), string.Join('\n', faults));
 }

@@ -4,9 +4,8 @@ using Vimra.Game;
 namespace Vimra.Packer.Tests;
 
 /// <summary>The scene before the lobby: terms, login and the film behind them.</summary>
-public sealed class LoginSceneTests : IDisposable
+public sealed class LoginSceneTests : ContentTestBase
 {
-    readonly ContentCheck content;
     readonly UILoginScene login;
     readonly string usualDataFolder = App.DataFolder;
     readonly string folder = Directory.CreateTempSubdirectory("login").FullName;
@@ -14,8 +13,6 @@ public sealed class LoginSceneTests : IDisposable
 
     public LoginSceneTests()
     {
-        World.Reset();
-        content = new ContentCheck();
         Scenes.Source = new SceneFiles();
         Preferences.Delete(UILoginScene.AgreementKey);
         new Node("Registry").Add<PLAY_DATA>();
@@ -25,11 +22,10 @@ public sealed class LoginSceneTests : IDisposable
         login = Scenes.FindAnywhere<UILoginScene>()!;
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         Scenes.Source = null;
-        World.Reset();
-        content.Dispose();
+        base.Dispose();
         if (store is not null)
             Assets.Unmount(store);
         App.DataFolder = usualDataFolder;

@@ -4,16 +4,8 @@ using Vimra.Game;
 namespace Vimra.Packer.Tests;
 
 /// <summary>Missing parts of a place are told before anybody flies there.</summary>
-public sealed class PlaceCheckTests : IDisposable
+public sealed class PlaceCheckTests : ContentTestBase
 {
-    readonly ContentCheck content = new();
-
-    public void Dispose()
-    {
-        content.Dispose();
-        World.Reset();
-    }
-
     [Fact]
     public void All_places_are_sound() => Assert.Equal([], PlaceCheck.FindFaults());
 
@@ -33,7 +25,6 @@ public sealed class PlaceCheckTests : IDisposable
     [Fact]
     public void A_tile_a_gun_a_sound_and_a_manoeuvre_that_are_missing_are_found()
     {
-        World.Reset();
         var data = new Node("data").Add<PLAY_DATA>();
         var place = Template.Make<BackgroundSpace>("maps/Ashbeds");
         place.Name = "Broken";

@@ -6,7 +6,7 @@ using Vimra.Engine;
 namespace Vimra.Packer.Tests;
 
 /// <summary>The places that battles fly through.</summary>
-public sealed class PlacesTests
+public sealed class PlacesTests : ContentTestBase
 {
     // How far the squad gets to the side with its wings, and the heights between it and the camera.
     const float Side = 130;
@@ -40,8 +40,6 @@ public sealed class PlacesTests
     [Fact]
     public void Shows_lead_past_what_moves_there_and_not_through_it()
     {
-        World.Reset();
-        using var content = new ContentCheck();
         int shows = 0;
         foreach (string file in Directory.GetFiles(Path.Combine(ProjectFolder.Content, "maps"), "*.xml"))
         {
@@ -73,7 +71,6 @@ public sealed class PlacesTests
                 shows++;
             }
         }
-        World.Reset();
         Assert.NotEqual(0, shows);
     }
 

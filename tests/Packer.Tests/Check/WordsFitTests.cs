@@ -5,16 +5,8 @@ using Vimra.Game;
 namespace Vimra.Packer.Tests;
 
 /// <summary>Builds every screen and widget in each language and measures what their files write on them.</summary>
-public sealed class WordsFitTests : IDisposable
+public sealed class WordsFitTests : ContentTestBase
 {
-    readonly ContentCheck content = new();
-
-    public void Dispose()
-    {
-        World.Reset();
-        content.Dispose();
-    }
-
     [Theory]
     [InlineData("US")]
     [InlineData("KR")]

@@ -9,30 +9,21 @@ public sealed class FirstFlightTests
     [Fact]
     public void All_that_the_first_flight_shows_is_fetched_before_it()
     {
-        World.Reset();
-        TableText.Package = TableCheck.Content.GetValueOrDefault;
-        try
-        {
-            var data = new Node("data").Add<PLAY_DATA>();
-            data.LoadTables();
-            data.GameDataInit();
-            var shown = StageCast.Of(
-                data,
-                new() { MapId = data.dataTutorialbase.m_Dic[1], WaveTable = "Wave_Tutorial.csv" }
-            );
-            var fetched = Json.Read<LoadData>(
-                File.ReadAllText(Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json"))
-            );
-            Assert.NotEmpty(shown.m_Ships);
-            Assert.Empty(
-                shown.m_Ships.Append(data.dataShip.dic[data.dataTutorialbase.m_Dic[2]].model).Except(fetched.m_Ships)
-            );
-            Assert.Empty(shown.m_Maps.Except(fetched.m_Maps));
-        }
-        finally
-        {
-            TableText.Package = null;
-            World.Reset();
-        }
+        using var _ = new WorldWithTables(TableCheck.Content.GetValueOrDefault);
+        var data = new Node("data").Add<PLAY_DATA>();
+        data.LoadTables();
+        data.GameDataInit();
+        var shown = StageCast.Of(
+            data,
+            new() { MapId = data.dataTutorialbase.m_Dic[1], WaveTable = "Wave_Tutorial.csv" }
+        );
+        var fetched = Json.Read<LoadData>(
+            File.ReadAllText(Path.Combine(ProjectFolder.Content, "csv", "tutorialstage.json"))
+        );
+        Assert.NotEmpty(shown.m_Ships);
+        Assert.Empty(
+            shown.m_Ships.Append(data.dataShip.dic[data.dataTutorialbase.m_Dic[2]].model).Except(fetched.m_Ships)
+        );
+        Assert.Empty(shown.m_Maps.Except(fetched.m_Maps));
     }
 }

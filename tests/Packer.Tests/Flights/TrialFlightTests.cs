@@ -73,7 +73,7 @@ public sealed class TrialFlightTests
         var (lost, again) = (Fly(stage, 0.05f), Fly(stage, 0.05f));
         Assert.Equal(Ending.Lost, lost.End);
         Assert.Equal(lost.Seconds, again.Seconds);
-        Assert.Equal(lost.Blows, again.Blows);
+        Assert.Equal(lost.Damage, again.Damage);
     }
 
     [Fact]

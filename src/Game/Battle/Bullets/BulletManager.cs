@@ -128,7 +128,7 @@ public sealed partial class BulletManager : Component
         HasWalls =
             battle.mgrBoss.HasPath || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
-        targets.Take(LAYER_COL_ENEMY_CRASH);
+        targets.Collect(LAYER_COL_ENEMY_CRASH);
         FindLesson();
         // A bullet may fire others, which fly in the same frame.
         for (int i = 0; i < pools.Count; i++)

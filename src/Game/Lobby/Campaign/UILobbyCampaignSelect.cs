@@ -43,7 +43,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
                 NetworkManager.ins.SendUserStageGtoupData(item.Group, item.ShowWay, valueLoading: false);
         }
         if (HasChoice && cards.Items.Any(static it => it.IsNew))
-            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
+            StartRoutine(IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this));
         else if (HasChoice)
             cards.ComeIn();
         else

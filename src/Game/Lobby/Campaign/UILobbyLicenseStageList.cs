@@ -147,7 +147,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             LobbyManager.ins.uiTooltip.Refuse(Utility.Fill(Text.Strings("SM_License_Unlock"), cell.stageNum - 1));
         else if (
             cell.State == LicenseStageListItem.Stage.Next
-            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Here)
+            && UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Here)
             && UILobbyMaxValue.CheckMaxPlay(Start)
         )
             Start();

@@ -13,7 +13,7 @@ public sealed partial class UILobbyCharge
     /// <param name="whyNot">The key of another reason to refuse; empty for none.</param>
     public bool CheckEntry(StageEntryFacts entry, BeforWindow here, Action buyEntries, string whyNot = "")
     {
-        if (!UILobbyMaxValue.CheckInven(GoToItems, here))
+        if (!UILobbyMaxValue.CheckInven(MoveInventory, here))
             return false;
         if (whyNot.Length > 0)
         {

@@ -89,7 +89,7 @@ public sealed partial class UILobbyCharge : Component
     }
 
     /// <summary>Opens the inventory, where the player can make room.</summary>
-    public static void GoToItems()
+    public static void MoveInventory()
     {
         var top = LobbyManager.ins.uiTop;
         if (top.CURRENT_POPUP == BeforWindow.WindowsName.Lobby_Item)
@@ -120,7 +120,7 @@ public sealed partial class UILobbyCharge : Component
     /// <summary>
     /// Called when the server finds too little room in the inventory: offers to buy more, or to go there and make some.
     /// </summary>
-    static void MakeRoom() => UILobbyMaxValue.OfferRoom(GoToItems, NetworkManager.ins.beforWindowInvenMove);
+    static void MakeRoom() => UILobbyMaxValue.OfferRoom(MoveInventory, NetworkManager.ins.beforWindowInvenMove);
 
     /// <summary>
     /// Called when only a part of several rewards had room: offers more once the popup with that part has closed. It lies in front

@@ -97,7 +97,10 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
     {
         if (
             ids.Count > 0
-            && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0))
+            && UILobbyMaxValue.CheckInven(
+                UILobbyCharge.MoveInventory,
+                new BeforWindow(CURRENT_POPUP, eventData?.Id ?? 0)
+            )
         )
             NetworkManager.ins.SendPlayTimeReward(ids, Refresh);
     }

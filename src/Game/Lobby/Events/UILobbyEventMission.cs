@@ -249,7 +249,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         }
     }
 
-    bool HasRoom() => UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(CURRENT_POPUP, m_SelectEventID));
+    bool HasRoom() => UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(CURRENT_POPUP, m_SelectEventID));
 
     /// <summary>Sends the indexes of the missions in the event, because the list leaves some out.</summary>
     void Send(List<UIQuestData> missions, Action<S2C_MissionEventReward> done)
@@ -280,9 +280,9 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             reply.RewardedList,
             () =>
             {
-                var shown = LobbyManager.ins.uiRewardPopup;
-                shown.SetItems(reply.RewardedList);
-                shown.fncOK = static () => NetworkManager.Screens.Publish(ScreenEvent.Goods);
+                var popup = LobbyManager.ins.uiRewardPopup;
+                popup.SetItems(reply.RewardedList);
+                popup.fncOK = static () => NetworkManager.Screens.Publish(ScreenEvent.Goods);
             }
         );
         Refresh();

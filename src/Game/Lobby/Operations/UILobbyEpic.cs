@@ -130,7 +130,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         if (wanted is not null)
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
         else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(IUnlockedCard.ShowAll(cards.Items, scrollEpic, this));
+            StartRoutine(IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this));
         else
             cards.ComeIn();
     }

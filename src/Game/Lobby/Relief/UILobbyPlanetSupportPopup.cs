@@ -99,7 +99,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     {
         if (!btnMissionNow.IsEnough)
         {
-            Purchase.OfferMore(RewardType.Cash, over: () => OpenAgain(mission));
+            Purchase.OfferCrystals(reopen: () => OpenAgain(mission));
             return;
         }
         var stage = mission.Stage;
@@ -210,7 +210,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         var left = mission;
         var top = LobbyManager.ins.uiTop;
         var here = new BeforWindow(top.CURRENT_POPUP, left.Row.PlanetSupportID) { Over = () => OpenAgain(left) };
-        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, here))
+        if (!UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, here))
             return;
         top.MakeWay(() => OpenAgain(left));
         top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(left.Row)));

@@ -46,7 +46,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public override void ResetData()
     {
         var (data, scout, state) = (PLAY_DATA.ins, m_Data.Scout, m_Data.State);
-        shown = state;
+        shownState = state;
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
         txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
@@ -73,7 +73,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     /// <summary>Updates the countdown and the price, or everything once the ships are back.</summary>
     public void Tick()
     {
-        if (m_Data.State != shown)
+        if (m_Data.State != shownState)
         {
             ResetData();
             return;
@@ -118,20 +118,14 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     /// <param name="or">The word between them, if the errand brings only one of them.</param>
     internal static void ShowItems(SCOUT_DATA scout, UILobbyItemIcon[] icons, Text or)
     {
-        var rewards = scout.Rewards.ToArray();
-        for (int i = 0; i < icons.Length; i++)
-        {
-            icons[i].SetActive(i < rewards.Length);
-            if (i < rewards.Length)
-                icons[i].SetData(rewards[i]);
-        }
+        icons.ShowEach(scout.Rewards.ToArray(), static (place, reward) => place.SetData(reward));
         or.SetActive(scout.BringsOneOf);
     }
 
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
-    SCOUT_STATE shown;
+    SCOUT_STATE shownState;
 
     /// <summary>Shows what btnAction does: sends ships, calls them back at once, or collects the rewards.</summary>
     void ShowAction(SCOUT_STATE state)
@@ -164,7 +158,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             return;
         }
         if (
-            UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen.Here) && UILobbyMaxValue.CheckMaxPlay(ScoutStart)
+            UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Screen.Here)
+            && UILobbyMaxValue.CheckMaxPlay(ScoutStart)
         )
             ScoutStart();
     }
@@ -179,7 +174,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     {
         if (m_Data.IsOfGuide)
             Service<IPractice>.Found?.ClearScoutTutorial();
-        else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, Screen!.Here))
+        else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Screen!.Here))
             return;
         Screen!.Receive(m_Data.Scout, 0);
     }

@@ -74,10 +74,10 @@ public sealed partial class UILobbyScoutShipSelect
             friendSelect.Show(new(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
-    void FriendSelect(FriendSelectListData companion)
+    void FriendSelect(FriendSelectListData _selectParty)
     {
-        selectedParty = companion;
-        friend.SetFriend(companion.m_UserSimpleData);
+        selectedParty = _selectParty;
+        friend.SetFriend(_selectParty.m_UserSimpleData);
         Sound(TakeSound);
         ConditionCheck();
     }

@@ -145,6 +145,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         curPresetTabIndex = value;
         selected = -1;
         tabs.Open = Math.Max(0, value);
+        // All stages share the saved squads, so the rules of this one don't count.
         ships_inNowPreset = value < 0 ? null : new Squads(static _ => true).Of(Stored);
         Refresh();
     }

@@ -53,7 +53,7 @@ public sealed class UILobbyMemberShip : UILobbyPopupBase
     /// <summary>Collects all rewards of the day.</summary>
     public void ClickGetAll()
     {
-        if (!IsComplete && UILobbyMaxValue.CheckInven(UILobbyCharge.GoToItems, new(CURRENT_POPUP, shopData!.Id)))
+        if (!IsComplete && UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(CURRENT_POPUP, shopData!.Id)))
             NetworkManager.ins.SendMemberShipDailyReward($"{shopData!.Id}");
     }
 

@@ -120,7 +120,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             ? !HasPassed(period, last, now)
             : HasPassed(period, last, now);
 
-    static bool IsPrintTimeCheck(DateTime firstOpenDate, int printTime) => firstOpenDate.AddHours(printTime) > Now;
+    static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
 
     /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));

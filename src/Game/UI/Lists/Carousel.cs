@@ -22,7 +22,7 @@ public interface IUnlockedCard : ICarouselCard
 
     /// <summary>Turns to each new card and plays its unlocking. Presses are ignored meanwhile.</summary>
     /// <param name="screen">The component that shows the cards.</param>
-    static IEnumerator<Wait> ShowAll(IReadOnlyList<IUnlockedCard> cards, ScrollEpic scroll, Component screen)
+    static IEnumerator<Wait> ShowUnLockEffect(IReadOnlyList<IUnlockedCard> cards, ScrollEpic scroll, Component screen)
     {
         const float TurnSeconds = 0.3f;
         try

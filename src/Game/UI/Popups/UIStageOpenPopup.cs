@@ -156,8 +156,8 @@ public sealed class UIStageOpenPopup : UIPopupBase
     /// <summary>Whether a part of the campaign or a story opens with the clear of a stage.</summary>
     static bool WaitsFor(UNLOCK_CONTENTS_DATA row, int stage)
     {
-        if (StoryOf(row) is { } story)
-            return story.Stage.UnlockStage == stage && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic);
+        if (StoryOf(row)?.Stage.UnlockStage == stage && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Epic))
+            return true;
         if (ChapterOf(row) is not { } chapter)
             return false;
         if (chapter.Stage.UnlockStage != 0)

@@ -8,7 +8,7 @@ public enum PanelKind
     Windows,
 
     /// <summary>Painted in the second colour.</summary>
-    Odd,
+    SecondPaint,
 }
 
 /// <summary>One panel of a skin: a rectangle in metres on the unrolled patch.</summary>

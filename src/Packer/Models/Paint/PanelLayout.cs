@@ -103,14 +103,14 @@ public sealed class PanelLayout
         foreach (
             var (share, choice) in new[]
             {
-                (style.Odd, PanelKind.Odd),
+                (style.SecondPaint, PanelKind.SecondPaint),
                 (style.Hatches, PanelKind.Hatch),
                 (style.Vents, PanelKind.Vent),
                 (style.Windows, PanelKind.Windows),
             }
         )
         {
-            if (draw >= 0 && draw < share && (roomy || choice == PanelKind.Odd))
+            if (draw >= 0 && draw < share && (roomy || choice == PanelKind.SecondPaint))
                 kind = choice;
             draw -= share;
         }

@@ -7,13 +7,14 @@ public sealed record PanelStyle
     public float Length { get; init; } = 1.7f;
     public float Width { get; init; } = 0.65f;
 
+    /// <summary>The width of a seam.</summary>
     public float Line { get; init; } = 0.022f;
 
     /// <summary>How far neighbouring panels differ in brightness.</summary>
     public float Contrast { get; init; } = 0.14f;
 
     /// <summary>Share of panels in the second paint.</summary>
-    public float Odd { get; init; } = 0.07f;
+    public float SecondPaint { get; init; } = 0.07f;
 
     /// <summary>Share of panels that carry a hatch, and of those with slits.</summary>
     public float Hatches { get; init; } = 0.08f;
@@ -30,7 +31,7 @@ public sealed record PanelStyle
             Width = 99,
             Line = 0,
             Contrast = 0,
-            Odd = 0,
+            SecondPaint = 0,
             Hatches = 0,
             Vents = 0,
         };

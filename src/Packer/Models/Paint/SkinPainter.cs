@@ -73,7 +73,7 @@ public sealed class SkinPainter(
     void AddPanel(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float line = Inside(depth - style.Line / 2, blur);
-        if (panel.Kind == PanelKind.Odd && spot.Coat == Coat.Hull)
+        if (panel.Kind == PanelKind.SecondPaint && spot.Coat == Coat.Hull)
             texel = Mix(texel, Coated(Coat.Second), 0.8f);
         texel.Colour *= 1 + panel.Shade;
         texel.Roughness -= panel.Shade;
@@ -93,24 +93,36 @@ public sealed class SkinPainter(
     void AddInset(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float border = 0.16f * MathF.Min(panel.Width, panel.Height),
-            inside = Inside(border - depth, blur),
-            frame = Inside(MathF.Abs(depth - border) - style.Line * 0.4f, blur);
-        if (panel.Kind == PanelKind.Hatch)
+            inside = Inside(border - depth, blur);
+        switch (panel.Kind)
         {
-            texel.Colour *= 1 - 0.35f * frame;
-            texel.Height += 0.25f * style.Line * inside;
-            return;
+            case PanelKind.Hatch:
+                float frame = Inside(MathF.Abs(depth - border) - style.Line * 0.4f, blur);
+                texel.Colour *= 1 - 0.35f * frame;
+                texel.Height += 0.25f * style.Line * inside;
+                break;
+            case PanelKind.Vent:
+                AddSlits(ref texel, spot, inside, blur);
+                break;
+            default:
+                AddWindows(ref texel, panel, spot, inside, blur);
+                break;
         }
-        if (panel.Kind == PanelKind.Vent)
-        {
-            float pitch = 5 * style.Line,
-                phase = spot.Y / pitch - MathF.Floor(spot.Y / pitch),
-                slit = inside * Inside(MathF.Abs(phase - 0.5f) * pitch - 0.3f * pitch, blur);
-            texel = Mix(texel, Coated(Coat.Metal), 0.8f * inside);
-            texel.Colour *= 1 - 0.7f * slit;
-            texel.Height -= 0.6f * style.Line * slit;
-            return;
-        }
+    }
+
+    void AddSlits(ref Texel texel, TexelGrid.Spot spot, float inside, float blur)
+    {
+        float pitch = 5 * style.Line,
+            phase = spot.Y / pitch - MathF.Floor(spot.Y / pitch),
+            slit = inside * Inside(MathF.Abs(phase - 0.5f) * pitch - 0.3f * pitch, blur);
+        texel = Mix(texel, Coated(Coat.Metal), 0.8f * inside);
+        texel.Colour *= 1 - 0.7f * slit;
+        texel.Height -= 0.6f * style.Line * slit;
+    }
+
+    /// <summary>Rows of windows, some of them lit.</summary>
+    void AddWindows(ref Texel texel, Panel panel, TexelGrid.Spot spot, float inside, float blur)
+    {
         float pane = 3.2f * style.Line;
         int column = (int)MathF.Floor(spot.X / pane),
             row = (int)MathF.Floor(spot.Y / (2.5f * pane));
@@ -118,10 +130,10 @@ public sealed class SkinPainter(
             MathF.Abs(spot.X / pane - column - 0.5f) - 0.28f,
             MathF.Abs(spot.Y / (2.5f * pane) - row - 0.5f) - 0.22f
         );
-        bool on = SkinNoise.At(new(column * 5.3f, row * 3.7f, panel.Left * 11)) > 0.45f;
+        bool isLit = SkinNoise.At(new(column * 5.3f, row * 3.7f, panel.Left * 11)) > 0.45f;
         float window = inside * Inside(fromMiddle * pane, blur);
         texel.Colour *= 1 - 0.7f * window;
-        texel.Light = MathF.Max(texel.Light, on ? 0.55f * window : 0);
+        texel.Light = MathF.Max(texel.Light, isLit ? 0.55f * window : 0);
     }
 
     void AddWear(ref Texel texel, TexelGrid.Spot spot)

@@ -24,7 +24,7 @@ public sealed class Outline
     /// <summary>A wing's section: x from 0 (trailing edge) to 1 (leading edge), y from -0.5 to 0.5.</summary>
     public static readonly Outline Blade = Loop(
         new(0, 0),
-        new(0.22f, 0.5f, 0.3f),
+        new(0.22f, 0.5f, Round: 0.3f),
         new(0.72f, 0.5f, 0.5f),
         new(1, 0),
         new(0.72f, -0.5f, 0.5f),

@@ -14,7 +14,7 @@ public sealed class BattleMusic : Piece
         {
             Room = 2,
             RoomGain = 0.7,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var start = Chord.Read("Dm | Dm | Dm | Dm", low: 50, high: 67);
         var arc = Chord.Read("Dm | Am7 | G | F | Dm | Am7 | F 2 C 2 | G", 50, 67);

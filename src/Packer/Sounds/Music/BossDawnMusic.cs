@@ -14,7 +14,7 @@ public sealed class BossDawnMusic : Piece
         {
             Room = 2.6,
             RoomGain = 0.75,
-            Free = 0.35,
+            MiddleCut = 0.35,
         };
         var far = Chord.Read("Dsus4 | G/D | Bb | C | Dsus4 | G/D | G | Asus4", low: 48, high: 65);
         var arc = Chord.Read("Dm 2 Am7 2 | G 2 Dm 2 | Dm 2 F 2 | C | Dm 2 Am7 2 | Bb | C | Asus4 2 A 2", 48, 65);

@@ -16,7 +16,7 @@ public sealed class BossMusic : Piece
         {
             Room = 2.6,
             RoomGain = 0.8,
-            Free = 0.3,
+            MiddleCut = 0.3,
         };
         var dark = Chord.Read("Dm | Dm | Dm | Dm", low: 48, high: 65);
         var arc = Chord.Read("Dm | Eb | Gm | Asus4 2 A 2 | Dm | Eb | Bb | A7", 48, 65);

@@ -14,7 +14,7 @@ public sealed class BossNightMusic : Piece
         {
             Room = 3.6,
             RoomGain = 0.7,
-            Free = 0.35,
+            MiddleCut = 0.35,
         };
         var watch = Chord.Read("Am | Am | Gm/A | Am | Am | F/A | Gm/A | Am", low: 48, high: 65);
         var below = Chord.Read("Am 2 Gm 2 | Dm | C | Am | F | Gm | Bb | Am", 48, 65);

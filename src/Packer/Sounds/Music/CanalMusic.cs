@@ -14,7 +14,7 @@ public sealed class CanalMusic : Piece
         {
             Room = 2.8,
             RoomGain = 0.65,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var night = Chord.Read("Em7 | Em7 | Cadd9 | D | Em7 | Em7 | Am7 | Bm7", low: 50, high: 67);
         var row = Chord.Read("Em7 | G | D | Am7 | Cadd9 | G | Am7 | Bm7", 50, 67);

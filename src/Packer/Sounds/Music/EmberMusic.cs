@@ -14,7 +14,7 @@ public sealed class EmberMusic : Piece
         {
             Room = 2.4,
             RoomGain = 0.7,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var coals = Chord.Read("Am | Am | G/A | Am | F/A | G/A | Am | Am", low: 48, high: 65);
         var forge = Chord.Read("A5 | Dm7 | A5 | Em7 | F | C | Dm7 | Em7", 45, 69);

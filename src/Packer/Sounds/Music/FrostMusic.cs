@@ -14,7 +14,7 @@ public sealed class FrostMusic : Piece
             Room = 3,
             RoomGain = 0.7,
             RoomDark = 5500,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var still = Chord.Read("Em7 | Em7 | Cadd9 | Cadd9 | Am7 | Am7 | Bm7 | Bm7", low: 57, high: 76);
         var arc = Chord.Read("D | Em7 | Gadd9 | Bm7 | Am7 | Cadd9 | Em7 | D", 52, 69);

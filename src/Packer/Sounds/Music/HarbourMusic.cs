@@ -16,7 +16,7 @@ public sealed class HarbourMusic : Piece
         {
             Room = 2.2,
             RoomGain = 0.7,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var dawn = Chord.Read("Dadd9 | C/D | G/D | Dadd9 | Bm7 | C | Gadd9 | Asus4 2 A 2", low: 52, high: 69);
         var sail = Chord.Read("Dadd9 | Gadd9 | D | C | Bm7 | Gadd9 | Em7 | Asus4 2 A 2", 50, 67);

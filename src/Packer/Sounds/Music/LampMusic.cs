@@ -16,7 +16,7 @@ public sealed class LampMusic : Piece
         {
             Room = 2.8,
             RoomGain = 0.65,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var dark = Chord.Read("Am7 | D/A | Am7 | D/A | Am7 | D/A | Fmaj7 | Em7", low: 52, high: 69);
         var row = Chord.Read("Am7 | D | Em7 | Am7 | Fmaj7 | G | Em7 | Am7", 50, 67);

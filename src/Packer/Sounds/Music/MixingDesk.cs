@@ -23,7 +23,7 @@ public static class MixingDesk
         var room = Around(toRoom.With(echo, 0.4), sound => Reverb.Around(sound, song.Room, song.RoomDark));
         return Around(
             dry.With(echo, 1).With(room, song.RoomGain),
-            sound => sound.Each(side => side.Dip(1300, song.Free))
+            sound => sound.Each(side => side.Dip(1300, song.MiddleCut))
         );
     }
 

@@ -23,7 +23,7 @@ public sealed class Song(int tempo, int bars, bool loops = true)
     public double RoomDark { get; init; } = 4500;
 
     /// <summary>How much is taken from the middle, around 1300 Hz, to leave it to the effects.</summary>
-    public double Free { get; init; }
+    public double MiddleCut { get; init; }
 
     /// <summary>Reads "A4 1.5 B4 .5 E5 2 |": notes and their beats, "-" for a rest. Bars must add up.</summary>
     public void Play(Instrument instrument, int bar, string tune, ChannelStrip strip, int move = 0)

@@ -14,7 +14,7 @@ public sealed class TowerMusic : Piece
         {
             Room = 2.6,
             RoomGain = 0.65,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var far = Chord.Read("D | G/D | C/D | G/D | D | Em7 | C | D", low: 50, high: 67);
         var arc = Chord.Read("D | G | C | G/B | D | Em7 | C | D", 50, 67);

@@ -14,7 +14,7 @@ public sealed class WreckMusic : Piece
         {
             Room = 3.2,
             RoomGain = 0.7,
-            Free = 0.4,
+            MiddleCut = 0.4,
         };
         var drift = Chord.Read("Bm7 8 Bm7 8 Gadd9 8 Em7 8", low: 50, high: 67);
         var arc = Chord.Read("Bm7 8 Em7 8 Gadd9 8 D 8 Bm7 8 Em7 8 Gadd9 8 Asus4 4 A 4", 50, 67);

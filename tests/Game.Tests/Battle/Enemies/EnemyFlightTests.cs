@@ -7,7 +7,7 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyFlightTests : EnemyRig
 {
     [Fact]
-    public void It_stops_where_its_path_says_so()
+    public void An_enemy_stops_where_its_path_says_so()
     {
         AddPath(9001, "P:0_0_-60|T:2,P:0_0_-120");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9001 });
@@ -21,7 +21,7 @@ public sealed class EnemyFlightTests : EnemyRig
 
     /// <summary>An enemy that sets off moves so little that it must not be taken for one that circles about the next point.</summary>
     [Fact]
-    public void After_a_short_stop_it_flies_to_the_next_point()
+    public void After_a_short_stop_an_enemy_flies_to_the_next_point()
     {
         AddPath(9007, "P:0_0_-30|T:0.5,P:0_0_-130|SK:8801,P:0_0_-300");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9007 });
@@ -36,7 +36,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [InlineData(75)]
     [InlineData(144)]
     [InlineData(240)]
-    public void On_a_quick_screen_it_flies_as_smoothly_and_circles_as_long(int rate) =>
+    public void On_a_quick_screen_an_enemy_flies_as_smoothly_and_circles_as_long(int rate) =>
         Assert.Equal(SecondsOfCircling(60), SecondsOfCircling(rate), 0.05f);
 
     /// <param name="rate">Pictures a second.</param>
@@ -66,7 +66,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [InlineData(502, 240)]
     [InlineData(507, 144)]
     [InlineData(508, 144)]
-    public void On_a_quick_screen_it_draws_the_same_walls(int path, int rate)
+    public void On_a_quick_screen_an_enemy_draws_the_same_walls(int path, int rate)
     {
         var usual = WallsOf(path, 60);
         var quick = WallsOf(path, rate);
@@ -101,7 +101,7 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
-    public void Whoever_the_road_leads_past_leaves_for_good()
+    public void An_enemy_that_the_squad_has_passed_leaves_for_good()
     {
         AddPath(9005, "P:0_0_-60|T:9,P:0_0_-300");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9005 });
@@ -114,7 +114,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_flies_past_has_got_away_or_comes_back(bool isForGood)
+    public void An_enemy_that_has_flown_past_escapes_or_comes_back(bool isForGood)
     {
         var row = RowOf("Mite");
         row.is_move_end = isForGood;
@@ -133,7 +133,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [Theory]
     [InlineData(true, 7)]
     [InlineData(false, 0.5)]
-    public void Those_who_wait_come_sooner_when_there_is_nobody_else(bool isSomebodyThere, double seconds)
+    public void Waiting_enemies_come_sooner_when_no_other_is_there(bool isSomebodyThere, double seconds)
     {
         Pass(2);
         double start = Battle.mgrTime.GetTime();
@@ -147,7 +147,7 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
-    public void It_flies_in_a_loop_until_that_ends()
+    public void An_enemy_flies_in_a_loop()
     {
         AddPath(9002, "P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9002 });
@@ -167,7 +167,7 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
-    public void In_a_loop_with_a_single_stop_it_stops_only_once()
+    public void In_a_loop_with_a_single_stop_an_enemy_stops_only_once()
     {
         AddPath(9004, "P:-40_0_0,P:40_0_-30|T:2,P:0_0_-60,P:0_0_-90");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9004 });
@@ -192,7 +192,7 @@ public sealed class EnemyFlightTests : EnemyRig
     }
 
     [Fact]
-    public void It_waits_at_a_point_for_a_later_wave()
+    public void An_enemy_can_wait_at_a_point_for_a_later_wave()
     {
         AddPath(9003, "P:0_0_-30|T:-0.001,P:0_0_-90");
         Battle.mgrWave.cur = 1;
@@ -207,7 +207,7 @@ public sealed class EnemyFlightTests : EnemyRig
     [InlineData(ACT_TYPE.EnemyCall, 7001)]
     [InlineData(ACT_TYPE.CarrierEnemyCall, 7001)]
     [InlineData(ACT_TYPE.EnemyCall, 7002)] // there is no such carrier
-    public void It_comes_out_of_another_one_unless_that_is_missing(ACT_TYPE act, int mother)
+    public void An_enemy_comes_out_of_its_carrier_unless_that_is_missing(ACT_TYPE act, int mother)
     {
         var carrier = RowOf("Gorse");
         carrier.id = 7001;

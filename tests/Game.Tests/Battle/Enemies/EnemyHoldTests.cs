@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyHoldTests : EnemyRig
 {
     [Fact]
-    public void A_stunned_one_stands_until_it_comes_to()
+    public void A_stunned_enemy_stands_still_until_it_recovers()
     {
         var enemy = Bring(RowOf("Mite"));
         Step(60);
@@ -19,7 +19,7 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
-    public void Gravity_draws_them_together_and_flings_them_out()
+    public void Gravity_draws_enemies_together_and_flings_them_out()
     {
         Enemy[] caught = [Bring(RowOf("Mite")), Bring(RowOf("Mite"))];
         for (int i = 0; i < 2; i++)
@@ -34,7 +34,7 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
-    public void Light_covers_the_hull_of_who_is_held_and_not_the_whole_picture()
+    public void The_light_on_an_enemy_that_is_held_does_not_cover_the_whole_picture()
     {
         var enemy = Bring(RowOf("Mite"));
         enemy.SetEMPApply(9);
@@ -45,7 +45,7 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
-    public void Who_is_washed_into_another_takes_it_along()
+    public void An_enemy_that_a_wave_throws_against_another_destroys_both()
     {
         Enemy thrown = Bring(RowOf("Mite")),
             other = Bring(RowOf("Burr"));
@@ -58,7 +58,7 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
-    public void Who_is_washed_into_a_great_one_falls_alone()
+    public void An_enemy_that_a_wave_throws_against_a_boss_falls_alone()
     {
         Enemy thrown = Bring(RowOf("Mite")),
             great = Foes.Make(0, 500, "Garland");
@@ -69,7 +69,7 @@ public sealed class EnemyHoldTests : EnemyRig
     }
 
     [Fact]
-    public void Stasis_lifts_and_smashes()
+    public void Stasis_lifts_an_enemy_and_smashes_it()
     {
         var enemy = Bring(RowOf("Mite"));
         enemy.SetVimraStasisBoom(default);
@@ -85,7 +85,7 @@ public sealed class EnemyHoldTests : EnemyRig
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Under_another_will_it_ends(bool fliesOff)
+    public void An_enemy_under_a_hushveil_is_destroyed_in_the_end(bool fliesOff)
     {
         var enemy = Bring(RowOf("Mite"));
         Step(30);

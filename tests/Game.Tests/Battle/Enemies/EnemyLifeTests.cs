@@ -6,14 +6,14 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyLifeTests : EnemyRig
 {
     [Fact]
-    public void Whatever_can_be_hurt_can_be_hit()
+    public void Enemies_that_take_damage_have_a_collider()
     {
         var models = PLAY_DATA.ins.groupEnemy.Values.Where(static it => it.is_damage).Select(static it => it.model);
         Assert.All(models.Distinct(), static it => Assert.NotNull(Battle.mgrEnemy.GetEnemy(it)!.shipModel!.col_sphere));
     }
 
     [Fact]
-    public void One_that_falls_counts_once_and_serves_again_as_good_as_new()
+    public void An_enemy_that_falls_counts_once_and_is_reused_as_good_as_new()
     {
         var first = Bring(RowOf("Mite"));
         first.SetBuffData(PLAY_DATA.ins.dataBuff.m_Dic.Values.First(static it => it.stringID != 0));
@@ -33,7 +33,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void Whoever_gets_past_is_seen_at_what_is_guarded_and_at_nobody_else()
+    public void When_an_enemy_gets_past_only_the_guarded_thing_flashes()
     {
         var lamp = Bring(PLAY_DATA.ins.groupEnemy.Values.First(static it => it.id / 100 == 75).Copy());
         var mite = Bring(RowOf("Mite"));
@@ -44,7 +44,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void The_light_of_a_beam_that_it_charged_goes_with_it()
+    public void The_light_of_a_charged_beam_disappears_with_its_enemy()
     {
         var data = PLAY_DATA.ins;
         int beam = data
@@ -65,7 +65,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void An_elite_one_is_named_whatever_destroys_it()
+    public void An_elite_enemy_is_named_whatever_destroys_it()
     {
         var feed = Battle.mgrUI.status.destroyEnemy;
         Action<Enemy>[] ends = [static it => Hit(it, 1_000_000), static it => it.DotDamage(1_000_000, None)];
@@ -82,7 +82,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void One_that_was_an_item_and_taken_while_it_slid_is_where_it_flies_in_its_next_life()
+    public void An_item_taken_while_it_slid_has_its_model_in_place_when_it_is_reused()
     {
         var item = Bring(RowOf("Mite"));
         item.shipModel!.tran.LocalPosition = new(73, -29, 0);
@@ -94,7 +94,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void Who_is_left_when_the_battle_is_won_flies_off_and_has_not_got_away()
+    public void Enemies_left_after_a_victory_fly_off_and_do_not_count_as_escaped()
     {
         var left = Bring(RowOf("Mite"));
         Until(() => left.actType == Enemy.ACT.BATTLE, "It doesn't come.");
@@ -112,7 +112,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void An_elite_one_that_gets_away_is_taken_on_by_a_ship_in_waiting()
+    public void An_elite_enemy_that_escapes_is_taken_on_by_a_waiting_lead()
     {
         var elite = Bring(
             PLAY_DATA.ins.groupEnemy.Values.First(static it => it is { HasSign: true, is_move_end: true })
@@ -152,7 +152,7 @@ public sealed class EnemyLifeTests : EnemyRig
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_hangs_on_a_carrier_falls_with_it_unless_it_was_let_go_before_or_by_its_last_rule(bool hasRule)
+    public void The_load_of_a_carrier_falls_with_it_unless_it_was_released_before_or_by_the_last_rule(bool hasRule)
     {
         var carrier = RowOf("Gorse");
         carrier.id = 7001;
@@ -214,7 +214,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void Some_are_taken_out_of_the_field_by_what_they_are()
+    public void Enemies_that_no_wave_waits_for_can_be_removed_alone()
     {
         var (waited, idle) = (RowOf("Mite"), RowOf("Burr"));
         (waited.id, waited.is_wave_check, idle.id, idle.is_wave_check) = (7001, true, 7002, false);
@@ -231,7 +231,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void A_great_one_gets_its_weapons_back_and_loses_its_company()
+    public void A_boss_gets_its_weapons_back_and_loses_its_company()
     {
         var boss = Battle.mgrBoss;
         var kind = RowOf("Mite");
@@ -253,7 +253,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void Who_follows_a_great_one_in_the_same_frame_is_not_taken_for_it()
+    public void An_enemy_that_reuses_a_fallen_boss_is_not_taken_for_it()
     {
         var fallen = Battle.mgrBoss.emgBoss = Bring(RowOf("Gorse"));
         fallen.Hide(false);
@@ -262,7 +262,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void The_places_of_a_great_one_are_no_ships_of_their_own()
+    public void The_targets_on_a_boss_are_no_enemies_of_their_own()
     {
         var great = Bring(RowOf("Garland"));
         var places = great.listMultiTarget.Select(static it => it.tran.LocalPosition).ToArray();
@@ -275,7 +275,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void One_that_jumps_in_late_is_seen_when_it_comes_and_not_before()
+    public void An_enemy_that_jumps_in_late_is_not_seen_before()
     {
         var enemy = Bring(
             RowOf("Mite"),
@@ -293,7 +293,7 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void One_that_went_in_the_middle_of_its_jump_is_whole_in_its_next_life()
+    public void An_enemy_removed_during_its_jump_is_whole_when_it_is_reused()
     {
         var first = Bring(RowOf("Mite"));
         first.aniFighter.Play("JumpIn");

@@ -5,7 +5,7 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyMarkTests : EnemyRig
 {
     [Fact]
-    public void A_hit_brings_up_what_is_left_of_the_hull()
+    public void A_hit_shows_how_much_of_the_hull_is_left()
     {
         var enemy = BringIntoFight();
         var marker = enemy.uiHP!;
@@ -48,7 +48,7 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
-    public void The_numbers_of_wingmen_stand_on_their_side_of_the_enemy()
+    public void Damage_by_wingmen_is_shown_on_their_side_of_the_enemy()
     {
         var enemy = BringIntoFight();
         enemy.tran.Position = new(0, 0, 300);
@@ -65,7 +65,7 @@ public sealed class EnemyMarkTests : EnemyRig
 
     // The cases tell where the pointer stands, in shares of half the picture.
     [Fact]
-    public void Who_is_out_of_the_picture_is_pointed_at()
+    public void A_pointer_shows_where_enemies_outside_the_picture_are()
     {
         var enemy = BringIntoFight();
         var pointer = enemy.uiHP!.point;
@@ -100,7 +100,7 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
-    public void Nothing_points_to_who_waits_for_its_turn()
+    public void No_pointer_shows_an_enemy_that_still_waits()
     {
         var enemy = BringIntoFight();
         enemy.tran.Position = new(0, 0, -300);
@@ -126,7 +126,7 @@ public sealed class EnemyMarkTests : EnemyRig
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_mark_goes_with_who_falls_before_the_attack(bool isStruckDown)
+    public void The_alarm_of_an_attack_ends_if_its_enemy_falls_before(bool isStruckDown)
     {
         var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { SignAlarm: true, DangerAlarm: 1 });
         var enemy = BringIntoFight();

@@ -6,7 +6,7 @@ public sealed class EnemyReserveTests : BattleRig
     /// Otherwise each battle would need more memory than the one before, as long as the player goes on to new stages.
     /// </summary>
     [Fact]
-    public void A_battle_keeps_ready_whom_earlier_ones_needed_but_no_strangers_to_its_stage()
+    public void A_battle_keeps_only_those_enemies_of_earlier_ones_that_its_stage_needs()
     {
         Open();
         var data = PLAY_DATA.ins;

@@ -197,7 +197,7 @@ public sealed class EnemyRuleTests : EnemyRig
 
     /// <summary>The skill of an Ermine, which mends four at a time.</summary>
     [Fact]
-    public void Mending_reaches_those_that_are_nearest()
+    public void Repairs_reach_the_nearest_enemies()
     {
         var hurt = Enumerable.Range(0, 6).Select(static it => Foes.Make(20 * it, 300)).ToArray();
         foreach (var it in hurt)
@@ -208,7 +208,7 @@ public sealed class EnemyRuleTests : EnemyRig
     }
 
     [Fact]
-    public void Enemies_shoot_at_whoever_draws_their_fire()
+    public void Enemies_shoot_at_a_ship_that_draws_their_fire()
     {
         var enemy = Foes.Make(0, 300);
         var wanted = Battle.list_squad[0]!;
@@ -235,7 +235,7 @@ public sealed class EnemyRuleTests : EnemyRig
     }
 
     [Fact]
-    public void Weapons_can_be_made_to_look_at_their_rules_at_once()
+    public void Weapons_can_be_made_to_check_their_rules_at_once()
     {
         var mother = RowOf("Gorse");
         mother.id = 7001;
@@ -261,7 +261,7 @@ public sealed class EnemyRuleTests : EnemyRig
     }
 
     [Fact]
-    public void One_that_ends_itself_as_it_dies_dies_once()
+    public void An_enemy_whose_last_rule_destroys_it_counts_once()
     {
         var me = Bring(RowOf("Mite"));
         Take(
@@ -277,7 +277,7 @@ public sealed class EnemyRuleTests : EnemyRig
     [InlineData("Sloe")]
     [InlineData("Teasel")]
     [InlineData("Atlas")]
-    public void One_that_nothing_hurts_is_seen_to_be_closed(string model)
+    public void An_enemy_that_takes_no_damage_looks_closed(string model)
     {
         var me = Bring(RowOf(model));
         foreach (bool isOpen in new[] { false, true })
@@ -310,7 +310,7 @@ public sealed class EnemyRuleTests : EnemyRig
     [InlineData(101, true)]
     [InlineData(299, true)]
     [InlineData(301, false)]
-    public void It_fires_only_at_what_is_in_its_reach(float distance, bool fires)
+    public void An_enemy_fires_only_at_targets_within_its_reach(float distance, bool fires)
     {
         var me = Bring(RowOf("Mite"));
         Step(60);

@@ -52,7 +52,7 @@ public sealed class EnemyWorthTests : BattleRig
     }
 
     [Fact]
-    public void Those_who_go_with_a_great_one_score_too()
+    public void Enemies_that_leave_with_a_boss_score_too()
     {
         Begin();
         Battle.m_ShipNoramlSkillsStop = true;

@@ -50,7 +50,12 @@ public sealed class AutopilotTests : EnemyRig
     [InlineData("end", 4.5, false, true)]
     [InlineData("end", 5.5, true, true)]
     [InlineData("touch", 0, false, false)]
-    public void It_waits_between_its_skills_and_changes(string what, double seconds, bool fires, bool changes)
+    public void The_autopilot_waits_between_its_skills_and_changes(
+        string what,
+        double seconds,
+        bool fires,
+        bool changes
+    )
     {
         LetGo(2);
         for (int i = 0; i < 3; i++)

@@ -14,7 +14,7 @@ public sealed class HelperTests : BattleRig
     static SummonPlayer Friend => Battle.playerFriend!;
 
     [Fact]
-    public void A_friend_comes_when_called_fires_its_special_skill_and_leaves()
+    public void A_companion_comes_when_called_and_leaves_after_a_while()
     {
         Assert.False(Friend.IsShown);
         var button = Battle.mgrUI.status.btnFriendSummon;
@@ -30,7 +30,7 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
-    public void A_friend_looks_like_one_of_the_own_ships()
+    public void The_bar_of_a_companion_looks_like_those_of_the_own_ships()
     {
         Friend.SetActive(true);
         Friend.IntroMotion(false);
@@ -137,7 +137,7 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
-    public void What_a_friend_has_called_leaves_with_the_friend()
+    public void A_ship_that_a_companion_has_called_leaves_with_it()
     {
         Battle.mgrStage.SetFriendSummon(60);
         Assert.Null(Friend.m_SummonShip);

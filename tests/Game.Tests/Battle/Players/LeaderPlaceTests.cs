@@ -47,7 +47,10 @@ public sealed class LeaderPlaceTests : BattleRig
     [Theory]
     [InlineData("Adze", false)]
     [InlineData("Burin", true)]
-    public void A_gift_against_elite_or_great_enemies_counts_for_all_of_them_and_no_others(string name, bool isForGreat)
+    public void A_gift_against_elite_enemies_or_bosses_counts_for_all_of_them_and_no_others(
+        string name,
+        bool isForGreat
+    )
     {
         var data = PLAY_DATA.ins;
         data.PLAY_SHIP[0] = data.dataShip.dicGroup.Values.Single(it => it.name == name).id;

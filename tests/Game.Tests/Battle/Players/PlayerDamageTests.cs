@@ -30,7 +30,7 @@ public sealed class PlayerDamageTests : BattleRig
     [InlineData(0, Heavy_Armor, 100, 0, 900)]
     [InlineData(0, None, -50, 0, 1000)]
     [InlineData(0, None, float.NaN, 0, 1000)]
-    public void A_blow_goes_through_the_shield_to_the_hull(
+    public void A_hit_goes_through_the_shield_to_the_hull(
         float shield,
         DAMAGE_ARMOR_TYPE type,
         float power,
@@ -55,7 +55,7 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
-    public void What_softens_blows()
+    public void Damage_depends_on_buffs_the_kind_of_shot_and_the_stage()
     {
         (Lead.data.shield, Lead.damage_down_per, Lead.data.HitDamagePer) = (0, 0.5f, 0.2f);
         Assert.Equal(60, Lost(100));
@@ -72,7 +72,7 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
-    public void Who_cannot_be_hurt()
+    public void Ships_take_no_damage_while_they_dodge_are_invincible_or_show_a_skill()
     {
         Lead.data.shield = 0;
         var wingman = Battle.list_squad[0]!;
@@ -90,7 +90,7 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
-    public void Mending_never_goes_beyond_what_a_ship_has()
+    public void Repairs_never_exceed_the_whole_hull_and_shield()
     {
         (Lead.data.hp, Lead.data.shield) = (900, 0);
         Lead.AddAllyRecoveryPer(150);
@@ -135,7 +135,7 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
-    public void A_wingman_comes_to_again_too()
+    public void A_stunned_wingman_recovers()
     {
         var wingman = Battle.list_squad[0]!;
         wingman.SetActive(false);

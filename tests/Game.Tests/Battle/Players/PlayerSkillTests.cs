@@ -19,7 +19,7 @@ public sealed class PlayerSkillTests : BattleRig
     [InlineData(9, 4, new[] { 2, 8, 9 })]
     [InlineData(0, 3, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
     [InlineData(3, 3, new int[0])]
-    public void Whom_a_passive_effect_reaches(int from, int applyTo, int[] reached)
+    public void Passive_effects_reach_the_ships_that_they_are_for(int from, int applyTo, int[] reached)
     {
         var buff = new BUFF_DATA
         {

@@ -14,7 +14,7 @@ public sealed class ShipArmsTests : EnemyRig
 
     [Theory]
     [MemberData(nameof(Groups))]
-    public void It_fires_all_its_guns_and_both_its_skills_do_something(int group)
+    public void A_ship_fires_all_its_guns_and_both_its_skills_do_something(int group)
     {
         Lead.SetData(PLAY_DATA.ins.dataShip.dicGroup[group], false);
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
@@ -42,7 +42,7 @@ public sealed class ShipArmsTests : EnemyRig
         foreach (int skill in (int[])[row.vimra_skill, row.change_skill])
         {
             string before = State();
-            Assert.True(Lead.SetSkill(skill));
+            Assert.True(Lead.SetSkill(skill), $"{row.model}'s skill {skill} can't be fired.");
             Fly(() => State() != before, $"{row.model}'s skill {skill} does nothing.");
             Lead.HideSkillFunction(true);
             Lead.ClearBuff();

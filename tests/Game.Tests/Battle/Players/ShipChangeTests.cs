@@ -214,7 +214,7 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
-    public void Who_is_sent_off_twice_is_still_waited_for()
+    public void A_lead_that_is_sent_away_twice_still_reports_its_departure_once()
     {
         int gone = 0;
         var lead = Battle.player!;

@@ -11,7 +11,7 @@ public sealed class ShipPassiveTests : BattleRig
     [InlineData(10)]
     [InlineData(13)]
     [InlineData(14)]
-    public void What_a_ship_always_has_makes_it_better(int first)
+    public void The_passive_skill_of_a_ship_makes_it_better(int first)
     {
         var data = PLAY_DATA.ins;
         SHIP_DATA[] ships = [.. Enumerable.Range(first, 3).Select(it => data.dataShip.dicGroup[it])];

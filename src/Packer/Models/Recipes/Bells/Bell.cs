@@ -29,7 +29,7 @@ public abstract class Bell : ModelRecipe
             Length = 1.6f,
             Width = 1.1f,
             Contrast = 0.2f,
-            Odd = 0.05f,
+            SecondPaint = 0.05f,
             Hatches = 0.04f,
             Vents = 0.03f,
         };

@@ -30,7 +30,7 @@ public abstract class Crystal : ModelRecipe
             Width = 40,
             Line = 0.03f,
             Contrast = 0.3f,
-            Odd = 0,
+            SecondPaint = 0,
             Hatches = 0,
             Vents = 0,
         };

@@ -30,7 +30,7 @@ public abstract class Moth : ModelRecipe
             Width = 0.5f,
             Line = 0.022f,
             Contrast = 0.22f,
-            Odd = 0,
+            SecondPaint = 0,
             Hatches = 0,
             Vents = 0,
         };

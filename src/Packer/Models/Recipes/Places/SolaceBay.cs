@@ -15,7 +15,7 @@ public sealed class SolaceBay : Room
             Length = 0.5f,
             Width = 2.4f,
             Vents = 0.03f,
-            Odd = 0.02f,
+            SecondPaint = 0.02f,
         };
 
     public override void Build(ShipBuilder ship)

@@ -22,7 +22,7 @@ public sealed class SolaceLateBay : Room
         {
             Length = 2.2f,
             Width = 2.4f,
-            Odd = 0,
+            SecondPaint = 0,
             Hatches = 0.1f,
         };
 

@@ -7,7 +7,7 @@ public sealed class SolaceLateGate : Room
 
     public override Palette Palette => SolaceLateBay.Porcelain with { Glow = new(0.66f, 0.42f, 0.30f) };
     public override int Seed => 44;
-    public override PanelStyle Panels => new() { Windows = 0.03f, Odd = 0 };
+    public override PanelStyle Panels => new() { Windows = 0.03f, SecondPaint = 0 };
 
     public override void Build(ShipBuilder ship)
     {

@@ -11,7 +11,7 @@ public sealed class Apron : Scenery
             Width = 2.5f,
             Line = 0.05f,
             Contrast = 0.1f,
-            Odd = 0.1f,
+            SecondPaint = 0.1f,
             Hatches = 0.05f,
             Vents = 0.04f,
             Windows = 0,

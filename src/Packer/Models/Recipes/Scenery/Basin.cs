@@ -26,7 +26,7 @@ public class Basin : Ground
             Width = 1.4f,
             Line = 0.03f,
             Contrast = 0.09f,
-            Odd = 0.08f,
+            SecondPaint = 0.08f,
             Hatches = 0.04f,
             Vents = 0.02f,
             Windows = 0,

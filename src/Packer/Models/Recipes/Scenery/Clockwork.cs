@@ -24,7 +24,7 @@ public abstract class Clockwork : Scenery
             Width = 3,
             Hatches = 0,
             Vents = 0,
-            Odd = 0.04f,
+            SecondPaint = 0.04f,
         };
 
     /// <summary>A bar from the middle outwards. Degrees run from the top; each joint has its distance, width and depth.</summary>

@@ -35,7 +35,7 @@ public abstract class Convoy : Scenery
             Width = 2,
             Line = 0.04f,
             Contrast = 0.1f,
-            Odd = 0.08f,
+            SecondPaint = 0.08f,
             Hatches = 0.04f,
             Vents = 0.04f,
         };

@@ -8,7 +8,7 @@ public sealed class Keel : Scenery
     public override void Build(ShipBuilder ship)
     {
         ship.Hull(
-            Outline.Half(new(0, 1), new(0.6f, 0.94f, 0.6f), new(1, 0.5f), new(0.5f, 0)),
+            Outline.Half(new(0, 1), new(0.6f, 0.94f, Round: 0.6f), new(1, 0.5f), new(0.5f, 0)),
             Coat.Hull,
             x: 0,
             y: 0,

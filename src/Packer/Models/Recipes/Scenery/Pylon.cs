@@ -11,7 +11,7 @@ public sealed class Pylon : Scenery
             Width = 1.6f,
             Line = 0.05f,
             Contrast = 0.06f,
-            Odd = 0,
+            SecondPaint = 0,
             Hatches = 0,
             Vents = 0,
             Windows = 0.12f,

@@ -25,7 +25,7 @@ public abstract class Scenery : ModelRecipe
     {
         Length = 40,
         Width = 40,
-        Odd = 0,
+        SecondPaint = 0,
         Hatches = 0,
         Vents = 0,
     };

@@ -27,7 +27,7 @@ public class Scoria : Ground
             Width = 1.1f,
             Line = 0.05f,
             Contrast = 0.16f,
-            Odd = 0.12f,
+            SecondPaint = 0.12f,
         };
 
     public override void Build(ShipBuilder ship)

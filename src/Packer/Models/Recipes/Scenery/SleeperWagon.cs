@@ -23,11 +23,14 @@ public class SleeperWagon : Convoy
             Shelf(ship, y + 11, 6);
             foreach (double z in (double[])[3.2, 9.8])
             {
+                // Berths beside and above each other have curtains of different colours.
+                bool isFirst = z < 5,
+                    isLow = y < -5;
                 // A berth: its back, its curtain, and the lamp over the pillow
                 ship.Wing(Box, Coat.Second, (Wall, y, z + 6, z, 1), (Wall, y + 11, z + 6, z, 1));
                 ship.Wing(
                     Box,
-                    z < 5 == y < -5 ? Coat.Accent : Coat.Hull,
+                    isFirst == isLow ? Coat.Accent : Coat.Hull,
                     (Wall - 4.4, y + 0.6, z + 3.4, z + 0.2, 0.5),
                     (Wall - 4.8, y + 10.6, z + 3, z + 0.2, 0.5)
                 );

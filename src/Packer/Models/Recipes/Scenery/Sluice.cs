@@ -26,7 +26,7 @@ public abstract class Sluice : Scenery
             Width = 1.3f,
             Line = 0.03f,
             Contrast = 0.1f,
-            Odd = 0.1f,
+            SecondPaint = 0.1f,
             Hatches = 0.03f,
             Vents = 0.03f,
             Windows = 0.04f,

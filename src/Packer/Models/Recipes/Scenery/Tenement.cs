@@ -25,7 +25,7 @@ public class Tenement : Sluice
             Width = 1.2f,
             Line = 0.03f,
             Contrast = 0.07f,
-            Odd = 0.04f,
+            SecondPaint = 0.04f,
             Hatches = 0,
             Vents = 0.02f,
             Windows = 0.2f,

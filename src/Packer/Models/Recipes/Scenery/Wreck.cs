@@ -7,7 +7,7 @@ public sealed class Wreck : Scenery
     public override PanelStyle Panels =>
         new()
         {
-            Odd = 0.16f,
+            SecondPaint = 0.16f,
             Hatches = 0.14f,
             Vents = 0.1f,
         };

@@ -38,7 +38,7 @@ public abstract class Seabird : ModelRecipe
             Width = 0.62f,
             Line = 0.022f,
             Contrast = 0.17f,
-            Odd = 0.08f,
+            SecondPaint = 0.08f,
             Hatches = 0.16f,
             Vents = 0.07f,
         };
@@ -63,7 +63,7 @@ public abstract class Seabird : ModelRecipe
     /// <summary>A rounded back over a sharp waterline and a shallow keel.</summary>
     protected static readonly Outline Body = Outline.Half(
         new(0, 1),
-        new(0.5f, 0.94f, 0.9f),
+        new(0.5f, 0.94f, Round: 0.9f),
         new(1, 0.5f, 0.2f),
         new(0.72f, 0.12f, 0.5f),
         new(0, 0)

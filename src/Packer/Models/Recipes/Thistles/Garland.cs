@@ -16,18 +16,10 @@ public sealed class Garland : Thistle
     public override void Build(ShipBuilder ship)
     {
         BuildSeed(ship);
-        for (int i = 0; i < 5; i++)
-            BuildWagon(
-                ship,
-                18 + 36 * i,
-                "Damage"
-                    + (
-                        i is 0 or 4 ? 1
-                        : i is 1 or 3 ? 2
-                        : 3
-                    ),
-                "ABCDE"[i]
-            );
+        // The wagons at the ends break off first.
+        string[] breaksIn = ["Damage1", "Damage2", "Damage3", "Damage2", "Damage1"];
+        for (int i = 0; i < breaksIn.Length; i++)
+            BuildWagon(ship, degrees: 18 + 36 * i, breaksIn[i], name: "ABCDE"[i]);
         // The vine
         ship.Hoop(Thorn, Coat.Second, middle: (0, 0, -3), radius: Wide - 1, length: 3, thickness: 2.4);
         for (int i = 0; i <= 10; i++)

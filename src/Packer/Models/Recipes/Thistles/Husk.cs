@@ -23,12 +23,8 @@ public sealed class Husk : Thistle
         );
         foreach (bool up in new[] { true, false })
         {
-            (double X, double Y, double Z, double W, double H) At(
-                double radius,
-                double z,
-                double width,
-                double height
-            ) => (Out(radius, up).X, Out(radius, up).Y, z, width, height);
+            Joint At(double radius, double z, double width, double height) =>
+                new(Out(radius, up).X, Out(radius, up).Y, z, width, height);
             var (x, y) = Out(1, up);
             ship.Arm(
                 Shell,
@@ -56,7 +52,7 @@ public sealed class Husk : Thistle
     /// <summary>A curved shell, thick in the middle.</summary>
     static readonly Outline Shell = Outline.Loop(
         new(-0.5f, -0.35f),
-        new(-0.32f, 0.2f, 0.5f),
+        new(-0.32f, 0.2f, Round: 0.5f),
         new(0, 0.5f, 0.4f),
         new(0.32f, 0.2f, 0.5f),
         new(0.5f, -0.35f),

@@ -26,7 +26,7 @@ public sealed class Teasel : Thistle
         new(0.1f, 0.5f),
         new(0.36f, 0.12f),
         new(0.5f, -0.5f),
-        new(0.16f, -0.1f, 0.3f, Coat.Second),
+        new(0.16f, -0.1f, Round: 0.3f, Coat.Second),
         new(-0.16f, -0.1f, 0.3f, Coat.Second)
     );
 

@@ -3,10 +3,10 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Acts of scripts during a flight, apart from bringing enemies.</summary>
-public sealed class MomentTests : BattleRig
+public sealed class ScriptActTests : BattleRig
 {
     [Fact]
-    public void A_carrier_lets_go_one_after_the_other_and_takes_the_rest_along_when_it_falls()
+    public void A_carrier_releases_its_load_one_by_one_and_takes_the_rest_along_when_it_falls()
     {
         GoTo(111004, static it => it.act_type == ACT_TYPE.TransportEnemyCall);
         Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
@@ -38,7 +38,7 @@ public sealed class MomentTests : BattleRig
     }
 
     [Fact]
-    public void A_moth_that_folds_itself_up_comes_back_also_when_it_is_hurt()
+    public void A_boss_that_folds_itself_up_opens_again_also_when_it_is_hurt()
     {
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
         GoTo(121010, static it => it.act_type == ACT_TYPE.BossGaugeCall);

@@ -1,17 +1,7 @@
-using Vimra.Engine;
-
 namespace Vimra.Packer.Tests;
 
-public sealed class UnusedTests : IDisposable
+public sealed class UnusedFeaturesTests : ContentTestBase
 {
-    readonly ContentCheck content = new();
-
-    public void Dispose()
-    {
-        content.Dispose();
-        World.Reset();
-    }
-
     /// <summary>
     /// A stage calls the enemy 100, whose rule 1 calls the wave 7 with the enemy 200. Rows whose numbers end in 9 can't be
     /// reached from the stage.
@@ -56,5 +46,5 @@ public sealed class UnusedTests : IDisposable
     }
 
     string[] MissedBy(IReadOnlyDictionary<string, string> texts) =>
-        [.. new Unused(texts, content).Find().SelectMany(it => it.Missed.Select(kind => $"{it.Name}: {kind}"))];
+        [.. new UnusedFeatures(texts, Content).Find().SelectMany(it => it.Missed.Select(kind => $"{it.Name}: {kind}"))];
 }

@@ -10,7 +10,7 @@ namespace Vimra.Packer;
 /// templates what players meet. Kinds that differ only by a number at their end count as one.
 /// </summary>
 /// <param name="texts">The tables by name.</param>
-public sealed partial class Unused(IReadOnlyDictionary<string, string> texts, ContentCheck content)
+public sealed partial class UnusedFeatures(IReadOnlyDictionary<string, string> texts, ContentCheck content)
 {
     public sealed record Group(string Name, IReadOnlyCollection<string> Known, IReadOnlyCollection<string> Missed);
 

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Presses on any button that can be seen, at any moment: the battle still goes on and ends.</summary>
-public sealed class NervousTests : BattleRig
+public sealed class RandomPressTests : BattleRig
 {
     [Theory]
     [InlineData("111001", 1)]

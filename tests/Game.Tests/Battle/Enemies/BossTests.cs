@@ -4,12 +4,12 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>Whole flights to a boss and its end, in which only the lead ship can't fall.</summary>
-public sealed class GreatOneTests : BattleRig
+public sealed class BossTests : BattleRig
 {
     [Theory]
     [InlineData(111005)] // The parts hang on the boss.
     [InlineData(121005)] // The parts fly beside it, and others are still to come.
-    public void A_flight_ends_with_its_great_one(int stage)
+    public void A_flight_ends_with_its_boss(int stage)
     {
         SampleBattle.Choose(stage);
         Begin();
@@ -36,7 +36,7 @@ public sealed class GreatOneTests : BattleRig
     [InlineData(121010)]
     [InlineData(221005)]
     [InlineData(221010)]
-    public void Its_bar_is_full_at_first_and_empty_when_it_falls(int stage)
+    public void The_bar_of_a_boss_is_full_at_first_and_empty_when_it_falls(int stage)
     {
         SampleBattle.Choose(stage);
         Begin();
@@ -59,7 +59,7 @@ public sealed class GreatOneTests : BattleRig
     [InlineData(211005)]
     [InlineData(121010)]
     [InlineData(221005)]
-    public void Each_of_its_parts_can_be_shot_off(int stage)
+    public void Each_part_of_a_boss_can_be_shot_off(int stage)
     {
         SampleBattle.Choose(stage);
         Begin();
@@ -92,7 +92,7 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
-    public void Its_name_is_not_covered_by_what_the_leader_gives()
+    public void The_name_of_a_boss_is_not_covered_by_the_buff_of_the_leader()
     {
         Begin();
         var gift = Battle.mgrUI.status.m_UILeaderBuff;
@@ -105,7 +105,7 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
-    public void Shots_at_a_place_of_a_great_one_hurt_the_whole()
+    public void Shots_at_one_target_on_a_boss_hurt_the_whole_boss()
     {
         Begin();
         var great = Foes.Make(0, 400, "Garland");
@@ -124,7 +124,7 @@ public sealed class GreatOneTests : BattleRig
     [InlineData("Teasel", "Damage2", 4, 3)] // The upper one of three petals
     [InlineData("Selenite", "Damage1", 4, 2)] // Both hearts at its sides
     [InlineData("Atlas", "Damage2", 5, 3)] // Its forewings
-    public void Nobody_aims_at_a_part_that_it_has_lost(string model, string step, int before, int after)
+    public void Lost_parts_of_a_boss_are_no_targets(string model, string step, int before, int after)
     {
         Begin();
         var great = Foes.Make(0, 400, model);
@@ -139,7 +139,7 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
-    public void It_loses_one_part_after_the_other()
+    public void A_boss_loses_one_part_after_the_other()
     {
         Begin();
         Battle.m_ShipNoramlSkillsStop = true;
@@ -160,7 +160,7 @@ public sealed class GreatOneTests : BattleRig
     }
 
     [Fact]
-    public void What_it_lost_in_the_fight_does_not_break_off_again_as_it_bursts()
+    public void Parts_that_a_boss_has_lost_do_not_break_off_again_when_it_explodes()
     {
         Begin();
         var ship = Foes.Make(0, 400, "Teasel").shipModel!;

@@ -5,7 +5,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 namespace Vimra.Game.Tests;
 
 /// <summary>What players see of an attack is where, when and how far it strikes.</summary>
-public sealed class SeenTests : EnemyRig
+public sealed class VisibleAttackTests : EnemyRig
 {
     [Fact]
     public void An_attack_leaves_from_where_its_line_began()
@@ -54,7 +54,7 @@ public sealed class SeenTests : EnemyRig
     [InlineData(FUNCTION.Hushveil, 80)]
     [InlineData(FUNCTION.DamageWave, 80)]
     [InlineData(FUNCTION.Telekinetic, 180)]
-    public void A_wave_is_there_when_it_strikes(FUNCTION kind, float ahead)
+    public void A_wave_has_visibly_reached_an_enemy_when_it_strikes(FUNCTION kind, float ahead)
     {
         var foe = Foes.Make(0, Lead.tran.Position.Z + ahead);
         Lead.SetSkill(SkillKindTests.SkillOf(kind), foe);

@@ -4,10 +4,10 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>A battle can be repeated, and nothing that breaks in it stops the rest.</summary>
-public sealed class SteadyTests
+public sealed class StabilityTests
 {
     [Fact]
-    public void A_battle_with_the_same_chance_goes_the_same_way()
+    public void Battles_with_the_same_seed_go_the_same_way()
     {
         string[] first = Follow(1);
         Assert.Equal(first, Follow(1));
@@ -36,7 +36,7 @@ public sealed class SteadyTests
     [InlineData("effect")]
     [InlineData("sound")]
     [InlineData("number")]
-    public void What_is_missing_costs_itself_alone(string what)
+    public void Missing_content_does_not_stop_a_flight(string what)
     {
         using var flight = new Flight();
         flight.Miss(what);
@@ -78,7 +78,7 @@ public sealed class SteadyTests
     }
 
     [Fact]
-    public void Nothing_of_a_battle_stays_behind()
+    public void Nothing_of_a_battle_is_left_in_the_next_scene()
     {
         using var flight = new Flight();
         flight.Leave();
@@ -166,7 +166,7 @@ public sealed class SteadyTests
                 waves.Add(Battle.mgrWave.cur);
                 World.Step(0.25f);
                 var place = Lead.tran.Position;
-                Assert.True(float.IsFinite(place.X + place.Y + place.Z));
+                Assert.True(float.IsFinite(place.X + place.Y + place.Z), $"{place} in frame {frame}");
             }
             Assert.Equal(WaveManager.GameResult.Succese, Battle.mgrWave.m_GameResult);
             Assert.True(waves.Count > 3);

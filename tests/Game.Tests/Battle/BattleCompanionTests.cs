@@ -1,9 +1,9 @@
 namespace Vimra.Game.Tests;
 
-public sealed class FriendTests : BattleRig
+public sealed class BattleCompanionTests : BattleRig
 {
     [Fact]
-    public void A_friend_who_is_sent_home_on_the_way_can_be_called_again()
+    public void A_companion_that_leaves_while_it_arrives_can_be_called_again()
     {
         BringFriend();
         Begin();
@@ -19,7 +19,7 @@ public sealed class FriendTests : BattleRig
     }
 
     [Fact]
-    public void A_friend_comes_when_called_stays_a_while_and_can_be_called_again()
+    public void A_companion_comes_when_called_stays_a_while_and_can_be_called_again()
     {
         BringFriend();
         Begin();

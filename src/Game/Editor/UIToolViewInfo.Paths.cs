@@ -1,0 +1,190 @@
+using System.Globalization;
+using Vimra.Engine;
+using ACT = Vimra.Game.Enemy.ACT;
+
+namespace Vimra.Game;
+
+// The four paths of the enemy, and the tools for the chosen one.
+public sealed partial class UIToolViewInfo
+{
+    public ButtonObject btnAddMovePoint;
+    public ButtonObject btnAddInPoint;
+    public ButtonObject btnAddOutPoint;
+    public ButtonObject btnAddReturnPoint;
+
+    /// <summary>The buttons that hide paths, in the order of the lines.</summary>
+    public ButtonObject[] btnPoinVisible;
+    public ButtonObject btnAddPoint;
+    public ButtonObject btnAddPointCurrent;
+    public ButtonObject btnSelPointCurrent;
+    public ButtonObject btnPointView;
+    public InputFocus inputAddDegree;
+
+    /// <summary>The tools for the chosen path.</summary>
+    public Node objPoints;
+    public InputFocus inputPointDesc;
+    public Text txtRotType;
+    public Text txtRotTypeList;
+
+    /// <summary>The distance from the last point to a new one; 0 if the typed text is no number.</summary>
+    public float Step =>
+        float.TryParse(inputAddDegree.Value, CultureInfo.InvariantCulture, out float far) ? MathF.Abs(far) : 0;
+
+    /// <summary>Shows the enemy's paths, and the description of the chosen one.</summary>
+    public void RefreshPaths()
+    {
+        ShowLines();
+        var point = view.point;
+        bool isChosen = point.act_add > ACT.NONE;
+        objPoints.SetActive(isChosen && panel.IsOpen);
+        objValues.SetActive(
+            panel.IsOpen && !(isChosen && view.IsNarrow && !items.Exists(static it => it.input.HasFocus))
+        );
+        inputPointDesc.SetQuietly(EditedPaths.Desc(point.act_add > ACT.NONE ? point[point.act_add] : 0));
+        // A path without points can't keep a description.
+        inputPointDesc.IsInteractable = point.Points(point.act_add).Count > 0;
+        ShowRolls();
+    }
+
+    public void ClickSelectPoint(ACT act)
+    {
+        // A flight past a boss has one path, and its tools lie beside the points of that.
+        if (view.point.IsFlight)
+            return;
+        if (view.Hidden.Remove(act))
+            KeepVisible();
+        view.point.Choose(act == view.point.act_add ? ACT.NONE : act, -1);
+    }
+
+    public void ClickAddPoint()
+    {
+        if (view.point.act_add <= ACT.NONE)
+            Tool.Warn("SM_Tool_ChoosePath");
+        else if (Step > 0 && !view.point.AddPoint(Step))
+            Tool.Warn("SM_Tool_NoPathNumber");
+    }
+
+    public void ClickPointView()
+    {
+        view.HidesPaths = !view.HidesPaths;
+        btnPointView.ActiveHit(view.HidesPaths);
+        view.Redraw();
+    }
+
+    (ACT Act, UIToolPathLine Line)[] lines = [];
+
+    void InitPaths()
+    {
+        lines =
+        [
+            (ACT.BATTLE, btnAddMovePoint.Get<UIToolPathLine>()!),
+            (ACT.INTRO, btnAddInPoint.Get<UIToolPathLine>()!),
+            (ACT.OUTTRO, btnAddOutPoint.Get<UIToolPathLine>()!),
+            (ACT.RETURN, btnAddReturnPoint.Get<UIToolPathLine>()!),
+        ];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            var (act, line) = lines[i];
+            line.btn.fncOnClick = _ => ClickSelectPoint(act);
+            btnPoinVisible[i].fncOnClick = _ => ClickPointVisible(act);
+            if (UIOption.FirstSet.GetValueOrDefault($"TOOL_POINT_VIEW{i}", 1) == 0)
+                view.Hidden.Add(act);
+        }
+        btnAddPoint.fncOnClick = _ => ClickAddPoint();
+        btnAddPointCurrent.fncOnClick = _ => ClickAddPointCurrent();
+        btnSelPointCurrent.fncOnClick = _ => ClickSelPointCurrent();
+        btnPointView.fncOnClick = _ => ClickPointView();
+        inputAddDegree.SetQuietly("30");
+        inputPointDesc.Change.Add(text =>
+        {
+            view.point.Paths.SetDesc(view.point[view.point.act_add], text);
+            ShowLines();
+        });
+        ShowVisible();
+    }
+
+    void ShowLines()
+    {
+        foreach (var (act, line) in lines)
+            line.Show(view.point[act], act == view.point.act_add);
+    }
+
+    void ClickPointVisible(ACT act)
+    {
+        if (!view.Hidden.Remove(act))
+            view.Hidden.Add(act);
+        KeepVisible();
+    }
+
+    void KeepVisible()
+    {
+        for (int i = 0; i < lines.Length; i++)
+            UIOption.FirstSet[$"TOOL_POINT_VIEW{i}"] = view.Hidden.Contains(lines[i].Act) ? 0 : 1;
+        UIOption.SaveDataStore();
+        ShowVisible();
+    }
+
+    void ShowVisible()
+    {
+        for (int i = 0; i < lines.Length; i++)
+            btnPoinVisible[i].Node.Find("icon")!.Get<Image>()!.Color = Color.Named(
+                view.Hidden.Contains(lines[i].Act) ? "dim" : "paper"
+            );
+        view.Redraw();
+    }
+
+    /// <summary>
+    /// Finds the flying enemy, and the index of the point that it flies to. If it doesn't fly, the user is told so.
+    /// </summary>
+    (Enemy Enemy, int Index)? FindFlying()
+    {
+        if (
+            view.Selected?.Enemy.OrNull() is not { } enemy
+            || !view.preview.IsRunning
+            || !UIToolViewMove.Acts.Contains(enemy.actType)
+        )
+        {
+            Tool.Warn("SM_Tool_OnlyFlying");
+            return null;
+        }
+        int last = view.point.Points(enemy.actType).Count - 1;
+        return (enemy, view.point.IsBackward(enemy.actType) ? last - enemy.act_index : enemy.act_index);
+    }
+
+    void ClickAddPointCurrent()
+    {
+        if (FindFlying() is not var (enemy, index))
+            return;
+        if (view.point.AddAt(enemy.actType, index, enemy.tran.Position))
+            view.LookAtPoint(view.point.Point!);
+        else
+            Tool.Warn("SM_Tool_NoPathNumber");
+    }
+
+    void ClickSelPointCurrent()
+    {
+        if (FindFlying() is var (enemy, index))
+            view.point.Choose(enemy.actType, Math.Max(0, index));
+    }
+
+    /// <summary>Tells whether points roll the enemy, and which ones.</summary>
+    void ShowRolls()
+    {
+        var rolls = new List<string>();
+        foreach (var (act, line) in lines)
+        {
+            var points = view.point.Points(act);
+            string numbers = string.Join(
+                ",",
+                Enumerable
+                    .Range(0, points.Count)
+                    .Where(it => points[it].dicData.GetValueOrDefault(MOVE_POINT_DATA.ROT_TYPE) != 0)
+                    .Select(static it => it + 1)
+            );
+            if (numbers.Length > 0)
+                rolls.Add($"{line.btn.txt!.Value}: {numbers}");
+        }
+        txtRotType.Value = Text.Strings(rolls.Count > 0 ? "SM_Tool_RollByPoints" : "SM_Tool_RollByItself");
+        txtRotTypeList.Value = string.Join("  ", rolls);
+    }
+}

@@ -1,0 +1,91 @@
+using Vimra.Game;
+using Vimra.Server;
+
+namespace Vimra.Packer;
+
+/// <summary>How the player spends all income.</summary>
+sealed partial class Career
+{
+    /// <summary>The case for crystals that holds ships of the side that flies.</summary>
+    static int CaseOfSide =>
+        Tables.dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Side == Tables.PLAY_SIDE).Id;
+
+    /// <summary>The case for credits, with materials for ships.</summary>
+    static int CaseOfMaterials =>
+        Tables
+            .dataShop.dic.Values.First(it => it.TabId == ShopTabType.LuckyBox && it.Sell_CoinType == RewardType.Money)
+            .Id;
+
+    /// <summary>
+    /// Fetches all rewards, and puts them into the ships that fly: a new grade first, then the cheapest improvement.
+    /// </summary>
+    /// <returns>The number of improvements.</returns>
+    int SpendIncome()
+    {
+        int improvements = 0;
+        ClaimRewards();
+        while (TrySend(new C2S_BuyShop { RecordID = $"{CaseOfSide}", Count = 1 })) { }
+        while (!SavesForGrade(ref improvements))
+            if (PossibleUpgrades().OrderBy(it => it.Cost).Any(it => TrySend(it.Request)))
+                improvements++;
+            else if (!TrySend(new C2S_BuyShop { RecordID = $"{CaseOfMaterials}", Count = 1 }))
+                break;
+        return improvements;
+    }
+
+    /// <summary>
+    /// Takes the grades that are ready. Answers true if only the credits for one are missing: then all credits are saved for it.
+    /// </summary>
+    bool SavesForGrade(ref int improvements)
+    {
+        foreach (var ship in Flying.ToArray())
+        {
+            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+            if (
+                Tables.dataShip.GetGrupGradeData(row.ShipGroupId, row.Grade + 1) is not { } next
+                || ship.Level < next.Condition_ShipLevel
+                || !Data.ItemList.Values.Any(it =>
+                    it.RecordID == $"{next.TapeDriveItemId}" && it.Stack >= next.TapeDriveItemCount
+                )
+            )
+                continue;
+            if (!TrySend(new C2S_ShipGradeUp { GroupID = row.ShipGroupId }))
+                return true;
+            improvements++;
+        }
+        return false;
+    }
+
+    IEnumerable<(int Cost, object Request)> PossibleUpgrades()
+    {
+        foreach (var ship in Flying)
+        {
+            var row = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+            foreach (var log in Tables.dataItem.dic.Values)
+                if (ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType))
+                    yield return (
+                        ship.Level,
+                        new C2S_ShipExpUp
+                        {
+                            RecordID = ship.RecordID,
+                            ItemRecordID = $"{log.id}",
+                            Stack = 1,
+                        }
+                    );
+            foreach (var (skill, level) in ship.SkillList)
+                if (Shipyard.SkillLevels(row.ShipGroupId, skill).ElementAtOrDefault(level - 1) is { } step)
+                    yield return (step.Cost, new C2S_ShipSkillUp { RecordID = ship.RecordID, SkillRecordID = skill });
+            var parts = Tables.dataShipParts.m_Dic[row.ShipGroupId];
+            for (int part = 0; part < parts.Count; part++)
+                yield return (
+                    parts[part][ship.Parts[part] - 1].Cost,
+                    new C2S_ShipPartsUp
+                    {
+                        RecordID = ship.RecordID,
+                        TabID = part + 1,
+                        CurPartsLevel = ship.Parts[part],
+                    }
+                );
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace Vimra.Packer;
+
+/// <summary>Cuts the part out of the picture.</summary>
+sealed partial record PictureCrop
+{
+    // The width of all scenes, in the units of the parts that are taken.
+    const float ScreenWidth = 720;
+
+    // The height at which there is most to see, as a share of the whole.
+    const float Middle = 0.46f;
+
+    public byte[] Take(SKImage whole)
+    {
+        using var part = Part(whole);
+        if (Name.EndsWith(".png"))
+            return PngFile.Write(part);
+        using var data = part.Encode(SKEncodedImageFormat.Jpeg, 88);
+        return data.ToArray();
+    }
+
+    /// <summary>
+    /// The part itself. Without <see cref="From"/> it is as wide as the whole picture, at the height where there is most to see.
+    /// </summary>
+    public SKBitmap Part(SKImage whole)
+    {
+        var part = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(part);
+        float height = (float)whole.Width * Height / Width,
+            top = Math.Clamp(Middle * whole.Height - height / 2, 0, Math.Max(0, whole.Height - height)),
+            scale = whole.Width / ScreenWidth;
+        using var paint = new SKPaint();
+        paint.ImageFilter = Shape.Focus();
+        Shape.Clip(canvas, Width, Height);
+        canvas.DrawImage(
+            whole,
+            From is { } it
+                ? SKRect.Create(it.Left * scale, it.Top * scale, it.Width * scale, it.Height * scale)
+                : SKRect.Create(0, top, whole.Width, height),
+            SKRect.Create(Width, Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear),
+            paint
+        );
+        Shape.Finish(canvas, Width, Height);
+        return part;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vimra.Engine.Tests;
+
+/// <summary>Gives each test an empty folder.</summary>
+public abstract class FolderTest : EngineTest
+{
+    protected readonly string folder = Directory.CreateTempSubdirectory("vimra-test").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Preferences.Open(null);
+        Directory.Delete(folder, recursive: true);
+    }
+}

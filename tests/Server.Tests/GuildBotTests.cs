@@ -1,0 +1,120 @@
+using Vimra.Game;
+
+namespace Vimra.Server.Tests;
+
+/// <summary>The game's own pilots, the bots, in their guilds and in those of players.</summary>
+public sealed class GuildBotTests : GuildTest
+{
+    [Fact]
+    public void A_player_is_told_when_a_guild_of_bots_accepts_the_request_to_join()
+    {
+        Server.HasBots = true;
+        LogInRich();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Accept);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        Server.Clock = static () => Now.AddDays(1);
+        var state = GuildUser_State.None;
+        for (int i = 0; i < 100 && state == GuildUser_State.None; i++)
+            state = Ask<S2C_GuildData>(new C2S_GuildData())!.GUState;
+        Assert.Equal(GuildUser_State.In_OK, state);
+    }
+
+    [Fact]
+    public void A_guild_of_bots_promotes_a_player_who_does_much_and_tells_it_once()
+    {
+        Server.HasBots = true;
+        LogInRich();
+        var guild = Ask<S2C_GuildList>(new C2S_GuildList())!
+            .GuildList.First(static it => it.JoinType == GuildJoinType.Immediate);
+        Ask<S2C_GuildJoin>(new C2S_GuildJoin { Name = guild.Name });
+        var before = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Ask<S2C_GuildDonation>(new C2S_GuildDonation { Money = 20_000 });
+        Server.Clock = static () => Now.AddDays(6);
+        // One of the others looks in with each request.
+        var after = before;
+        for (int i = 0; i < 100 && after.GUState == GuildUser_State.In; i++)
+            after = Ask<S2C_GuildData>(new C2S_GuildData())!;
+        Assert.Equal((GuildUser_State.In_Up, before.Grade - 1), (after.GUState, after.Grade));
+        Assert.Equal(GuildUser_State.In, Ask<S2C_GuildData>(new C2S_GuildData())!.GUState);
+    }
+
+    [Fact]
+    public void Bots_join_a_players_guild_but_leave_its_quests_to_the_player()
+    {
+        Server.HasBots = true;
+        LogInRich();
+        // Most players can found a guild only after some days.
+        Pass(1, 7);
+        Found(SideType.DarkSide);
+        Pass(8, 14);
+        var guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
+        Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
+
+        // They also leave a guild that the player has given up.
+        Prepare(GuildAnswers.End);
+        RestartServer();
+        Server.HasBots = true;
+        Pass(15, 16);
+        Found(SideType.LightSide, "Second try");
+        Pass(17, 30);
+        guild = Ask<S2C_GuildData>(new C2S_GuildData())!.GuildData!;
+        Assert.InRange(guild.MembCnt, 5, guild.MaxMembCnt - 1);
+
+        void Pass(int first, int last)
+        {
+            for (int day = first; day <= last; day++)
+            {
+                var then = Now.AddDays(day);
+                Server.Clock = () => then;
+                LogIn();
+            }
+        }
+    }
+
+    [Fact]
+    public void Bots_go_on_asking_for_items_while_no_player_is_there()
+    {
+        var accounts = OpenAccounts();
+        Bots.Arrive(accounts, Now);
+        var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().MinBy(static it => it.Members.Count)!;
+        for (int day = 0; day < 100; day++)
+            foreach (string member in guild.Members.Keys.ToArray())
+                GuildLifeAnswers.Live(
+                    new RequestContext(accounts, accounts.Find(member), Now.AddDays(day)),
+                    new Random(day)
+                );
+        Assert.Contains(guild.Wishes.Values, static it => it.Since > Now.AddDays(80));
+    }
+
+    [Fact]
+    public void Bots_lend_their_guild_ships_of_its_side()
+    {
+        var accounts = OpenAccounts();
+        Bots.Arrive(accounts, Now);
+        foreach (var guild in accounts.All().Select(static it => it.Guild).OfType<Guild>())
+        foreach (string member in guild.Members.Keys)
+        {
+            int lent = Utility.ToId(accounts.Find(member).SharedShip?.ShipID ?? "");
+            Assert.Equal(guild.Data.SideType, Tables.dataShip.dic[lent].type_side);
+        }
+    }
+
+    [Fact]
+    public void Guilds_of_bots_buy_the_skills_and_shops_that_their_level_allows()
+    {
+        var accounts = OpenAccounts();
+        Bots.Arrive(accounts, Now);
+        var master = accounts.All().First(static it => it.Guild is not null);
+        var guild = master.Guild!;
+        guild.Data.Money = 1_000_000;
+        foreach (var (experience, level) in new[] { (0, 1), (1000, 2) })
+        {
+            guild.Grow(experience - guild.Data.Exp);
+            for (int visits = 0; visits < 5; visits++)
+                GuildLifeAnswers.Live(new RequestContext(accounts, master, Now), new Random(visits));
+            Assert.Equal((level, level, level), (guild.Data.Lev, guild.Data.SkillList.Count, guild.Data.ShopLev));
+        }
+    }
+}
