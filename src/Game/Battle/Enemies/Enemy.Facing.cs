@@ -13,49 +13,17 @@ public partial class Enemy
         if (TryHoldFacing())
             return;
         var byAct = data_enemy!.look_types;
-        look_type =
-            actType >= ACT.BATTLE && byAct.Length > (int)actType - 1 ? byAct[(int)actType - 1] : data_enemy.look_type;
+        bool hasOwnOfAct = actType >= ACT.BATTLE && byAct.Length > (int)actType - 1;
+        look_type = hasOwnOfAct ? byAct[(int)actType - 1] : data_enemy.look_type;
         if (vec_point_look != default)
         {
             look_type = LooksToSquad;
             LookAtPoint(isCheckZ);
             return;
         }
-        float dt = GetSmoothDeltaTime();
         if (look_type == LooksAtLead && actType == ACT.BATTLE && !is_possible_shot)
             look_type = LooksAlongPath;
-        var place = tran.Position;
-        switch (look_type)
-        {
-            case LooksToSquad:
-                LookAt(place - away, isCheckZ);
-                break;
-            case LooksAtLead:
-                var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
-                LookAt(lead with { Z = StageManager.ShipZ }, isCheckZ);
-                break;
-            case LooksAway:
-                LookAt(place + away, isCheckZ);
-                break;
-            case KeepsStill:
-                if (!rot_lock_body.IsIdentity)
-                    tranBody.Rotation = rot_lock_body;
-                break;
-            case Spins:
-                tranBody.TurnBy(new Vector3(0, SpinSpeed * dt, 0));
-                rot_body_cur = tranBody.LocalRotation;
-                break;
-            case LooksForward:
-                LookAt(place + tran.Forward * 100, isCheckZ);
-                break;
-            case >= Tumbles:
-                tranBody.TurnBy(new Vector3((look_type - Tumbles) * dt, 0, 0));
-                rot_body_cur = tranBody.LocalRotation;
-                break;
-            default:
-                LookAhead();
-                break;
-        }
+        TurnBody(isCheckZ);
     }
 
     /// <summary>Begins a roll over some seconds, if the point that was just reached asks for one.</summary>
@@ -243,6 +211,44 @@ public partial class Enemy
         tranBody.LookAt(tran.Position + tran.Forward * 100);
         rot_body_cur = rot_body_dir = tranBody.LocalRotation;
         return true;
+    }
+
+    /// <summary>Turns the body as look_type says.</summary>
+    void TurnBody(bool isRolling)
+    {
+        float dt = GetSmoothDeltaTime();
+        var place = tran.Position;
+        switch (look_type)
+        {
+            case LooksToSquad:
+                LookAt(place - away, isRolling);
+                break;
+            case LooksAtLead:
+                var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
+                LookAt(lead with { Z = StageManager.ShipZ }, isRolling);
+                break;
+            case LooksAway:
+                LookAt(place + away, isRolling);
+                break;
+            case KeepsStill:
+                if (!rot_lock_body.IsIdentity)
+                    tranBody.Rotation = rot_lock_body;
+                break;
+            case Spins:
+                tranBody.TurnBy(new Vector3(0, SpinSpeed * dt, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            case LooksForward:
+                LookAt(place + tran.Forward * 100, isRolling);
+                break;
+            case >= Tumbles:
+                tranBody.TurnBy(new Vector3((look_type - Tumbles) * dt, 0, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            default:
+                LookAhead();
+                break;
+        }
     }
 
     void LookAt(Vector3 target, bool isRolling)

@@ -93,22 +93,7 @@ public sealed class SummonPlayer : Player
         RefreshAutoY();
         tranAct.LocalPosition = new Vector3(0, 25, 0);
         tranAct.LocalRotation = Quaternion.Identity;
-        var (height, depth) = PlaceToFly;
-        dirPosition.X = PlayManager.ins.mgrCam.tranCamStage.Position.X;
-        // The story has set the place of its ships before.
-        if (data.type != PLAYER_TYPE.Null)
-        {
-            dirPosition.Y = height;
-            dirPosition.Z = depth;
-        }
-        m_ShowIndex = 0;
-        m_OrgZ = dirPosition.Z;
-        Tween.Cancel(obj);
-        Tween.Move(obj, new Vector3(0, height, depth), 1, Ease.OutQuart);
-        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
-        var design = DESIGN_VALUES.ins;
-        shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
-        shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
+        FlyToPlace();
         After(1.6f, this, endIntro);
         After(0.8f, this, static it => it.EndBoost());
         After(1, this, static it => it.PlayIntro());
@@ -163,6 +148,27 @@ public sealed class SummonPlayer : Player
         };
 
     bool IsSummoned => data.type is PLAYER_TYPE.SummonPlayer or PLAYER_TYPE.FriednSummonPlayer;
+
+    /// <summary>Rolls to the ship's place, with burning engines.</summary>
+    void FlyToPlace()
+    {
+        var (height, depth) = PlaceToFly;
+        dirPosition.X = PlayManager.ins.mgrCam.tranCamStage.Position.X;
+        // The story has set the place of its ships before.
+        if (data.type != PLAYER_TYPE.Null)
+        {
+            dirPosition.Y = height;
+            dirPosition.Z = depth;
+        }
+        m_ShowIndex = 0;
+        m_OrgZ = dirPosition.Z;
+        Tween.Cancel(obj);
+        Tween.Move(obj, new Vector3(0, height, depth), 1, Ease.OutQuart);
+        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
+        var design = DESIGN_VALUES.ins;
+        shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
+        shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
+    }
 
     IEnumerator<Wait> VimraOuttroMotionTime(float actionTime)
     {
