@@ -3,9 +3,14 @@ namespace Vimra.Game;
 /// <summary>A line that somebody says in battle.</summary>
 public class SPEECH_DATA
 {
+    // Values of DirectionType.
+    public const int OnTheLeft = 1;
+    public const int OnTheRight = 2;
+    public const int InTheMiddle = 3;
+
     public int Id;
 
-    /// <summary>The place where the speaker is seen, 1 to 3.</summary>
+    /// <summary>The place where the speaker is seen.</summary>
     public int DirectionType;
     public int TutoType;
 

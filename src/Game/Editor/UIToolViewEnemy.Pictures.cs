@@ -91,7 +91,8 @@ public sealed partial class UIToolViewEnemy
         );
         if (!isStale && now == drawn)
             return;
-        (drawn, isStale) = (now, false);
+        drawn = now;
+        isStale = false;
         for (int i = 0; i < btnCam.Length; i++)
             if (is_cam_all || i == cur_cam)
                 Draw(PictureOf(i), Tool.cams[i]);

@@ -1,4 +1,5 @@
 using Vimra.Campaign;
+using Vimra.Game;
 
 namespace Vimra.Packer;
 
@@ -115,10 +116,9 @@ static class SpeechTables
         MiddleOfScreen = 2,
         FootOfScreen = 3;
 
-    // Values of DirectionType: where the pilot stands.
-    const int OnTheLeft = 1,
-        OnTheRight = 2,
-        InTheMiddle = 3;
+    const int OnTheLeft = SPEECH_DATA.OnTheLeft;
+    const int OnTheRight = SPEECH_DATA.OnTheRight;
+    const int InTheMiddle = SPEECH_DATA.InTheMiddle;
 
     /// <summary>
     /// The words before an afterglow, each with the one that follows; 0 for none. The battle waits while they are read.

@@ -67,8 +67,6 @@ public class HUDTextManager : Component
     /// <summary>The key of a kind of text in the table of looks.</summary>
     protected static string KeyOf(DAMAGE_FONT_TYPE type) => typeKeys[(int)type];
 
-    static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();
-
     /// <param name="key">The kind of text, as a key of the table of looks.</param>
     protected static DAMAGE_FONT_DATA? Look(string key, FieldShip? ship, bool isWingman)
     {
@@ -86,6 +84,8 @@ public class HUDTextManager : Component
     }
 
     const float LeastScale = 0.001f;
+
+    static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();
 }
 
 /// <summary>A text that floats up. It is free while it is hidden.</summary>

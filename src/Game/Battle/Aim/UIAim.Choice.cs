@@ -76,8 +76,8 @@ public sealed partial class UIAim
         if (best == null)
             return place.Z > from.Z;
         var other = best.GetTargetPos();
-        float aside = MathF.Abs(place.X - from.X),
-            bestAside = MathF.Abs(other.X - from.X);
+        float aside = MathF.Abs(place.X - from.X);
+        float bestAside = MathF.Abs(other.X - from.X);
         return aside < bestAside || place.X == other.X && place.Z < other.Z;
     }
 
@@ -109,8 +109,8 @@ public sealed partial class UIAim
 
     static bool CheckLenth(Player ship, FieldShip value, int skill)
     {
-        Vector3 place = value.GetTargetPos(),
-            from = ship.GetTargetPos();
+        var place = value.GetTargetPos();
+        var from = ship.GetTargetPos();
         float far = Vector3.Distance(place, from);
         if (Play.mgrBoss.emgBoss == null && (far < ship.data.TargetDistanceMin || far > Reach(ship, skill)))
             return false;

@@ -19,15 +19,19 @@ public sealed partial class UIAim
         Play.mgrUI.uiAimArea.ShowFrames(player, isSeen && !IsInWorld);
     }
 
+    // From the right edge of the picture.
+    const float FriendRight = -58;
+    const float FriendLeft = -662;
+
     static void ShowInWorld(Player ship, bool isSeen)
     {
         var marks = Play.mgrUI.aimArea;
         marks.objAimArea.SetActive(isSeen);
         if (!isSeen)
             return;
-        float half = ship.area_half,
-            skill = half - ship.area_half_gap1,
-            farthest = MathF.Max(ship.data.TargetDistanceMax, Play.mgrBullet.PlayerTargetDistance);
+        float half = ship.area_half;
+        float skill = half - ship.area_half_gap1;
+        float farthest = MathF.Max(ship.data.TargetDistanceMax, Play.mgrBullet.PlayerTargetDistance);
         SetX(marks.tranAimLeft, -half);
         SetX(marks.tranAimRight, half);
         SetX(marks.tranAimLeft2, -skill);
@@ -41,7 +45,8 @@ public sealed partial class UIAim
     /// <summary>Puts the companion's button at the left, or with the sides switched at the right.</summary>
     static void SwitchSides(bool isSwitched)
     {
-        var (status, bar) = (Play.mgrUI.status, Play.mgrUI.change.uiBottom.rect);
+        var status = Play.mgrUI.status;
+        var bar = Play.mgrUI.change.uiBottom.rect;
         var side = isSwitched ? status.rectL : status.rectR;
         if (bar.Node.Parent == side.Node)
             return;
@@ -52,8 +57,4 @@ public sealed partial class UIAim
         var friend = status.btnFriendSummon.Rect;
         friend.Anchored = friend.Anchored with { X = isSwitched ? FriendRight : FriendLeft };
     }
-
-    // From the right edge of the picture.
-    const float FriendRight = -58;
-    const float FriendLeft = -662;
 }

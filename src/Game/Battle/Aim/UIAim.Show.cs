@@ -59,7 +59,12 @@ public sealed partial class UIAim
     public bool IS_ALPHA_MOTION;
     public bool IS_TARGET_MOTION;
 
-    public UIAim() => (returnAim, sizeTarget, sizeBeam) = (ReturnAim, SizeTarget, SizeBeam);
+    public UIAim()
+    {
+        returnAim = ReturnAim;
+        sizeTarget = SizeTarget;
+        sizeBeam = SizeBeam;
+    }
 
     /// <summary>Prepares a style. Called once for each.</summary>
     public void InitValue()
@@ -106,6 +111,9 @@ public sealed partial class UIAim
     /// <summary>Whether the crosshair closes on a new target, or shows a hit.</summary>
     bool is_aim_motion;
 
+    /// <summary>The size of the crosshair on a target at some depth: the nearer the target, the larger.</summary>
+    internal float SizeAt(float depth) => MathF.Max(SizeMin, SizeRate * (1 - depth / FarthestSeen));
+
     void ShowTarget()
     {
         is_aim = targetEnemy != null;
@@ -124,7 +132,7 @@ public sealed partial class UIAim
 
     void Follow(Vector3 target)
     {
-        float size = MathF.Max(SizeMin, SizeRate * (1 - target.Z / FarthestSeen));
+        float size = SizeAt(target.Z);
         Play.mgrCon.ConvertVecScreen(ref target);
         tran.LocalPosition =
             MoveSpeed == 0

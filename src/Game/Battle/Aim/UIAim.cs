@@ -41,7 +41,8 @@ public sealed partial class UIAim : Component
 
     public void InitData()
     {
-        (is_do, is_aim) = (true, false);
+        is_do = true;
+        is_aim = false;
         listEnemy.Clear();
         targetEnemy = targetEnemy2 = beforeEnemy = centerShip = null;
     }
@@ -77,11 +78,14 @@ public sealed partial class UIAim : Component
         var middle = value.tran.Position;
         if (!IsInWorld)
             Play.mgrCon.ConvertVecScreen(ref middle);
-        float x = middle.X,
-            skill = value.area_half - value.area_half_gap1;
-        (value.min_x, value.max_x) = (x - value.area_half, x + value.area_half);
-        (value.min_x2, value.max_x2) = (x - skill, x + skill);
-        (value.min_x0, value.max_x0) = (x - value.area_center, x + value.area_center);
+        float x = middle.X;
+        float skill = value.area_half - value.area_half_gap1;
+        value.min_x = x - value.area_half;
+        value.max_x = x + value.area_half;
+        value.min_x2 = x - skill;
+        value.max_x2 = x + skill;
+        value.min_x0 = x - value.area_center;
+        value.max_x0 = x + value.area_center;
         if (value == Play.player && !IsInWorld && Option(OP_KEY.AIM_IS) != 0)
             Play.mgrUI.uiAimArea.PlaceFrames(x);
     }

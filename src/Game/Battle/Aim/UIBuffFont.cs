@@ -50,7 +50,8 @@ public sealed class UIBuffFont : HUDTextObject
         text.Value = str;
         text.Color = data?.Col ?? textColor;
         text.FontSize = data?.Size ?? SizeFor(fontSize, target.tran);
-        (moveX, moveY) = (pos.X, pos.Y);
+        moveX = pos.X;
+        moveY = pos.Y;
         if (trans.OrNull() is { } place)
         {
             buffTargetTran = null;

@@ -32,8 +32,8 @@ public sealed partial class UIConcentratedAttack
     /// <param name="shootingRange">The width of the square.</param>
     public IEnumerator<Wait> ShootStart(float shootingTime, float shootingRange)
     {
-        float half = shootingRange * 0.1f,
-            size = half * 2 - 4;
+        float half = shootingRange * 0.1f;
+        float size = half * 2 - 4;
         rectShoot.Node.SetActive(true);
         ShowTime(1);
         rectLeft.Anchored = new(-half, 0);

@@ -39,8 +39,8 @@ public sealed partial class UIConcentratedAttack : Component
     /// <param name="warningColorChangeTimePercent">The percentage of the aiming time after which the crosshair turns red.</param>
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
-        float length = aimmingTime / 1000,
-            follow = ammingSpeed > 1000 ? 1 : MathF.Max(ammingSpeed, 1) / 2000;
+        float length = aimmingTime / 1000;
+        float follow = ammingSpeed > 1000 ? 1 : MathF.Max(ammingSpeed, 1) / 2000;
         double start = Time.Now;
         bool isRed = false;
         Paint(colOutAim, colCenterAim);
@@ -123,8 +123,8 @@ public sealed partial class UIConcentratedAttack : Component
         rectAimming.Node.LocalPosition += way * Time.ShareNow(share);
         if (MathF.Abs(way.X * (1 - share)) <= 1)
             return;
-        float goal = way.X > 0 ? 270 : 90,
-            lean = Time.ShareNow(1 / 18f);
+        float goal = way.X > 0 ? 270 : 90;
+        float lean = Time.ShareNow(1 / 18f);
         foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
         {
             var turn = it.Node.LocalEuler;

@@ -25,6 +25,13 @@ public sealed class UIDamageManger : HUDTextManager
     /// <summary>How far the numbers of the squad's shots stand above their enemy, for each unit of the lock's scale.</summary>
     public float DAMAGE_UP;
 
+    public UIDamageManger()
+    {
+        alphaCurve = new(new(0.6f, 1), new(0.8f, 0));
+        offsetCurve = new(new(0, 0), new(0.6f, 24));
+        scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
+    }
+
     /// <param name="damageAmorType">The type of the damage; None for a repair.</param>
     /// <param name="isShield">Whether the shield took the damage.</param>
     /// <param name="trans">The place of the number, instead of over the ship.</param>
@@ -61,13 +68,6 @@ public sealed class UIDamageManger : HUDTextManager
         foreach (var it in damgeObjects)
             if (it.obj.IsActive)
                 it.DisableObject();
-    }
-
-    public UIDamageManger()
-    {
-        alphaCurve = new(new(0.6f, 1), new(0.8f, 0));
-        offsetCurve = new(new(0, 0), new(0.6f, 24));
-        scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
     }
 
     static readonly string[] armourKeys =

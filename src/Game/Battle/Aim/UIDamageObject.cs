@@ -19,7 +19,8 @@ public sealed class UIDamageObject : HUDTextObject
     internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
     {
         obj.SetActive(true);
-        (bullet, dmgTarget) = (shot, target);
+        bullet = shot;
+        dmgTarget = target;
         text.Write((long)MathF.Ceiling(damage));
         text.Color = look?.Col ?? Color.White;
         text.FontSize =

@@ -25,7 +25,11 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     /// <summary>Whether the mark that follows the lead is shown.</summary>
     public bool ActiveFollowAim => tranFollowAim.Node.IsActive;
 
-    public UIDangerAlarm() => (warning, following) = (new(Warn, atOnce: 8), new(Follow, atOnce: 4));
+    public UIDangerAlarm()
+    {
+        warning = new(Warn, atOnce: 8);
+        following = new(Follow, atOnce: 4);
+    }
 
     public void Init()
     {
@@ -54,10 +58,10 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
         var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
-        double now = Time.Now,
-            end = now + alarmTime,
-            // After that target_x may already belong to the next attack.
-            aimed = now + skill.SignAlarm_Time * 0.001;
+        double now = Time.Now;
+        double end = now + alarmTime;
+        // After that target_x may already belong to the next attack.
+        double aimed = now + skill.SignAlarm_Time * 0.001;
         mark.SetActive(true);
         try
         {

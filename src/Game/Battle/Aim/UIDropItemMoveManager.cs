@@ -42,6 +42,8 @@ public sealed class UIDropItemMoveObj : Component
     public Vector3 m_MovePos;
     public ITEM_DROP_DATA? m_ItemData;
 
+    public UIDropItemMoveObj() => flight = UpdateMove();
+
     public void SetMove(Vector3 pos, ITEM_DROP_DATA data)
     {
         m_Obj.SetActive(true);
@@ -70,8 +72,6 @@ public sealed class UIDropItemMoveObj : Component
         m_ItemData = null;
         m_Obj.SetActive(false);
     }
-
-    public UIDropItemMoveObj() => flight = UpdateMove();
 
     const float Near = 5;
 

@@ -179,7 +179,7 @@ public sealed class UIGameEpicEvent : Component
             return;
         isClear = true;
         if (!EndWithScene(CutSceneSuccess))
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
     }
 
     /// <summary>Ends the task as lost, and the battle with it.</summary>
@@ -189,7 +189,7 @@ public sealed class UIGameEpicEvent : Component
             return;
         isFail = true;
         Hide();
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, false, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: false);
     }
 
     /// <summary>Lets the task fail with the cut scene that ends the battle. False if there is none.</summary>
@@ -207,7 +207,7 @@ public sealed class UIGameEpicEvent : Component
         if (!Battle.mgrEpic.IS_EPIC || !CheckEnd())
             return false;
         if (isClear)
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         else
         {
             Battle.mgrIntro.StartOutroFail(false);

@@ -55,7 +55,9 @@ public sealed class UIGameEpicEventDark01 : Component
         obj.SetActive(false);
         holder = new Node("EpicEnemy", Battle.mgrEnemy.tranParent);
         bars = uiSide.Node.GetAllBelow<Image>();
-        (enemy, lockStart, shotTime) = (null, -1, -1);
+        enemy = null;
+        lockStart = -1;
+        shotTime = -1;
         Paint(false);
     }
 
@@ -151,8 +153,8 @@ public sealed class UIGameEpicEventDark01 : Component
             epicEvent.btnShot.SetActive(false);
             Ready();
         }
-        float passed = Battle.mgrTime.m_MainCustomTime.GetSmoothDeltaTime(),
-            share = MathF.Min(1, passed * speedPosition);
+        float passed = Battle.mgrTime.m_MainCustomTime.GetSmoothDeltaTime();
+        float share = MathF.Min(1, passed * speedPosition);
         uiSide.rect.Size += (new Vector2(epicEvent.EnemyWidthMax) - uiSide.rect.Size) * share;
         if (enemy == null)
             return;
@@ -316,8 +318,8 @@ public sealed class UIGameEpicEventDark01 : Component
     // enemy in.
     void Close(Vector3 place, float passed)
     {
-        float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2,
-            before = EventWidth;
+        float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2;
+        float before = EventWidth;
         bool wasIn = away <= before;
         EventWidth += (wasIn ? -epicEvent.EnemyInSpeed : epicEvent.EnemyOutSpeed) * SpeedUnit * passed;
         bool hasCrossed = away <= EventWidth != wasIn;
@@ -326,16 +328,25 @@ public sealed class UIGameEpicEventDark01 : Component
         is_target = wasIn && !hasCrossed;
         EventWidth = MathF.Max(MathF.Min(EventWidth, epicEvent.EnemyWidthMax), epicEvent.EnemyWidthMin);
         if (is_lock)
-            (is_target, EventWidth) = (true, epicEvent.EnemyWidthMin);
+        {
+            is_target = true;
+            EventWidth = epicEvent.EnemyWidthMin;
+        }
     }
 
     // Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.
     void UpdateLock()
     {
         if (EventWidth == epicEvent.EnemyWidthMin && lockStart == -1)
-            (lockStart, is_lock) = (Now, true);
+        {
+            lockStart = Now;
+            is_lock = true;
+        }
         else if (!is_lock || Now > lockStart + epicEvent.EnemyLockDelay)
-            (lockStart, is_lock) = (-1, false);
+        {
+            lockStart = -1;
+            is_lock = false;
+        }
     }
 
     void Paint(bool red)

@@ -6,14 +6,14 @@ namespace Vimra.Game;
 // The locks on an enemy: a ring that closes when the enemy comes into reach, that of a missile, that of a turret.
 public partial class UIHP
 {
-    public UIHP() =>
-        (showAim, hideAim, hideAimTurret, showAimCircleReturn, closeIn) = (
-            ShowAim,
-            HideAim,
-            HideAimTurret,
-            ShowAimCircleReturn,
-            CloseIn
-        );
+    public UIHP()
+    {
+        showAim = ShowAim;
+        hideAim = HideAim;
+        hideAimTurret = HideAimTurret;
+        showAimCircleReturn = ShowAimCircleReturn;
+        closeIn = CloseIn;
+    }
 
     /// <summary>Shows the lock of a missile that is on its way to the enemy: once for each ring.</summary>
     public void ShowAim(float delay)
@@ -136,7 +136,9 @@ public partial class UIHP
     void Show(string sprite, Color color)
     {
         var frame = aim.uiTarget.img;
-        (frame.Enabled, frame.SpriteName, frame.Color) = (true, sprite, color);
+        frame.Enabled = true;
+        frame.SpriteName = sprite;
+        frame.Color = color;
     }
 
     /// <summary>Lets a frame close in.</summary>

@@ -40,7 +40,10 @@ public sealed partial class UIHP : Component
     /// <summary>Frees the marker for any enemy.</summary>
     public void Init()
     {
-        (ship, enemy, uiBar, hasLocked) = (null, null, objHPbar, false);
+        ship = null;
+        enemy = null;
+        uiBar = objHPbar;
+        hasLocked = false;
         EndLock();
         foreach (
             var it in (ReadOnlySpan<Node>)
@@ -164,8 +167,6 @@ public sealed partial class UIHP : Component
         objHPMini.obj.SetActive(true);
     }
 
-    static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
-
     /// <summary>Warns that something dangerous comes from the enemy.</summary>
     public void ShowDangerAlarm()
     {
@@ -201,18 +202,25 @@ public sealed partial class UIHP : Component
 
     internal static void FillBar(AIR_DATA data, UIObject2 bar)
     {
-        float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0,
-            hull = data.hpmax > 0 ? MathF.Max(0, data.hp) / data.hpmax : 0;
+        float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0;
+        float hull = data.hpmax > 0 ? MathF.Max(0, data.hp) / data.hpmax : 0;
         if (bar.img2 != null)
         {
-            (bar.img2.Fill, bar.img.Fill) = (shield, hull);
+            bar.img2.Fill = shield;
+            bar.img.Fill = hull;
             return;
         }
         var ui = PlayManager.ins.mgrUI;
         if (shield > 0)
-            (bar.img.Color, bar.img.Fill) = (ui.col_shield, shield);
+        {
+            bar.img.Color = ui.col_shield;
+            bar.img.Fill = shield;
+        }
         else if (hull > 0)
-            (bar.img.Color, bar.img.Fill) = (hull > 0.3f ? Color.White : ui.col_hp_red, hull);
+        {
+            bar.img.Color = hull > 0.3f ? Color.White : ui.col_hp_red;
+            bar.img.Fill = hull;
+        }
     }
 
     /// <summary>Ends the locks and the alarm: the calls that would end them later are dropped now.</summary>
@@ -222,6 +230,16 @@ public sealed partial class UIHP : Component
         objDangerAlarm.SetActive(false);
         EndLock();
     }
+
+    // Half the height of a crosshair of size 1, and the distance of the bars from it.
+    const float HalfFrame = 25;
+    const float BarGap = 15;
+
+    static readonly Action<UIHP> hideAlarm = static it => it.HideDangerAlarm();
+
+    // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
+    float barsAt;
+    Vector3 aimAt;
 
     static bool IsWhole(AIR_DATA data) => data.hp >= data.hpmax && data.shield >= data.shieldmax;
 
@@ -233,14 +251,10 @@ public sealed partial class UIHP : Component
     float DepthOfBar(UIAim lead)
     {
         if (lead.targetEnemy != null && lead.targetEnemy == ship)
-            return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - 15;
+            return -lead.uiTarget.rect.Height * lead.uiTarget.rect.Node.LocalScale.X * 0.5f - BarGap;
         float depth = ship == null ? 0 : ship.GetTargetPos().Z;
-        return MathF.Max(lead.SizeRate * (1 - depth / 2000), lead.SizeMin) * -25 - 15;
+        return lead.SizeAt(depth) * -HalfFrame - BarGap;
     }
-
-    // The last places of bars and aim. They seldom change, and hundreds of markers are updated in every frame.
-    float barsAt;
-    Vector3 aimAt;
 
     void PutBars(float below)
     {

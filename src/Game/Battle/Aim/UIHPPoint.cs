@@ -32,12 +32,15 @@ public sealed class UIHPPoint : Component
         Hide();
         Name = marker.Name + "point";
         Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
-        (Node.LocalPosition, Node.LocalRotation, Node.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        Node.LocalPosition = default;
+        Node.LocalRotation = Quaternion.Identity;
+        Node.LocalScale = Vector3.One;
     }
 
     public void Hide()
     {
-        (enemy, is_view) = (null, false);
+        enemy = null;
+        is_view = false;
         obj.SetActive(false);
         uiHp.obj.SetActive(false);
         uiPoint.obj.SetActive(false);

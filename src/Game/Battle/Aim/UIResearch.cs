@@ -191,7 +191,11 @@ public sealed class UIResearch : Component, IBattleWidget
 
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
-    protected override void OnCreated() => (checking, vecCenterAniSize) = (SizeCheckLoop(), objCenterAni.rect.Size);
+    protected override void OnCreated()
+    {
+        checking = SizeCheckLoop();
+        vecCenterAniSize = objCenterAni.rect.Size;
+    }
 
     IEnumerable<Wait> SizeCheckLoop()
     {
@@ -271,7 +275,8 @@ public sealed class UIResearch : Component, IBattleWidget
         Tween.Cancel(banner);
         banner.SetActive(true);
         banner.LocalPosition = objParent.Node.LocalPosition + new Vector3(0, objParent.rect.Height / 2, 0);
-        (banner.LocalScale, light.Alpha) = (new(1, 0, 1), 0);
+        banner.LocalScale = new(1, 0, 1);
+        light.Alpha = 0;
         Tween.Scale(banner, Vector3.One, OpenTime);
         Tween.Alpha(light, 1, OpenTime);
         Tween.Scale(banner, new Vector3(1, 0, 1), OpenTime, Ease.Linear, OpenTime + StayTime);

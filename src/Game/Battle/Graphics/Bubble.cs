@@ -21,7 +21,8 @@ public sealed class Bubble : Component
     {
         time = 0;
         shell = shell.OrNull() ?? new Node("shell", Node) { Layer = Node.Layer }.Add<MeshRenderer>();
-        (shell.Mesh, shell.Material) = (Mesh.Ball, material);
+        shell.Mesh = Mesh.Ball;
+        shell.Material = material;
         shell.Values.Set("_FxColor", color);
         shell.Values.Set("_FxThickness", thickness);
         Show();

@@ -13,8 +13,8 @@ public sealed class LowBufferCam : PostProcess
 
     protected override void OnSolids(Texture picture)
     {
-        int width = Math.Max(1, picture.Width / 2),
-            height = Math.Max(1, picture.Height / 2);
+        int width = Math.Max(1, picture.Width / 2);
+        int height = Math.Max(1, picture.Height / 2);
         if (half is null || (half.Width, half.Height) != (width, height))
         {
             half?.Dispose();

@@ -48,7 +48,8 @@ public sealed class SCPlanet : Component
         planet.Values.Set("_Sea", sea);
         if (planetRing == null)
             return;
-        (planetRing.Mesh, planetRing.Material) = (Mesh.Square, dust);
+        planetRing.Mesh = Mesh.Square;
+        planetRing.Material = dust;
         planetRing.Node.Layer = Node.Layer;
         Light(planetRing);
         Ground(planetRing);
@@ -96,7 +97,8 @@ public sealed class SCPlanet : Component
     static MeshRenderer Cover(Node node, Material material)
     {
         var it = node.Add<MeshRenderer>();
-        (it.Mesh, it.Material) = (Mesh.Ball, material);
+        it.Mesh = Mesh.Ball;
+        it.Material = material;
         return it;
     }
 }

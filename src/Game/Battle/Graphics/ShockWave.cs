@@ -25,7 +25,8 @@ public sealed class ShockWave : Component
     protected override void OnCreated()
     {
         ring = Node.Add<MeshRenderer>();
-        (ring.Mesh, ring.Material) = (MakeRing(radius, width), material);
+        ring.Mesh = MakeRing(radius, width);
+        ring.Material = material;
         ring.Values.Set("_Ramp", ramp.ToTexture());
     }
 

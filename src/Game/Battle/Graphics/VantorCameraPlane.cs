@@ -30,7 +30,11 @@ public sealed class VantorCameraPlane : Component
     public float lightMinimumTime = 0.1f;
     public float lightMaximumTime = 0.5f;
 
-    public VantorCameraPlane() => (setLight, next) = (SetLight, Next);
+    public VantorCameraPlane()
+    {
+        setLight = SetLight;
+        next = Next;
+    }
 
     protected override void OnEnabled()
     {
@@ -67,7 +71,8 @@ public sealed class VantorCameraPlane : Component
 
     void Next()
     {
-        (min, max) = (max, Between(dimLight, brightLight));
+        min = max;
+        max = Between(dimLight, brightLight);
         RandomTween();
     }
 

@@ -67,8 +67,8 @@ public sealed class VantorPostProcess : PostProcess
 
     void SetValues(float sampleScale)
     {
-        float t = Linear(threshold),
-            knee = t * softKnee + 0.00001f;
+        float t = Linear(threshold);
+        float knee = t * softKnee + 0.00001f;
         bright.Values.Set("_Threshold", new Vector4(t, t - knee, knee * 2, 0.25f / knee));
         bright.Values.Set("_Params", Linear(clamp));
         smaller.Values.Set("_SampleScale", sampleScale);

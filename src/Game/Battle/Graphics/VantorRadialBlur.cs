@@ -16,7 +16,8 @@ public sealed class VantorRadialBlur : PostProcess
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        (radialBlurPositionX, radialBlurPositionY) = (0.5f, 0.75f);
+        radialBlurPositionX = 0.5f;
+        radialBlurPositionY = 0.75f;
     }
 
     protected override bool Draw(Texture picture, RenderTarget to)

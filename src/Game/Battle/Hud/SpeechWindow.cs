@@ -9,20 +9,28 @@ namespace Vimra.Game;
 /// </summary>
 sealed class SpeechWindow
 {
-    /// <param name="column">The column whose buttons are silent meanwhile.</param>
-    public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
-    {
-        (this.owner, this.column, this.window, this.way) = (owner, column, window, way);
-        (this.name, this.words, this.pilot) = (name, words, pilot);
-        (Home, lines) = (window.Anchored, Speak());
-    }
-
     /// <summary>Whether a line is due or shown. False as soon as its window leaves.</summary>
     public bool IsSpeaking { get; private set; }
 
+    /// <param name="column">The column whose buttons are silent meanwhile.</param>
+    /// <param name="way">The distance that the window slides in; below 0 for to the left.</param>
+    public SpeechWindow(UIShortDialogue owner, Rect column, Rect window, Text name, Text words, Image pilot, float way)
+    {
+        this.owner = owner;
+        this.column = column;
+        this.window = window;
+        this.way = way;
+        this.name = name;
+        this.words = words;
+        this.pilot = pilot;
+        Home = window.Anchored;
+        lines = Speak();
+    }
+
     public void Say(SPEECH_DATA speech, int delay)
     {
-        (next, wait) = (speech, delay * 0.001f);
+        next = speech;
+        wait = delay * 0.001f;
         if (speaking is { IsRunning: true })
             isCut = true;
         else
@@ -73,7 +81,8 @@ sealed class SpeechWindow
         {
             while (next is { } speech)
             {
-                (next, isCut) = (null, false);
+                next = null;
+                isCut = false;
                 var lesson = Lesson;
                 QuietenButtons();
                 IsSpeaking = true;
@@ -81,8 +90,8 @@ sealed class SpeechWindow
                     yield return Wait.Frame;
                 if (isCut)
                     continue;
-                float life = speech.LifeTime * 0.001f,
-                    slide = Math.Min(SlideTime, life / 2);
+                float life = speech.LifeTime * 0.001f;
+                float slide = Math.Min(SlideTime, life / 2);
                 Show(speech);
                 Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
                 for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )

@@ -31,7 +31,8 @@ public sealed class UIBtnSummonPlayer : Component
         summonPlayer = summon;
         if (summon == null)
             return;
-        (this.isFriend, isVimraSkill) = (isFriend, setVimraSkill);
+        this.isFriend = isFriend;
+        isVimraSkill = setVimraSkill;
         imgSmallPliot.Sprite = UIModelThumbs.Current?.GetSpritePilot(
             PLAY_DATA.ins.resPilotIcons.NameOf(summon.data_ship.UserIcon)
         );
@@ -73,8 +74,8 @@ public sealed class UIBtnSummonPlayer : Component
     const int PressSound = 90053;
 
     // Seconds.
-    const float FadeTime = 0.3f,
-        MessageTime = 1.3f;
+    const float FadeTime = 0.3f;
+    const float MessageTime = 1.3f;
 
     SummonPlayer? summonPlayer;
     bool isFriend;

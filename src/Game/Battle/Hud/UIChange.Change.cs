@@ -49,7 +49,8 @@ public partial class UIChange
     /// <summary>Makes another ship the lead whatever else happens, as when the old lead is lost.</summary>
     public void Replace(int idx)
     {
-        var (old, next) = (Play.player!, Play.list_player[idx]!);
+        var old = Play.player!;
+        var next = Play.list_player[idx]!;
         int left = cur_idx;
         Play.mgrUI.wingmanEngage.EngageClear(idx);
         Play.beforplayer = old;
@@ -59,7 +60,8 @@ public partial class UIChange
         Play.m_AudioListener.OrNull()?.SetTarget(null);
 
         next.m_Target = old.m_Target;
-        var (place, goal) = (old.tran.Position, old.dirPosition);
+        var place = old.tran.Position;
+        var goal = old.dirPosition;
         TurnBackWingmen();
         old.OuttroMotion();
         Play.mgrIntro.OutSquad();
@@ -76,6 +78,32 @@ public partial class UIChange
                 SetChangeBtnGageSet(i);
             }
     }
+
+    /// <summary>Updates the countdown on the buttons.</summary>
+    public void RefreshCoolTime()
+    {
+        for (int i = 0; i < btnChange.Length; i++)
+        {
+            if (!IsFilled(i))
+                continue;
+            if (Play.list_player[i]!.data.hp <= 0)
+            {
+                btnChange[i].ShowLost();
+                continue;
+            }
+            bool isCommon = globalCoolNext > coolTimeNext[i];
+            float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
+            btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
+            if (left <= 0 && i != cur_idx)
+                SetChangeBtnGageSet(i);
+        }
+    }
+
+    // The depth from which a new lead flies to its place.
+    const float EntryDepth = -100;
+    const float SwapTime = 0.5f;
+
+    readonly float[] coolTimeLength = new float[3];
 
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
@@ -121,38 +149,13 @@ public partial class UIChange
         Play.mgrUI.uiTekko.Hide();
     }
 
-    /// <summary>Updates the countdown on the buttons.</summary>
-    public void RefreshCoolTime()
-    {
-        for (int i = 0; i < btnChange.Length; i++)
-        {
-            if (!IsFilled(i))
-                continue;
-            if (Play.list_player[i]!.data.hp <= 0)
-            {
-                btnChange[i].ShowLost();
-                continue;
-            }
-            bool isCommon = globalCoolNext > coolTimeNext[i];
-            float left = (float)(Math.Max(globalCoolNext, coolTimeNext[i]) - Time.Now);
-            btnChange[i].ShowCoolTime(left, isCommon ? globalCool : coolTimeLength[i]);
-            if (left <= 0 && i != cur_idx)
-                SetChangeBtnGageSet(i);
-        }
-    }
-
-    // The depth from which a new lead flies to its place.
-    const float EntryDepth = -100;
-    const float SwapTime = 0.5f;
-
-    readonly float[] coolTimeLength = new float[3];
-
     Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
 
     /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
     void SwapButtons(int left, int came)
     {
-        var (leaving, coming) = (btnChange[left].tran, btnChange[came].tran);
+        var leaving = btnChange[left].tran;
+        var coming = btnChange[came].tran;
         var place = coming.Rect.Anchored;
         leaving.SetParent(coming.Parent, false);
         SetBtnRevers(left, IsLeft(left));

@@ -6,7 +6,8 @@ public partial class UIChange
     /// <summary>Shows the hull and the shield of a lead.</summary>
     public void SetChangeBtnGageSet(int index)
     {
-        var (button, ship) = (btnChange[index], Play.list_player[index]!.data);
+        var button = btnChange[index];
+        var ship = Play.list_player[index]!.data;
         UpdateShieldVisible(index, ship.shieldmax);
         if (!button.IsFilling(UIChangeButton.Gauge.Hull))
             button.Show(UIChangeButton.Gauge.Hull, ship.hp / ship.hpmax);

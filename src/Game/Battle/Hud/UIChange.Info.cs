@@ -38,7 +38,9 @@ public partial class UIChange
 
     void PrintCounts(Player ship)
     {
-        var (stats, gauge, stage) = (ship.data, Play.m_PlayerSpecialSkill, Play.mgrStage);
+        var stats = ship.data;
+        var gauge = Play.m_PlayerSpecialSkill;
+        var stage = Play.mgrStage;
         Line("SM_BattleInfo_Wave", Play.mgrWave.GetCurIndex());
         if (BattleRules.Now.IsRun)
             Line("SM_BattleInfo_Script", PLAY_DATA.ins.COMMON_STAGE_DATA?.WaveTable);

@@ -111,26 +111,6 @@ public sealed partial class UIChange : Component, IBattleWidget
         Show(false);
     }
 
-    /// <summary>Puts one waiting lead at each side, the first one at the left, out of the picture.</summary>
-    void PlaceButtons()
-    {
-        var display = Play.mgrUI;
-        bool isLeft = true;
-        for (int i = 0; i < btnChange.Length; i++)
-        {
-            if (i == cur_idx)
-            {
-                btnChange[i].tran.SetParent(display.rectL, false);
-                Place(i, Parked);
-                continue;
-            }
-            btnChange[i].tran.SetParent(isLeft ? display.rectL : display.rectR, false);
-            Place(i, SideOf(i) * Swapping);
-            SetBtnRevers(i, isLeft);
-            isLeft = !isLeft;
-        }
-    }
-
     /// <summary>Shows the buttons of the special skill. The first flight has none.</summary>
     public void InitBtnVimra()
     {
@@ -252,16 +232,6 @@ public sealed partial class UIChange : Component, IBattleWidget
         return hasChanged;
     }
 
-    /// <summary>Uses the special skill, or tells by ear that its gauge isn't full.</summary>
-    void PressVimra()
-    {
-        var gauge = Play.m_PlayerSpecialSkill;
-        if (gauge.m_Count < 1 && !gauge.IsCoolTime())
-            SoundManager.Instance.RefusePress();
-        else
-            ClickVimra();
-    }
-
     public void ClickVimra()
     {
         if (
@@ -324,6 +294,8 @@ public sealed partial class UIChange : Component, IBattleWidget
     const float Swapping = 200;
     const float Parked = 10000;
 
+    static readonly Action<UIChange> showButtons = static it => it.ShowChangeBtn();
+
     static PlayManager Play => PlayManager.ins;
 
     static bool HasFullDisplay => BattleRules.Now.HasFullDisplay;
@@ -335,13 +307,31 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>The direction out of the picture: -1 for left, 1 for right.</summary>
     int SideOf(int lead) => IsLeft(lead) ? -1 : 1;
 
+    /// <summary>Puts one waiting lead at each side, the first one at the left, out of the picture.</summary>
+    void PlaceButtons()
+    {
+        var display = Play.mgrUI;
+        bool isLeft = true;
+        for (int i = 0; i < btnChange.Length; i++)
+        {
+            if (i == cur_idx)
+            {
+                btnChange[i].tran.SetParent(display.rectL, false);
+                Place(i, Parked);
+                continue;
+            }
+            btnChange[i].tran.SetParent(isLeft ? display.rectL : display.rectR, false);
+            Place(i, SideOf(i) * Swapping);
+            SetBtnRevers(i, isLeft);
+            isLeft = !isLeft;
+        }
+    }
+
     void Place(int lead, float x)
     {
         Tween.Cancel(btnChange[lead].obj);
         btnChange[lead].tran.Rect.Anchored = new Vector2(x, Height);
     }
-
-    static readonly Action<UIChange> showButtons = static it => it.ShowChangeBtn();
 
     void Slide(int lead, Vector2 to, float seconds)
     {
@@ -362,6 +352,16 @@ public sealed partial class UIChange : Component, IBattleWidget
         FullAuto_ChangeSkill_SpCoolTime = tuning.GetSeconds("FullAuto_ChangeSkill_SpCoolTime", 0);
         FullAuto_SpSkill_MobCheck = tuning.GetInt("FullAuto_SpSkill_MobCheck", 1);
         FullAuto_ChangeSkill_HPCheck = tuning.GetShare("FullAuto_ChangeSkill_HPCheck", 30);
+    }
+
+    /// <summary>Uses the special skill, or tells by ear that its gauge isn't full.</summary>
+    void PressVimra()
+    {
+        var gauge = Play.m_PlayerSpecialSkill;
+        if (gauge.m_Count < 1 && !gauge.IsCoolTime())
+            SoundManager.Instance.RefusePress();
+        else
+            ClickVimra();
     }
 
     void SetAuto(int mode)

@@ -185,8 +185,8 @@ public sealed class UIChangeButton : Component
     static readonly Color healthy = Color.Named("paper");
     static readonly Color danger = Color.Named("danger");
 
-    static readonly Action<UIChangeButton> hideTalk = static it => it.HideTalk(),
-        waitTalk = static it => it.WaitTalk();
+    static readonly Action<UIChangeButton> hideTalk = static it => it.HideTalk();
+    static readonly Action<UIChangeButton> waitTalk = static it => it.WaitTalk();
 
     readonly Tween?[] filling = new Tween?[2];
     Action<float> showHull = null!;

@@ -71,7 +71,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         bool isAnew = m_BeforMission?.m_MissionData == data.m_MissionData && !m_ClearObj.IsActive;
         if (data != m_BeforMission && !isAnew && m_MissionObj.OrNull() is { IsActive: true })
         {
-            (m_NextMission, m_IsWave) = (data, isWave);
+            m_NextMission = data;
+            m_IsWave = isWave;
             return;
         }
         if (data != m_BeforMission)
@@ -150,7 +151,9 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     public void Hide()
     {
-        (m_BeforMission, m_NextMission, m_MissionId) = (null, null, -1);
+        m_BeforMission = null;
+        m_NextMission = null;
+        m_MissionId = -1;
         m_ClearObj.SetActive(false);
         m_FailObj.SetActive(false);
         m_MissionObj.OrNull()?.SetActive(false);
@@ -165,7 +168,16 @@ public sealed class UIClearMission : Component, IBattleWidget
     const int Fanfare = 90077;
     const float StampTime = 1.5f;
 
+    const float Thin = 0.05f;
+
     static readonly Color col_fail = new(69 / 255f, 79 / 255f, 97 / 255f);
+
+    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value };
+    static readonly Action<UIClearMission, float> setThickness = static (it, value) =>
+        it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
+
+    static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
     StageClearMission? m_BeforMission;
     StageClearMission? m_NextMission;
@@ -180,6 +192,9 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     /// <summary>The last distance that was written, in tenths.</summary>
     int shownLeft = -1;
+
+    // The words before and after the distance that is left.
+    string[]? aroundWay;
 
     static PlayManager Battle => PlayManager.ins;
     static UILobbySideChange Side => Battle.uiSideChange;
@@ -240,14 +255,6 @@ public sealed class UIClearMission : Component, IBattleWidget
         Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, this, setWidth, Ease.InOutQuart, 0.2f).Then(this, done);
     }
 
-    const float Thin = 0.05f;
-
-    static readonly Action<UIClearMission, float> setWidth = static (it, value) =>
-            it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { X = value },
-        setThickness = static (it, value) => it.m_AniObj.LocalScale = it.m_AniObj.LocalScale with { Y = value };
-
-    static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
-
     void SetIcon(StageClearMission data, bool isWave)
     {
         shownLeft = -1;
@@ -299,9 +306,6 @@ public sealed class UIClearMission : Component, IBattleWidget
             it.Write($"{aroundWay[0]}{tenths / 10}.{tenths % 10}{aroundWay.ElementAtOrDefault(1)}");
     }
 
-    // The words before and after the distance that is left.
-    string[]? aroundWay;
-
     void Print(int done, int wanted)
     {
         m_MissionCntText.Write($"{done}/{wanted}");
@@ -345,7 +349,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_ClearObj.SetActive(false);
         if (m_NextMission is not { } mission)
             return;
-        (m_BeforMission, m_NextMission) = (mission, null);
+        m_BeforMission = mission;
+        m_NextMission = null;
         Paint(Color.White, Color.White, Color.White);
         ShowMission(true);
         SetIcon(mission, m_IsWave);

@@ -46,7 +46,10 @@ public sealed class UIGameBoss : Component, IBattleWidget
         objHP.SetActive(false);
         objMission.SetActive(false);
         MakeRoom(false);
-        (enemyMother, index_mother, is_boss, shown) = (null, 0, false, 1);
+        enemyMother = null;
+        index_mother = 0;
+        is_boss = false;
+        shown = 1;
         show_mission = -1;
     }
 
@@ -87,8 +90,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     {
         if (value.OrNull() is not { } ship)
             return;
-        float left = 0,
-            most = 0;
+        float left = 0;
+        float most = 0;
         Add(ship);
         foreach (var part in ship.listWeapon)
             if (part != null)
@@ -181,15 +184,19 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>The share at which the bar turns red.</summary>
     const float Low = 0.2f;
 
-    static bool IsGoal(Enemy boss) => PlayManager.ins.mgrBoss.dicDestroyWeapon.Contains(boss.ENEMY_ID);
-
-    static UIStatus Status => PlayManager.ins.mgrUI.status;
+    // Kept as delegates, so that calls that were put off can be found and cancelled.
+    static readonly Action<UIGameBoss> init = static it => it.Init();
+    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
 
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
 
     /// <summary>The mission whose sign is shown; -1 for none.</summary>
     int show_mission = -1;
+
+    static UIStatus Status => PlayManager.ins.mgrUI.status;
+
+    static bool IsGoal(Enemy boss) => PlayManager.ins.mgrBoss.dicDestroyWeapon.Contains(boss.ENEMY_ID);
 
     void Open()
     {
@@ -202,7 +209,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     /// <summary>Moves stars, messages and speech below the bar.</summary>
     static void MakeRoom(bool isNeeded)
     {
-        var (gap, hud) = (Status.objUIBossGap, PlayManager.ins.mgrUI);
+        var gap = Status.objUIBossGap;
+        var hud = PlayManager.ins.mgrUI;
         gap.SetActive(isNeeded);
         hud.uiMsg.Rect.Anchored =
             hud.m_UIShortDialogueParent.Anchored =
@@ -213,7 +221,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     void Take(float left, float most)
     {
         bool isHit = left != hp && left < most;
-        (hp, hp_max) = (left, most);
+        hp = left;
+        hp_max = most;
         if (!isHit)
             return;
         objNotHitSlider.SetActive(false);
@@ -221,10 +230,6 @@ public sealed class UIGameBoss : Component, IBattleWidget
         CancelCall(calm);
         After(HitTime, this, calm);
     }
-
-    // Kept as delegates, so that calls that were put off can be found and cancelled.
-    static readonly Action<UIGameBoss> init = static it => it.Init(),
-        calm = static it => it.UpdateNotHitHP();
 
     void UpdateNotHitHP()
     {

@@ -17,6 +17,8 @@ public sealed class UIGameBossIntro : Component
     public Text txtShip;
     public Node objAct;
 
+    public UIGameBossIntro() => closing = DoHide();
+
     public void Init()
     {
         isHidden = true;
@@ -32,7 +34,8 @@ public sealed class UIGameBossIntro : Component
         var ship = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(ship_id);
         var words = PLAY_DATA.ins.strShip.dic.GetValueOrDefault(ship?.StringId ?? 0);
         imgLoader.SetActive(ship is not null);
-        (txtPilot.Value, txtShip.Value) = (words?.Code ?? "", words?.name ?? NameOfEnemy);
+        txtPilot.Value = words?.Code ?? "";
+        txtShip.Value = words?.name ?? NameOfEnemy;
         clip = ani.Has(vAni) ? vAni : Opens;
         obj.SetActive(true);
         objAct.SetActive(true);
@@ -58,8 +61,6 @@ public sealed class UIGameBossIntro : Component
     string clip = Opens;
     bool isHidden = true;
     readonly IEnumerable<Wait> closing;
-
-    public UIGameBossIntro() => closing = DoHide();
 
     static string NameOfEnemy =>
         PlayManager.ins.mgrIntro.endAni.m_EndEnemy.OrNull()?.data_enemy is { } enemy

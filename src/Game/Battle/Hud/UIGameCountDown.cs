@@ -47,7 +47,7 @@ public sealed class UIGameCountDown : Component
             is_end_time = true;
             timeCount = -1;
             left = 0;
-            PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, false, false);
+            PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: false);
         }
         if (left < Last && (int)left != second)
             SoundManager.Instance.UIPlaySound(UIStatus.SecondSound);

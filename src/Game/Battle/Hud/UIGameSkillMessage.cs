@@ -45,7 +45,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     {
         tran.SetParent(PlayManager.ins.mgrUI.canvasFrontTran);
         objLock.fncOnClick = _ => End();
-        (shotSkill, idxBonus) = (false, -1);
+        shotSkill = false;
+        idxBonus = -1;
         HideAll();
     }
 
@@ -55,7 +56,9 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <param name="isSpecial">Whether no bonus skill goes with it.</param>
     public void ShowPilotCutIn(int idx, FieldShip? valueShip, bool isSpecial)
     {
-        (idxSkill, ship, shotSkill) = (idx, valueShip, true);
+        idxSkill = idx;
+        ship = valueShip;
+        shotSkill = true;
         PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
         End();
     }
@@ -88,7 +91,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <summary>Forgets the skill that waits, and ends the show.</summary>
     public void Cancel()
     {
-        (shotSkill, idxBonus) = (false, -1);
+        shotSkill = false;
+        idxBonus = -1;
         StopShow();
         PLAY_DATA.ins.SetTimeScaleOne();
     }
@@ -107,7 +111,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <summary>Fills the bars with the lead's special skill, and shows its pilot.</summary>
     public void SetSpecial()
     {
-        var (tables, lead) = (PLAY_DATA.ins, PlayManager.ins.player!);
+        var tables = PLAY_DATA.ins;
+        var lead = PlayManager.ins.player!;
         if (!tables.dataShipSkill.m_DicGroup.TryGetValue(lead.data_ship.ShipGroupId, out var skills))
             return;
         var skill = skills[0];

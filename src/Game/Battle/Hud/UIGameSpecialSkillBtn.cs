@@ -112,7 +112,8 @@ public sealed class UIGameSpecialSkillBtn : Component
     protected override void OnCreated()
     {
         setFill = it => imgBar.Fill = it;
-        (cooling, boosting) = (CountPause(), SetBoostCoolTime());
+        cooling = CountPause();
+        boosting = SetBoostCoolTime();
     }
 
     void ShowCooling(bool value)

@@ -87,7 +87,8 @@ public sealed class UIGameUser : Component
     /// <summary>Shows a wingman's hull and shield.</summary>
     public void UpdateSquardHP(Player player)
     {
-        var (bar, ship) = (wingHP[player.WingIndex], player.data);
+        var bar = wingHP[player.WingIndex];
+        var ship = player.data;
         player.dirShild = ship.shieldmax > 0 ? MathF.Max(ship.shield / ship.shieldmax, 0) : 0;
         player.dirHp = MathF.Max(ship.hp / ship.hpmax, 0);
         bar.UpdatePrintShild(player.dirShild, ship.shieldmax);
@@ -119,7 +120,8 @@ public sealed class UIGameUser : Component
     {
         var data = PLAY_DATA.ins;
         mark.SetActive(isSeen && data.PLAY_LOD_STR[lead].Length > 0);
-        (ground.Color, word.Value) = (data.PLAY_LOD_COL[lead], data.PLAY_LOD_STR[lead]);
+        ground.Color = data.PLAY_LOD_COL[lead];
+        word.Value = data.PLAY_LOD_STR[lead];
     }
 
     void Flash(float lost)
@@ -164,17 +166,23 @@ public sealed class UIGameUser : Component
     /// <summary>A gauge that falls, and the lost part, which follows later.</summary>
     sealed class Falling
     {
-        public Falling() => (fall, follow) = (Fall, Follow);
+        public Falling()
+        {
+            fall = Fall;
+            follow = Follow;
+        }
 
         public void Show(UIGameUser on, Slider gauge, Image lost, float value, bool atOnce)
         {
-            (this.gauge, this.lost) = (gauge, lost);
+            this.gauge = gauge;
+            this.lost = lost;
             on.Flash(gauge.Value - value);
             falls.Cancel();
             follows.Cancel();
             if (atOnce)
             {
-                (gauge.Value, lost.Fill) = (value, value);
+                gauge.Value = value;
+                lost.Fill = value;
                 lost.Enabled = false;
                 return;
             }

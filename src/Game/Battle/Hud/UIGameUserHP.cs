@@ -88,7 +88,11 @@ public sealed class UIGameUserHP : Component
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
-    protected override void OnCreated() => (hideBoost, hideBars) = (() => boost.SetActive(false), HideHP);
+    protected override void OnCreated()
+    {
+        hideBoost = () => boost.SetActive(false);
+        hideBars = HideHP;
+    }
 
     protected override void OnDisabled() => boost.SetActive(false);
 

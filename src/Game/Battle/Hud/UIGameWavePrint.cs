@@ -119,8 +119,8 @@ public sealed class UIGameWavePrint : Component
             PlaySound();
     }
 
-    static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment(),
-        quieten = static it => it.CloseWarningSound();
+    static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment();
+    static readonly Action<UIGameWavePrint> quieten = static it => it.CloseWarningSound();
 
     /// <summary>A text by its number.</summary>
     const string Careful = "50056";

@@ -125,19 +125,16 @@ public sealed class UIGameWingmanSpeech : Component
             else if (voices[i]!.isDefeatSpeech)
             {
                 voices[i]!.isDefeatSpeech = false;
-                DirectSpeech(
-                    i,
-                    IsEngaged(i) ? KEY.WingManAttack
-                        : IsLeadWeak ? KEY.BattleShipHP
-                        : valueE.data_enemy!.Grade < 2 ? KEY.BattleEnemyKill
-                        : KEY.BattleOfficerKill
-                );
+                DirectSpeech(i, SubjectAfterKill(i, valueE));
             }
         }
     }
 
     // Chances are parts of a million.
     const int AllChances = 1_000_000;
+
+    /// <summary>The grade from which enemies count as officers.</summary>
+    const int OfficerGrade = 2;
 
     Voice?[] voices = [];
 
@@ -149,6 +146,16 @@ public sealed class UIGameWingmanSpeech : Component
 
         /// <summary>Whether the pilot had nothing to say, and waits for an enemy to fall.</summary>
         public bool isDefeatSpeech;
+    }
+
+    /// <summary>The event that a pilot speaks about after a kill: first the pilot's own fight, then the lead's hull.</summary>
+    KEY SubjectAfterKill(int lead, Enemy fallen)
+    {
+        if (IsEngaged(lead))
+            return KEY.WingManAttack;
+        if (IsLeadWeak)
+            return KEY.BattleShipHP;
+        return fallen.data_enemy!.Grade < OfficerGrade ? KEY.BattleEnemyKill : KEY.BattleOfficerKill;
     }
 
     static Player?[] Leads => PlayManager.ins.list_player;

@@ -118,8 +118,8 @@ public sealed partial class UIInGameBattleTutorial
     }
 
     // Seconds until an item is seen outside of the explosion that it comes from, and until the quickest are near the player.
-    const float OutOfFire = 0.6f,
-        Underway = 0.8f;
+    const float OutOfFire = 0.6f;
+    const float Underway = 0.8f;
 
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
     bool holdsBattle;

@@ -74,9 +74,9 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     public void ShowBoxPos(Rect tran)
     {
         var area = Canvas.AreaOf(tran);
-        float side = Canvas.DesignSize.X / 2 - edge.Thickness - Room,
-            left = MathF.Max(area.X - Room, -side),
-            right = MathF.Min(area.Right + Room, side);
+        float side = Canvas.DesignSize.X / 2 - edge.Thickness - Room;
+        float left = MathF.Max(area.X - Room, -side);
+        float right = MathF.Min(area.Right + Room, side);
         m_BoxRectTran.Node.Position = new((left + right) / 2, area.Middle.Y, m_BoxRectTran.Node.Position.Z);
         m_BoxRectTran.Size = new(right - left, area.Height + 2 * Room);
         PointAt(m_BoxRectTran, isRound: false);

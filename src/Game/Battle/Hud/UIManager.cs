@@ -202,13 +202,13 @@ public sealed class UIManager : Component
         if (index >= 0 && index < btnChange.Length)
             damageManger.SetDamage(
                 value,
-                null,
+                target: null,
                 DAMAGE_ARMOR_TYPE.None,
-                null,
+                bullet: null,
                 isShield,
                 type,
-                true,
-                btnChange[index].damageTran
+                isWingman: true,
+                trans: btnChange[index].damageTran
             );
     }
 
@@ -240,12 +240,12 @@ public sealed class UIManager : Component
 
     readonly List<IBattleWidget> widgets = [];
 
+    /// <summary>Whether the display was hidden already when the pause began.</summary>
+    bool wasAway;
+
     // Seconds for the player, however slow a show makes the battle.
     static float FadeOutTime => 0.3f * Time.Scale;
     static float FadeInTime => 0.1f * Time.Scale;
-
-    /// <summary>Whether the display was hidden already when the pause began.</summary>
-    bool wasAway;
 
     void TakeAway()
     {

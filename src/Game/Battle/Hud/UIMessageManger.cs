@@ -37,6 +37,16 @@ public sealed class UIMessageManger : Component, IBattleWidget
     /// <summary>The time by the main clock at which the last message about an item opened.</summary>
     public double time_drop_item_show = -1;
 
+    public Action ResetTop { get; }
+
+    public Action ResetCenter { get; }
+
+    public UIMessageManger()
+    {
+        ResetTop = () => activeTopMsg = null;
+        ResetCenter = () => activeCenterMsg = null;
+    }
+
     public void Init()
     {
         time_drop_item_show = -1;
@@ -96,6 +106,9 @@ public sealed class UIMessageManger : Component, IBattleWidget
         SHIP_DATA? shipData
     ) => activeCenterMsg = Open(centerAlram, activeCenterMsg, type, strText, strTitle, hideTime, shipData, ResetCenter);
 
+    // Nothing is shown for a wingman that is ready.
+    public void ShowWingmanReady(SHIP_DATA? shipData) { }
+
     public UIMessageInfo? GetInfo(UIMessageType type)
     {
         foreach (var it in messageInfos)
@@ -103,15 +116,6 @@ public sealed class UIMessageManger : Component, IBattleWidget
                 return it;
         return null;
     }
-
-    public Action ResetTop { get; }
-
-    public Action ResetCenter { get; }
-
-    public UIMessageManger() => (ResetTop, ResetCenter) = (() => activeTopMsg = null, () => activeCenterMsg = null);
-
-    // Nothing is shown for a wingman that is ready.
-    public void ShowWingmanReady(SHIP_DATA? shipData) { }
 
     UIMessage Open(
         UIMessage place,

@@ -62,29 +62,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
             it.SetActive(!isLesson);
         foreach (var it in (ReadOnlySpan<Rect>)[rectTutorialLeftWindow, rectTutorialRightWindow])
             it.SetActive(isLesson);
-        var display = PlayManager.ins.mgrUI;
-        left = isLesson
-            ? new(
-                this,
-                display.rectL,
-                rectTutorialLeftWindow,
-                txtPilotNameTutorialL,
-                txtDialogueTutorialL,
-                imgPilotTutorialL,
-                FirstSlide
-            )
-            : new(this, display.rectL, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, Slide);
-        right = isLesson
-            ? new(
-                this,
-                display.rectR,
-                rectTutorialRightWindow,
-                txtPilotNameTutorialR,
-                txtDialogueTutorialR,
-                imgPilotTutorialR,
-                -FirstSlide
-            )
-            : new(this, display.rectR, rectRightWindow, txtPilotNameR, txtDialogueR, imgPilotR, -Slide);
+        CreateWindows(isLesson);
         m_IsVimraBtnShow = false;
         m_CenterObj.SetActive(false);
     }
@@ -100,11 +78,11 @@ public sealed class UIShortDialogue : Component, IBattleWidget
             return;
         }
         m_CanvasGroup.Alpha = 1;
-        if (speech.DirectionType == 1)
+        if (speech.DirectionType == SPEECH_DATA.OnTheLeft)
             left!.Say(speech, delay);
-        else if (speech.DirectionType == 2)
+        else if (speech.DirectionType == SPEECH_DATA.OnTheRight)
             right!.Say(speech, delay);
-        else if (speech.DirectionType == 3)
+        else if (speech.DirectionType == SPEECH_DATA.InTheMiddle)
             SayInMiddle(speech, delay);
     }
 
@@ -224,7 +202,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         right?.GoHome();
     }
 
-    // How far the windows come in.
+    // How far the windows come in: in an ordinary battle, and in the first one.
     const float Slide = 272;
     const float FirstSlide = 330;
 
@@ -233,6 +211,38 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     bool holdsBattle;
 
     static ButtonObject? Press => PlayManager.ins.mgrUI.m_SpeechCenterBtn.OrNull();
+
+    void CreateWindows(bool isLesson)
+    {
+        var leftColumn = PlayManager.ins.mgrUI.rectL;
+        var rightColumn = PlayManager.ins.mgrUI.rectR;
+        if (isLesson)
+        {
+            left = new(
+                this,
+                leftColumn,
+                rectTutorialLeftWindow,
+                txtPilotNameTutorialL,
+                txtDialogueTutorialL,
+                imgPilotTutorialL,
+                way: FirstSlide
+            );
+            right = new(
+                this,
+                rightColumn,
+                rectTutorialRightWindow,
+                txtPilotNameTutorialR,
+                txtDialogueTutorialR,
+                imgPilotTutorialR,
+                way: -FirstSlide
+            );
+        }
+        else
+        {
+            left = new(this, leftColumn, rectLeftWindow, txtPilotNameL, txtDialogueL, imgPilotL, way: Slide);
+            right = new(this, rightColumn, rectRightWindow, txtPilotNameR, txtDialogueR, imgPilotR, way: -Slide);
+        }
+    }
 
     internal static void ShowPilot(Image portrait, SPEECH_DATA speech)
     {

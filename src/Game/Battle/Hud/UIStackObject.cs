@@ -22,9 +22,13 @@ public sealed class UIStackObject : Component
         }
         m_Obj.SetActive(true);
         bool isStack = function is FUNCTION.TagStack or FUNCTION.DebrisStack;
-        var (count, most) = isChangeSkill
-            ? (isStack ? shipskill.m_ChangeSkillStack : shipskill.m_ChangeSkillCount, shipskill.m_ChangeSkillMax)
-            : (isStack ? shipskill.m_VimraSkillStack : shipskill.m_VimraSkillCount, shipskill.m_VimraSkillMax);
+        int count = isStack ? shipskill.m_VimraSkillStack : shipskill.m_VimraSkillCount;
+        int most = shipskill.m_VimraSkillMax;
+        if (isChangeSkill)
+        {
+            count = isStack ? shipskill.m_ChangeSkillStack : shipskill.m_ChangeSkillCount;
+            most = shipskill.m_ChangeSkillMax;
+        }
         if (IconOf(function) != 0 && most > 0)
             m_Gage.Fill = MathF.Min((float)count / most, 1);
     }

@@ -42,26 +42,12 @@ public partial class UIStatus
     {
         ani.Set("Out", false);
         ani.Set("Auto", false);
-        ani.Set("Pause", 0);
+        ani.Set(PauseState, NeverPaused);
         var hud = PlayManager.ins.mgrUI;
         hud.uiMsg.Show();
         hud.listHp.TotalView();
         FadeMarks(1);
         hud.change.ShowChangeBtn(ButtonsTake);
-    }
-
-    /// <summary>
-    /// Hides or shows what belongs to the fight alone: the marks and numbers over enemies, the bar of a boss, and the warm edge
-    /// of a low hull.
-    /// </summary>
-    static void FadeMarks(float to)
-    {
-        var hud = PlayManager.ins.mgrUI;
-        foreach (
-            var it in (ReadOnlySpan<Component>)
-                [hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager, hud.panelEffect, hud.uiBoss]
-        )
-            it.Get<Group>()!.Alpha = to;
     }
 
     public void ActiveWarningBg(bool isActive)
@@ -78,20 +64,26 @@ public partial class UIStatus
         After(SlideTime, this, returnTag);
     }
 
-    void ReturnShipTag()
-    {
-        var battle = PlayManager.ins;
-        UpdateHP(battle.player!.data, true);
-        SlideTo(0, 0);
-        battle.mgrUI.change.btnSpecial.SetData();
-    }
+    // Seconds, and how far the panels slide.
+    const float ButtonsTake = 0.8f;
+    const float SlideTime = 0.39f;
+    const float SideWay = 100;
 
     static readonly Action<UIStatus> returnTag = static it => it.ReturnShipTag();
 
-    // Seconds, and how far the panels slide.
-    const float ButtonsTake = 0.8f,
-        SlideTime = 0.39f,
-        SideWay = 100;
+    /// <summary>
+    /// Hides or shows what belongs to the fight alone: the marks and numbers over enemies, the bar of a boss, and the warm edge
+    /// of a low hull.
+    /// </summary>
+    static void FadeMarks(float to)
+    {
+        var hud = PlayManager.ins.mgrUI;
+        foreach (
+            var it in (ReadOnlySpan<Component>)
+                [hud.m_UIResearchRader, hud.damageManger, hud.buffFontManager, hud.panelEffect, hud.uiBoss]
+        )
+            it.Get<Group>()!.Alpha = to;
+    }
 
     /// <summary>Fills the places with buffs, the first one farthest out. Buffs without an icon aren't shown.</summary>
     static void Fill(UIBuffObject[] places, List<ShipBuff> buffs, ShipSkill ship)
@@ -108,6 +100,14 @@ public partial class UIStatus
     }
 
     static bool HasIcon(ShipBuff buff) => PLAY_DATA.ins.resSkillBuff.m_Dic.ContainsKey(buff.m_BuffData.IconID);
+
+    void ReturnShipTag()
+    {
+        var battle = PlayManager.ins;
+        UpdateHP(battle.player!.data, true);
+        SlideTo(0, 0);
+        battle.mgrUI.change.btnSpecial.SetData();
+    }
 
     void SlideTo(float aside, float up)
     {

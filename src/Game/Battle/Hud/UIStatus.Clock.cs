@@ -6,6 +6,8 @@ namespace Vimra.Game;
 /// <summary>The clock with the time that is left.</summary>
 public partial class UIStatus
 {
+    internal const int SecondSound = 90068;
+
     public Text txtTime;
     public Rect m_TxtTimeTran;
 
@@ -116,10 +118,8 @@ public partial class UIStatus
             Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
             delay = 2;
         }
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay);
     }
-
-    internal const int SecondSound = 90068;
 
     // Seconds left at which the clock turns red, and at which it flashes.
     const float Late = 30;

@@ -6,6 +6,9 @@ namespace Vimra.Game;
 /// <summary>Hull, shield and special gauge of the lead ship.</summary>
 public partial class UIStatus
 {
+    /// <summary>The alpha of the gauges while nobody steers.</summary>
+    public const float Resting = 0.5f;
+
     public Slider sliderHP;
     public Slider sliderShild;
     public UILabel lblHP;
@@ -137,18 +140,11 @@ public partial class UIStatus
         objVimraUseEff.SetActive(false);
     }
 
-    const float VimraFlash = 2;
-
-    static readonly Action<UIStatus> hideFlash = static it => it.HideShotVimra();
-
     public void ShowVPGainEffect()
     {
         var button = PlayManager.ins.mgrUI.change.btnSpecial.btn.tran;
         PlayManager.ins.mgrEffect.ShowOnCanvas(GaugeEffect, button, button.Position);
     }
-
-    /// <summary>The alpha of the gauges while nobody steers.</summary>
-    public const float Resting = 0.5f;
 
     public void SetHpShildVimraGageAlpha(float alpha)
     {
@@ -205,12 +201,16 @@ public partial class UIStatus
     const int Number = 20;
     const int LowNumber = 32;
 
-    // The places of both gauges beside the ship.
-    Vector2? hullBow;
-    Vector2? shieldBow;
+    const float VimraFlash = 2;
 
     static readonly Color hull = Color.Named("paper");
     static readonly Color lowHull = Color.Named("danger");
+
+    static readonly Action<UIStatus> hideFlash = static it => it.HideShotVimra();
+
+    // The places of both gauges beside the ship.
+    Vector2? hullBow;
+    Vector2? shieldBow;
 
     static Player Lead => PlayManager.ins.player!;
 

@@ -141,8 +141,11 @@ public partial class UIStatus
         SetMissionStar(index, MTYPE.PROGRESS);
     }
 
-    static void PaintStar(Image star, string sprite, Color color) =>
-        (star.Sprite, star.Color) = (Sprite.Find(sprite), color);
+    static void PaintStar(Image star, string sprite, Color color)
+    {
+        star.Sprite = Sprite.Find(sprite);
+        star.Color = color;
+    }
 
     void Tell(string text, STAGE_MISSION_DATA mission, string mark)
     {

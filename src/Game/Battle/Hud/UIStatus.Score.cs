@@ -92,6 +92,8 @@ public partial class UIStatus
     /// <summary>1 when the last kill has reached the next step, which will be seen in a moment; else 0.</summary>
     public int GetComboNextStep() => Score.IsStepNear ? 1 : 0;
 
+    const int ComboSound = 90035;
+
     static readonly Action<UIStatus> hideScoreEffect = static it => it.ScoreEffectHide();
 
     double scoreFrom;
@@ -101,7 +103,8 @@ public partial class UIStatus
     void InitScore()
     {
         Score.Begin();
-        (Score.Grown, Score.StepPassed) = (CountScore, ShowComboStep);
+        Score.Grown = CountScore;
+        Score.StepPassed = ShowComboStep;
         printScore = 0;
         UpdateScore(0);
     }
@@ -112,8 +115,6 @@ public partial class UIStatus
         Tween.Cancel(obj);
         Tween.Value(obj, 0, 1, 0.5f, this, static (it, share) => it.UpdateScore(share));
     }
-
-    const int ComboSound = 90035;
 
     void ShowComboStep(int step)
     {

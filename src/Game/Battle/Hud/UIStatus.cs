@@ -85,9 +85,12 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     public UIStatus()
     {
-        (flashing, charging) = (StartTimeColorAni(), UpdateVimraBtn());
-        (fuelling, news) = (ChallengeTimeAni(), ShowMissionSuccess());
-        (mending, shielding) = (new(UpdateHPAni), new(UpdateShildAni));
+        flashing = StartTimeColorAni();
+        charging = UpdateVimraBtn();
+        fuelling = ChallengeTimeAni();
+        news = ShowMissionSuccess();
+        mending = new(UpdateHPAni);
+        shielding = new(UpdateShildAni);
     }
 
     /// <summary>Prepares the display. Called once in a battle.</summary>
@@ -149,8 +152,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
     {
         objLayout.SetActive(true);
         startTime = Time.Local;
-        if (ani.Get("Pause") != 0)
-            ani.Set("Pause", 2);
+        if (ani.Get(PauseState) != NeverPaused)
+            ani.Set(PauseState, Back);
         // The display may have been hidden before the pause or the film.
         ani.Set("Out", false);
         Battle.mgrUI.uiMsg.Show();
@@ -169,9 +172,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     public void Hide()
     {
-        float pause = ani.Get("Pause");
-        if (pause != 0)
-            ani.Set("Pause", pause == 2 ? 3 : 1);
+        if (ani.Get(PauseState) != NeverPaused)
+            GoAway();
         else
             ani.Set("Out", true);
         btnFriendSummon.Hide();
@@ -189,7 +191,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
     public void ShowPause()
     {
         wavePrint.ActiveWarning(false);
-        ani.Set("Pause", ani.Get("Pause") == 2 ? 3 : 1);
+        GoAway();
         btnFriendSummon.Hide();
         m_UILeaderBuff.SetActiveToolTip(false);
     }
@@ -205,8 +207,17 @@ public sealed partial class UIStatus : Component, IBattleWidget
     {
         btnFriendSummon.Show();
         wavePrint.ActiveWarning(true);
-        ani.Set("Pause", 2);
+        ani.Set(PauseState, Back);
     }
+
+    /// <summary>The number by which the animator hides the display for a pause and brings it back.</summary>
+    const string PauseState = "Pause";
+
+    // Its values. The clip of the first pause differs from that of later ones.
+    const int NeverPaused = 0;
+    const int FirstAway = 1;
+    const int Back = 2;
+    const int AwayAgain = 3;
 
     // Steps that are run again and again.
     readonly IEnumerable<Wait> flashing;
@@ -218,6 +229,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
+
+    void GoAway() => ani.Set(PauseState, ani.Get(PauseState) == Back ? AwayAgain : FirstAway);
 
     /// <summary>Buttons that can't be seen would take the finger that steers.</summary>
     void SetShown(bool value) => is_ShowUI = objLayout.Get<Group>()!.TakesPresses = value;

@@ -50,6 +50,15 @@ public sealed class UIStatusMode : Component
     /// <summary>The part that lessons frame.</summary>
     public Rect? m_FrameTran;
 
+    /// <summary>The text that the place behind the squad is under fire.</summary>
+    public static string UnderFire =>
+        Utility.Fill(
+            Text.Strings("SM_Ingame_Defense_Warning"),
+            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
+                ? place
+                : Text.Strings("SM_Ingame_Defense_Place")
+        );
+
     public UIStatusMode() => falling = WaitDamage();
 
     public void Init()
@@ -109,13 +118,13 @@ public sealed class UIStatusMode : Component
     {
         if (!IsDefence)
             return;
-        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value),
-            before = valuePer;
+        float left = StarShipPoint / (float)MathF.Max(1, Stage!.Mode_Value);
+        float before = valuePer;
         valuePer = left;
         if (damageWait is not { IsRunning: true })
             BeginFall(before, left);
-        if (Crosses(0.5f) || Crosses(0.25f))
-            Warn(isLast: Crosses(0.25f));
+        if (Crosses(HalfLeft) || Crosses(LittleLeft))
+            Warn(isLast: Crosses(LittleLeft));
         ShowDots(left);
         TellLesson(left);
         if (StarShipPoint < 1)
@@ -131,23 +140,18 @@ public sealed class UIStatusMode : Component
         int percent = Percent(valuePer);
         txtNormalValue.Write(Math.Max(0, percent));
         sliderNormalBar.Value = Math.Clamp(valuePer, 0, 1);
-        imgBar.img.Color = percent <= 25 ? Color.Named("danger") : Color.White;
+        imgBar.img.Color = percent <= Percent(LittleLeft) ? Color.Named("danger") : Color.White;
     }
-
-    /// <summary>The text that the place behind the squad is under fire.</summary>
-    public static string UnderFire =>
-        Utility.Fill(
-            Text.Strings("SM_Ingame_Defense_Warning"),
-            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
-                ? place
-                : Text.Strings("SM_Ingame_Defense_Place")
-        );
 
     public void HideAlarm()
     {
         objWarning.SetActive(false);
         Ground(BASIC_COLOR);
     }
+
+    // The shares at which the display warns.
+    const float HalfLeft = 0.5f;
+    const float LittleLeft = 0.25f;
 
     const int StruckSound = 90067;
 
@@ -219,8 +223,8 @@ public sealed class UIStatusMode : Component
     void ShowDots(float left)
     {
         int count =
-            left < 0.25f ? 4
-            : left < 0.5f ? 2
+            left < LittleLeft ? 4
+            : left < HalfLeft ? 2
             : 1;
         for (int i = 0; i < Math.Min(count, objDot.Length); i++)
         {
@@ -236,7 +240,7 @@ public sealed class UIStatusMode : Component
         imgDamageBar.rect.Size = damageOriVec with { X = damageOriVec.X * before };
         damageValue = perStarShipPoint > 0 ? perStarShipPoint : StarShipPoint;
         ShowAttack(true);
-        if (left > 0.25f)
+        if (left > LittleLeft)
         {
             imgIconEff.Color = Color.Clear;
             Tween.Color(imgIconEff, Color.Named("danger"), 0.2f).Swing();
@@ -254,7 +258,7 @@ public sealed class UIStatusMode : Component
             sliderBar.Value = damageValue / whole;
             txtValue.Write(Percent(damageValue / whole));
         }
-        if (valuePer > 0.25f)
+        if (valuePer > LittleLeft)
         {
             Tween.Cancel(objIconEff);
             imgIconEff.Color = Color.Clear;
@@ -292,7 +296,7 @@ public sealed class UIStatusMode : Component
     {
         StarShipPoint = 0;
         valuePer = 0;
-        PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, true);
+        PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0);
         StopRoutine(damageWait);
         Tween.Cancel(objIconEff);
         Ground(BASIC_COLOR);

@@ -36,16 +36,15 @@ public sealed class UISummonInfo : Component, IBattleWidget
 
     public void Hide(PLAYER_TYPE type) => PlateOf(type).OrNull()?.Hide();
 
-    public void Show(PLAYER_TYPE type) =>
-        PlateOf(type)
-            .OrNull()
-            ?.Show(
-                (
-                    type == PLAYER_TYPE.SummonPlayer
-                        ? NetworkManager.ins.OrNull()?.userData.Name
-                        : PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name
-                ) ?? ""
-            );
+    /// <summary>Shows the plate of a ship, with the name of the player who owns it.</summary>
+    public void Show(PLAYER_TYPE type)
+    {
+        string? owner =
+            type == PLAYER_TYPE.SummonPlayer
+                ? NetworkManager.ins.OrNull()?.userData.Name
+                : PLAY_DATA.ins.m_PlayFriendData?.UserData?.Name;
+        PlateOf(type).OrNull()?.Show(owner ?? "");
+    }
 
     public void SetUserHpShild(AIR_DATA value, Player player) =>
         PlateOf(value.type).OrNull()?.SetUserHpShild(value, player);
@@ -78,10 +77,10 @@ public sealed class UISummonInfo : Component, IBattleWidget
     }
 
     // The width of the message as it unfolds and folds, and the seconds for that.
-    const float FirstWidth = 100,
-        LastWidth = 5,
-        FoldTime = 0.39f,
-        ShownTime = 1.7f;
+    const float FirstWidth = 100;
+    const float LastWidth = 5;
+    const float FoldTime = 0.39f;
+    const float ShownTime = 1.7f;
 
     Vector2 m_VecOri;
 

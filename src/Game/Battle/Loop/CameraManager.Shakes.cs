@@ -31,7 +31,8 @@ public sealed partial class CameraManager
     {
         var (_, seconds, far, swings) = ShakeOf(value);
         Tween.Cancel(tranCamEffect);
-        (tranCamEffect.LocalPosition, tranCamEffect.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        tranCamEffect.LocalPosition = Vector3.Zero;
+        tranCamEffect.LocalRotation = Quaternion.Identity;
         if (swings < 1)
             return;
         var type = DESIGN_VALUES.ins.TYPE_CAM_EFF;

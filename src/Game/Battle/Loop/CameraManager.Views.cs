@@ -121,7 +121,8 @@ public sealed partial class CameraManager
     IEnumerable<Wait> TwoPointCamMove(RoutinePool<(CAMERA_DATA By, CAMERA_DATA To)> its)
     {
         var (by, to) = its.Given;
-        var (fromPlace, fromTurn) = (tranRotCamStage.LocalPosition, tranRotCamStage.LocalEuler);
+        var fromPlace = tranRotCamStage.LocalPosition;
+        var fromTurn = tranRotCamStage.LocalEuler;
         Look(to);
         m_ChangeSpeed += to.Camera_Move_Time;
         m_IsCameraAni = m_ChangeSpeed != 0;
@@ -142,7 +143,8 @@ public sealed partial class CameraManager
             tranRotCamStage.LocalPosition = Utility.BezierCurvePointOne(share, fromPlace, PlaceOf(by), PlaceOf(to));
             yield return Wait.EndOfFrame;
         }
-        (tranRotCamStage.LocalEuler, tranRotCamStage.LocalPosition) = (TurnOf(to), PlaceOf(to));
+        tranRotCamStage.LocalEuler = TurnOf(to);
+        tranRotCamStage.LocalPosition = PlaceOf(to);
         CameraAniEnd();
 
         // Angles are read as 0 to 360 degrees. This makes the camera turn the short way round.
@@ -151,7 +153,8 @@ public sealed partial class CameraManager
 
     void TakeRoom(CAMERA_DATA view)
     {
-        (ADD_MOVE_LENGHT, ADD_CAM_MOVE_LENGHT) = (view.ADD_MOVE_LENGHT, view.ADD_CAM_MOVE_LENGHT);
+        ADD_MOVE_LENGHT = view.ADD_MOVE_LENGHT;
+        ADD_CAM_MOVE_LENGHT = view.ADD_CAM_MOVE_LENGHT;
         Play.mgrCon.UpdateMoveMax();
     }
 

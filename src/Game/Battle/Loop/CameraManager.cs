@@ -80,8 +80,8 @@ public sealed partial class CameraManager : Component
     public Area CameraBound3D(float z)
     {
         var pixels = camStage.PixelArea;
-        Vector3 from = ScreenTo3D(0, 0, z),
-            to = ScreenTo3D(pixels.Width, pixels.Height, z);
+        var from = ScreenTo3D(0, 0, z);
+        var to = ScreenTo3D(pixels.Width, pixels.Height, z);
         return new Area(from.X, to.Y, to.X - from.X, to.Y - from.Y);
     }
 
@@ -125,8 +125,8 @@ public sealed partial class CameraManager : Component
         m_CamWidth = ahead * MathF.Tan(camStage.FieldOfView * MathF.PI / 360) * camStage.Aspect;
         if (!IsMoveY)
             return;
-        float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT,
-            seen = m_CamWidth - lead.m_ShipWidth;
+        float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT;
+        float seen = m_CamWidth - lead.m_ShipWidth;
         ADD_CAM_MOVE_LENGHT = (room * 0.5f <= seen ? 0 : (int)(room - 2 * seen)) - (int)play.mgrCon.MAX_CAM_X;
     }
 

@@ -73,6 +73,8 @@ public sealed partial class ControlManager
     // reports of a finger, and all of its way would count for the last of them.
     const float ShortestMeasure = 0.013f;
 
+    const double SecondsToCenter = 1;
+
     static Player Lead => Play.player!;
 
     static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
@@ -119,9 +121,10 @@ public sealed partial class ControlManager
         if (secondsMeasured < ShortestMeasure)
             return false;
         // The option counts in sixtieths of a second.
-        float way = (touch_y - Input.Pointer.Y) / Canvas.Scale,
-            least = Option(OP_KEY.QUICK_MOVE_SENSOR) * secondsMeasured * 60;
-        (touch_y, secondsMeasured) = (Input.Pointer.Y, 0);
+        float way = (touch_y - Input.Pointer.Y) / Canvas.Scale;
+        float least = Option(OP_KEY.QUICK_MOVE_SENSOR) * secondsMeasured * 60;
+        touch_y = Input.Pointer.Y;
+        secondsMeasured = 0;
         return way > least;
     }
 
@@ -131,14 +134,17 @@ public sealed partial class ControlManager
     /// </summary>
     Vector3 ToFlight(Vector3 moved)
     {
-        float up = moved.Y / MAX_HEIGHT,
-            rateZ = Option(OP_KEY.MOVE_RATE_Z);
+        float up = moved.Y / MAX_HEIGHT;
+        float rateZ = Option(OP_KEY.MOVE_RATE_Z);
         moved.X *= Option(OP_KEY.MOVE_RATE_X);
         moved.Z = -MIN_FLY_Z;
         if (Option(OP_KEY.IS_MOVE_CON_Y) != 0)
             moved.Y = up * (MAX_FLY_Y - MIN_FLY_Y) * Option(OP_KEY.MOVE_Y_SPEED);
         else if (rateZ != 0)
-            (moved.Y, moved.Z) = (0, up * (MAX_FLY_Z - MIN_FLY_Z) * rateZ);
+        {
+            moved.Y = 0;
+            moved.Z = up * (MAX_FLY_Z - MIN_FLY_Z) * rateZ;
+        }
         return moved;
     }
 
@@ -148,8 +154,8 @@ public sealed partial class ControlManager
     /// <summary>The height that brings the lead nearer to that of its target, or to the middle if there is none.</summary>
     static float FollowHeight(FieldShip? target)
     {
-        float y = Lead.dirPosition.Y,
-            wanted = target == null ? 0 : target.GetTargetPos().Y;
+        float y = Lead.dirPosition.Y;
+        float wanted = target == null ? 0 : target.GetTargetPos().Y;
         return y - (y - wanted) * Option(OP_KEY.MOVE_Y_AUTO_SPEED) * Time.SmoothDelta;
     }
 
@@ -180,8 +186,6 @@ public sealed partial class ControlManager
             to.Y = Math.Clamp(FollowHeight(AutoEnemy), MIN_FLY_Y, MAX_FLY_Y);
         Lead.dirPosition = to;
     }
-
-    const double SecondsToCenter = 1;
 
     /// <summary>The X at which the lead is seen right under the target.</summary>
     static float XBefore(Vector3 target)

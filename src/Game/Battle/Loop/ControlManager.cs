@@ -54,7 +54,10 @@ public sealed partial class ControlManager : Component
         btn.fncPress = Press;
         // In stages with walls, the way that is flown sets these limits later.
         if (Play.mgrStage.bgSpace.OrNull()?.objLandBottom == null)
-            (MAX_FLY_X, MAX_CAM_X) = (Option(OP_KEY.MOVE_MAX_X), Option(OP_KEY.CAM_MAX_X));
+        {
+            MAX_FLY_X = Option(OP_KEY.MOVE_MAX_X);
+            MAX_CAM_X = Option(OP_KEY.CAM_MAX_X);
+        }
         SetOptionData();
         m_MoveHold = false;
     }
@@ -63,7 +66,8 @@ public sealed partial class ControlManager : Component
 
     public void SetOptionData()
     {
-        (MIN_FLY_Z, MAX_FLY_Z) = (Option(OP_KEY.MOVE_MIN_Z), Option(OP_KEY.MOVE_MAX_Z));
+        MIN_FLY_Z = Option(OP_KEY.MOVE_MIN_Z);
+        MAX_FLY_Z = Option(OP_KEY.MOVE_MAX_Z);
         (MIN_FLY_Y, MAX_FLY_Y) = HasHeight ? (Option(OP_KEY.MOVE_MIN_Y), Option(OP_KEY.MOVE_MAX_Y)) : (0, 0);
         if (Play.player.OrNull() is { } lead && Option(OP_KEY.MOVE_RATE_Z) == 0 && Place(lead).Z < MIN_FLY_Z)
             lead.dirPosition = Place(lead) with { Y = 0, Z = MIN_FLY_Z };

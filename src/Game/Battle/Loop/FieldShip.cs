@@ -173,6 +173,16 @@ public partial class FieldShip : FieldObject
 
     const float TintSeconds = 0.5f;
 
+    static readonly List<Collider> found = Scenes.ListOf<Collider>();
+
+    // Only this tween ends when the next tint begins, because others size and move the ship.
+    Tween tinting;
+    Color shownTint;
+    Color tintedFrom;
+
+    /// <summary>The map, if it tints the ships that fly through it; else null.</summary>
+    static BackgroundSpace? Zones => PlayManager.ins.OrNull()?.mgrStage.PlaceWithRoad;
+
     void TintTo(Color wanted)
     {
         tintedFrom = shownTint;
@@ -187,17 +197,4 @@ public partial class FieldShip : FieldObject
             static (it, share) => it.UpdateShaderValue(Color.Between(it.tintedFrom, it.CurShaderColor, share))
         );
     }
-
-    static readonly List<Collider> found = Scenes.ListOf<Collider>();
-
-    // Only this tween ends when the next tint begins, because others size and move the ship.
-    Tween tinting;
-    Color shownTint;
-    Color tintedFrom;
-
-    /// <summary>The map, if it tints the ships that fly through it; else null.</summary>
-    static BackgroundSpace? Zones =>
-        PlayManager.ins.OrNull()?.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map
-            ? map
-            : null;
 }

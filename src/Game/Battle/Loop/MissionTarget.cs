@@ -21,7 +21,8 @@ public sealed class MissionTarget : Component
     public void SetTarget(Enemy enemy)
     {
         m_Enemy = enemy;
-        (m_TargetObj, m_TargetTran) = (enemy.obj, enemy.shipModel == null ? enemy.tran : enemy.shipModel.tran);
+        m_TargetObj = enemy.obj;
+        m_TargetTran = enemy.shipModel == null ? enemy.tran : enemy.shipModel.tran;
     }
 
     public void Hide()
@@ -29,7 +30,9 @@ public sealed class MissionTarget : Component
         m_Obj.SetActive(false);
         if (m_Enemy != null)
             m_Enemy.m_MissionTarget = null;
-        (m_Enemy, m_TargetObj, m_TargetTran) = (null, null, null);
+        m_Enemy = null;
+        m_TargetObj = null;
+        m_TargetTran = null;
     }
 
     public void UpdatePosition()

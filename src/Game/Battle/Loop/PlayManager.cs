@@ -205,16 +205,6 @@ public sealed partial class PlayManager : Component, ISoundScene
             it.SetOptionData();
     }
 
-    /// <summary>
-    /// Applies changes of the developers' options. Nearly all of them can be seen at once, even the view of the start.
-    /// </summary>
-    void FollowTuning()
-    {
-        RefreshStage();
-        if (is_play && Data.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0)
-            mgrCam.SetNormalCamera(-1);
-    }
-
     /// <summary>Holds the battle while somebody speaks or teaches. Only the display goes on.</summary>
     public void HoldStill()
     {
@@ -249,6 +239,16 @@ public sealed partial class PlayManager : Component, ISoundScene
     readonly Dictionary<int, Player> dicPlayer = [];
 
     static PLAY_DATA Data => PLAY_DATA.ins;
+
+    /// <summary>
+    /// Applies changes of the developers' options. Nearly all of them can be seen at once, even the view of the start.
+    /// </summary>
+    void FollowTuning()
+    {
+        RefreshStage();
+        if (is_play && Data.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0)
+            mgrCam.SetNormalCamera(-1);
+    }
 
     void ForLeadAndWingmen(Action<Player> act)
     {

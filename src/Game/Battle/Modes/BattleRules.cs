@@ -104,9 +104,9 @@ public class BattleRules
     /// <summary>Gives an enemy its strength in this mode.</summary>
     public virtual void Strengthen(Enemy enemy)
     {
-        var (it, more) = (enemy.data, 1 + ins.STAGE_AP_HP);
+        float factor = 1 + ins.STAGE_AP_HP;
         if (PlayMode.Now.GrowsEnemies && ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0)
-            enemy.Grow(it.hpmax * more, it.shield * more);
+            enemy.Grow(enemy.data.hpmax * factor, enemy.data.shield * factor);
     }
 
     /// <summary>The enemy in place of the one that the script names; null for that one itself.</summary>

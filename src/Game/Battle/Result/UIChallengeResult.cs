@@ -282,8 +282,8 @@ public sealed class UIChallengeResult : Component
 
     void WritePoints(float seconds)
     {
-        int all = run.Point?.Stack ?? 0,
-            own = run.Point?.Orig?.Stack ?? all;
+        int all = run.Point?.Stack ?? 0;
+        int own = run.Point?.Orig?.Stack ?? all;
         m_ResultPointTxt.CountTo(0, own, seconds);
         m_ResultBonucePointTxt.Value = "";
         if (all > own)

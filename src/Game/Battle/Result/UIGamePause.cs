@@ -163,15 +163,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     const int MostRewards = 12;
     const float HeightOfAll = 760;
 
-    /// <summary>
-    /// The height that the page of the stage needs: the part above the rewards, and the one from the rewards down to the buttons.
-    /// </summary>
-    float HeightOfStage =>
-        (
-            objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? 442
-            : uiPlanetReward.obj.IsActive ? 214
-            : 154
-        ) + (objRewards.IsActive ? 318 : 128);
+    // The lower part of the page of the stage: from the rewards down to the buttons, or the buttons alone.
+    const float HeightOfRewards = 318;
+    const float HeightOfButtons = 128;
 
     /// <summary>Whether the battle stood still before the pause, and so goes on standing.</summary>
     bool m_IsPause;
@@ -181,6 +175,14 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     /// <summary>How fast time passed in the show that the pause interrupts; null if there was none.</summary>
     float? heldSpeed;
+
+    /// <summary>The height that the page of the stage needs.</summary>
+    float HeightOfStage => HeightAboveRewards + (objRewards.IsActive ? HeightOfRewards : HeightOfButtons);
+
+    float HeightAboveRewards =>
+        objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? 442
+        : uiPlanetReward.obj.IsActive ? 214
+        : 154;
 
     /// <summary>How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.</summary>
     static float? SpeedOfShow =>
@@ -222,7 +224,7 @@ public sealed class UIGamePause : Component, IBattleWidget
     {
         Battle.mgrCon.SetActiveBtn(false);
         Hide();
-        Battle.mgrWave.NextWaveGameEnd(result, 0, true, false);
+        Battle.mgrWave.NextWaveGameEnd(result, 0);
     }
 
     static void Take(InputField from, Dictionary<string, int> tally)

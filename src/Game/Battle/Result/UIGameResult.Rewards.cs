@@ -134,6 +134,15 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
+    // Texts by their numbers.
+    const string ProbeWord = "50307";
+    const string SalvageWord = "50027";
+
+    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
+    static readonly Vector3 BeforeShip = new(-18, 15, 40);
+
+    FoundReward[] found = [];
+
     // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
     static BlurRenderTexture? Eye =>
         (
@@ -151,9 +160,6 @@ public sealed partial class UIGameResult
             imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
     }
 
-    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
-    static readonly Vector3 BeforeShip = new(-18, 15, 40);
-
     /// <summary>
     /// Takes a picture of the lead ship from near. Where the flight ends, the camera may see nothing but the sky.
     /// </summary>
@@ -162,11 +168,13 @@ public sealed partial class UIGameResult
         if (Battle.player.OrNull()?.shipModel.OrNull() is not { tranModel: var ship })
             return eye.GetRenderImage();
         var camera = eye.Node;
-        var (place, turn) = (camera.LocalPosition, camera.LocalRotation);
+        var place = camera.LocalPosition;
+        var turn = camera.LocalRotation;
         camera.Position = ship.ToWorld(BeforeShip);
         camera.LookAt(ship.Position);
         var picture = eye.GetRenderImage();
-        (camera.LocalPosition, camera.LocalRotation) = (place, turn);
+        camera.LocalPosition = place;
+        camera.LocalRotation = turn;
         return picture;
     }
 
@@ -178,7 +186,8 @@ public sealed partial class UIGameResult
         objResult.SetActive(false);
         objReward.SetActive(true);
         var words = StageWords.Now;
-        (txtRewardStageTitle.Value, txtRewardStageNum.Value) = (words.Name, words.CaptionBefore);
+        txtRewardStageTitle.Value = words.Name;
+        txtRewardStageNum.Value = words.CaptionBefore;
         HideGains();
         if (Data.IS_GUEST)
         {
@@ -275,24 +284,29 @@ public sealed partial class UIGameResult
 
     void ShowGains()
     {
-        var rewards = Earned;
         ShowGain(objGuildExp, txtRewardGuildExp, m_ChallengeData?.GuildExp ?? dataBase?.GuildExp ?? 0);
         ShowGain(objGuildContrib, txtRewardGuildCotrib, m_ChallengeData?.GuildContrib ?? dataBase?.GuildContrib ?? 0);
-        if (dataBase is S2C_EventStageEnd event_)
+        if (dataBase is S2C_EventStageEnd eventStage)
         {
-            ShowGain(objEventPoint, txtRewardEventPoint, event_.AddEventPoint);
-            if (event_.AddBonusEventPoint > 0)
-                txtRewardEventPointPassive.Value = $"+{event_.AddBonusEventPoint:#,0}";
+            ShowGain(objEventPoint, txtRewardEventPoint, eventStage.AddEventPoint);
+            if (eventStage.AddBonusEventPoint > 0)
+                txtRewardEventPointPassive.Value = $"+{eventStage.AddBonusEventPoint:#,0}";
         }
-        if (dataBase is S2C_StageEnd { EventInfoList: var bonuses })
+        if (dataBase is S2C_StageEnd { EventInfoList: var events })
         {
-            AccountExp.objExpEvent!.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
-            objCreditEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
-            objRewardEvent.SetActive(bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
+            AccountExp.objExpEvent!.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.AccountEXPUp)));
+            objCreditEvent.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.CreditUp)));
+            objRewardEvent.SetActive(events.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
         }
-        int experience = 0,
-            bonusExperience = 0;
-        foreach (var it in rewards)
+        ShowMoneyAndExperience();
+        FitAccount(hasGains: objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive);
+    }
+
+    void ShowMoneyAndExperience()
+    {
+        int experience = 0;
+        int bonusExperience = 0;
+        foreach (var it in Earned)
         {
             int bonus = UIItemCellListData.BonusOf(it);
             if (it.Type == RewardType.Money)
@@ -301,13 +315,20 @@ public sealed partial class UIGameResult
                 txtRewardCreditPassive.Value = bonus > 0 ? $"+{bonus:#,0}" : "";
             }
             else if (it.Type == RewardType.Exp)
-                (experience, bonusExperience) = (it.Stack, bonus);
+            {
+                experience = it.Stack;
+                bonusExperience = bonus;
+            }
         }
         // At the last level there is no more experience to earn.
         if (Account.Level == preLv)
             experience = Math.Clamp(Account.Exp - preUserExp, 0, experience);
         AccountExp.SetAddAccountExp(experience, bonusExperience);
-        bool hasGains = objCredit.IsActive || objGuildExp.IsActive || objGuildContrib.IsActive;
+    }
+
+    /// <summary>Makes the panel of the account as high as it has to be, and moves the rewards below it.</summary>
+    void FitAccount(bool hasGains)
+    {
         objGains.SetActive(hasGains);
         rectAccount.Height = hasGains ? WithGains : WithoutGains;
         rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };
@@ -359,12 +380,6 @@ public sealed partial class UIGameResult
         if (place > 0)
             After(BeforeInSight, this, static _ => SoundManager.Instance.UIPlaySound(RewardsSound));
     }
-
-    // Texts by their numbers.
-    const string ProbeWord = "50307";
-    const string SalvageWord = "50027";
-
-    FoundReward[] found = [];
 
     static FoundReward Found(P_RewardedData it, string how) => new(new(it, UIItemCellListData.BonusOf(it)), how);
 

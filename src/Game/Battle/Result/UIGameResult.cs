@@ -197,30 +197,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         CheckRetry();
     }
 
-    void MakeRoom(bool hasMissions)
-    {
-        objMission.SetActive(hasMissions);
-        float[] places = hasMissions ? [300, -20] : [172, -152];
-        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
-            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
-    }
-
-    /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
-    void ShowLost()
-    {
-        isLost = true;
-        m_UIChallengeResult.Hide();
-        // A league run has no screen for numbers alone.
-        is_clear &= !BattleRules.Now.IsRun;
-        ShowResultDoing();
-        SetTitleText();
-        ShowShips();
-        objMission.SetActive(false);
-        uiPlanetReward.obj.SetActive(true);
-        uiPlanetReward.txt.Value = txtResultDTitle02.Value = Text.Strings("SM_ReportLost");
-        CheckRetry();
-    }
-
     public void ClickResultOk()
     {
         if (Data.IsToolFlight || Data.Flight.IsSample || isLost)
@@ -271,6 +247,11 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         }
     }
 
+    const int OpenSound = 90041;
+
+    // Whether the report was lost, so that the flight has brought nothing to show.
+    bool isLost;
+
     static PLAY_DATA Data => PLAY_DATA.ins;
     static PLAYMODE Mode => Data.m_PlayMode;
     static PlayManager Battle => PlayManager.ins;
@@ -279,8 +260,29 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Whether the stage can be flown once more. Only the server's answer tells what speaks against it.</summary>
     bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
-    // Whether the report was lost, so that the flight has brought nothing to show.
-    bool isLost;
+    void MakeRoom(bool hasMissions)
+    {
+        objMission.SetActive(hasMissions);
+        float[] places = hasMissions ? [300, -20] : [172, -152];
+        for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
+            rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
+    }
+
+    /// <summary>Shows the result without rewards and lets the player out, as the server has not taken the report.</summary>
+    void ShowLost()
+    {
+        isLost = true;
+        m_UIChallengeResult.Hide();
+        // A league run has no screen for numbers alone.
+        is_clear &= !BattleRules.Now.IsRun;
+        ShowResultDoing();
+        SetTitleText();
+        ShowShips();
+        objMission.SetActive(false);
+        uiPlanetReward.obj.SetActive(true);
+        uiPlanetReward.txt.Value = txtResultDTitle02.Value = Text.Strings("SM_ReportLost");
+        CheckRetry();
+    }
 
     static void SetButtons(ButtonObject[] buttons, bool areShown)
     {
@@ -366,8 +368,6 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             stars[i].txt.Color = Color.Named(isEarned ? "paper" : "dim");
         }
     }
-
-    const int OpenSound = 90041;
 
     void ActiveSuccessResultPopup()
     {

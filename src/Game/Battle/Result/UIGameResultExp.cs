@@ -79,7 +79,8 @@ public sealed class UIGameResultExp : Component
 
     void Start(int value, int passive, Action rise)
     {
-        (addExp, addPassive) = (value, Math.Max(0, passive));
+        addExp = value;
+        addPassive = Math.Max(0, passive);
         txtExpPassive.OrNull()?.Value = value > 0 && addPassive > 0 ? $"+{addPassive:#,0}" : "";
         var (reached, exp) = Now;
         if (beforeLv == 0 || beforeLv == reached)

@@ -23,7 +23,8 @@ public sealed class UIGameResultMission : ButtonObject
     /// <summary>Shows the mission of a star that isn't earned yet.</summary>
     public void Show(string what, string name)
     {
-        (txt!.Value, txt.Color) = (what, Color.Named("soft"));
+        txt!.Value = what;
+        txt.Color = Color.Named("soft");
         txtName.OrNull()?.Value = name;
         bgImg!.Sprite = Sprite.Find("star-off");
         txtCount.Value = "";
@@ -33,8 +34,11 @@ public sealed class UIGameResultMission : ButtonObject
     }
 
     /// <param name="isLost">Whether the star can't be earned any more in this flight.</param>
-    public void ShowCount(string count, bool isLost) =>
-        (txtCount.Value, txtCount.Color) = (count, Color.Named(isLost ? "danger" : "paper"));
+    public void ShowCount(string count, bool isLost)
+    {
+        txtCount.Value = count;
+        txtCount.Color = Color.Named(isLost ? "danger" : "paper");
+    }
 
     /// <summary>Shows the star as earned.</summary>
     public void ShowClear(Node? light)

@@ -39,6 +39,15 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
 
     public override void ResetData() => SetData(m_Data);
 
+    public void Light()
+    {
+        shown!.IsKnown = true;
+        After(Turning, this, tell);
+        SoundManager.Instance.UIPlaySound(WholeSound);
+        objFX.SetActive(true);
+        objFX.Play("UIFX_Fragment_Transform_Once");
+    }
+
     /// <summary>The ship that has become tapes; null for other rewards.</summary>
     public static P_RewardData? ShipOf(FoundReward found) =>
         found.Item.Reward is P_RewardedData { Type: not RewardType.Ship, Orig: { Type: RewardType.Ship } ship }
@@ -51,13 +60,4 @@ public sealed class UIResultReward : UIReuseScrollViewCell<FoundReward>
     static readonly Action<UIResultReward> tell = static it => it.SetData(it.shown!);
 
     FoundReward? shown;
-
-    public void Light()
-    {
-        shown!.IsKnown = true;
-        After(Turning, this, tell);
-        SoundManager.Instance.UIPlaySound(WholeSound);
-        objFX.SetActive(true);
-        objFX.Play("UIFX_Fragment_Transform_Once");
-    }
 }

@@ -58,12 +58,12 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     /// <summary>Whether the film ends as soon as it has come.</summary>
     public bool m_IsSkip;
 
-    public CutSceneManager() =>
-        (loading, unloading, speaking) = (
-            CutSceneLoad(),
-            CutSceneUnLoad(),
-            new RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck)
-        );
+    public CutSceneManager()
+    {
+        loading = CutSceneLoad();
+        unloading = CutSceneUnLoad();
+        speaking = new RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>>(ClipCheck);
+    }
 
     /// <summary>Builds the films that a battle may play, so that they come without a pause, each time.</summary>
     public void MakeReady(IEnumerable<string> scenes)
@@ -78,8 +78,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
-        (m_SceneName, m_Mode, m_Step) = (scenename, mode, CutSceneStep.CutScene_Load);
-        (m_NextScene, m_NextMode) = ("", CUTSCNEN_MODE.None);
+        m_SceneName = scenename;
+        m_Mode = mode;
+        m_Step = CutSceneStep.CutScene_Load;
+        m_NextScene = "";
+        m_NextMode = CUTSCNEN_MODE.None;
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
         if (mode == CUTSCNEN_MODE.END)
@@ -96,7 +99,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Sets the film to play after the current one.</summary>
-    public void SetNextScene(string scenename, CUTSCNEN_MODE mode) => (m_NextScene, m_NextMode) = (scenename, mode);
+    public void SetNextScene(string scenename, CUTSCNEN_MODE mode)
+    {
+        m_NextScene = scenename;
+        m_NextMode = mode;
+    }
 
     /// <summary>Starts a film that has loaded. The root of the film calls this.</summary>
     public void SetCutSceneObject(CutSceneObject cutobj)
@@ -158,7 +165,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         var battle = PlayManager.ins;
         if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
         {
-            if (battle == null || LevelMap(battle)?.CheckGameEndMove() != true)
+            if (battle == null || battle.mgrStage.PlaceWithRoad?.CheckGameEndMove() != true)
                 EndCutScene(true);
         }
         else if (m_Step == CutSceneStep.CutScene_Load)
@@ -179,7 +186,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         load = null;
         listActPlay.Clear();
         listActEnd.Clear();
-        (m_Step, m_IsCutSnenePlay, m_NextScene) = (CutSceneStep.CutScene_End, false, "");
+        m_Step = CutSceneStep.CutScene_End;
+        m_IsCutSnenePlay = false;
+        m_NextScene = "";
     }
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
@@ -340,10 +349,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     static bool EndsBattle(PlayManager battle) =>
-        LevelMap(battle)?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
-
-    static BackgroundSpace? LevelMap(PlayManager battle) =>
-        battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } map ? map : null;
+        battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 
     static void SetStageCameras(bool areOn)
     {

@@ -17,7 +17,7 @@ public partial class GameEndAni
     public void EventPlayString03(string value) => SetEventPlayString(value, 2);
 
     [ClipEvent]
-    public void EventPlayStringFriend(string value) => SetEventPlayString(value, 3);
+    public void EventPlayStringFriend(string value) => SetEventPlayString(value, FriendPlace);
 
     // Set how bright the engines of the ship in each place glow, from 0 to 1.
     [ClipEvent]
@@ -30,7 +30,7 @@ public partial class GameEndAni
     public void EventEmission03(float value) => SetPlayerEmission(value, 2);
 
     [ClipEvent]
-    public void EventEmissionFriend(float value) => SetPlayerEmission(value, 3);
+    public void EventEmissionFriend(float value) => SetPlayerEmission(value, FriendPlace);
 
     /// <summary>Shows the landing ground. The ships stop swaying and let their legs down.</summary>
     [ClipEvent]
@@ -153,13 +153,6 @@ public partial class GameEndAni
     [ClipEvent]
     public void LookAt_LOOK_TARGET_SPEED(string value) => listLook.Add(value);
 
-    void SetPlayerEmission(float value, int idx)
-    {
-        var model = players[idx].OrNull()?.shipModel.OrNull();
-        Tween.Cancel(model?.obj);
-        Glow(model, value);
-    }
-
     protected static void Glow(ShipModel? model, float value) => model.OrNull()?.SetEngines(value);
 
     // The usual explosions, for models without their own.
@@ -167,11 +160,18 @@ public partial class GameEndAni
     const int SmallExplosion = 101;
     const int LargeExplosion = 157;
 
-    static string NameOf(List<string> own, int index, int usual) =>
-        own.ElementAtOrDefault(index) ?? Utility.GetEffectName(usual);
-
     // The largest scale of a burning engine: some models are small and much enlarged.
     const float LargestFire = 5;
+
+    void SetPlayerEmission(float value, int idx)
+    {
+        var model = players[idx].OrNull()?.shipModel.OrNull();
+        Tween.Cancel(model?.obj);
+        Glow(model, value);
+    }
+
+    static string NameOf(List<string> own, int index, int usual) =>
+        own.ElementAtOrDefault(index) ?? Utility.GetEffectName(usual);
 
     /// <summary>Lets an engine burn that doesn't burn yet.</summary>
     static void BurstEngine(ShipModel? model)

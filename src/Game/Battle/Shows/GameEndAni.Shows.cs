@@ -96,11 +96,14 @@ public partial class GameEndAni
     // Seconds in which a boss that is shown falling has not burst yet.
     const float BeforeBurst = 1.4f;
 
+    // The length in metres that the picture holds, from where clips look at a fall.
+    const float LongestSeen = 100;
+
     // Kept as delegates, so that no show leaves garbage.
-    static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy(),
-        presentEnemies = static it => it.DelayShowEnemy(),
-        showNames = static it => it.ShowBossIntroUI(),
-        returnSpeed = static it => it.ReturnFPS();
+    static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy();
+    static readonly Action<GameEndAni> presentEnemies = static it => it.DelayShowEnemy();
+    static readonly Action<GameEndAni> showNames = static it => it.ShowBossIntroUI();
+    static readonly Action<GameEndAni> returnSpeed = static it => it.ReturnFPS();
 
     readonly RoutinePool<bool> showBoss;
     readonly IEnumerable<Wait> showEnemies;
@@ -147,6 +150,7 @@ public partial class GameEndAni
         show = StartRoutine(showEnemies);
     }
 
+    /// <summary>Shows a boss that comes, or one that falls.</summary>
     IEnumerable<Wait> DoShowBossEnemy(RoutinePool<bool> its)
     {
         bool isIntro = its.Given;
@@ -157,6 +161,29 @@ public partial class GameEndAni
             EndBossEnemy(isIntro);
             yield break;
         }
+        PutOnStage(enemy, isIntro);
+        if (isIntro)
+        {
+            AnnounceBoss();
+            if (!BattleRules.Now.PresentsGreatOnes)
+            {
+                EndBossEnemy(true);
+                yield break;
+            }
+        }
+        yield return Wait.Seconds(GetAniTime());
+
+        ani.Enabled = false;
+        if (isIntro)
+            ReturnFromIntro(enemy);
+        else
+            ReturnFromFall(enemy);
+        yield return Wait.Seconds(WayBack + 0.1f);
+        EndBossEnemy(isIntro);
+    }
+
+    void PutOnStage(Enemy enemy, bool isIntro)
+    {
         before.Clear();
         before.Add((enemy.tran.Position, enemy.tran.Euler));
         HideBattleUI();
@@ -169,26 +196,34 @@ public partial class GameEndAni
         tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
         SetEndEnemy(enemy, tranDefenceShip, true);
-        if (isIntro)
-        {
-            var panel = Battle.mgrUI.status.bossIntro;
-            panel.obj.SetActive(true);
-            panel.objAct.SetActive(false);
-            panel.btnSkip.SetActive(true);
-            CancelCall(showNames);
-            After(GetAniTime() - 1, this, showNames);
-            if (!BattleRules.Now.PresentsGreatOnes)
-            {
-                EndBossEnemy(true);
-                yield break;
-            }
-        }
-        yield return Wait.Seconds(GetAniTime());
+    }
 
-        ani.Enabled = false;
-        if (isIntro)
-            Battle.mgrUI.status.bossIntro.Hide();
-        else if (enemy != null)
+    /// <summary>Shows the button to skip the intro now, and the names of the boss a second before its end.</summary>
+    void AnnounceBoss()
+    {
+        var panel = Battle.mgrUI.status.bossIntro;
+        panel.obj.SetActive(true);
+        panel.objAct.SetActive(false);
+        panel.btnSkip.SetActive(true);
+        CancelCall(showNames);
+        After(GetAniTime() - 1, this, showNames);
+    }
+
+    /// <summary>Lets boss and camera glide to where they are in the fight.</summary>
+    void ReturnFromIntro(Enemy enemy)
+    {
+        Battle.mgrUI.status.bossIntro.Hide();
+        Tween.Move(tran!, tran!.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
+        ReturnEye(isCut: false);
+        if (enemy == null)
+            return;
+        Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
+        Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
+    }
+
+    void ReturnFromFall(Enemy enemy)
+    {
+        if (enemy != null)
         {
             // Burning effects stay in the field, and the enemy drops its items where it has fought.
             enemy.HideChildEffect();
@@ -197,16 +232,7 @@ public partial class GameEndAni
             Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
             enemy.CallDelayHide();
         }
-        if (isIntro)
-            Tween.Move(tran, tran.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
-        ReturnEye(isCut: !isIntro);
-        if (isIntro && enemy != null)
-        {
-            Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
-            Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
-        }
-        yield return Wait.Seconds(WayBack + 0.1f);
-        EndBossEnemy(isIntro);
+        ReturnEye(isCut: true);
     }
 
     /// <summary>Moves the camera away from a fall, if the enemy is longer than the picture is wide.</summary>
@@ -215,9 +241,6 @@ public partial class GameEndAni
         if (enemy.shipModel.OrNull() is { } model)
             Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
     }
-
-    // The length in metres that the picture holds, from where clips look at a fall.
-    const float LongestSeen = 100;
 
     Node Orbit => tranStageCameraTarget.Parent!;
 
@@ -246,7 +269,7 @@ public partial class GameEndAni
         }
         SetEndEnemy(m_EndEnemyList[0], tranDefenceShip, true);
         if (m_EndEnemyList.Count > 1)
-            SetEndEnemy(m_EndEnemyList[1], tranShipParents[3], true);
+            SetEndEnemy(m_EndEnemyList[1], tranShipParents[FriendPlace], true);
         yield return Wait.Seconds(GetAniTime());
 
         ani.Enabled = false;
@@ -314,8 +337,8 @@ public partial class GameEndAni
     void ReturnEye(bool isCut)
     {
         Battle.mgrIntro.CloseRanks();
-        Node look = tranStageCameraLook,
-            to = Battle.mgrCam.camStage;
+        var look = tranStageCameraLook;
+        Node to = Battle.mgrCam.camStage;
         eye = isCut ? (to.ToWorld(BehindEye), to.Rotation) : (look.Position, look.Rotation);
         Glide(0, 1, static (it, share) => it.LookBack(share));
         Glide(
@@ -337,8 +360,8 @@ public partial class GameEndAni
 
     void LookBack(float share)
     {
-        Node look = tranStageCameraLook,
-            to = Battle.mgrCam.camStage;
+        var look = tranStageCameraLook;
+        Node to = Battle.mgrCam.camStage;
         tranStageCameraTarget.Rotation =
             Quaternion.Slerp(eye.Turn, to.Rotation, share) * Quaternion.Inverse(look.LocalRotation);
         tranStageCameraTarget.Position += Vector3.Lerp(eye.Place, to.Position, share) - look.Position;

@@ -16,6 +16,9 @@ public partial class GameEndAni : Component
     public Node? tran;
     public Animator ani;
 
+    /// <summary>The place of the companion in <see cref="tranShips"/> and <see cref="players"/>.</summary>
+    internal const int FriendPlace = 3;
+
     /// <summary>
     /// The places of the ships: the lead, two others of the squad, the companion. And the nodes that these places move with.
     /// </summary>
@@ -50,6 +53,13 @@ public partial class GameEndAni : Component
     /// <summary>The ships in the places of <see cref="tranShips"/>.</summary>
     [NotCopied]
     public readonly Player?[] players = new Player?[4];
+
+    protected GameEndAni()
+    {
+        listLook = new LookAtConstraints(FindObject);
+        showBoss = new(DoShowBossEnemy);
+        showEnemies = DoShowEnemy();
+    }
 
     /// <summary>Prepares the shows. Called when the battle begins, and between the stages of a league.</summary>
     public virtual void Init()
@@ -157,9 +167,6 @@ public partial class GameEndAni : Component
 
     protected override void OnUpdate() => listLook.Turn();
 
-    protected GameEndAni() =>
-        (listLook, showBoss, showEnemies) = (new LookAtConstraints(FindObject), new(DoShowBossEnemy), DoShowEnemy());
-
     const string strEndAniSuccess = "GameEndShipSuccess";
     const string strEndAniLanding = "GameEndShipLanding";
     const string strEndAniFail = "GameEndShipFail";
@@ -188,7 +195,9 @@ public partial class GameEndAni : Component
     static void TakeOver(Camera mine, Camera theirs)
     {
         mine.Near = 0.1f;
-        (mine.Far, mine.Clear, mine.Background) = (theirs.Far, theirs.Clear, theirs.Background);
+        mine.Far = theirs.Far;
+        mine.Clear = theirs.Clear;
+        mine.Background = theirs.Background;
         theirs.Enabled = false;
     }
 

@@ -59,8 +59,8 @@ public partial class IntroManager
         m_ChangeMapId = mapid;
         obj.SetActive(true);
         objPlane.SetActive(true);
-        PlayManager.ins.is_play = false;
-        PlayManager.ins.player.OrNull()?.DisableHpWarning();
+        Battle.is_play = false;
+        Battle.player.OrNull()?.DisableHpWarning();
         // A film covers the picture as well.
         if (!CutSceneManager.Instance.m_IsCutSnenePlay)
         {
@@ -72,17 +72,16 @@ public partial class IntroManager
 
     public void ShowMapChangeEnd()
     {
-        var battle = PlayManager.ins;
         if (PLAY_DATA.ins.dataMap.dic.ContainsKey(m_ChangeMapId))
         {
-            battle.mgrBullet.Reset();
-            battle.mgrEffect.Reset();
-            battle.mgrStage.bgSpace.OrNull()?.DeleteEnemy();
-            battle.mgrStage.ResetClearObject();
-            battle.mgrEnemy.Reset();
-            battle.mgrLand.Reset();
-            battle.mgrStage.ChangeMap(m_ChangeMapId);
-            if (battle.mgrStage.MapMusic is { Length: > 0 } music)
+            Battle.mgrBullet.Reset();
+            Battle.mgrEffect.Reset();
+            Battle.mgrStage.bgSpace.OrNull()?.DeleteEnemy();
+            Battle.mgrStage.ResetClearObject();
+            Battle.mgrEnemy.Reset();
+            Battle.mgrLand.Reset();
+            Battle.mgrStage.ChangeMap(m_ChangeMapId);
+            if (Battle.mgrStage.MapMusic is { Length: > 0 } music)
                 SoundManager.Instance.BGMPlayerChangeFadeInOut(music, 0, 1, false);
         }
         else
@@ -106,11 +105,26 @@ public partial class IntroManager
         // The place may have changed while the frame still opened after a film.
         LockRelese();
         // The battle may have been decided just before.
-        PlayManager.ins.is_play = !IsOutro;
+        Battle.is_play = !IsOutro;
         if (!is_HideEndCutScene)
             return;
-        PlayManager.ins.player.OrNull()?.EnableHpWarning();
+        Battle.player.OrNull()?.EnableHpWarning();
         is_HideEndCutScene = false;
+    }
+
+    internal void CloseFrame(float time)
+    {
+        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
+        objLeft.Get<Image>()!.Alpha = 1;
+        objCircle.LocalScale = OpenIris;
+        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
+    }
+
+    internal void OpenFrame(float time)
+    {
+        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
+        objCircle.LocalScale = VEC_START_CIRCEL;
+        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
     }
 
     // Steps that follow when the frame has opened.
@@ -143,21 +157,6 @@ public partial class IntroManager
         CancelCall(finishIntro);
         CancelCall(finishIntroObj);
         CancelCall(endMapChange);
-    }
-
-    internal void CloseFrame(float time)
-    {
-        PutBars(-OpenBar, OpenBar, OpenBar, -OpenBar);
-        objLeft.Get<Image>()!.Alpha = 1;
-        objCircle.LocalScale = OpenIris;
-        MoveFrame(VEC_START_CIRCEL, m_Leftx, m_Rightx, m_Topy, m_Bottomy, time);
-    }
-
-    internal void OpenFrame(float time)
-    {
-        PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
-        objCircle.LocalScale = VEC_START_CIRCEL;
-        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, time);
     }
 
     void MoveFrame(Vector3 iris, float left, float right, float top, float bottom, float time)

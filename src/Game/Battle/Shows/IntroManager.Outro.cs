@@ -6,6 +6,9 @@ namespace Vimra.Game;
 // The end of a stage.
 public sealed partial class IntroManager
 {
+    /// <summary>The seconds before the end is played.</summary>
+    public const float EndPoseTime = 0.5f;
+
     public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission)
     {
         if (introType == INTROY_TYPE.OUTRO_FAIL)
@@ -85,12 +88,6 @@ public sealed partial class IntroManager
             Battle.mgrBullet.SetResult();
     }
 
-    const int VictorySound = 90039,
-        DefeatSound = 90040;
-
-    /// <summary>The seconds before the end is played.</summary>
-    public const float EndPoseTime = 0.5f;
-
     /// <summary>Moves the ship and the cameras to where the end is played.</summary>
     public void SetEndDefaultState()
     {
@@ -122,6 +119,9 @@ public sealed partial class IntroManager
         if (introType != INTROY_TYPE.OUTRO_SUCCESS || Battle.mgrBoss.emgBoss == null)
             Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
     }
+
+    const int VictorySound = 90039;
+    const int DefeatSound = 90040;
 
     static readonly Action<IntroManager> showResult = static it => it.ShowResult();
 
@@ -166,7 +166,7 @@ public sealed partial class IntroManager
         SetLeadHeard(endAni);
         SetEndDefaultState();
         Battle.mgrUI.status.Hide();
-        if (Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL })
+        if (Battle.mgrStage.PlaceWithRoad is not null)
         {
             After(0.9f, this, showResult);
             ShowSuccessTitle();
@@ -207,7 +207,7 @@ public sealed partial class IntroManager
         if (Battle.playerFriend.OrNull() is { data.hp: > 0 } friend)
         {
             CallToEnd(friend);
-            PlaceForEnd(friend, 3);
+            PlaceForEnd(friend, GameEndAni.FriendPlace);
         }
         int slot = 1;
         foreach (var ship in OtherLeads())

@@ -11,8 +11,8 @@ public partial class IntroManager
     public Vector3 GetLeftSquadVec(bool is_left)
     {
         var place = is_left ? VECTOR_START_LEFT : VECTOR_START_RIGHT;
-        float width = Option(OP_KEY.WINGMAN_SQUARD_WIDTH),
-            behind = Option(OP_KEY.WINGMAN_SQUARD_Z);
+        float width = Option(OP_KEY.WINGMAN_SQUARD_WIDTH);
+        float behind = Option(OP_KEY.WINGMAN_SQUARD_Z);
         m_WingManGab = width != 0 ? width : VECTOR_START_RIGHT.X - VECTOR_START_LEFT.X;
         if (width != 0)
             place.X = is_left ? -0.5f * width : 0.5f * width;
@@ -26,12 +26,12 @@ public partial class IntroManager
     /// <summary>Updates the wingmen. Called each frame. Until the battle has begun they only fly.</summary>
     public void UpdateWingSquard(bool intro)
     {
-        if (Play.player == null)
+        if (Battle.player == null)
             return;
-        Vector3 left = GetLeftSquadVec(true),
-            right = GetLeftSquadVec(false);
-        Player? one = Flying(0),
-            other = Flying(1);
+        var left = GetLeftSquadVec(true);
+        var right = GetLeftSquadVec(false);
+        var one = Flying(0);
+        var other = Flying(1);
         if (Cams.IsTopView && !Cams.m_IsCameraAni)
             KeepInPicture(one, other, ref left, ref right);
         int place = 0;
@@ -46,8 +46,8 @@ public partial class IntroManager
     {
         if (Option(OP_KEY.IS_TOTAL_AP) == 0)
         {
-            Play.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
-            Play.mgrUI.status.user.SetRecommend(Lead.pos_index);
+            Battle.mgrStage.SetLOD(PLAY_DATA.ins.PLAY_LOD[Lead.pos_index]);
+            Battle.mgrUI.status.user.SetRecommend(Lead.pos_index);
         }
         for (int side = 0; side < 2; side++)
         {
@@ -60,7 +60,7 @@ public partial class IntroManager
             ship.m_Target = ship.m_TargetSub = null;
             ship.IntroMotion(false);
             ship.aniFighter.Speed = side == 0 ? 0.8f : 0.85f;
-            Play.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
+            Battle.mgrUI.uiAimArea.aimSquard[side].UpdateAimArea(ship);
         }
     }
 
@@ -91,24 +91,31 @@ public partial class IntroManager
                 ship.m_IsReadyTagSkill = true;
     }
 
-    static PlayManager Play => PlayManager.ins;
-    static CameraManager Cams => Play.mgrCam;
-    static Player Lead => Play.player!;
+    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
+    // loosely.
+    const int Alike = 1;
+    const int OnPlace = 2;
+
+    // The least share of its distance that a wingman keeps.
+    const float Nearest = 0.75f;
+
+    static CameraManager Cams => Battle.mgrCam;
+    static Player Lead => Battle.player!;
 
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     /// <summary>The lead's wingman at the left (0) or the right (1).</summary>
-    static Player? Wingman(int side) => Play.list_squad[Lead.pos_index * 2 + side].OrNull();
+    static Player? Wingman(int side) => Battle.list_squad[Lead.pos_index * 2 + side].OrNull();
 
     static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
 
     /// <summary>In the view from above, moves both wingmen aside together before one of them leaves the picture.</summary>
     void KeepInPicture(Player? one, Player? other, ref Vector3 left, ref Vector3 right)
     {
-        float flight = Play.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT,
-            travel = Play.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT,
-            middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2,
-            edge = middle - Cams.m_CamWidth;
+        float flight = Battle.mgrCon.MAX_FLY_X + Cams.ADD_MOVE_LENGHT;
+        float travel = Battle.mgrCon.MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT;
+        float middle = (Lead.GetLeaderPosX() + flight / 2) / flight * travel - travel / 2;
+        float edge = middle - Cams.m_CamWidth;
         if (one != null && left.X - one.m_ShipWidth < edge)
         {
             left.X = edge + one.m_ShipWidth;
@@ -121,11 +128,6 @@ public partial class IntroManager
             left.X = right.X - m_WingManGab;
         }
     }
-
-    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
-    // loosely.
-    const int Alike = 1;
-    const int OnPlace = 2;
 
     /// <param name="before">The number of wingmen before this one.</param>
     void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
@@ -153,12 +155,9 @@ public partial class IntroManager
         if (!ship.m_IsEMP)
             ship.UpdateMove();
         GiveWay(ship, to.X - Lead.GetLeaderPosX());
-        if (!intro && Play.is_play)
+        if (!intro && Battle.is_play)
             Fight(ship);
     }
-
-    // The least share of its distance that a wingman keeps.
-    const float Nearest = 0.75f;
 
     /// <summary>Lets a lead that swings aside push the wingman on, instead of flying through it.</summary>
     static void GiveWay(Player ship, float aside)
@@ -173,7 +172,7 @@ public partial class IntroManager
     {
         ship.BuffCheck();
         ship.skillLevel.UpdatePassiveDot();
-        if (!ship.m_IsEMP && !ship.m_CenterMove && !Play.CheckControlLock())
+        if (!ship.m_IsEMP && !ship.m_CenterMove && !Battle.CheckControlLock())
         {
             ship.UpdateShot();
             ship.boost?.UpdateBoost();

@@ -142,8 +142,10 @@ public sealed partial class IntroManager : Component
         introAni = objIntroCamera.Get<WhitePlane>();
         introAni.OrNull()?.Init();
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        (m_Leftx, m_Rightx) = (objLeft.LocalPosition.X, objRight.LocalPosition.X);
-        (m_Topy, m_Bottomy) = (objTop.LocalPosition.Y, objBottom.LocalPosition.Y);
+        m_Leftx = objLeft.LocalPosition.X;
+        m_Rightx = objRight.LocalPosition.X;
+        m_Topy = objTop.LocalPosition.Y;
+        m_Bottomy = objBottom.LocalPosition.Y;
         Lead.SetAim();
         ReadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
@@ -335,13 +337,6 @@ public sealed partial class IntroManager : Component
         After(1.1f, this, endMapChange);
     }
 
-    // If the battle has been decided during the show, it stays so.
-    void ForgetOpening()
-    {
-        if (!IsOutro)
-            introType = INTROY_TYPE.NONE;
-    }
-
     /// <summary>Puts the cameras of the stage where they rest.</summary>
     public void SetCameraDefault()
     {
@@ -373,6 +368,13 @@ public sealed partial class IntroManager : Component
     static bool HasWings => Lead.shipModel.OrNull()?.aniBody != null;
 
     static void PlaceLead() => Lead.tran.Position = LeadPlace;
+
+    // If the battle has been decided during the show, it stays so.
+    void ForgetOpening()
+    {
+        if (!IsOutro)
+            introType = INTROY_TYPE.NONE;
+    }
 
     /// <param name="rate">The strength of the engines; 1 is how they burn in a fight.</param>
     static void SetBoosters(float rate)

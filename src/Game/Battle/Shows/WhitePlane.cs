@@ -41,6 +41,8 @@ public sealed partial class WhitePlane : Component
     [NotCopied]
     public Player? player3;
 
+    public WhitePlane() => looks = new LookAtConstraints(FindObject);
+
     public void Init()
     {
         var intro = Battle.mgrIntro;
@@ -130,6 +132,15 @@ public sealed partial class WhitePlane : Component
         tran.LocalPosition = Vector3.Zero;
     }
 
+    /// <summary>Gives the ships back at once if they still fly off, because play begins.</summary>
+    public void EndWingFlight()
+    {
+        if (!IsPending(ReturnPlayerWing))
+            return;
+        CancelCall(ReturnPlayerWing);
+        ReturnPlayerWing();
+    }
+
     protected override void OnUpdate()
     {
         if (Battle.mgrUI.imgWhitePlane.OrNull() is { } plane)
@@ -139,8 +150,6 @@ public sealed partial class WhitePlane : Component
         }
         looks.Turn();
     }
-
-    public WhitePlane() => looks = new LookAtConstraints(FindObject);
 
     readonly LookAtConstraints looks;
 
@@ -152,15 +161,6 @@ public sealed partial class WhitePlane : Component
         place.LocalPosition = Vector3.Zero;
         ship.tran.LocalPosition = Vector3.Zero;
         ship.tran.LocalRotation = Quaternion.Identity;
-    }
-
-    /// <summary>Gives the ships back at once if they still fly off, because play begins.</summary>
-    public void EndWingFlight()
-    {
-        if (!IsPending(ReturnPlayerWing))
-            return;
-        CancelCall(ReturnPlayerWing);
-        ReturnPlayerWing();
     }
 
     void ReturnPlayerWing()

@@ -43,7 +43,9 @@ public partial class BackgroundSpace
         listEnemy.Clear();
         bool isEpic = Battle.mgrEpic.IS_EPIC;
         int count = isEpic ? 0 : TranEnemys.Length;
-        (vecEPos, vecERot, vecEScale) = (new Vector3[count], new Vector3[count], new Vector3[count]);
+        vecEPos = new Vector3[count];
+        vecERot = new Vector3[count];
+        vecEScale = new Vector3[count];
         for (int i = 0; i < TranEnemys.Length; i++)
         {
             var it = TranEnemys[i];
@@ -52,7 +54,8 @@ public partial class BackgroundSpace
             if (!isEpic)
             {
                 vecEPos[i] = mapType == MAP_TYPE.LEVEL ? it.LocalPosition : it.Position;
-                (vecERot[i], vecEScale[i]) = (it.Euler, it.LocalScale);
+                vecERot[i] = it.Euler;
+                vecEScale[i] = it.LocalScale;
                 if (int.TryParse(it.Name, out int id))
                     ENEMY_INDEX[i] = id;
             }
@@ -61,6 +64,54 @@ public partial class BackgroundSpace
         TranEnemys = [];
         MakeStrong();
     }
+
+    /// <summary>Finds the ships that mark enemies.</summary>
+    public void SetEnemyList()
+    {
+        var ships = Node.GetAllBelow<ShipModel>();
+        if (ships.Count == 0)
+            return;
+        tranCreateParent = ships[0].Node.Parent;
+        TranEnemys = [.. ships.Select(static it => it.Node)];
+        ENEMY_INDEX = [.. ships.Select(static it => int.TryParse(it.Name, out int id) ? id : 0)];
+    }
+
+    /// <param name="pos">The tile on which the enemies stand, or one of the values below.</param>
+    public void CreateEnemy(int pos)
+    {
+        if (vecEPos.Length == 0 || ENEMY_INDEX.Length == 0)
+            return;
+        int ahead = pos switch
+        {
+            FarthestTile => TILE_DEPTH * (TILE_SHOW_COUNT - 1),
+            WhereTheyStand => 0,
+            _ => TILE_DEPTH * pos,
+        };
+        float floor = PLAY_DATA.ins.IS_GUEST ? 0 : Row?.FloorHeight ?? 0;
+        var place = new Node("EnemyPlace");
+        for (int i = 0; i < vecEPos.Length; i++)
+        {
+            place.Position = vecEPos[i] + new Vector3(0, -floor, ahead);
+            place.Euler = vecERot[i];
+            int id = IS_ENEMY_RANDOM
+                ? ENEMY_INDEX[PlayManager.Dice.Whole(0, ENEMY_INDEX.Length)]
+                : ENEMY_INDEX[i < ENEMY_INDEX.Length ? i : 0];
+            if (Battle.mgrWave.CreateEnemy(id, place, ACT_TYPE.Vorlance) is { } enemy)
+                PutOnGround(enemy, i, place.Position);
+        }
+        World.Destroy(place);
+    }
+
+    public void DeleteEnemy()
+    {
+        foreach (var it in listEnemy)
+            it.OrNull()?.Hide(false);
+        listEnemy.Clear();
+    }
+
+    // Values of CreateEnemy that name no tile.
+    const int FarthestTile = -1;
+    const int WhereTheyStand = -2;
 
     /// <summary>
     /// Gives the guns of the place the level that most enemies of the stage have, so that one place fits stages of any
@@ -84,48 +135,6 @@ public partial class BackgroundSpace
                 ENEMY_INDEX[i] =
                     all.Values.FirstOrDefault(it => it.stringID == ENEMY_INDEX[i] && it.Level == usual)?.id
                     ?? ENEMY_INDEX[i];
-    }
-
-    /// <summary>Finds the ships that mark enemies.</summary>
-    public void SetEnemyList()
-    {
-        var ships = Node.GetAllBelow<ShipModel>();
-        if (ships.Count == 0)
-            return;
-        tranCreateParent = ships[0].Node.Parent;
-        TranEnemys = [.. ships.Select(static it => it.Node)];
-        ENEMY_INDEX = [.. ships.Select(static it => int.TryParse(it.Name, out int id) ? id : 0)];
-    }
-
-    /// <param name="pos">The tile on which the enemies stand; -1 for the farthest, -2 for where they were placed.</param>
-    public void CreateEnemy(int pos)
-    {
-        if (vecEPos.Length == 0 || ENEMY_INDEX.Length == 0)
-            return;
-        int ahead =
-            pos == -1 ? TILE_DEPTH * (TILE_SHOW_COUNT - 1)
-            : pos >= 0 ? TILE_DEPTH * pos
-            : 0;
-        float floor = PLAY_DATA.ins.IS_GUEST ? 0 : Row?.FloorHeight ?? 0;
-        var place = new Node("EnemyPlace");
-        for (int i = 0; i < vecEPos.Length; i++)
-        {
-            place.Position = vecEPos[i] + new Vector3(0, -floor, ahead);
-            place.Euler = vecERot[i];
-            int id = IS_ENEMY_RANDOM
-                ? ENEMY_INDEX[PlayManager.Dice.Whole(0, ENEMY_INDEX.Length)]
-                : ENEMY_INDEX[i < ENEMY_INDEX.Length ? i : 0];
-            if (Battle.mgrWave.CreateEnemy(id, place, ACT_TYPE.Vorlance) is { } enemy)
-                PutOnGround(enemy, i, place.Position);
-        }
-        World.Destroy(place);
-    }
-
-    public void DeleteEnemy()
-    {
-        foreach (var it in listEnemy)
-            it.OrNull()?.Hide(false);
-        listEnemy.Clear();
     }
 
     void PutOnGround(Enemy enemy, int i, Vector3 place)

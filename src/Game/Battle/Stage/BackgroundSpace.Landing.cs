@@ -20,9 +20,11 @@ public partial class BackgroundSpace
                 child.SetActive(false);
                 hidden.Add(child);
             }
-        (flowing, tranGround) = (tranGround, null);
-        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(0);
-        (landing.Position, landing.Rotation) = (Vector3.Zero, Quaternion.Identity);
+        flowing = tranGround;
+        tranGround = null;
+        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.None);
+        landing.Position = Vector3.Zero;
+        landing.Rotation = Quaternion.Identity;
         landing.SetActive(true);
     }
 
@@ -36,7 +38,7 @@ public partial class BackgroundSpace
             child.SetActive(true);
         hidden.Clear();
         tranGround = flowing;
-        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(1);
+        Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.Usual);
     }
 
     readonly List<Node> hidden = [];

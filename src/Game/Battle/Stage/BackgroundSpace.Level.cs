@@ -97,7 +97,8 @@ public partial class BackgroundSpace
         rot_cam_cur = Look.Rotation;
         Road.Straighten();
         currentMove = valStartPos == -1 ? START_POS : valStartPos;
-        (CurrentCamZ, aniEndTime) = (0, -1);
+        CurrentCamZ = 0;
+        aniEndTime = -1;
         if (currentMove >= Points.Length)
             return;
         var from = Points[currentMove];
@@ -128,7 +129,10 @@ public partial class BackgroundSpace
             tranRotGround.OrNull()?.LocalScale = Vector3.One;
             tranGround.OrNull()?.LocalRotation = Quaternion.Identity;
         }
-        (is_set_point, rot_point, point_start_time, aniEndTime) = (false, Quaternion.Identity, 0, -1);
+        is_set_point = false;
+        rot_point = Quaternion.Identity;
+        point_start_time = 0;
+        aniEndTime = -1;
         if (Battle.mgrEpic.IS_EPIC)
             return;
         if (aniLevel != null)
@@ -137,7 +141,12 @@ public partial class BackgroundSpace
             return;
         var usual = Battle.mgrCam.camStage;
         foreach (var own in objStageCamera.GetAllBelow<Camera>())
-            (own.Mask, own.FieldOfView, own.Near, own.Far) = (usual.Mask, usual.FieldOfView, usual.Near, CAMERA_FAR);
+        {
+            own.Mask = usual.Mask;
+            own.FieldOfView = usual.FieldOfView;
+            own.Near = usual.Near;
+            own.Far = CAMERA_FAR;
+        }
         objStageCamera.SetActive(false);
     }
 
@@ -146,7 +155,10 @@ public partial class BackgroundSpace
     {
         TakeBack(keepPlace: false);
         foreach (var it in (ReadOnlySpan<Node>)[Battle.player!.tranBody, StageCamera])
-            (it.LocalPosition, it.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        {
+            it.LocalPosition = Vector3.Zero;
+            it.LocalRotation = Quaternion.Identity;
+        }
         RestRig();
     }
 
@@ -204,12 +216,15 @@ public partial class BackgroundSpace
     {
         if (!CheckGameEndMove())
             return false;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
 
     /// <summary>The usual z of the point that the camera looks at.</summary>
     const float CameraDistance = 190;
+
+    // Seconds in which ship and camera glide back to their places.
+    const float Return = 1.5f;
 
     // The rotations of world, camera and ship when the present turn began.
     Quaternion rot_point = Quaternion.Identity;
@@ -240,7 +255,10 @@ public partial class BackgroundSpace
         float speed = Battle.mgrStage.flow_speed * Road.speed_rate;
         var (now, goal) = Road.Fly(point.tran, default, speed * Battle.mgrTime.GetSmoothDeltaTime(), point.speed);
         if (is_set_point)
-            (rot_point, is_set_point) = (now, false);
+        {
+            rot_point = now;
+            is_set_point = false;
+        }
         if (point.ROTATION_TYPE == FieldMapMove.ROT_SPPED_TYPE.LOCK)
             return;
         float share = (float)((Battle.mgrTime.GetTime() - point_start_time) * speed / Road.point_distance);
@@ -250,7 +268,7 @@ public partial class BackgroundSpace
     void WinAtEnd()
     {
         if (currentMove >= Points.Length || PassedPoint.OrNull() is { IS_END_GAME: true })
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
     }
 
     /// <summary>Lets camera and controls follow the road.</summary>
@@ -288,7 +306,8 @@ public partial class BackgroundSpace
             return;
         var next = Points[currentMove];
         Road.SetOff(Vector3.Distance(point.tran.Position, next.tran.Position));
-        (is_set_point, point_start_time) = (true, Battle.mgrTime.GetTime());
+        is_set_point = true;
+        point_start_time = Battle.mgrTime.GetTime();
         CallWave(next.CALL_WAVE_INDEX);
         if (point.CALL_ANI.Length > 0)
             BeginManoeuvre(point);
@@ -317,7 +336,8 @@ public partial class BackgroundSpace
         ship.tranBody.SetParent(tranLevelShip);
         StageCamera.SetActive(false);
         objStageCamera.OrNull()?.SetActive(true);
-        (ship.tranBody.LocalPosition, ship.tranBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        ship.tranBody.LocalPosition = Vector3.Zero;
+        ship.tranBody.LocalRotation = Quaternion.Identity;
         aniLevel.Play(clip);
         aniEndTime = Time.Now + aniLevel.LengthOf(clip);
     }
@@ -332,11 +352,12 @@ public partial class BackgroundSpace
 
     void EndManoeuvre()
     {
-        Node body = Battle.player!.tranBody,
-            camera = StageCamera;
+        var body = Battle.player!.tranBody;
+        var camera = StageCamera;
         body.SetParent(tranRotGround);
         camera.SetParent(tranLevelCam, keepPlace: false);
-        (camera.LocalPosition, camera.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        camera.LocalPosition = Vector3.Zero;
+        camera.LocalRotation = Quaternion.Identity;
         camera.SetParent(tranRotGround);
         ResetLevel(currentMove, true);
         TakeBack(keepPlace: true);
@@ -354,9 +375,6 @@ public partial class BackgroundSpace
         StageCamera.SetActive(true);
         objStageCamera.OrNull()?.SetActive(false);
     }
-
-    // Seconds in which ship and camera glide back to their places.
-    const float Return = 1.5f;
 
     static void TakeBack(bool keepPlace)
     {

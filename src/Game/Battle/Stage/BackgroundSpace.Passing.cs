@@ -39,6 +39,9 @@ public partial class BackgroundSpace
     readonly List<(Node Node, float Speed)> rows = [];
     readonly List<(Node Node, MeshRenderer[] Parts)> leaving = [];
 
+    readonly Passing passing = new();
+    bool isPaused;
+
     /// <summary>The speed of a row along the way in metres per second; below 0 if it comes towards the camera.</summary>
     static float SpeedOf(Animator row)
     {
@@ -64,9 +67,6 @@ public partial class BackgroundSpace
                 leaving.RemoveAt(i);
             }
     }
-
-    readonly Passing passing = new();
-    bool isPaused;
 
     void SetPassing()
     {

@@ -66,9 +66,12 @@ public partial class BackgroundSpace
         if (LOOP_EDIT == -1)
             return;
         is_play = false;
-        TILE_DEPTH = TILE_DEPTH == 0 ? 4000 : TILE_DEPTH;
-        TILE_SHOW_COUNT = TILE_SHOW_COUNT == 0 ? 4 : TILE_SHOW_COUNT;
-        TILE_SHOW_BACK = TILE_SHOW_BACK == 0 ? 5 : TILE_SHOW_BACK;
+        if (TILE_DEPTH == 0)
+            TILE_DEPTH = 4000;
+        if (TILE_SHOW_COUNT == 0)
+            TILE_SHOW_COUNT = 4;
+        if (TILE_SHOW_BACK == 0)
+            TILE_SHOW_BACK = 5;
         if (tranTileParent == null)
             HoldBack();
         // The number is odd: plain tiles at both ends, and in between plain and connecting tiles in turn.
@@ -117,7 +120,8 @@ public partial class BackgroundSpace
         if (found == null)
         {
             found = all[0].obj.Copy(tranTile);
-            (found.LocalScale, found.LocalRotation) = (Vector3.One, all[0].tran.LocalRotation);
+            found.LocalScale = Vector3.One;
+            found.LocalRotation = all[0].tran.LocalRotation;
             found.SetActive(false);
             all.Add(new(found, found));
         }
@@ -146,6 +150,9 @@ public partial class BackgroundSpace
         UpdateIsPlay();
     }
 
+    // The number of tiles that may be drawn again because they are of the same kind as the one before.
+    const int MostDraws = 21;
+
     /// <summary>Brings tiles, a landmark and enemies far ahead, after the ground has jumped.</summary>
     void Renew()
     {
@@ -154,7 +161,7 @@ public partial class BackgroundSpace
             SetTileNext();
             Battle.mgrLand.LandMarkCreate();
         }
-        CreateEnemy(-1);
+        CreateEnemy(FarthestTile);
     }
 
     /// <summary>Moves the ground back, so that some tiles lie behind the ship.</summary>
@@ -167,14 +174,16 @@ public partial class BackgroundSpace
         TILE_SHOW_COUNT += TILE_SHOW_BACK;
     }
 
+    /// <summary>Draws the names of the first tiles, so that the same kind seldom comes twice in a row.</summary>
     string[] ChooseTiles()
     {
         var names = new string[TILE_SHOW_COUNT];
-        int draws = 21;
-        for (int i = 0; i < names.Length; i += 2)
+        names[0] = objTile[0].Name;
+        int drawsLeft = MostDraws;
+        for (int i = 2; i < names.Length; i += 2)
         {
-            names[i] = i == 0 ? objTile[0].Name : AnyTile();
-            while (i > 0 && objTile.Length > 1 && names[i] == names[i - 2] && draws-- > 0)
+            names[i] = AnyTile();
+            while (objTile.Length > 1 && names[i] == names[i - 2] && drawsLeft-- > 0)
                 names[i] = AnyTile();
         }
         for (int i = 1; i < names.Length; i += 2)
@@ -194,7 +203,8 @@ public partial class BackgroundSpace
         objShowTile[place].OrNull()?.SetActive(false);
         var tile = GetTile(name, place);
         tile.OrNull()?.SetActive(true);
-        (objShowTile[place], showTileName[place]) = (tile, name);
+        objShowTile[place] = tile;
+        showTileName[place] = name;
     }
 
     void CheckIsPlay()

@@ -22,13 +22,6 @@ public partial class BackgroundSpace
     /// <summary>The whole corridor.</summary>
     public Node? tranQuad;
 
-    /// <summary>The length of a piece that isn't scaled.</summary>
-    const float Piece = 40;
-
-    // The place of the first stretch, far ahead of the squad.
-    const float FirstHeight = 590,
-        FirstDepth = 3200;
-
     public void CreateLandObject()
     {
         if (objLandBottom == null || objLandLeft == null || objLandRight == null || templateField == null)
@@ -36,42 +29,18 @@ public partial class BackgroundSpace
             Log.Warning($"{Name} lacks pieces of its corridor.");
             return;
         }
-        Node bottom = objLandBottom,
-            left = objLandLeft,
-            right = objLandRight,
-            field = templateField;
-        tranQuad = field.Parent!;
+        tranQuad = templateField.Node.Parent!;
         tranQuad.LocalPosition = new(tranQuad.LocalPosition.X, FirstHeight, FirstDepth);
-        foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
+        ReadOnlySpan<Node> templates = [objLandBottom, objLandLeft, objLandRight, templateField];
+        foreach (var template in templates)
             template.SetActive(true);
         // The floor has the dim light of scenery, as the ships are seen against it.
-        bottom.SetLayers(Layers.Number(Scenery));
-        var stretch = Empty(field, tranQuad);
-        float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
-        for (int i = 0; i < SIDE_WIDTH_COUNT; i++)
-            Place(bottom, stretch, new((i - middle) * Piece * bottom.LocalScale.Z, 0, 0));
-        if (SIDE_WIDTH_HALF == 0)
-            SIDE_WIDTH_HALF = SIDE_WIDTH_COUNT * Piece / 2 * bottom.LocalScale.X;
-        Battle.mgrCon.MAX_FLY_X = SIDE_WIDTH_HALF + 30;
-        Battle.mgrCon.MAX_CAM_X = SIDE_WIDTH_HALF;
-        for (int i = 0; i < SIDE_HEIGHT_COUNT; i++)
-        {
-            Place(left, stretch, new(SIDE_WIDTH_HALF, i * Piece * left.LocalScale.Y + SIDE_Y, 0));
-            Place(right, stretch, new(-SIDE_WIDTH_HALF, i * Piece * right.LocalScale.Y + SIDE_Y, 0));
-        }
-        float length = Piece * bottom.LocalScale.Z;
-        var block = Empty(field, tranQuad);
-        for (int i = 0; i < StretchesInBlock; i++)
-        {
-            var it = i == 0 ? stretch : stretch.Copy();
-            Put(it, block, new(0, 0, -i * length));
-            // Every second one lies the other way round, so that the eye finds no pattern.
-            if (i >= 2 && i % 2 == 0)
-                it.LocalEuler = new(0, 180, 0);
-        }
-        for (int i = 1; i < Blocks; i++)
-            Put(block.Copy(), tranQuad, new(0, 0, -i * length * StretchesInBlock));
-        foreach (var template in (ReadOnlySpan<Node>)[bottom, left, right, field])
+        objLandBottom.Node.SetLayers(Layers.Number(Scenery));
+        var stretch = Empty(templateField, tranQuad);
+        LayFloor(objLandBottom, stretch);
+        BuildWalls(objLandLeft, objLandRight, stretch);
+        LineUp(stretch, templateField, Piece * objLandBottom.Node.LocalScale.Z);
+        foreach (var template in templates)
             template.SetActive(false);
     }
 
@@ -84,12 +53,59 @@ public partial class BackgroundSpace
         return place with { X = Math.Clamp(place.X, -edge, edge) };
     }
 
+    /// <summary>The length of a piece that isn't scaled.</summary>
+    const float Piece = 40;
+
+    // The place of the first stretch, far ahead of the squad.
+    const float FirstHeight = 590;
+    const float FirstDepth = 3200;
+
+    // How much more room ships have than the point that the camera looks at.
+    const float RoomBeyondCamera = 30;
+
     // The height from which ships may fly over the walls, and the distance that they keep from the walls below it.
-    const float OverWalls = 80,
-        BesideWalls = 8;
+    const float OverWalls = 80;
+    const float BesideWalls = 8;
 
     const int StretchesInBlock = 10;
     const int Blocks = 5;
+
+    /// <summary>Lays the floor of a stretch, and sets how wide the corridor is.</summary>
+    void LayFloor(Node piece, Node stretch)
+    {
+        float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
+        for (int i = 0; i < SIDE_WIDTH_COUNT; i++)
+            Place(piece, stretch, new((i - middle) * Piece * piece.LocalScale.Z, 0, 0));
+        if (SIDE_WIDTH_HALF == 0)
+            SIDE_WIDTH_HALF = SIDE_WIDTH_COUNT * Piece / 2 * piece.LocalScale.X;
+        Battle.mgrCon.MAX_FLY_X = SIDE_WIDTH_HALF + RoomBeyondCamera;
+        Battle.mgrCon.MAX_CAM_X = SIDE_WIDTH_HALF;
+    }
+
+    void BuildWalls(Node left, Node right, Node stretch)
+    {
+        for (int i = 0; i < SIDE_HEIGHT_COUNT; i++)
+        {
+            Place(left, stretch, new(SIDE_WIDTH_HALF, i * Piece * left.LocalScale.Y + SIDE_Y, 0));
+            Place(right, stretch, new(-SIDE_WIDTH_HALF, i * Piece * right.LocalScale.Y + SIDE_Y, 0));
+        }
+    }
+
+    /// <summary>Makes the whole corridor from copies of one stretch: first a block of them, then copies of the block.</summary>
+    void LineUp(Node stretch, Node emptyStretch, float length)
+    {
+        var block = Empty(emptyStretch, tranQuad!);
+        for (int i = 0; i < StretchesInBlock; i++)
+        {
+            var it = i == 0 ? stretch : stretch.Copy();
+            Put(it, block, new(0, 0, -i * length));
+            // Every second one lies the other way round, so that the eye finds no pattern.
+            if (i >= 2 && i % 2 == 0)
+                it.LocalEuler = new(0, 180, 0);
+        }
+        for (int i = 1; i < Blocks; i++)
+            Put(block.Copy(), tranQuad!, new(0, 0, -i * length * StretchesInBlock));
+    }
 
     static Node Empty(Node template, Node below)
     {
@@ -101,7 +117,9 @@ public partial class BackgroundSpace
     static void Put(Node it, Node below, Vector3 place)
     {
         it.SetParent(below, keepPlace: false);
-        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (place, Quaternion.Identity, Vector3.One);
+        it.LocalPosition = place;
+        it.LocalRotation = Quaternion.Identity;
+        it.LocalScale = Vector3.One;
     }
 
     static void Place(Node template, Node below, Vector3 place) => template.Copy(below).LocalPosition = place;

@@ -22,6 +22,9 @@ public sealed partial class BackgroundSpace : Component
         LEVEL,
     }
 
+    /// <summary>The layer of enemies: they have more light than their place.</summary>
+    public const string LitApart = "ENEMY";
+
     /// <summary>The angles to which the place turns.</summary>
     public Vector3 vecDirRot;
     public ClearMode CAMERA_CLEAR_FLAG;
@@ -107,11 +110,13 @@ public sealed partial class BackgroundSpace : Component
         StartRoutine(SetUp());
     }
 
-    /// <summary>The layer of enemies: they have more light than their place.</summary>
-    public const string LitApart = "ENEMY";
-
-    /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
-    const string Scenery = "SCENERY";
+    /// <summary>The kind of place that its file describes.</summary>
+    public MAP_TYPE Kind =>
+        tranGround == null ? MAP_TYPE.SPACE
+        : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
+        : objLandBottom != null ? MAP_TYPE.WALL
+        : objTile.Length > 0 ? MAP_TYPE.TILE
+        : MAP_TYPE.GROUND;
 
     public void SetBackgoundY(float value)
     {
@@ -152,6 +157,12 @@ public sealed partial class BackgroundSpace : Component
         turning = Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
 
+    /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
+    const string Scenery = "SCENERY";
+
+    // The distances at which things begin to fade and at which they are gone, in open space.
+    static readonly Vector2 OpenEdge = new(1000, 1600);
+
     Tween turning;
 
     static PlayManager Battle => PlayManager.ins;
@@ -165,14 +176,6 @@ public sealed partial class BackgroundSpace : Component
         yield return Wait.EndOfFrame;
         SetInit();
     }
-
-    /// <summary>The kind of place that its file describes.</summary>
-    public MAP_TYPE Kind =>
-        tranGround == null ? MAP_TYPE.SPACE
-        : MAP_MOVES != null || EpicLoopBackground.Length > 0 ? MAP_TYPE.LEVEL
-        : objLandBottom != null ? MAP_TYPE.WALL
-        : objTile.Length > 0 ? MAP_TYPE.TILE
-        : MAP_TYPE.GROUND;
 
     void SetInit()
     {
@@ -222,14 +225,14 @@ public sealed partial class BackgroundSpace : Component
                 piece.SetLayers(Layers.Number(Scenery));
             ResetLevel(-1, true);
         }
-        CreateEnemy(-2);
+        CreateEnemy(WhereTheyStand);
     }
 
     void SetCameras()
     {
         var cameras = Battle.mgrCam;
-        Camera near = cameras.camStage,
-            far = cameras.camStageBg;
+        var near = cameras.camStage;
+        var far = cameras.camStageBg;
         near.Clear = CAMERA_CLEAR_FLAG;
         near.Far =
             CAMERA_FAR != 0 ? CAMERA_FAR
@@ -258,17 +261,17 @@ public sealed partial class BackgroundSpace : Component
             light.Haze = new Vector4(LightOf(FOG_COLOR), 3 / MathF.Max(1, FOG_END));
     }
 
-    // The distances at which things begin to fade and at which they are gone, in open space.
-    static readonly Vector2 OpenEdge = new(1000, 1600);
-
     /// <summary>
     /// Lights the enemies apart from their place, so that they stand out: brighter, with a rim, and with less haze.
     /// </summary>
     void LightEnemies(SceneLight place)
     {
         var light = LightLayer(LitApart, place);
-        (light.Key, light.Rim) = (place.Key * 1.4f, place.Rim * 2.5f);
-        (light.Sky, light.Side, light.Ground) = (place.Sky * 2.5f, place.Side * 2.5f, place.Ground * 2);
+        light.Key = place.Key * 1.4f;
+        light.Rim = place.Rim * 2.5f;
+        light.Sky = place.Sky * 2.5f;
+        light.Side = place.Side * 2.5f;
+        light.Ground = place.Ground * 2;
         light.Haze = place.Haze with { W = place.Haze.W * 0.3f };
         // In a tunnel, where things fade early, enemies are seen from farther away.
         light.Edge = place.Edge == default ? default : Vector2.Max(place.Edge, OpenEdge);
@@ -282,8 +285,11 @@ public sealed partial class BackgroundSpace : Component
         foreach (var row in m_ListAnis)
             row.Node.SetLayers(Layers.Number(Scenery));
         var light = LightLayer(Scenery, place);
-        (light.Key, light.Rim) = (place.Key * 0.5f, place.Rim * 0.7f);
-        (light.Sky, light.Side, light.Ground) = (place.Sky, place.Side, place.Ground);
+        light.Key = place.Key * 0.5f;
+        light.Rim = place.Rim * 0.7f;
+        light.Sky = place.Sky;
+        light.Side = place.Side;
+        light.Ground = place.Ground;
         light.Haze = place.Haze with { W = place.Haze.W * 1.6f };
         light.Edge = place.Edge;
     }
@@ -291,7 +297,8 @@ public sealed partial class BackgroundSpace : Component
     SceneLight LightLayer(string layer, SceneLight place)
     {
         var light = new Node($"lightOf{layer}", tran).Add<SceneLight>();
-        (light.KeyDirection, light.RimDirection) = (place.KeyDirection, place.RimDirection);
+        light.KeyDirection = place.KeyDirection;
+        light.RimDirection = place.RimDirection;
         light.Mask = Layers.Mask(layer);
         return light;
     }

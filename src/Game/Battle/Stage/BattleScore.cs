@@ -39,7 +39,11 @@ public sealed class BattleScore
     public Action<int> StepPassed = static _ => { };
 
     /// <param name="score">The score of the league's day so far.</param>
-    public void Begin(double score = 0) => (dirScore, m_StageScore) = (score, 0);
+    public void Begin(double score = 0)
+    {
+        dirScore = score;
+        m_StageScore = 0;
+    }
 
     /// <summary>Starts the stage's score and the count anew, for the next stage of the league.</summary>
     public void NextStage() => m_StageScore = m_CommonComboTotalCount = m_ComboBeforStepTotalCount = m_ComboStep = 0;

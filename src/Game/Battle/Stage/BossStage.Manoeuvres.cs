@@ -61,7 +61,8 @@ public partial class BossStage
         SetPlayerParent(ship.tranAni);
         model.tran.LocalRotation = Quaternion.Identity;
         Eye.SetParent(CamEffect);
-        (Eye.LocalPosition, Eye.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Eye.LocalPosition = Vector3.Zero;
+        Eye.LocalRotation = Quaternion.Identity;
         tranLevelCam.LocalPosition = tranLevelShip.LocalPosition = Vector3.Zero;
     }
 
@@ -69,7 +70,8 @@ public partial class BossStage
     {
         var model = mgr.player.shipModel!.tran;
         model.SetParent(tranParent);
-        (model.LocalScale, model.LocalPosition) = (Vector3.One, Vector3.Zero);
+        model.LocalScale = Vector3.One;
+        model.LocalPosition = Vector3.Zero;
     }
 
     /// <summary>Lets ship and camera glide back to their places.</summary>
@@ -98,11 +100,11 @@ public partial class BossStage
     /// <summary>Lets only the ship glide back to the middle.</summary>
     public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
 
-    static Node Eye => Battle.mgrCam.camStage;
-
     // Places in the rig: the first one for the other leads, and the one for the companion or the ship of a story.
     const int FirstPlace = 1;
-    const int GuestPlace = 3;
+    const int GuestPlace = GameEndAni.FriendPlace;
+
+    static Node Eye => Battle.mgrCam.camStage;
 
     static Player? Guest => Battle.playerEvent.OrNull() ?? Battle.playerFriend.OrNull();
 
@@ -162,13 +164,18 @@ public partial class BossStage
         tranLevelShip.ResetPose();
         tranLevelShip.LocalScale = new(currentType == STAGE_TYPE.EPIC ? 1 : 0.67f);
         tranLevelShipPivot.ResetPose();
-        var (shipPlace, shipTurn) = (ship.tran.LocalPosition, ship.tran.LocalRotation);
-        var (modelPlace, modelTurn) = (model.tran.LocalPosition, model.tran.LocalRotation);
-        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (Road.vecCenter, Quaternion.Identity);
+        var shipPlace = ship.tran.LocalPosition;
+        var shipTurn = ship.tran.LocalRotation;
+        var modelPlace = model.tran.LocalPosition;
+        var modelTurn = model.tran.LocalRotation;
+        ship.tran.LocalPosition = Road.vecCenter;
+        ship.tran.LocalRotation = Quaternion.Identity;
         model.tran.LocalPosition = Vector3.Zero;
         vecModelPos = tranLevelShip.ToLocal(model.tran.Position);
-        (ship.tran.LocalPosition, ship.tran.LocalRotation) = (shipPlace, shipTurn);
-        (model.tran.LocalPosition, model.tran.LocalRotation) = (modelPlace, modelTurn);
+        ship.tran.LocalPosition = shipPlace;
+        ship.tran.LocalRotation = shipTurn;
+        model.tran.LocalPosition = modelPlace;
+        model.tran.LocalRotation = modelTurn;
     }
 
     void Mount(ShipModel model)
@@ -195,7 +202,8 @@ public partial class BossStage
         // All keep their places while the route is laid anew at the point that the clip has flown to.
         lead.SetParent(tranRotGround);
         Eye.SetParent(tranLevelCam);
-        (Eye.LocalPosition, Eye.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Eye.LocalPosition = Vector3.Zero;
+        Eye.LocalRotation = Quaternion.Identity;
         Eye.SetParent(tranRotGround);
         ResetLevel(currentMove, true);
         Battle.mgrIntro.IntroSquad();

@@ -105,7 +105,8 @@ public sealed partial class BossStage : Component
     {
         mgr.player.dirPosition = Road.vecCenter;
         tranStage.SetParent(tranRotGround);
-        (tranStage.LocalScale, tranStage.LocalPosition) = (Vector3.One, Vector3.Zero);
+        tranStage.LocalScale = Vector3.One;
+        tranStage.LocalPosition = Vector3.Zero;
         foreach (var it in (ReadOnlySpan<Component?>)[Battle.mgrIntro.specialAni, Battle.mgrIntro.introAni])
             if (it != null)
             {
@@ -162,7 +163,9 @@ public sealed partial class BossStage : Component
             ship.LocalRotation = Quaternion.Identity;
         vecBaseCamPos.Z = mgr.Camera_Z;
         Tween.Cancel(Look);
-        (Look.LocalScale, Look.LocalPosition, Look.LocalEuler) = (Vector3.One, vecBaseCamPos, vecBaseCamRot);
+        Look.LocalScale = Vector3.One;
+        Look.LocalPosition = vecBaseCamPos;
+        Look.LocalEuler = vecBaseCamRot;
         ResetData();
         SetControlUnLock();
         Battle.player.OrNull()?.EnableHpWarning();
@@ -190,7 +193,9 @@ public sealed partial class BossStage : Component
     {
         is_intro = true;
         IS_CONTROL_LOCK = false;
-        (Road.speed_rate, Count_Loop, aniEndTime) = (1, 0, -1);
+        Road.speed_rate = 1;
+        Count_Loop = 0;
+        aniEndTime = -1;
         eventShip.Stop();
         eventCam.Stop();
         eventCamZ.Stop();
@@ -275,9 +280,12 @@ public sealed partial class BossStage : Component
     {
         if (currentMove < 1 || currentMove >= Route.Count || Value(Route[currentMove], IS_END_GAME) == 0)
             return false;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
+
+    /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
+    const float TurnPerUnit = 0.01f;
 
     static PlayManager Battle => PlayManager.ins;
     static Node CamEffect => Battle.mgrCam.tranCamEffect;
@@ -300,8 +308,13 @@ public sealed partial class BossStage : Component
     Vector3 SetGlobalPos(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
 
     /// <summary>Lets a camera of the rig see what the battle's own camera sees.</summary>
-    static void SetAnimationCam(Camera own, Camera from) =>
-        (own.Far, own.FieldOfView, own.Mask, own.Near) = (from.Far, from.FieldOfView, from.Mask, 0.3f);
+    static void SetAnimationCam(Camera own, Camera from)
+    {
+        own.Far = from.Far;
+        own.FieldOfView = from.FieldOfView;
+        own.Mask = from.Mask;
+        own.Near = 0.3f;
+    }
 
     /// <summary>Calls the wave of the point that is flown to.</summary>
     void CallWave() => CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
@@ -314,9 +327,6 @@ public sealed partial class BossStage : Component
         SetDicAniTime();
         objStageCamera.SetActive(false);
     }
-
-    /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
-    const float TurnPerUnit = 0.01f;
 
     void NextPointBase() => Road.SetOff(Vector3.Distance(Road.vecCenter, SetGlobalPos(Route[currentMove])));
 

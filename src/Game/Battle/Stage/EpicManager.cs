@@ -38,7 +38,8 @@ public sealed class EpicManager : Component
     {
         is_change_ship = IS_EPIC = false;
         index_loop = -1;
-        (data, loopBackground) = (null, null);
+        data = null;
+        loopBackground = null;
         epicEvent = Battle.mgrUI.status.epicEvent;
     }
 
@@ -69,7 +70,8 @@ public sealed class EpicManager : Component
         rig.SetType(BossStage.STAGE_TYPE.EPIC);
         if (Battle.mgrStage.bgSpace.OrNull() is { } map)
         {
-            (map.tran.LocalScale, map.tran.LocalRotation) = (Vector3.One, Quaternion.Identity);
+            map.tran.LocalScale = Vector3.One;
+            map.tran.LocalRotation = Quaternion.Identity;
             foreach (var it in (ReadOnlySpan<Node?>)[map.tran, map.tranRotGround, map.tranGround])
                 it.OrNull()?.LocalPosition = Vector3.Zero;
             // The rig flies its own road.

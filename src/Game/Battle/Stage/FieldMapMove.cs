@@ -102,10 +102,10 @@ public sealed class FieldMapMove : Component
         for (int i = index - 1; value == 0 && i > 0; i--)
             if (all[i].VEC_SHIP_ROT != Vector3.Zero)
                 value = i;
-        Vector3 from = all[value].VEC_SHIP_ROT,
-            turn = VEC_SHIP_ROT - from;
-        float whole = 0,
-            flown = 0;
+        var from = all[value].VEC_SHIP_ROT;
+        var turn = VEC_SHIP_ROT - from;
+        float whole = 0;
+        float flown = 0;
         for (int i = value; i < index; i++)
             whole += WayFrom(i);
         for (int i = value + 1; i < index; i++)

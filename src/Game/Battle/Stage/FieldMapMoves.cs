@@ -45,7 +45,10 @@ public sealed class FieldMapMoves : Component
     {
         listMove = [.. tran.GetAllBelow<FieldMapMove>()];
         for (int i = 0; i < listMove.Length; i++)
-            (listMove[i].index, listMove[i].moves) = (i, this);
+        {
+            listMove[i].index = i;
+            listMove[i].moves = this;
+        }
         if (listMove.Length > 0)
             listMove[0].CALL_WAVE_INDEX = -1;
     }

@@ -6,16 +6,20 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class FlowSpeedEffect : Component
 {
+    // Values of SetEffect.
+    public const int None = 0;
+    public const int Usual = 1;
+
     public Node objEffect;
     public Node objEffectTop;
     public bool is_init;
 
     public void Init() => is_init = true;
 
-    /// <param name="value">0 for none, 1 for the usual, any other for the one seen from above.</param>
+    /// <param name="value">One of the values above; any other for the effect that is seen from above.</param>
     public void SetEffect(int value)
     {
-        objEffect.SetActive(value == 1);
-        objEffectTop.SetActive(value is not (0 or 1));
+        objEffect.SetActive(value == Usual);
+        objEffectTop.SetActive(value is not (None or Usual));
     }
 }

@@ -91,7 +91,10 @@ public sealed class LandObject : FieldObject
         else if (m_State == LandState.BoxShow)
             FollowBox(ship);
         if (m_BoxLine.IsShown && m_TargetTran.OrNull() is { } target)
-            (m_BoxLine.Points[0], m_BoxLine.Points[1]) = (Vector3.Zero, m_BoxLine.Node.ToLocal(target.Position));
+        {
+            m_BoxLine.Points[0] = Vector3.Zero;
+            m_BoxLine.Points[1] = m_BoxLine.Node.ToLocal(target.Position);
+        }
     }
 
     public void UpdateLandObject()
@@ -154,7 +157,8 @@ public sealed class LandObject : FieldObject
         var box = m_BoxObj;
         float share = Math.Clamp(Battle.mgrTime.GetDeltaTime() * UP_SPEED, 0, 1);
         var place = box.LocalPosition;
-        (place.X, place.Z) = (float.Lerp(place.X, m_DegreeZ.X, share), float.Lerp(place.Z, m_DegreeZ.Z, share));
+        place.X = float.Lerp(place.X, m_DegreeZ.X, share);
+        place.Z = float.Lerp(place.Z, m_DegreeZ.Z, share);
         box.LocalPosition = place;
         box.Position = box.Position with { Y = float.Lerp(box.Position.Y, ship.tran.Position.Y + 2, share) };
         ShowIcon();

@@ -6,6 +6,9 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class LandObjectManager : Component
 {
+    /// <summary>The place of flights that name none.</summary>
+    public const string UsualSpace = "Harbour";
+
     [NotCopied]
     public LandObject? m_ShowLand;
 
@@ -46,7 +49,9 @@ public sealed class LandObjectManager : Component
 
     public void SetData()
     {
-        (m_MapData, m_LandmarkList, m_ShowLand) = (null, null, null);
+        m_MapData = null;
+        m_LandmarkList = null;
+        m_ShowLand = null;
         m_CreateLandObjectCnt = 0;
         m_IsHaveLandMark = m_IsSearch = m_IsCreate = false;
         var data = PLAY_DATA.ins;
@@ -151,9 +156,6 @@ public sealed class LandObjectManager : Component
 
     public bool isHaveLandMark() => m_IsHaveLandMark;
 
-    /// <summary>Whether the place has landmarks that have not come yet.</summary>
-    bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
-
     public void ResetSearch() => m_IsSearch = false;
 
     /// <summary>Ends the search after the fight. A box that the ship doesn't have yet is hidden.</summary>
@@ -164,12 +166,12 @@ public sealed class LandObjectManager : Component
             land.PutBoxAway();
     }
 
-    /// <summary>The place of flights that name none.</summary>
-    public const string UsualSpace = "Harbour";
-
     readonly Dictionary<string, TemplatePool<LandObject>> pools = [];
 
     static PlayManager Battle => PlayManager.ins;
+
+    /// <summary>Whether the place has landmarks that have not come yet.</summary>
+    bool HasMore => m_IsHaveLandMark && m_CreateLandObjectCnt < m_MapData!.ProbeLandMarkCount;
 
     static bool IsOver => Battle.mgrWave.cur < 0;
 
@@ -202,7 +204,8 @@ public sealed class LandObjectManager : Component
         int at = PlayManager.Dice.Whole(0, count);
         var place = places is null ? map.tranLandMarkPosition[at] : places[at];
         land.tran.SetParent(map);
-        (land.tran.LocalScale, land.tran.LocalPosition) = (place.LocalScale * row.Size, place.LocalPosition);
+        land.tran.LocalScale = place.LocalScale * row.Size;
+        land.tran.LocalPosition = place.LocalPosition;
         if (tile is not null)
             land.tran.Position = tile.ToWorld(place.LocalPosition);
         land.tran.Rotation = place.Rotation;

@@ -30,7 +30,8 @@ sealed class Road(Node rig, Node pivot, Node world)
     /// <summary>Takes back all turns.</summary>
     public void Straighten()
     {
-        (pivot.LocalRotation, pivot.LocalPosition) = (Quaternion.Identity, vecCenter);
+        pivot.LocalRotation = Quaternion.Identity;
+        pivot.LocalPosition = vecCenter;
         world.LocalRotation = Quaternion.Identity;
     }
 
@@ -38,7 +39,11 @@ sealed class Road(Node rig, Node pivot, Node world)
     public void Face(Vector3 place) => pivot.Rotation = TurnTo(place);
 
     /// <summary>Begins the way to the next point.</summary>
-    public void SetOff(float distance) => (point_distance, rotSpeed) = (MathF.Max(1, distance), 0);
+    public void SetOff(float distance)
+    {
+        point_distance = MathF.Max(1, distance);
+        rotSpeed = 0;
+    }
 
     /// <summary>Comes nearer to a point. The caller decides how much of the turn to it is made.</summary>
     /// <param name="within">The node in whose coordinates the point is given.</param>

@@ -32,8 +32,8 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
             Log.Warning("Fly past the point before this one first, while points are written down.");
             return false;
         }
-        Pose eyeGoal = Pose.Of(eye).SeenFrom(world),
-            shipGoal = Pose.Of(ship).SeenFrom(world);
+        var eyeGoal = Pose.Of(eye).SeenFrom(world);
+        var shipGoal = Pose.Of(ship).SeenFrom(world);
         before.Pivot.Give(pivot);
         before.World.Give(world);
         Tell($"B{point - 1}", eyeGoal.In(world).SeenFrom(rig), shipGoal.In(world).SeenFrom(rig));
@@ -46,7 +46,11 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
     {
         public static Pose Of(Node it) => new(it.Position, it.Rotation);
 
-        public void Give(Node it) => (it.Rotation, it.Position) = (Rotation, Place);
+        public void Give(Node it)
+        {
+            it.Rotation = Rotation;
+            it.Position = Place;
+        }
 
         public Pose SeenFrom(Node it) => new(it.ToLocal(Place), Quaternion.Inverse(it.Rotation) * Rotation);
 

@@ -141,9 +141,9 @@ public sealed class SquadPassives
     static void AddShare(Player ship, BUFF_CODE code, int[] values)
     {
         var it = ship.data;
-        float share = values[0] * 0.01f,
-            // Some buffs are given in thousandths of a percent.
-            fine = values[0] * 0.00001f;
+        float share = values[0] * 0.01f;
+        // Some buffs are given in thousandths of a percent.
+        float fine = values[0] * 0.00001f;
         switch (code)
         {
             case BUFF_CODE.PS_PowerUpPer:
@@ -216,8 +216,8 @@ public sealed class SquadPassives
     static void ImproveShots(Player ship, BUFF_CODE code, float share, float fine)
     {
         var it = ship.data;
-        SHOT_DATA? laser = ship.shotData.ElementAtOrDefault(0),
-            missile = ship.shotData.ElementAtOrDefault(1);
+        var laser = ship.shotData.ElementAtOrDefault(0);
+        var missile = ship.shotData.ElementAtOrDefault(1);
         switch (code)
         {
             case BUFF_CODE.PS_LaserRatePowerUpPer when laser?.data is { } skill:

@@ -28,9 +28,14 @@ public partial class StageManager
 
         public void Renew(STAGE_CLEAR_MISSION_DATA row)
         {
-            (m_MissionData, m_MissionValues, m_MissionState) = (row, null, default);
-            (m_StartCount, m_MissionCount, m_MissionValue) = (0, 0, 0);
-            (m_IsMissionTrigger, m_MissionTime) = (false, 0);
+            m_MissionData = row;
+            m_MissionValues = null;
+            m_MissionState = default;
+            m_StartCount = 0;
+            m_MissionCount = 0;
+            m_MissionValue = 0;
+            m_IsMissionTrigger = false;
+            m_MissionTime = 0;
         }
     }
 
@@ -284,6 +289,13 @@ public partial class StageManager
     readonly StageClearMission[] clearMissions = [new(), new(), new(), new()];
     int begun;
 
+    static double Now => PlayManager.ins.mgrTime.GetTime();
+
+    StageClearMission? Running =>
+        m_IsStageClearMission ? m_StageClearMission
+        : m_IsStageWaveClearMission ? m_StageWaveClearMission
+        : null;
+
     StageClearMission Begin(STAGE_CLEAR_MISSION_DATA row)
     {
         var mission = clearMissions[begun++ % clearMissions.Length];
@@ -291,13 +303,6 @@ public partial class StageManager
         StartStageClearMissionSet(mission);
         return mission;
     }
-
-    static double Now => PlayManager.ins.mgrTime.GetTime();
-
-    StageClearMission? Running =>
-        m_IsStageClearMission ? m_StageClearMission
-        : m_IsStageWaveClearMission ? m_StageWaveClearMission
-        : null;
 
     static void PointOut(Enemy enemy)
     {
@@ -311,7 +316,9 @@ public partial class StageManager
 
     void ClearClearMissions()
     {
-        (m_StageClearMission, m_StageWaveClearMission, m_ClearMissionTrigger) = (null, null, null);
+        m_StageClearMission = null;
+        m_StageWaveClearMission = null;
+        m_ClearMissionTrigger = null;
         m_IsStageClearMission = m_IsStageWaveClearMission = false;
         m_MissionCheckModel = "";
     }

@@ -9,14 +9,19 @@ public sealed partial class StageManager
     public void ChangeSquad()
     {
         int[] squad = Data.PLAY_SHIP;
-        (squad[0], squad[1], squad[2]) = (Data.PLAY_EVENT_SHIP, -1, -1);
+        squad[0] = Data.PLAY_EVENT_SHIP;
+        squad[1] = -1;
+        squad[2] = -1;
         if (guests is null)
         {
             InitPlayer();
             return;
         }
         RemoveWingmen();
-        (Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives) = guests;
+        Play.list_player = guests.Leaders;
+        Play.list_squad = guests.Wingmen;
+        Play.m_PlayerLeaderData = guests.LeaderData;
+        Passives = guests.Passives;
         guests = null;
         foreach (var it in Play.list_player)
             it.OrNull()?.TakeOver();
@@ -40,6 +45,7 @@ public sealed partial class StageManager
         Data.PLAY_SHIP = squad;
         Play.player.OrNull()?.SetActive(false);
         guests = new(Play.list_player, Play.list_squad, Play.m_PlayerLeaderData, Passives);
-        (Play.list_squad, Play.m_PlayerLeaderData) = ([], new PlayerLeaderData());
+        Play.list_squad = [];
+        Play.m_PlayerLeaderData = new PlayerLeaderData();
     }
 }

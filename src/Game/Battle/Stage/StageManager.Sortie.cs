@@ -5,8 +5,15 @@ namespace Vimra.Game;
 // The player's squad: three leads, their wingmen and a companion.
 public sealed partial class StageManager
 {
+    // The position of the companion, after those of the three leads.
+    internal const int FriendPosition = 3;
+
     /// <summary>The passive buffs that make the ships of this sortie stronger.</summary>
     public SquadPassives Passives { get; private set; } = new();
+
+    /// <summary>Whether another player's ship may be called in this stage.</summary>
+    public static bool TakesCompanion =>
+        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     /// <summary>Brings all ships of the player's side into the battle, with their figures.</summary>
     public void InitPlayer()
@@ -18,23 +25,6 @@ public sealed partial class StageManager
         Play.list_squad = new Player?[6];
         BattleRules.Now.BuildSquad(this);
         PrepareLights();
-    }
-
-    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
-    static void PrepareLights()
-    {
-        foreach (var ship in Play.list_player.Concat(Play.list_squad))
-            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
-        foreach (var ship in Play.list_player)
-            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
-                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
-    }
-
-    static void RemoveWingmen()
-    {
-        foreach (var it in Play.list_squad)
-            if (it != null)
-                World.Destroy(it.Node);
     }
 
     /// <summary>Makes the enemies stronger or weaker, from 1 to 5.</summary>
@@ -51,11 +41,6 @@ public sealed partial class StageManager
             _ => (ENEMY_POWER.DOWN2, -tuning.GetShare("EnemyPowerDown2", 0), -tuning.GetShare("EnemyHPDown2", 0)),
         };
     }
-
-    const int UsualLOD = 3;
-
-    // The position of the companion, after those of the three leads.
-    internal const int FriendPosition = 3;
 
     /// <summary>Builds the squad of a test flight without an account: the ships that the developer has chosen.</summary>
     internal void BuildTestFlight()
@@ -85,6 +70,44 @@ public sealed partial class StageManager
             Play.player = ship;
     }
 
+    internal void BuildSortie()
+    {
+        SumUpAccount();
+        Passives = new();
+        Play.player = null;
+        for (int place = 0; place < Play.list_player.Length; place++)
+            BuildLeader(place);
+        ChooseLOD();
+        BuildEventShip();
+        BuildFriend();
+        for (int slot = 0; slot < Play.list_squad.Length; slot++)
+            BuildWingman(slot);
+        Passives.Strengthen();
+        AddEraBonus();
+        for (int place = 0; place < Play.list_player.Length; place++)
+            JoinHulls(place);
+        RestoreDamage();
+    }
+
+    const int UsualLOD = 3;
+
+    /// <summary>Prepares the shields of the leads and the rim lights of the squad, so that no fight waits for them.</summary>
+    static void PrepareLights()
+    {
+        foreach (var ship in Play.list_player.Concat(Play.list_squad))
+            ship.OrNull()?.shipModel.OrNull()?.m_ArcwingFXFresnel.Prepare();
+        foreach (var ship in Play.list_player)
+            if (ship.OrNull() is { data.shieldmax: > 0 } lead)
+                lead.shipModel.OrNull()?.EffectShield.OrNull()?.Init();
+    }
+
+    static void RemoveWingmen()
+    {
+        foreach (var it in Play.list_squad)
+            if (it != null)
+                World.Destroy(it.Node);
+    }
+
     void SetPlainData(Player ship)
     {
         ship.data.power = 100;
@@ -95,32 +118,26 @@ public sealed partial class StageManager
         SetPlayerShip(ship);
     }
 
-    internal void BuildSortie()
+    /// <summary>Compares the strength of the account with what the stage asks for.</summary>
+    void ChooseLOD()
     {
-        SumUpAccount();
-        Passives = new();
-        Play.player = null;
-        for (int place = 0; place < Play.list_player.Length; place++)
-            BuildLeader(place);
-        if (HasTotalAP && Data.DATA_STAGE is { } stage && NetworkManager.ins is { } hub && Play.player != null)
-            SetLOD(
-                Utility.GetLOD(
-                    stage.RecommentAP,
-                    hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side)
-                )
-            );
-        BuildEventShip();
-        BuildFriend();
-        for (int slot = 0; slot < Play.list_squad.Length; slot++)
-            BuildWingman(slot);
-        Passives.Strengthen();
-        AddEraBonus();
-        for (int place = 0; place < Play.list_player.Length; place++)
-            JoinHulls(place);
-        if (BattleRules.Now.LastRun is { } run)
-            foreach (var ship in Play.list_player)
-                if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
-                    (ship.data.hp, ship.data.shield) = (left.hp, left.shield);
+        if (!HasTotalAP || Data.DATA_STAGE is not { } stage || NetworkManager.ins is not { } hub || Play.player == null)
+            return;
+        int strength = hub.userData.BoardData.GetScore(BoardType.AP, Play.player.data_ship.type_side);
+        SetLOD(Utility.GetLOD(stage.RecommentAP, strength));
+    }
+
+    /// <summary>Gives the leads the hulls and shields with which the last stage of a league run has left them.</summary>
+    static void RestoreDamage()
+    {
+        if (BattleRules.Now.LastRun is not { } run)
+            return;
+        foreach (var ship in Play.list_player)
+            if (ship != null && run.ShipList.TryGetValue($"{ship.data_ship.id}", out var left))
+            {
+                ship.data.hp = left.hp;
+                ship.data.shield = left.shield;
+            }
     }
 
     void BuildLeader(int place)
@@ -196,10 +213,6 @@ public sealed partial class StageManager
         ship.SetData(new SHIP_DATA(), AIR_DATA.PLAYER_TYPE.Null);
         ship.SetActive(false);
     }
-
-    /// <summary>Whether another player's ship may be called in this stage.</summary>
-    public static bool TakesCompanion =>
-        Data.DATA_STAGE is STAGE_DATA { Is_Friend: 1 } or BATTLE_RECORD_STAGE_DATA { Is_Friend: 1 };
 
     void BuildFriend()
     {
@@ -310,9 +323,9 @@ public sealed partial class StageManager
     {
         if (Play.list_player[place].OrNull() is not { data: var lead, data_ship: var row })
             return;
-        float most = 1 + row.SquadHPShieldRate,
-            mostHp = lead.hpmax * most,
-            mostShield = lead.shieldmax * most;
+        float most = 1 + row.SquadHPShieldRate;
+        float mostHp = lead.hpmax * most;
+        float mostShield = lead.shieldmax * most;
         foreach (var wingman in Play.list_squad.AsSpan(place * 2, 2))
         {
             if (wingman.OrNull() is not { data: var it })

@@ -51,6 +51,14 @@ public sealed partial class StageManager
         model.SetLODOne();
     }
 
+    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
+
+    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
+
+    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
+
+    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
+
     static readonly LV_SHIP_DATA noLevel = new();
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -86,22 +94,12 @@ public sealed partial class StageManager
             ?.ElementAtOrDefault(slot)
             ?.ElementAtOrDefault(level - 1);
 
-    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
-
-    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
-
-    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
-
-    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
-
     static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {
-        (to.power_ship, to.hp_ship, to.shield_ship, to.vimra_ship) = (
-            row.power,
-            row.hpmax,
-            row.shieldmax,
-            row.vimramax
-        );
+        to.power_ship = row.power;
+        to.hp_ship = row.hpmax;
+        to.shield_ship = row.shieldmax;
+        to.vimra_ship = row.vimramax;
         to.power_level = level.rate_power * row.StandardPower;
         to.hp_level = level.rate_hp * row.StandardHPmax;
         to.shield_level = level.rate_shield * row.StandardShieldmax;

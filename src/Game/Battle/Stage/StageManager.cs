@@ -18,6 +18,12 @@ public sealed partial class StageManager : Component
         DOWN2,
     }
 
+    // The map of test flights, and of stages whose own map doesn't exist.
+    public const int UsualMap = 11;
+
+    /// <summary>The depth at which the squad flies.</summary>
+    public const float ShipZ = 70;
+
     /// <summary>The parent of the player's ships.</summary>
     public Node tran;
 
@@ -26,6 +32,10 @@ public sealed partial class StageManager : Component
 
     [NotCopied]
     public BackgroundSpace? bgSpace;
+
+    /// <summary>The place, if a road leads through it; null for all others.</summary>
+    public BackgroundSpace? PlaceWithRoad =>
+        bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL } place ? place : null;
 
     /// <summary>How far the ground passes in a second.</summary>
     public float flow_speed;
@@ -103,12 +113,6 @@ public sealed partial class StageManager : Component
     }
 
     public void UpdateBackground() => bgSpace.OrNull()?.UpdateGround();
-
-    // The map of test flights, and of stages whose own map doesn't exist.
-    public const int UsualMap = 11;
-
-    /// <summary>The depth at which the squad flies.</summary>
-    public const float ShipZ = 70;
 
     // The flow speed where there is no map.
     const int UsualFlow = 500;

@@ -29,7 +29,11 @@ public sealed class WavePointEvent
     public Quaternion rot_end = Quaternion.Identity;
     public Quaternion rot_start = Quaternion.Identity;
 
-    public void Begin(double now, float seconds) => (time_start, time_end) = (now, seconds > 0 ? now + seconds : -1);
+    public void Begin(double now, float seconds)
+    {
+        time_start = now;
+        time_end = seconds > 0 ? now + seconds : -1;
+    }
 
     public void Stop() => time_end = -1;
 

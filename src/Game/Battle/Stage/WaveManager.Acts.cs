@@ -271,7 +271,7 @@ public partial class WaveManager
     }
 
     [Act(EnemyAnimation)]
-    void ShowEnemy(WaveEvent it) => Battle.mgrIntro.endAni.ShowEnemyZoom(it.value, it.svalue, it.value2, 2);
+    void ShowEnemy(WaveEvent it) => Battle.mgrIntro.endAni.ShowEnemyZoom(it.value, it.svalue, it.value2, showcount: 2);
 
     [Act(BattleEnd)]
     void EndBattle(WaveEvent it) => Close();

@@ -8,8 +8,9 @@ public partial class WaveManager
     public WaveManager() => ending = new(End);
 
     /// <summary>Ends the battle. Every end goes through here, and only the first one counts.</summary>
-    /// <param name="isDesyoty">The outro of a failure shows the lead ship's destruction.</param>
-    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty, bool isGamePlay)
+    /// <param name="isDesyoty">Whether the outro of a failure shows the lead's destruction.</param>
+    /// <param name="isGamePlay">Whether the fight itself has decided the battle. Nothing depends on that.</param>
+    public void NextWaveGameEnd(GameResult result, float delay, bool isDesyoty = true, bool isGamePlay = false)
     {
         // Once the battle has ended and its last wave runs, only a failure can still change the result.
         if (m_ClearAndFail || hasEnded && result == GameResult.Succese)
@@ -80,13 +81,13 @@ public partial class WaveManager
 
     const float Moment = 0.1f;
 
-    /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
-    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
-
     // Whether the wave after the battle has begun.
     bool hasEnded;
 
     readonly RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> ending;
+
+    /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
+    static bool HasShow => !Battle.mgrIntro.IsOutro && Battle.mgrIntro.endAni.obj.IsActive;
 
     IEnumerable<Wait> End(RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
@@ -136,7 +137,8 @@ public partial class WaveManager
     void StartLastWave(WAVE last, bool isDestroyed)
     {
         // A player who loses the ship now still fails.
-        (hasEnded, m_ClearAndFail) = (true, false);
+        hasEnded = true;
+        m_ClearAndFail = false;
         wave = last;
         InitPlayer();
         m_IsFailDestory = isDestroyed;

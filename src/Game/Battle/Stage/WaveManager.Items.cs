@@ -8,6 +8,8 @@ namespace Vimra.Game;
 // Items that destroyed ships leave behind. They pop out, drift for a while, and fly to the player.
 public partial class WaveManager
 {
+    internal const float Fast = 2000;
+
     /// <param name="value">The item's row among the enemies.</param>
     public Enemy? CreateItem(int value, FieldShip valueship, ITEM_DROP_DATA data)
     {
@@ -17,12 +19,16 @@ public partial class WaveManager
             return null;
         }
         var place = valueship.GetColTarget();
-        (itemRow.enemy_index, itemRow.enemy_dir_x, itemRow.enemy_dir_y, itemRow.f) = (value, place.X, place.Y, place.Z);
+        itemRow.enemy_index = value;
+        itemRow.enemy_dir_x = place.X;
+        itemRow.enemy_dir_y = place.Y;
+        itemRow.f = place.Z;
         if (Bring(kind, itemRow) is not { } item)
             return null;
         item.tran.Position = place;
         Tween.Cancel(item.objBody);
-        (item.objBody.LocalPosition, item.objBody.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        item.objBody.LocalPosition = Vector3.Zero;
+        item.objBody.LocalRotation = Quaternion.Identity;
         item.ShowSign(ModelOf(item), data.Effect);
         if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
             item.tran.LookAt(Battle.mgrCam.IsMoveY ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
@@ -73,11 +79,11 @@ public partial class WaveManager
         ModelOf(item).LocalPosition = Vector3.Zero;
         var factors = Factors;
         float width = factors is { Item_View_Degree: not -1 }
-                ? factors.Item_View_Degree
-                : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_DEGREE),
-            seconds = factors is { Item_View_Speed: not -1 }
-                ? factors.Item_View_Speed
-                : PlayManager.Dice.Between(0.2f, PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_SPEED));
+            ? factors.Item_View_Degree
+            : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_DEGREE);
+        float seconds = factors is { Item_View_Speed: not -1 }
+            ? factors.Item_View_Speed
+            : PlayManager.Dice.Between(0.2f, PLAY_DATA.ins.GetOption(OP_KEY.ITEM_VIEW_SPEED));
         item.ShowItemSet(KeptInSight(item, new(Either(0, width), 0, 0)), back, seconds);
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
@@ -104,7 +110,6 @@ public partial class WaveManager
 
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>
     const float Following = Enemy.Follows;
-    internal const float Fast = 2000;
 
     // The speed of an item that pops out and then flies to the player.
     const float PopSpeed = 500;
@@ -128,8 +133,12 @@ public partial class WaveManager
         if (itemKinds.TryGetValue(row, out var kind))
             return kind;
         kind = row.Copy();
-        (kind.is_wave_check, kind.type) = (true, AIR_DATA.PLAYER_TYPE.Item);
-        (kind.shield, kind.shieldmax, kind.hp, kind.hpmax) = (0, 0, 100, 100);
+        kind.is_wave_check = true;
+        kind.type = AIR_DATA.PLAYER_TYPE.Item;
+        kind.shield = 0;
+        kind.shieldmax = 0;
+        kind.hp = 100;
+        kind.hpmax = 100;
         itemKinds.Add(row, kind);
         return kind;
     }
@@ -145,8 +154,8 @@ public partial class WaveManager
     {
         if (!Battle.mgrCam.IsTopView)
             return way;
-        float edge = Battle.mgrCon.MOVE_MAX - item.GetColradius(),
-            x = item.tran.Position.X + way.X;
+        float edge = Battle.mgrCon.MOVE_MAX - item.GetColradius();
+        float x = item.tran.Position.X + way.X;
         return x > edge ? way with { X = way.X - edge }
             : x < -edge ? way with { X = way.X + edge }
             : way;

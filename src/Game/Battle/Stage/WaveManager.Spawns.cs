@@ -14,8 +14,8 @@ public partial class WaveManager
     {
         if (!BattleRules.Now.HasOpening || BattleWaves == 0)
             return false;
-        bool hasFilm = false,
-            pointsAtThem = false;
+        bool hasFilm = false;
+        bool pointsAtThem = false;
         foreach (var row in Script!.wave[0].enemys)
         {
             if (row.id < m_GoToID)

@@ -153,7 +153,7 @@ public sealed partial class WaveManager : Component
         {
             Battle.mgrEnemy.SetResult();
             next_start = -1;
-            NextWaveGameEnd(GameResult.Succese, 2, true, false);
+            NextWaveGameEnd(GameResult.Succese, 2);
             return;
         }
         cur = TakeNext();
@@ -253,9 +253,7 @@ public sealed partial class WaveManager : Component
     static double Now => Battle.mgrTime.GetTime();
 
     /// <summary>Whether the place itself calls the waves, as it does while its road leads on.</summary>
-    static bool IsRoad =>
-        Battle.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL, HasHalted: false }
-        && !Battle.mgrEpic.IS_EPIC;
+    static bool IsRoad => Battle.mgrStage.PlaceWithRoad is { HasHalted: false } && !Battle.mgrEpic.IS_EPIC;
 
     void GoOn(bool isvalue)
     {
@@ -270,7 +268,7 @@ public sealed partial class WaveManager : Component
         )
         {
             Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
-            NextWaveGameEnd(GameResult.Fail, 2, true, false);
+            NextWaveGameEnd(GameResult.Fail, 2);
             return;
         }
         if (cur >= BattleWaves || IsRoad)
@@ -309,12 +307,12 @@ public sealed partial class WaveManager : Component
             if (PLAY_DATA.ins.COMMON_STAGE_DATA?.Mode != COMMON_STAGE_DATA.StageMode.BossStage)
             {
                 panel?.FailAni();
-                NextWaveGameEnd(GameResult.Fail, 2, true, false);
+                NextWaveGameEnd(GameResult.Fail, 2);
                 return;
             }
             panel?.ClearAni();
         }
-        NextWaveGameEnd(GameResult.Succese, 1, true, false);
+        NextWaveGameEnd(GameResult.Succese, 1);
     }
 
     void Enter(int position)
@@ -389,14 +387,14 @@ public sealed partial class WaveManager : Component
         }
         waveEvent.Add(
             new WaveEvent(
-                row.id,
-                row.act_type,
-                Now + row.enemy_show_delay,
-                row.enemy_index,
-                row.move_index,
-                row.Svalue,
-                row.Stype,
-                new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z)
+                Id: row.id,
+                act_type: row.act_type,
+                time: Now + row.enemy_show_delay,
+                value: row.enemy_index,
+                value2: row.move_index,
+                svalue: row.Svalue,
+                Stype: row.Stype,
+                Dir: new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z)
             )
         );
     }
