@@ -56,7 +56,12 @@ public sealed class EventPageTests : PageTest
         while (UILobbyMaxValue.CanBuySlots)
             Hub.userData.InventorySlot++;
         for (int i = 0; i < Hub.userData.InventorySlot; i++)
-            Hub.userData.ItemList[$"{i}"] = new() { ItemID = $"{i}", RecordID = "3101", Stack = 1 };
+            Hub.userData.ItemList[$"{i}"] = new()
+            {
+                ItemID = $"{i}",
+                RecordID = "3101",
+                Stack = 1,
+            };
         page.Show(running);
         page.OnClickAllGet();
         Assert.Equal("SM_InventoryExtendFinish", Box.Text);
