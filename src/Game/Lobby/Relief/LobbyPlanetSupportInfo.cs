@@ -209,9 +209,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         }
         place.model = ship;
         ship.Node.SetParent(place.tranAni, keepPlace: false);
-        ship.Node.LocalPosition = Vector3.Zero;
-        ship.Node.LocalEuler = Vector3.Zero;
-        ship.Node.LocalScale = Vector3.One;
+        ship.Node.ResetPose();
         Assets.Load<Model>(
             $"models/{model}.model",
             it =>
