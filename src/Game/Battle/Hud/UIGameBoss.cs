@@ -82,7 +82,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         foreach (var part in boss.listWeapon)
             if (part != null)
                 left += MathF.Max(0, part.data.hp);
-        Take(left, hp_max);
+        SetHull(left, hp_max);
     }
 
     /// <summary>Adds up the hulls and shields of a large ship and of its parts.</summary>
@@ -97,7 +97,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             if (part != null)
                 Add(part);
         if (most > 0)
-            Take(left, most);
+            SetHull(left, most);
 
         void Add(Enemy it)
         {
@@ -218,7 +218,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
                 new(0, isNeeded ? -gap.Rect.Height : 0);
     }
 
-    void Take(float left, float most)
+    void SetHull(float left, float most)
     {
         bool isHit = left != hp && left < most;
         hp = left;

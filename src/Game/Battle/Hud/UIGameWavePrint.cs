@@ -63,10 +63,11 @@ public sealed class UIGameWavePrint : Component
     }
 
     /// <param name="value">Milliseconds.</param>
-    public void Warning(int value, string strText) => Tell(UIMessageType.Warning, value, strText, "");
+    public void Warning(int value, string strText) => ShowMessage(UIMessageType.Warning, value, strText, "");
 
     /// <param name="value">Milliseconds.</param>
-    public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
+    public void Caution(int value, string strSub) =>
+        ShowMessage(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
 
     /// <summary>Lets the warning be heard for some seconds, if the lasting one isn't.</summary>
     public void Sound(float seconds)
@@ -134,7 +135,7 @@ public sealed class UIGameWavePrint : Component
 
     static UIStatus Status => PlayManager.ins.mgrUI.status;
 
-    void Tell(UIMessageType type, int milliseconds, string text, string title)
+    void ShowMessage(UIMessageType type, int milliseconds, string text, string title)
     {
         if (!PlayManager.ins.is_play || Status.objWarning.IsActive)
             return;

@@ -50,8 +50,10 @@ public sealed partial class BackgroundSpace : Component
     /// </summary>
     public MAP_TYPE mapType;
 
-    /// <summary>The z at which the ground jumps ahead, and the length of the jump; -1 for a ground that doesn't jump.</summary>
+    /// <summary>The z at which the ground jumps ahead.</summary>
     public int LOOP_START;
+
+    /// <summary>The length of the jump; -1 for a ground that doesn't jump.</summary>
     public int LOOP_EDIT;
 
     /// <summary>The flow speed in test flights without a server; 0 for that of the map.</summary>

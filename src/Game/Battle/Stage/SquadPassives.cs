@@ -10,9 +10,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class SquadPassives
 {
-    // The two values of each buff, for each ship: the leads, the companion, the wingmen. Only the first list strengthens ships,
-    // the others are shown.
+    /// <summary>The two values of each buff, for each ship: first the leads, then the companion and the wingmen.</summary>
     public readonly List<Buffs> m_DicPassive = ForEachShip();
+
+    // The same values by where they come from. They are only shown.
     public readonly List<Buffs> m_DicShipPassive = [];
     public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
     public readonly List<Buffs> m_DicLeaderPassive = ForEachShip();

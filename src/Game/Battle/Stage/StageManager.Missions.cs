@@ -92,8 +92,7 @@ public partial class StageManager
                 || !StageMissionCheck(mission)
             )
                 continue;
-            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
-            PlayManager.ins.mgrUI.status.SetMission(i);
+            ShowState(i, row);
         }
     }
 
@@ -122,8 +121,7 @@ public partial class StageManager
                 || !AddStageMissionCheck(mission, id)
             )
                 continue;
-            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
-            PlayManager.ins.mgrUI.status.SetMission(i);
+            ShowState(i, row);
         }
     }
 
@@ -215,6 +213,14 @@ public partial class StageManager
             }
             m_MissionList.Add(mission);
         }
+    }
+
+    /// <summary>Finds out the state of a mission after its count has changed, and shows it.</summary>
+    void ShowState(int index, STAGE_MISSION_DATA row)
+    {
+        var mission = m_MissionList[index];
+        mission.m_MissionState = StateOf(row, mission.m_MissionCount);
+        PlayManager.ins.mgrUI.status.SetMission(index);
     }
 
     static MissionState StateOf(STAGE_MISSION_DATA row, int count)

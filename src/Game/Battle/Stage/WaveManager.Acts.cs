@@ -274,5 +274,5 @@ public partial class WaveManager
     void ShowEnemy(WaveEvent it) => Battle.mgrIntro.endAni.ShowEnemyZoom(it.value, it.svalue, it.value2, showcount: 2);
 
     [Act(BattleEnd)]
-    void EndBattle(WaveEvent it) => Close();
+    void EndBattle(WaveEvent it) => EndLastWave();
 }

@@ -123,7 +123,7 @@ public partial class WaveManager
     }
 
     /// <summary>Ends the wave after the battle.</summary>
-    void Close()
+    void EndLastWave()
     {
         cur = Over;
         m_ClearAndFail = true;

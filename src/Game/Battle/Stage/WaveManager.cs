@@ -113,7 +113,7 @@ public sealed partial class WaveManager : Component
             return;
         if (cur < 0 && waveEvent.Count == 0)
         {
-            Close();
+            EndLastWave();
             return;
         }
         double now = Now;
