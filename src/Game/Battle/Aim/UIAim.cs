@@ -124,10 +124,10 @@ public sealed partial class UIAim : Component
                 if (centerShip != null)
                     targetEnemy = centerShip;
             }
-            if (!CheckAim(targetEnemy, value, false, Normal))
+            if (!CheckAim(targetEnemy, value, isList: false, Normal))
                 targetEnemy = GetTargetEnemy(value, Normal);
         }
-        if (!CheckAim(targetEnemy2, value, false, Skill))
+        if (!CheckAim(targetEnemy2, value, isList: false, Skill))
             targetEnemy2 = null;
         if (targetEnemy2 == null || targetEnemy2 == targetEnemy)
             targetEnemy2 = GetTargetEnemy(value, Skill);

@@ -306,7 +306,7 @@ public sealed class UIResearch : Component, IBattleWidget
 
     static void ShowOutcome(UIMessageType type, string text, int sound)
     {
-        Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, "", 1, null);
+        Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, strTitle: "", hideTime: 1, shipData: null);
         SoundManager.Instance.UIPlaySound(sound);
     }
 }

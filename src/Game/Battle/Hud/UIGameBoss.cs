@@ -186,7 +186,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     // Kept as delegates, so that calls that were put off can be found and cancelled.
     static readonly Action<UIGameBoss> init = static it => it.Init();
-    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
+    static readonly Action<UIGameBoss> endHitLook = static it => it.UpdateNotHitHP();
 
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
@@ -227,8 +227,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
             return;
         objNotHitSlider.SetActive(false);
         objHitSlider.SetActive(true);
-        CancelCall(calm);
-        After(HitTime, this, calm);
+        CancelCall(endHitLook);
+        After(HitTime, this, endHitLook);
     }
 
     void UpdateNotHitHP()

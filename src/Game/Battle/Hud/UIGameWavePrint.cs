@@ -58,8 +58,8 @@ public sealed class UIGameWavePrint : Component
         lblComment.txt.Value = text.Value;
         if (text.Value.Length > 0)
             Status.ani.Play("WaveComment", layer: Comments);
-        CancelCall(goOn);
-        After(comment_time + 0.1f, this, goOn);
+        CancelCall(showNext);
+        After(comment_time + 0.1f, this, showNext);
     }
 
     /// <param name="value">Milliseconds.</param>
@@ -75,12 +75,12 @@ public sealed class UIGameWavePrint : Component
         if (isActiveWarning)
             return;
         PlaySound();
-        After(seconds, this, quieten);
+        After(seconds, this, endSound);
     }
 
     public void CloseWarningSound()
     {
-        CancelCall(quieten);
+        CancelCall(endSound);
         m_WarningSound.OrNull()?.Hide();
     }
 
@@ -120,8 +120,8 @@ public sealed class UIGameWavePrint : Component
             PlaySound();
     }
 
-    static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment();
-    static readonly Action<UIGameWavePrint> quieten = static it => it.CloseWarningSound();
+    static readonly Action<UIGameWavePrint> showNext = static it => it.NextWaveComment();
+    static readonly Action<UIGameWavePrint> endSound = static it => it.CloseWarningSound();
 
     /// <summary>A text by its number.</summary>
     const string Careful = "50056";
@@ -140,7 +140,7 @@ public sealed class UIGameWavePrint : Component
         if (!PlayManager.ins.is_play || Status.objWarning.IsActive)
             return;
         float seconds = milliseconds * 0.001f;
-        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, null);
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, shipData: null);
         Sound(seconds);
     }
 

@@ -106,7 +106,7 @@ public partial class UIStatus
     void ReturnShipTag()
     {
         var battle = PlayManager.ins;
-        UpdateHP(battle.player!.data, true);
+        UpdateHP(battle.player!.data, is_set: true);
         SlideTo(0, 0);
         battle.mgrUI.change.btnSpecial.SetData();
     }

@@ -279,7 +279,13 @@ public sealed class UIStatusMode : Component
         Tween.Cancel(objIconEff);
         imgIconEff.Color = Color.Named("danger");
         Tween.Alpha(imgIconEff, 0.8f, 0.2f).Swing();
-        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Warning, UnderFire, "", 2, null);
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(
+            UIMessageType.Warning,
+            UnderFire,
+            strTitle: "",
+            hideTime: 2,
+            shipData: null
+        );
     }
 
     static void CheckLesson(float left)

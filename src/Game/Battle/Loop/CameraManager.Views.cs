@@ -43,13 +43,13 @@ public sealed partial class CameraManager
     }
 
     /// <summary>Returns to the view that skills have left.</summary>
-    public void SetFixCamera() => SetCamera(m_CameraFixIndex, 0, -1);
+    public void SetFixCamera() => SetCamera(m_CameraFixIndex, nextval: 0, speed: -1);
 
     /// <summary>Changes to the view of the start. Returns the seconds that this takes.</summary>
     public float SetNormalCamera(float speed)
     {
         int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
-        SetCamera(start, 0, speed);
+        SetCamera(start, nextval: 0, speed);
         m_CameraFixIndex = Behind;
         return m_ChangeSpeed;
     }
@@ -129,7 +129,8 @@ public sealed partial class CameraManager
         SizeShips();
         SetRoomToMove(to);
         var clock = Play.mgrTime.m_BaseTime;
-        for (double start = clock.GetTime(); ; )
+        double start = clock.GetTime();
+        while (true)
         {
             float share = m_ChangeSpeed > 0 ? (float)((clock.GetTime() - start) / m_ChangeSpeed) : 1;
             if (share >= 1)

@@ -192,7 +192,7 @@ public sealed partial class UIGameResult
         if (Data.IS_GUEST)
         {
             ShowSample();
-            SetButtons(btnRewardOk, true);
+            SetButtons(btnRewardOk, areShown: true);
             return;
         }
         ShowAccount();
@@ -207,10 +207,10 @@ public sealed partial class UIGameResult
 
     void ShowRewardsOfRun()
     {
-        AccountExp.SetAddAccountExp(0, 0);
+        AccountExp.SetAddAccountExp(0, passive: 0);
         SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);
         FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
-        SetButtons(btnRewardOk, true);
+        SetButtons(btnRewardOk, areShown: true);
         StartRoutine(ShowEtcAni());
     }
 

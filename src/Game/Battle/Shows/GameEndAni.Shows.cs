@@ -195,7 +195,7 @@ public partial class GameEndAni
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
-        SetEndEnemy(enemy, tranDefenceShip, true);
+        SetEndEnemy(enemy, tranDefenceShip, is_middle: true);
     }
 
     /// <summary>Shows the button to skip the intro now, and the names of the boss a second before its end.</summary>
@@ -282,9 +282,9 @@ public partial class GameEndAni
             before.Add((it.tran.Position, it.tran.Euler));
             Present(it);
         }
-        SetEndEnemy(enemies[0], tranDefenceShip, true);
+        SetEndEnemy(enemies[0], tranDefenceShip, is_middle: true);
         if (enemies.Count > 1)
-            SetEndEnemy(enemies[1], tranShipParents[FriendPlace], true);
+            SetEndEnemy(enemies[1], tranShipParents[FriendPlace], is_middle: true);
     }
 
     static void GlideBack(Enemy enemy, (Vector3 Place, Vector3 Turn) to)

@@ -215,7 +215,7 @@ public partial class GameEndAni : Component
         m_EndEnemy = boss ?? (model.Length > 0 ? Battle.mgrEnemy.GetEnemy(model) : null);
         if (m_EndEnemy == null)
             return;
-        SetEndEnemy(m_EndEnemy, tranDefenceShip, false);
+        SetEndEnemy(m_EndEnemy, tranDefenceShip, is_middle: false);
         m_EndEnemy.Init();
         m_EndEnemy.obj.SetActive(true);
     }

@@ -190,7 +190,7 @@ public sealed partial class IntroManager : Component
     public void Intro()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1.2f, false);
+        BlackOutOpen(1.2f, isShowSkipBtn: false);
         After(1.1f, this, finishIntro);
         if (HasWings)
             After(1.8f, AniWingOpen);
@@ -269,7 +269,7 @@ public sealed partial class IntroManager : Component
     /// <summary>Opens the frame over the film.</summary>
     public void CutSceneLoadEnd()
     {
-        BlackOutOpen(1.2f, false);
+        BlackOutOpen(1.2f, isShowSkipBtn: false);
         m_IsCutSceneCancel = false;
     }
 
@@ -284,7 +284,7 @@ public sealed partial class IntroManager : Component
     public void CutSceneUnLoadEnd()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1, false);
+        BlackOutOpen(1, isShowSkipBtn: false);
         After(1.1f, this, finishIntro);
     }
 

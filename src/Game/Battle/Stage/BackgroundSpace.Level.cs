@@ -359,7 +359,7 @@ public partial class BackgroundSpace
         camera.LocalPosition = Vector3.Zero;
         camera.LocalRotation = Quaternion.Identity;
         camera.SetParent(tranRotGround);
-        ResetLevel(currentMove, true);
+        ResetLevel(currentMove, rotInverse: true);
         ReturnShipAndCamera(keepPlace: true);
         Tween.X(body, 0, Return, Ease.InOutCirc);
         Tween.Z(body, 0, Return, Ease.InOutCirc);

@@ -16,7 +16,7 @@ public partial class BackgroundSpace
     public void PrintPrevPoint(int value)
     {
         if (Notes is { } notes && notes.LogManoeuvre(value, StageCamera, Battle.player!.tranBody))
-            MovePoint(value, true);
+            MovePoint(value, isInverse: true);
     }
 
     public void MovePoint(int value, bool isInverse)

@@ -213,7 +213,7 @@ public partial class BossStage
         Eye.LocalPosition = Vector3.Zero;
         Eye.LocalRotation = Quaternion.Identity;
         Eye.SetParent(tranRotGround);
-        ResetLevel(currentMove, true);
+        ResetLevel(currentMove, rotInverse: true);
         Battle.mgrIntro.IntroSquad();
         lead.SetParent(mgr.player.tranAni);
         lead.LocalScale = Vector3.One;

@@ -21,7 +21,7 @@ public partial class BossStage
     public void PrintPrevPoint(int value)
     {
         if (Notes.LogManoeuvre(value, Eye, mgr.player.shipModel!.tran))
-            MovePoint(value, true);
+            MovePoint(value, isInverse: true);
     }
 
     public void MovePoint(int value, bool isInverse)

@@ -120,7 +120,7 @@ public sealed partial class BossStage : Component
                 it.Node.ResetPose();
             }
         base_cam_eul = Vector3.Zero;
-        ResetLevel(-1, true);
+        ResetLevel(-1, rotInverse: true);
     }
 
     /// <summary>Flies along the route for a frame. False if there is no route.</summary>

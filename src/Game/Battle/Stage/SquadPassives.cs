@@ -22,8 +22,8 @@ public sealed class SquadPassives
     /// <summary>The place of the first wingman in these lists.</summary>
     public const int FirstWingmanPassive = 4;
 
-    /// <summary>Notes what a ship brings itself.</summary>
-    public void Take(Player ship, SHIP_DATA row, P_ShipData record, int place)
+    /// <summary>Adds the buffs that a ship brings itself.</summary>
+    public void AddFrom(Player ship, SHIP_DATA row, P_ShipData record, int place)
     {
         ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
         ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
@@ -88,8 +88,8 @@ public sealed class SquadPassives
 
         void AddTo(int ship)
         {
-            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicPassive, buff.Value1, ship, 0, buff.ApplyTo);
-            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicLeaderPassive, buff.Value1, ship, 0, buff.ApplyTo);
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicPassive, buff.Value1, ship, pos: 0, buff.ApplyTo);
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicLeaderPassive, buff.Value1, ship, pos: 0, buff.ApplyTo);
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class SquadPassives
             Log.Warning($"Guild skill {id} is not for the whole fleet.");
             return;
         }
-        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ApplyToFleet, 1);
+        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, idx: 0, pos: 0, ApplyToFleet, count: 1);
         if (!m_DicGuildPassive.TryAdd(buff.BuffCode, [buff.Value1, buff.Value2]))
             m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;
     }
