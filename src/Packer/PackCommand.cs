@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using System.Xml;
 using SkiaSharp;
 
 namespace Vimra.Packer;
@@ -21,24 +22,31 @@ public static class PackCommand
             }
             return 0;
         }
-        catch (Exception error) when (ReasonOf(error) is IOException reason)
+        catch (Exception error) when (FaultOf(error) is { } fault)
         {
-            // Mostly another program has a table for itself. The message names the file.
             PackedFolder.ShowProgress("");
             // Builds show lines that begin like this one.
-            Console.Error.WriteLine($"error: {reason.Message}");
+            Console.Error.WriteLine($"error: {fault}");
             return 1;
         }
     }
+
+    /// <summary>What is wrong with which file of the content; null if the packer itself is at fault.</summary>
+    internal static string? FaultOf(Exception error) =>
+        error switch
+        {
+            AggregateException all => FaultOf(all.Flatten().InnerExceptions[0]),
+            // Mostly another program has a table for itself. The message names the file.
+            IOException or InvalidDataException => error.Message,
+            XmlException { SourceUri: { Length: > 0 } file } => $"{new Uri(file).LocalPath}: {error.Message}",
+            _ => null,
+        };
 
     /// <summary>The content, and the code that decides what is made of it.</summary>
     static IEnumerable<string> Sources =>
         new[] { "content", "src/Packer", "src/Game/Resources", "src/Engine/Assets" }.Select(static it =>
             Path.Combine(ProjectFolder.Content, "..", it)
         );
-
-    static Exception ReasonOf(Exception error) =>
-        error is AggregateException all ? all.Flatten().InnerExceptions[0] : error;
 
     static void Pack(PackedFolder output)
     {

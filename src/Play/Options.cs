@@ -104,6 +104,8 @@ sealed record Options
             || height is < 100 or > 8000
         )
             throw new FormatException($"{text} is no size such as 720x1280.");
-        (Width, Height, HasSize) = (width, height, true);
+        Width = width;
+        Height = height;
+        HasSize = true;
     }
 }

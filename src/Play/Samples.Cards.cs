@@ -61,7 +61,8 @@ static partial class Samples
             if (it.GetAbove<UIReuseScrollViewCell>() is not null || it.GetAbove<UIPopupBase>() is not null)
                 return;
             int form = Next(it) % boostForms.Length;
-            (it.IS_EQUIP, it.IS_NEW, it.IS_UPGRADE, it.IS_SHOP_BTN) = (true, true, true, form == 6);
+            it.IS_EQUIP = it.IS_NEW = it.IS_UPGRADE = true;
+            it.IS_SHOP_BTN = form == 6;
             it.SetDataRecordID(PLAY_DATA.ins.dataBoostCard.dicGroup.Values.ElementAt(form).Id + form % 5);
             boostForms[form](it);
         }),

@@ -93,7 +93,8 @@ static partial class Samples
         For<UITooltip>(static it =>
         {
             it.ShowTooltip("This opens at account level 5.");
-            (it.curSide, it.preAP) = (SideType.LightSide, 1);
+            it.curSide = SideType.LightSide;
+            it.preAP = 1;
             it.ShowAP(-300);
         }),
     ];
@@ -154,7 +155,8 @@ static partial class Samples
     static void ShowPortraits(UIReuseGrid grid)
     {
         var portraits = PLAY_DATA.ins.dataThumbnail.dic.Values;
-        (NetworkManager.ins.userData.Thumbnail, NetworkManager.ins.userData.ThumbnailList) = ("1", ["1", "2", "3"]);
+        NetworkManager.ins.userData.Thumbnail = "1";
+        NetworkManager.ins.userData.ThumbnailList = ["1", "2", "3"];
         NetworkManager.ins.newThumbnail["3"] = false;
         grid.Made = static it => ((UIItemThumbnail)it).IsSelected = static it => it.Id == 2;
         grid.ChangeItem(portraits.Concat(portraits));

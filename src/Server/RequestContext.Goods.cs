@@ -290,7 +290,7 @@ sealed partial class RequestContext
         // Some chapters may have waited for the new level.
         if (Data.Level > before)
             CampaignAnswers.OpenChapters(this);
-        List<P_RewardedData> told =
+        List<P_RewardedData> rewards =
         [
             Told(
                 RewardType.Exp,
@@ -301,8 +301,8 @@ sealed partial class RequestContext
             ),
         ];
         for (int level = before; level < Data.Level; level++)
-            told.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level + 1].PlayToken_Give));
-        return told;
+            rewards.AddRange(Give(RewardType.PlayToken, 0, Tables.lvAccount.dic[level + 1].PlayToken_Give));
+        return rewards;
     }
 
     /// <summary>Gives a ship, or data tapes if the player has it already.</summary>

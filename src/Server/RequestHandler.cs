@@ -174,6 +174,8 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
                     throw new Refusal(Result.SE_LockFailed, ResponseException.Resend);
                 accounts.TurnBack(Clock());
                 accounts.DeleteClosed(Clock()).ForEach(it => sessions.Remove(it));
+                // Stored at once, as an error of the pilots undoes all that isn't.
+                accounts.Store();
                 LetOthersLive(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
@@ -228,8 +230,8 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             {
                 case Refusal refusal:
                     return Refuse(refusal.Reason, refusal.FollowUp);
-                // The second one comes from a list with null in the place of a name.
-                case JsonException or ArgumentNullException:
+                // The second one comes from a list with null in the place of an id, which is then looked up.
+                case JsonException or ArgumentNullException { ParamName: "key" }:
                     return Refuse(Result.SE_PacketError);
                 case IOException or UnauthorizedAccessException:
                     return RefuseUnstored(error);

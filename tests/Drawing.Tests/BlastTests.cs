@@ -10,8 +10,8 @@ public class BlastTests : DrawingTest
     const int Rate = 64;
 
     /// <summary>
-    /// More than three flashes a second can cause seizures in people with photosensitive epilepsy. A flash is a rise and a fall of the
-    /// light by a tenth, on a quarter of the picture.
+    /// More than three flashes a second can cause seizures in people with photosensitive epilepsy. A flash is a rise and a fall
+    /// of the light by a tenth, on a quarter of the picture.
     /// </summary>
     [Fact]
     public void A_large_explosion_flashes_at_most_three_times_a_second()

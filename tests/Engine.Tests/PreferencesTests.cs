@@ -4,7 +4,7 @@ namespace Vimra.Engine.Tests;
 public sealed class PreferencesTests : FolderTest
 {
     [Fact]
-    public void Preferences_survive_a_restart_and_a_damaged_file_costs_only_itself()
+    public void Settings_survive_a_restart()
     {
         string file = Path.Combine(folder, "settings.json");
         Preferences.Open(file);
@@ -27,6 +27,12 @@ public sealed class PreferencesTests : FolderTest
                 Preferences.Has("gone")
             )
         );
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_and_new_settings_are_kept()
+    {
+        string file = Path.Combine(folder, "settings.json");
         File.WriteAllText(file, "{\"volume\": \"0.");
         Preferences.Open(file);
         Assert.Equal((5, true), (Preferences.GetInt("count", 5), Preferences.WereLost));
@@ -35,6 +41,12 @@ public sealed class PreferencesTests : FolderTest
         Step();
         Preferences.Open(file);
         Assert.Equal(6, Preferences.GetInt("count"));
+    }
+
+    [Fact]
+    public void A_damaged_setting_leaves_the_others()
+    {
+        string file = Path.Combine(folder, "settings.json");
         File.WriteAllText(file, """{"count":8,"name":null,"volume":{},"last":"x"}""");
         Preferences.Open(file);
         Assert.Equal(

@@ -14,7 +14,7 @@ public class BattleReportTests : ServerTest
         StartFirstStage();
         var end = new C2S_StageEnd
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             Clear = true,
             playTime = 10,
         };
@@ -117,7 +117,7 @@ public class BattleReportTests : ServerTest
     {
         LogIn();
         StartFirstStage();
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         var battle = new Node("Battle").Add<LongBattle>();
         RestartServer();
         Server.Clock = static () => Now.AddSeconds(100);
@@ -150,7 +150,7 @@ public class BattleReportTests : ServerTest
     {
         LogIn();
         StartFirstStage();
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         var battle = new Node("Battle").Add<LongBattle>();
         var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
         Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
@@ -177,7 +177,7 @@ public class BattleReportTests : ServerTest
             new Flight
             {
                 Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
-                Stage = Tables.dataStage.dic[111001],
+                Stage = Tables.dataStage.dic[Ids.FirstStage],
                 Leaders = [11, -1, -1],
             }
         );

@@ -28,7 +28,7 @@ public sealed class BonusTests : SortieTest
         var kind = Enum.Parse<HotTimeEventCodeType>(code);
         Assert.True(Tables.hotTimeEvent.IsEventCodeLabel(kind, SideType.LightSide, 1));
 
-        var stage = Tables.dataStage.dic[111001];
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         StartFirstStage();
         time = turn.EndDate;
         var end = Ask<S2C_StageEnd>(FirstStageWon())!;

@@ -64,7 +64,7 @@ public sealed class BoostCardTests : ServerTest
         Prepare(static context =>
         {
             context.Data.Money = 10_000_000;
-            context.Give(RewardType.Item, 2101, 1000);
+            context.Give(RewardType.Item, Ids.TernTape, 1000);
             Shipyard.Train(context.Data.ShipList[Ship], int.MaxValue);
         });
         RestartServer();

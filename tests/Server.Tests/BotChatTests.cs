@@ -97,7 +97,6 @@ public sealed class BotChatTests : BotTest
     [Fact]
     public void Rare_finds_are_announced_once_and_not_too_often()
     {
-        const string HeroesCase = "104";
         Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Name) = (20, 50_000, "Ada"));
         var told = new List<P_ChatData>();
         for (int day = 0; day < 12; day++)
@@ -116,7 +115,7 @@ public sealed class BotChatTests : BotTest
             var now = Now.AddDays(12).AddHours(hour);
             Server.Clock = () => now;
             Hear();
-            var opened = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = HeroesCase, Count = 10 })!.RewardedList;
+            var opened = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.PilotCase}", Count = 10 })!.RewardedList;
             isRare = opened.Exists(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID)));
         }
         string ada = Hub.userData._id;

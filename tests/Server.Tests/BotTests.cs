@@ -26,6 +26,22 @@ public sealed class BotTests : BotTest
     }
 
     [Fact]
+    public void An_error_of_bots_at_a_login_keeps_the_dates_that_were_corrected_after_a_wrong_clock()
+    {
+        var then = Now.AddYears(1);
+        Server.Clock = () => then;
+        LogIn();
+        string ship = Hub.userData.FlagShip;
+        Prepare(it => it.Data.ShipList[ship].ScoutEndDate = then.AddHours(3));
+        RestartServer();
+        Server.HasBots = true;
+        Tables.dataPilot.dic[int.MaxValue] = null!;
+        ExpectedErrors = 1;
+        LogIn();
+        Assert.Equal(Now.AddHours(3), Hub.userData.ShipList[ship].ScoutEndDate);
+    }
+
+    [Fact]
     public void Pages_of_bots_have_a_message_and_the_experience_of_their_level()
     {
         LogIn();

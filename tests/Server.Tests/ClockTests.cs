@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>The beginning of days, and clocks that were wrong: accounts, days and events go on as if they had been right.</summary>
+/// <summary>The beginning of days, and clocks that were wrong: afterwards all goes on as if they had been right.</summary>
 public sealed class ClockTests : ServerTest
 {
     [Fact]
@@ -160,7 +160,7 @@ public sealed class ClockTests : ServerTest
             );
     }
 
-    /// <summary>The cases give the hours by which the clock was ahead, and the hour of the day at which it is put right.</summary>
+    /// <summary>The cases give the hours by which the clock is ahead, and the hour at which it is put right.</summary>
     [Theory]
     [InlineData(24, 12)]
     [InlineData(24, 2)]

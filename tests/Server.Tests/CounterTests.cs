@@ -4,7 +4,7 @@ using static Vimra.Game.QUEST_DATA_LIST;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>The actions of a player, and all that counts them: quests, missions of events and of ships, quests of the guild.</summary>
+/// <summary>Actions of a player, and all that counts them: quests, missions, and quests of the guild.</summary>
 public sealed class CounterTests : SortieTest
 {
     [Fact]
@@ -51,14 +51,14 @@ public sealed class CounterTests : SortieTest
                 )
         );
 
-        var errand = Tables.dataScout.dic[1001];
+        var errand = Tables.dataScout.dic[Ids.FirstErrand];
         Expect("", () => Hub.SendScoutStart(errand, friend, "", [11], EPartyType.Friend, static () => { }));
         Expect("FriendPointSend 1, ScoutClear 1", () => Hub.SendScoutClear(errand, cost: 99, static _ => { }));
 
         var logs = new C2S_ShipExpUp
         {
             RecordID = "11",
-            ItemRecordID = "5102",
+            ItemRecordID = $"{Ids.FlightLog}",
             Stack = 20,
         };
         Expect("ShipLevelUpCount 9", () => Hub.SendUserShipUseExpItem(logs));
@@ -67,9 +67,18 @@ public sealed class CounterTests : SortieTest
         Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(1, 500));
         Expect("ShipGradeUp 1", () => Hub.SendUserShipUpgrade(16, 500));
 
-        Expect("LuckyBoxCount 1", () => Hub.SendBuyShop("101", 1, SideType.LightSide, GachaTicketType.None));
-        Expect("LuckyBoxCount 10", () => Hub.SendBuyShop("101", 10, SideType.LightSide, GachaTicketType.None));
-        Expect("LuckyBoxCount 10", () => Hub.SendBuyShop("101", 10, SideType.LightSide, GachaTicketType.AWAll));
+        Expect(
+            "LuckyBoxCount 1",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 1, SideType.LightSide, GachaTicketType.None)
+        );
+        Expect(
+            "LuckyBoxCount 10",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.None)
+        );
+        Expect(
+            "LuckyBoxCount 10",
+            () => Hub.SendBuyShop($"{Ids.DawnCase}", 10, SideType.LightSide, GachaTicketType.AWAll)
+        );
         Hub.SendSuppliesGroupList();
         Settle();
         Expect("SupplyBuy 1", () => Hub.SendBuySupplies("1", 0, Hub.SupplliesGroupList["1"].GUID));
@@ -114,7 +123,7 @@ public sealed class CounterTests : SortieTest
         context.Account.Friends.Add(friend);
         (data.Level, data.InventorySlot, data.LicenseList) = (20, 500, ["1", "11", "2", "12"]);
         (data.Money, data.Cash, data.PlayToken) = (10_000_000, 10_000, 1000);
-        foreach (int item in new[] { 2101, 2116, 3101, 5102, 5725 })
+        foreach (int item in new[] { Ids.TernTape, Ids.MandrelTape, Ids.Plating, Ids.FlightLog, Ids.CaseTicket })
             context.Give(RewardType.Item, item, 100);
         // The licence takes ships of its own era.
         context.Give(RewardType.Ship, 91, 1);
@@ -139,8 +148,8 @@ public sealed class CounterTests : SortieTest
     }
 
     /// <summary>
-    /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that not all of its
-    /// quests have moved alike.
+    /// Compares the counts that the client shows before and after an action. Several numbers for one code mean that its quests
+    /// have not moved alike.
     /// </summary>
     void Expect(string counted, Action act)
     {

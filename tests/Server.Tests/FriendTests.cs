@@ -178,7 +178,7 @@ public class FriendTests : ServerTest
             Assert.NotNull(Ask<S2C_StageStart>(Start()));
             var end = new C2S_StageEnd
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 Clear = isWon,
                 playTime = 100,
             };
@@ -190,7 +190,7 @@ public class FriendTests : ServerTest
         C2S_StageStart Start() =>
             new()
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 ShipList = Squad("11"),
                 PartyUserID = guest,
                 PartyType = EPartyType.Recomm,
@@ -246,7 +246,7 @@ public class FriendTests : ServerTest
         LogIn();
         var battle = new C2S_StageStart
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             ShipList = Squad("11"),
             PartyUserID = bea,
             PartyType = EPartyType.Friend,
@@ -256,7 +256,7 @@ public class FriendTests : ServerTest
         Assert.Null(Ask<S2C_StageStart>(battle));
         var scout = new C2S_Scout
         {
-            RecordID = "1001",
+            RecordID = $"{Ids.FirstErrand}",
             ShipList = ["21"],
             PartyUserID = bea,
             PartyType = EPartyType.Friend,
@@ -264,7 +264,7 @@ public class FriendTests : ServerTest
         Assert.NotNull(Ask<S2C_Scout>(scout));
         // A friend who is away must not be offered for another errand.
         Assert.Single(Ask<S2C_FriendList>(new C2S_FriendList())!.ScoutCoolList!);
-        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 1000 });
+        Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 1000 });
         Assert.Null(Ask<S2C_Scout>(scout));
         Assert.Equal(nameof(Result.SE_MismatchPartyCoolTime), Box.Text);
         var list = Ask<S2C_FriendList>(new C2S_FriendList())!;
@@ -310,7 +310,7 @@ public class FriendTests : ServerTest
         LogIn();
         var start = new C2S_StageStart
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             ShipList = Squad("11"),
             PartyUserID = stranger,
             PartyType = type,

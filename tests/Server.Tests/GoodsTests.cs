@@ -11,7 +11,7 @@ public sealed class GoodsTests : ServerTest
         Prepare(static context => context.Give(RewardType.Cash, 0, 1200));
         LogIn();
         long crystals = Hub.userData.Cash;
-        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "101", Count = 10 })!;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.DawnCase}", Count = 10 })!;
         Assert.Equal($"{crystals - 1200}", bought.Pay!.Object);
         var all = bought.RewardedList.Concat(bought.RewardedList10);
         Assert.Contains(all, it => (it.Orig?.Type ?? it.Type) == RewardType.Ship);
@@ -22,7 +22,10 @@ public sealed class GoodsTests : ServerTest
     {
         Prepare(static context => context.Give(RewardType.Cash, 0, 1200));
         LogIn();
-        Assert.Equal(1200, Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "101", Count = 10 })!.ShopData!.Gage);
+        Assert.Equal(
+            1200,
+            Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.DawnCase}", Count = 10 })!.ShopData!.Gage
+        );
         Assert.Single(Ask<S2C_CrystalReward>(new C2S_CrystalReward { RecordID = "1" })!.CrystalRewardList);
         foreach (string same in new[] { "1", "01", " 1", "+1", "1 " })
             Assert.True(
@@ -32,13 +35,13 @@ public sealed class GoodsTests : ServerTest
     }
 
     [Theory]
-    [InlineData("104", RewardType.BoostCard, 3)]
-    [InlineData("103", RewardType.Ship, 1)]
-    public void Ten_cases_contain_the_ship_or_card_that_they_promise(string goods, RewardType promised, int grade)
+    [InlineData(Ids.PilotCase, RewardType.BoostCard, 3)]
+    [InlineData(Ids.HorizonCase, RewardType.Ship, 1)]
+    public void Ten_cases_contain_the_ship_or_card_that_they_promise(int goods, RewardType promised, int grade)
     {
         Prepare(static context => context.Give(RewardType.Cash, 0, 100_000));
         LogInFarOn();
-        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = goods, Count = 10 })!;
+        var bought = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{goods}", Count = 10 })!;
         Assert.Equal(10, bought.RewardedList.Count);
         var marked = bought.RewardedList[bought.Change10].Orig ?? bought.RewardedList[bought.Change10];
         int id = Utility.ToId(marked.RecordID);
@@ -53,15 +56,15 @@ public sealed class GoodsTests : ServerTest
 
     // The price that is told beforehand is the one that is taken.
     [Theory]
-    [InlineData(101, 1, 120)]
-    [InlineData(101, 10, 1200)]
-    [InlineData(202, 1, 200)]
-    [InlineData(211, 1, 300)]
-    [InlineData(221, 1, 200)]
-    [InlineData(231, 1, 150)]
-    [InlineData(301, 1, 0)]
-    [InlineData(302, 1, 20000)]
-    [InlineData(311, 1, 30)]
+    [InlineData(Ids.DawnCase, 1, 120)]
+    [InlineData(Ids.DawnCase, 10, 1200)]
+    [InlineData(Ids.MonthlyStores, 1, 200)]
+    [InlineData(Ids.LevelPack, 1, 300)]
+    [InlineData(Ids.Membership, 1, 200)]
+    [InlineData(Ids.FuelRound, 1, 150)]
+    [InlineData(Ids.DailyCrystals, 1, 0)]
+    [InlineData(Ids.HandfulOfCrystals, 1, 20000)]
+    [InlineData(Ids.Fuel, 1, 30)]
     public void Goods_cost_what_the_shop_shows(int id, int count, int cost)
     {
         Prepare(static context =>
@@ -84,12 +87,12 @@ public sealed class GoodsTests : ServerTest
     }
 
     [Theory]
-    [InlineData(201, 2, nameof(Result.SE_PacketError))]
-    [InlineData(311, 10, nameof(Result.SE_PacketError))]
-    [InlineData(105, 10, nameof(Result.SE_MaxBuyCount))]
-    [InlineData(103, 1, nameof(Result.SE_ShortLevel))]
-    [InlineData(211, 1, nameof(Result.SE_ShortLevel), 9)]
-    [InlineData(211, 1, "", 10)]
+    [InlineData(Ids.FirstFlightOffer, 2, nameof(Result.SE_PacketError))]
+    [InlineData(Ids.Fuel, 10, nameof(Result.SE_PacketError))]
+    [InlineData(Ids.SupplyCase, 10, nameof(Result.SE_MaxBuyCount))]
+    [InlineData(Ids.HorizonCase, 1, nameof(Result.SE_ShortLevel))]
+    [InlineData(Ids.LevelPack, 1, nameof(Result.SE_ShortLevel), 9)]
+    [InlineData(Ids.LevelPack, 1, "", 10)]
     [InlineData(9999, 1, nameof(Result.SE_DataMismatchShop))]
     public void Purchases_beyond_the_offer_the_limit_or_the_level_are_refused(
         int id,
@@ -108,17 +111,17 @@ public sealed class GoodsTests : ServerTest
     public void A_package_comes_by_mail_and_can_be_opened_once()
     {
         LogIn();
-        Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "201", Count = 1 });
-        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = "201", Count = 1 }));
+        Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.FirstFlightOffer}", Count = 1 });
+        Assert.Null(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.FirstFlightOffer}", Count = 1 }));
         Assert.Equal(nameof(Result.SE_MaxBuyCount), Box.Text);
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
         Assert.Null(Ask<S2C_DeleteMail>(new C2S_DeleteMail { MailID = mail.MailID }));
         Assert.Equal(
-            "5501",
+            $"{Ids.FirstFlightPackage}",
             Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID })!.RewardedList[0].RecordID
         );
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
-        var open = new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } };
+        var open = new C2S_UseItem { UseItemList = new() { [$"{Ids.FirstFlightPackage}"] = new() { Stack = 1 } } };
         Assert.Equal(4, Ask<S2C_UseItem>(open)!.RewardedList.Count);
         Assert.Null(Ask<S2C_UseItem>(open));
     }
@@ -219,7 +222,6 @@ public sealed class GoodsTests : ServerTest
     [Fact]
     public void Members_have_a_gift_each_day_and_twice_the_reward_of_achievements_until_the_last_day()
     {
-        const string Membership = "221";
         Prepare(static context =>
         {
             (context.Data.Level, context.Data.Cash) = (20, 1000);
@@ -227,9 +229,9 @@ public sealed class GoodsTests : ServerTest
         });
         LogIn();
         Assert.Empty(Achieve("2011"));
-        Assert.NotNull(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = Membership, Count = 1 }));
+        Assert.NotNull(Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.Membership}", Count = 1 }));
         Assert.NotEmpty(Achieve("2012"));
-        var gift = new C2S_MemberShipDailyReward { ShopRecordID = Membership };
+        var gift = new C2S_MemberShipDailyReward { ShopRecordID = $"{Ids.Membership}" };
         int days = Tables.dataSystem.GetInt("MemberShipDays", 0);
         foreach (var (day, isPaid) in new[] { (0, true), (0, false), (1, true), (days - 1, true), (days, false) })
         {

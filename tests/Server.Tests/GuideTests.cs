@@ -62,8 +62,8 @@ public sealed class GuideTests : SceneTest
     }
 
     /// <summary>
-    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice, the
-    /// guide comes again after the next login.
+    /// The popup that offers a present closes with the press, and the guide has to open it again. If the server refuses twice,
+    /// the guide comes again after the next login.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -209,10 +209,10 @@ public sealed class GuideTests : SceneTest
             var letter = Ask<S2C_MailList>(new C2S_MailList())!
                 .MailList.Single(static it => it.RewardList.Exists(static gift => gift.Type == RewardType.Ship));
             // The goods that the letter names.
-            Assert.Equal("190", letter.Extra);
+            Assert.Equal($"{Ids.GuidesCase}", letter.Extra);
             Assert.NotNull(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = letter.MailID }));
         }
-        var present = new C2S_BuyShop { RecordID = "190", Count = 1 };
+        var present = new C2S_BuyShop { RecordID = $"{Ids.GuidesCase}", Count = 1 };
         Assert.Equal(skips.HasValue, Ask<S2C_BuyShop>(present) is null);
         Assert.Null(Ask<S2C_BuyShop>(present));
         RestartServer();
@@ -223,14 +223,16 @@ public sealed class GuideTests : SceneTest
     [Fact]
     public void The_request_in_a_step_of_a_guide_also_returns_final_totals()
     {
-        Prepare(static context => context.Give(RewardType.Item, 5303, 10));
+        Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 10));
         LogIn();
         var wrapped = Ask<S2C_Tutorial>(
             new C2S_Tutorial
             {
                 ID = 1,
                 Protocol = nameof(C2S_UseItem),
-                Json = Json.Write(new C2S_UseItem { UseItemList = new() { ["5303"] = new() { Stack = 10 } } }),
+                Json = Json.Write(
+                    new C2S_UseItem { UseItemList = new() { [$"{Ids.MaterialBox}"] = new() { Stack = 10 } } }
+                ),
             }
         )!;
         var rewards = Json.Read<S2C_UseItem>(wrapped.Json!).RewardedList.GroupBy(static it => it.RecordID);
@@ -284,10 +286,10 @@ public sealed class GuideTests : SceneTest
         Prepare(static context =>
         {
             context.Data.Tutorial = [First, 5];
-            context.Data.StageGroupStateList["111"] = new() { LastStageRecordID = "111001" };
+            context.Data.StageGroupStateList["111"] = new() { LastStageRecordID = $"{Ids.FirstStage}" };
         });
         LogIn();
-        Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[111001] });
+        Tables.Begin(new() { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
         OpenLobby();
         Assert.True(LobbyManager.ins.Find<UILobbyStage>()!.IsOpen);
         LobbyManager.ins.uiTop.OnClickHome();

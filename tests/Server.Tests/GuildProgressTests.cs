@@ -19,8 +19,7 @@ public sealed class GuildProgressTests : GuildTest
         string refusal
     )
     {
-        const string Thing = "3103";
-        Prepare(static context => context.Give(RewardType.Item, 3103, 30));
+        Prepare(static context => context.Give(RewardType.Item, Ids.Lens, 30));
         LogInRich();
         Found(SideType.LightSide);
         Assert.True(Give(Math.Min(credits, 100), Math.Min(things, 1)));
@@ -36,7 +35,7 @@ public sealed class GuildProgressTests : GuildTest
                 new C2S_GuildDonation
                 {
                     Money = money,
-                    ItemRecordID = Thing,
+                    ItemRecordID = $"{Ids.Lens}",
                     ItemStack = count,
                 }
             )
@@ -122,7 +121,7 @@ public sealed class GuildProgressTests : GuildTest
         Ask<S2C_StageEnd>(
             new C2S_StageEnd
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 playTime = 20,
                 DestroyList = { ["101"] = 3 },
             }

@@ -35,7 +35,7 @@ public sealed class GuildScreenTests : SceneTest
         master.Ask(
             new C2S_StageStart
             {
-                RecordID = "111001",
+                RecordID = $"{Ids.FirstStage}",
                 ShipList = Squad("11"),
                 PartyUserID = bea,
                 PartyType = EPartyType.Guild,

@@ -5,8 +5,6 @@ namespace Vimra.Server.Tests;
 /// <summary>Ships in the hangar: their training, parts, grades, wingmen and paints.</summary>
 public sealed class HangarTests : ServerTest
 {
-    const string Logs = "5102";
-
     [Fact]
     public void A_ship_grows_and_gives_back_what_went_into_it()
     {
@@ -18,7 +16,7 @@ public sealed class HangarTests : ServerTest
             new C2S_ShipExpUp
             {
                 RecordID = ship.RecordID,
-                ItemRecordID = Logs,
+                ItemRecordID = $"{Ids.FlightLog}",
                 Stack = 20,
             }
         )!;
@@ -42,7 +40,7 @@ public sealed class HangarTests : ServerTest
         var back = Ask<S2C_ShipInit>(new C2S_ShipInit { RecordID = ship.RecordID })!;
         Assert.Equal((1, ship.AP), (back.ShipData!.Level, back.ShipData.AP));
         Assert.Equal($"{money}", back.RewardedList[0].Object);
-        Assert.Contains(back.RewardedList, it => it.RecordID == "3101");
+        Assert.Contains(back.RewardedList, it => it.RecordID == $"{Ids.Plating}");
         Assert.Equal(told.Select(Goods), back.RewardedList.Select(Goods));
 
         static (RewardType, int, int) Goods(P_RewardData it) => (it.Type, Utility.ToId(it.RecordID), it.Stack);
@@ -90,7 +88,7 @@ public sealed class HangarTests : ServerTest
             new C2S_ShipExpUp
             {
                 RecordID = ship.RecordID,
-                ItemRecordID = Logs,
+                ItemRecordID = $"{Ids.FlightLog}",
                 Stack = 20,
             }
         );
@@ -153,7 +151,7 @@ public sealed class HangarTests : ServerTest
         Prepare(static context =>
         {
             context.Data.Money = 100_000;
-            context.Give(RewardType.Item, 2116, 20);
+            context.Give(RewardType.Item, Ids.MandrelTape, 20);
             foreach (string id in new[] { Taught, Raised })
                 context.Give(RewardType.Ship, Utility.ToId(id), 1);
             Shipyard.Train(context.Data.ShipList[Raised], int.MaxValue);
@@ -345,14 +343,14 @@ public sealed class HangarTests : ServerTest
         Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
     }
 
-    /// <summary>Logs in with all that the tests use up, and gives the flagship.</summary>
+    /// <summary>$"{Ids.FlightLog}" in with all that the tests use up, and gives the flagship.</summary>
     P_ShipData Enter()
     {
         Prepare(static context =>
         {
-            context.Give(RewardType.Item, 5102, 20);
-            context.Give(RewardType.Item, 3101, 50);
-            context.Give(RewardType.Item, 2101, 100);
+            context.Give(RewardType.Item, Ids.FlightLog, 20);
+            context.Give(RewardType.Item, Ids.Plating, 50);
+            context.Give(RewardType.Item, Ids.TernTape, 100);
             context.Give(RewardType.Money, 0, 100000);
         });
         LogIn();

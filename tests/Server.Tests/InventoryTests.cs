@@ -8,12 +8,10 @@ public sealed class InventoryTests : ServerTest
     [Fact]
     public void A_sale_is_refused_as_a_whole_if_one_of_its_items_cannot_be_sold()
     {
-        const string Canister = "5401",
-            Parts = "3101";
         Prepare(static context =>
         {
-            context.Give(RewardType.Item, 5401, 2);
-            context.Give(RewardType.Item, 3101, 2);
+            context.Give(RewardType.Item, Ids.FuelCanister, 2);
+            context.Give(RewardType.Item, Ids.Plating, 2);
         });
         LogIn();
         // What can be sold isn't sold with it.
@@ -21,13 +19,16 @@ public sealed class InventoryTests : ServerTest
         {
             SellItemList = new()
             {
-                [Parts] = new() { Stack = 1 },
-                [Canister] = new() { Stack = 1 },
+                [$"{Ids.Plating}"] = new() { Stack = 1 },
+                [$"{Ids.FuelCanister}"] = new() { Stack = 1 },
             },
         };
         Assert.Null(Ask<S2C_SellItem>(sale));
-        Assert.Equal((nameof(Result.SE_NotSellableItem), 2, 2), (Box.Text, Owned(Parts), Owned(Canister)));
-        sale.SellItemList.Remove(Canister);
+        Assert.Equal(
+            (nameof(Result.SE_NotSellableItem), 2, 2),
+            (Box.Text, Owned(Ids.Plating), Owned(Ids.FuelCanister))
+        );
+        sale.SellItemList.Remove($"{Ids.FuelCanister}");
         Assert.NotNull(Ask<S2C_SellItem>(sale));
     }
 
@@ -38,7 +39,7 @@ public sealed class InventoryTests : ServerTest
     {
         Prepare(context =>
         {
-            context.Give(RewardType.Item, 2101, 5);
+            context.Give(RewardType.Item, Ids.TernTape, 5);
             context.Give(RewardType.Ship, 11, 1);
             // The ship has come to this grade.
             context.Data.ShipList.Remove("11", out var own);
@@ -46,21 +47,27 @@ public sealed class InventoryTests : ServerTest
             context.Data.ShipList[ship] = own;
         });
         LogIn();
-        var sale = new C2S_SellItem { SellItemList = new() { ["2101"] = new() { Stack = 3 } } };
+        var sale = new C2S_SellItem { SellItemList = new() { [$"{Ids.TernTape}"] = new() { Stack = 3 } } };
         Assert.Equal(points, Ask<S2C_SellItem>(sale)?.RewardedList.Single().Object);
     }
 
     [Fact]
     public void A_selection_box_gives_the_chosen_item_for_each_box_that_is_opened()
     {
-        const string Box = "5801";
-        Prepare(static context => context.Give(RewardType.Item, 5801, 4));
+        Prepare(static context => context.Give(RewardType.Item, Ids.TapeBox, 4));
         LogIn();
-        var offers = Tables.dataSelectBox.dicGroup[5801];
+        var offers = Tables.dataSelectBox.dicGroup[Ids.TapeBox];
         var (some, others) = (offers[0], offers[^1]);
-        var choice = new C2S_SelectBox { ItemID = Box, SelectList = { [$"{some.Id}"] = 1, [$"{others.Id}"] = 2 } };
+        var choice = new C2S_SelectBox
+        {
+            ItemID = $"{Ids.TapeBox}",
+            SelectList = { [$"{some.Id}"] = 1, [$"{others.Id}"] = 2 },
+        };
         Assert.NotNull(Ask<S2C_SelectBox>(choice));
-        Assert.Equal((1, some.Stack, 2 * others.Stack), (Owned(Box), Owned(some.RecordId), Owned(others.RecordId)));
+        Assert.Equal(
+            (1, some.Stack, 2 * others.Stack),
+            (Owned(Ids.TapeBox), Owned(some.RecordId), Owned(others.RecordId))
+        );
         // One box is left.
         Assert.Null(Ask<S2C_SelectBox>(choice));
     }
@@ -68,20 +75,20 @@ public sealed class InventoryTests : ServerTest
     [Fact]
     public void A_tank_that_is_not_full_takes_all_the_fuel_of_several_canisters()
     {
-        int fuel = Tables.dataItem.dic[5401].Value,
+        int fuel = Tables.dataItem.dic[Ids.FuelCanister].Value,
             almostFull = (int)Tables.dataSystem.GetMaxPlayToken() - 1;
         Prepare(context =>
         {
-            context.Give(RewardType.Item, 5401, 4);
+            context.Give(RewardType.Item, Ids.FuelCanister, 4);
             context.Data.PlayToken = almostFull;
         });
         LogIn();
-        var use = new C2S_UseItem { UseItemList = new() { ["5401"] = new() { Stack = 2 } } };
+        var use = new C2S_UseItem { UseItemList = new() { [$"{Ids.FuelCanister}"] = new() { Stack = 2 } } };
         Assert.NotNull(Ask<S2C_UseItem>(use));
         Assert.Null(Ask<S2C_UseItem>(use));
         Assert.Equal(
             (almostFull + 2 * fuel, 2),
-            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken, Owned("5401"))
+            (Ask<S2C_UserData>(new C2S_UserData())!.UserData!.PlayToken, Owned(Ids.FuelCanister))
         );
     }
 
@@ -90,15 +97,15 @@ public sealed class InventoryTests : ServerTest
     {
         Prepare(static context =>
         {
-            context.Give(RewardType.Item, 5501, 1);
-            context.Give(RewardType.Item, 3101, 1);
+            context.Give(RewardType.Item, Ids.FirstFlightPackage, 1);
+            context.Give(RewardType.Item, Ids.Plating, 1);
             context.Data.InventorySlot = 1;
             context.Mail(
                 "GM_MSG",
                 new P_RewardData
                 {
                     Type = RewardType.Item,
-                    RecordID = "3101",
+                    RecordID = $"{Ids.Plating}",
                     Stack = 1,
                 }
             );
@@ -107,7 +114,11 @@ public sealed class InventoryTests : ServerTest
         var mail = Ask<S2C_MailList>(new C2S_MailList())!.MailList.Single();
         Assert.Null(Ask<S2C_RewardMail>(new C2S_RewardMail { MailID = mail.MailID }));
         Assert.Equal(nameof(Result.SE_ShortInventorySlot), Box.Text);
-        Assert.Null(Ask<S2C_UseItem>(new C2S_UseItem { UseItemList = new() { ["5501"] = new() { Stack = 1 } } }));
+        Assert.Null(
+            Ask<S2C_UseItem>(
+                new C2S_UseItem { UseItemList = new() { [$"{Ids.FirstFlightPackage}"] = new() { Stack = 1 } } }
+            )
+        );
         bool isOffered = false;
         NetworkManager.Screens.Subscribe(ScreenEvent.InventoryOffer, Hub, () => isOffered = true, alsoHidden: true);
         Assert.Empty(Ask<S2C_RewardAllMail>(new C2S_RewardAllMail { TabID = 1 })!.RewardedList);

@@ -64,7 +64,7 @@ public sealed class LentShipTests : GuildTest
         Prepare(static context =>
         {
             Shipyard.Train(context.Data.ShipList["11"], int.MaxValue);
-            context.Give(RewardType.Item, 2101, 100);
+            context.Give(RewardType.Item, Ids.TernTape, 100);
             context.Data.FlagShip = "21";
         });
         LogInRich();
@@ -92,13 +92,13 @@ public sealed class LentShipTests : GuildTest
         Ask<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = bea, Accept = true });
         var sent = new C2S_Scout
         {
-            RecordID = "1001",
+            RecordID = $"{Ids.FirstErrand}",
             ShipList = ["11"],
             PartyUserID = bea,
             PartyType = from,
         };
         Assert.NotNull(Ask<S2C_Scout>(sent));
-        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 3 })!;
         Assert.Equal(points, back.SocialPoint!.Type);
         Assert.NotEmpty(back.PartyRewardedList);
         // A quest of the day asks for it, and the friend gets some too.
@@ -124,7 +124,7 @@ public sealed class LentShipTests : GuildTest
         Ask<S2C_GuildShipShare>(new C2S_GuildShipShare { ShipID = Hub.userData.FlagShip });
         var sent = new C2S_Scout
         {
-            RecordID = "1001",
+            RecordID = $"{Ids.FirstErrand}",
             ShipList = ["11"],
             PartyUserID = Hub.userData._id,
             PartyType = EPartyType.Guild,

@@ -30,13 +30,13 @@ public sealed class LoginTests : ServerTest
             new Flight
             {
                 Mode = campaign.Id,
-                Stage = campaign.Stage(111001),
+                Stage = campaign.Stage(Ids.FirstStage),
                 Leaders = [int.Parse(squad[0]), -1, -1],
                 Wingmen = [int.Parse(squad[1]), int.Parse(squad[2]), -1, -1, -1, -1],
             }
         );
         Settle();
-        Assert.Equal(111001, Tables.STAGE_ID);
+        Assert.Equal(Ids.FirstStage, Tables.STAGE_ID);
 
         Assert.Equal("", Box.Text);
         long money = account.Money;
@@ -45,9 +45,9 @@ public sealed class LoginTests : ServerTest
         Fly(100);
         campaign.SendStageEnd(Clear: true);
         Settle();
-        var stage = Tables.dataStage.dic[111001];
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         Assert.Equal("", Box.Text);
-        Assert.True(Utility.IsClearStage(111001) && Utility.IsUnLockStage(111002));
+        Assert.True(Utility.IsClearStage(Ids.FirstStage) && Utility.IsUnLockStage(111002));
         Assert.True(account.Money >= money + stage.Reward_Credit);
         // The first flight leads to the second level, which fills the tank a little.
         Assert.Equal(
@@ -104,7 +104,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void A_locked_account_and_a_login_elsewhere_end_the_running_game()
+    public void A_locked_account_ends_the_running_game()
     {
         App.DataFolder = Folder;
         var battle = new Node("Battle").Add<HeldBattle>();
@@ -129,9 +129,17 @@ public sealed class LoginTests : ServerTest
 
         File.Delete(file);
         Assert.True(LogIn());
+    }
+
+    [Fact]
+    public void A_login_elsewhere_ends_the_running_game()
+    {
+        App.DataFolder = Folder;
+        var battle = new Node("Battle").Add<HeldBattle>();
+        GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
+        Assert.True(LogIn());
         // Somebody else logs in who knows the player's key.
         var here = (Hub.UserID, Hub.SessionToken);
-        Box.Text = "";
         using var other = new HttpClient();
         var login = new C2S_Auth
         {
@@ -150,7 +158,7 @@ public sealed class LoginTests : ServerTest
         while (!sent.IsCompleted)
             Settle();
         Beat();
-        Assert.Equal((here, "CE_PUSH_TRANSFER_KICKOUT", 2), ((Hub.UserID, Hub.SessionToken), Box.Text, battle.Held));
+        Assert.Equal((here, "CE_PUSH_TRANSFER_KICKOUT", 1), ((Hub.UserID, Hub.SessionToken), Box.Text, battle.Held));
     }
 
     /// <summary>The game asks what has happened to the account.</summary>

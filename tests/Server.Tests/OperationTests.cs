@@ -210,7 +210,7 @@ public sealed class OperationTests : ServerTest
         string refusal
     )
     {
-        var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
+        var (stage, record) = (Tables.dataStage.dic[Ids.FirstStage], Tables.dataBattleRecrodStage.dic[21101]);
         int fuel = isRecord ? record.NeedPlayToken : stage.NeedPlayToken;
         Prepare(context =>
         {

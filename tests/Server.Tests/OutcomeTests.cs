@@ -12,7 +12,7 @@ public sealed class OutcomeTests : SceneTest
     [InlineData(false)]
     public void A_flight_brings_its_result_and_leads_back_to_the_campaign(bool isWon)
     {
-        Begin(new CampaignSortie(Tables.dataStage.dic[111001]));
+        Begin(new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]));
         Fight(isWon);
         var result = Battle.mgrUI.uiresult;
         Until(() => result.dataBase is not null, "The server doesn't answer.");

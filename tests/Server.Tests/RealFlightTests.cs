@@ -7,7 +7,7 @@ namespace Vimra.Server.Tests;
 public class RealFlightTests : ServerTest
 {
     // This flight is flown before the server's own tables are read.
-    readonly C2S_StageEnd flown = TrialFlight.Fly("111001").Report;
+    readonly C2S_StageEnd flown = TrialFlight.Fly($"{Ids.FirstStage}").Report;
 
     // In the league more enemies fall than the script brings, as shuttles come, too.
     readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, bot: BotKind.Still).Report;
@@ -15,7 +15,7 @@ public class RealFlightTests : ServerTest
     [Fact]
     public void Real_flights_are_paid_whole_and_an_invented_one_by_its_script()
     {
-        var stage = Tables.dataStage.dic[111001];
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         string told = Json.Write(flown);
         PaidWhole(flown, stage);
         PaidWhole(league, Tables.dataChallengeBattleListData.m_Dic[7201]);

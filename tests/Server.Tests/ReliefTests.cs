@@ -37,7 +37,7 @@ public class ReliefTests : ServerTest
     [Fact]
     public void A_planet_gets_its_ships_and_asks_for_help()
     {
-        Prepare(static context => context.Give(RewardType.Item, 3101, 5));
+        Prepare(static context => context.Give(RewardType.Item, Ids.Plating, 5));
         LogInFarOn();
         var start = ShipsTo("1", SideType.LightSide, 1, 2);
         var planet = Ask<S2C_PlanetSupportStart>(start)!.PlanetData!;
@@ -193,7 +193,7 @@ public class ReliefTests : ServerTest
     {
         Prepare(context =>
         {
-            context.Give(RewardType.Item, 3101, owned);
+            context.Give(RewardType.Item, Ids.Plating, owned);
             context.Data.Level = 20;
             ReliefAnswers.Answer(ShipsTo("1", SideType.LightSide, 1), context);
             context.Data.PlanetSupportData.PlanetList["1"].MissionList = [new() { RecordID = "102" }];
@@ -203,14 +203,14 @@ public class ReliefTests : ServerTest
         {
             RecordID = "1",
             MissionRecordID = "102",
-            ItemRecordID = "3101",
+            ItemRecordID = $"{Ids.Plating}",
             ItemStack = 5,
         };
         Assert.Equal(isDone, Ask<S2C_PlanetSupportMissionItem>(give) is not null);
         Assert.Equal(
             isDone ? 0 : owned,
             Ask<S2C_UserData>(new C2S_UserData())!
-                .UserData!.ItemList.Values.Where(static it => it.RecordID == "3101")
+                .UserData!.ItemList.Values.Where(static it => it.RecordID == $"{Ids.Plating}")
                 .Sum(static it => it.Stack)
         );
     }

@@ -58,7 +58,7 @@ public class RequestTests : ServerTest
     [Fact]
     public void Changes_by_a_request_are_undone_when_it_is_refused()
     {
-        Prepare(static context => context.Give(RewardType.Item, 5303, 1));
+        Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 1));
         LogIn();
         var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
         // The first box has been opened when the second one turns out to be none.
@@ -66,7 +66,7 @@ public class RequestTests : ServerTest
         {
             UseItemList = new()
             {
-                ["5303"] = new() { Stack = 1 },
+                [$"{Ids.MaterialBox}"] = new() { Stack = 1 },
                 ["?"] = new() { Stack = 1 },
             },
         };

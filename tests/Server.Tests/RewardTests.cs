@@ -91,7 +91,7 @@ public sealed class RewardTests : ServerTest
         Prepare(static context =>
         {
             var chapter = context.Account.Chapters["111"] = new P_StageGroupData();
-            chapter.StageList["111001"] = new P_StageData { MissionList = [true, true, true] };
+            chapter.StageList[$"{Ids.FirstStage}"] = new P_StageData { MissionList = [true, true, true] };
             chapter.StageList["111002"] = new P_StageData { MissionList = [true, true, false] };
         });
         LogIn();

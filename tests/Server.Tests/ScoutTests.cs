@@ -26,18 +26,18 @@ public class ScoutTests : ServerTest
     public void Scouts_are_away_until_they_come_back_or_are_called()
     {
         LogIn();
-        var sent = new C2S_Scout { RecordID = "1001", ShipList = ["11"] };
+        var sent = new C2S_Scout { RecordID = $"{Ids.FirstErrand}", ShipList = ["11"] };
         Assert.Null(Ask<S2C_Scout>(sent));
         Assert.Equal(nameof(Result.SE_ShortLevel), Box.Text);
         RestartServer();
         LogInFarOn();
-        Assert.Equal("1001", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
+        Assert.Equal($"{Ids.FirstErrand}", Ask<S2C_Scout>(sent)!.ShipList[0].ScoutRecordID);
         Assert.Null(Ask<S2C_Scout>(sent));
         Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["11", "21"] }));
         Assert.Equal(nameof(Result.SE_NotFoundShip), Box.Text);
-        Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 2 }));
+        Assert.Null(Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 2 }));
         Assert.Equal(nameof(Result.SE_MismatchCost), Box.Text);
-        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 3 })!;
         Assert.Equal("497", back.Pay!.Object);
         Assert.Null(back.ShipList[0].ScoutRecordID);
     }
@@ -70,12 +70,14 @@ public class ScoutTests : ServerTest
     public void An_errand_that_has_come_back_pays_once_and_costs_nothing()
     {
         LogInFarOn();
-        var end = Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] })!.ShipList[0].ScoutEndDate;
-        var take = new C2S_ScoutReward { RecordID = "1001" };
+        var end = Ask<S2C_Scout>(new C2S_Scout { RecordID = $"{Ids.FirstErrand}", ShipList = ["11"] })!
+            .ShipList[0]
+            .ScoutEndDate;
+        var take = new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}" };
         Server.Clock = () => end.AddSeconds(-1);
         Assert.Null(Ask<S2C_ScoutReward>(take));
         Server.Clock = () => end;
-        var errand = Tables.dataScout.dic[1001];
+        var errand = Tables.dataScout.dic[Ids.FirstErrand];
         var back = Ask<S2C_ScoutReward>(take)!;
         Assert.Equal(0, back.Pay!.Stack);
         Assert.Equal(
@@ -97,9 +99,9 @@ public class ScoutTests : ServerTest
             )
         );
         LogIn();
-        Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] });
+        Ask<S2C_Scout>(new C2S_Scout { RecordID = $"{Ids.FirstErrand}", ShipList = ["11"] });
         long purse = Hub.userData.Money;
-        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = "1001", Cost = 3 })!;
+        var back = Ask<S2C_ScoutReward>(new C2S_ScoutReward { RecordID = $"{Ids.FirstErrand}", Cost = 3 })!;
         Assert.Null(back.ShipList[0].ScoutRecordID);
         Assert.Equal($"{purse}", back.RewardedList[0].Object);
         Assert.NotEmpty(back.ExRewardedList);
@@ -137,7 +139,7 @@ public class ScoutTests : ServerTest
     {
         LogInFarOn();
         Tables.lvAccount.dic[20].ScoutCount = 1;
-        Assert.NotNull(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1001", ShipList = ["11"] }));
+        Assert.NotNull(Ask<S2C_Scout>(new C2S_Scout { RecordID = $"{Ids.FirstErrand}", ShipList = ["11"] }));
         Assert.Null(Ask<S2C_Scout>(new C2S_Scout { RecordID = "1005", ShipList = ["21", "31"] }));
         Assert.Equal(nameof(Result.SE_MaxScoutPlay), Box.Text);
         Assert.NotNull(Ask<S2C_Scout>(new C2S_Scout { RecordID = "2001", ShipList = ["51"] }));

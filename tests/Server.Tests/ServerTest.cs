@@ -53,6 +53,10 @@ public abstract class ServerTest : IDisposable
         Assert.Equal(ExpectedErrors, errors);
     }
 
+    /// <summary>
+    /// The places of all squads, filled from the front; "-" is an empty one. A ship's id is its group and its grade: 11 is the
+    /// first ship at grade 1.
+    /// </summary>
     protected static List<string> Squad(params string[] ships)
     {
         string[] squad = new string[9];
@@ -125,13 +129,13 @@ public abstract class ServerTest : IDisposable
 
     /// <summary>Starts the first stage of the campaign with one ship.</summary>
     protected S2C_StageStart? StartFirstStage() =>
-        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = "111001", ShipList = Squad("11") });
+        Ask<S2C_StageStart>(new C2S_StageStart { RecordID = $"{Ids.FirstStage}", ShipList = Squad("11") });
 
     /// <summary>The report of a victory in the first stage of the campaign.</summary>
     protected static C2S_StageEnd FirstStageWon() =>
         new()
         {
-            RecordID = "111001",
+            RecordID = $"{Ids.FirstStage}",
             Clear = true,
             playTime = 100,
         };

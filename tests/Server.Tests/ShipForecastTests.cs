@@ -2,11 +2,9 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Compares the stats that the hangar shows before an improvement with those that the server computes afterwards.</summary>
+/// <summary>Compares the stats that the hangar foresees with those that the server computes afterwards.</summary>
 public sealed class ShipForecastTests : ServerTest
 {
-    const string Logs = "5102";
-
     // The id of the ship, which changes with its grade.
     int id;
 
@@ -64,7 +62,7 @@ public sealed class ShipForecastTests : ServerTest
                 new()
                 {
                     RecordID = $"{id}",
-                    ItemRecordID = Logs,
+                    ItemRecordID = $"{Ids.FlightLog}",
                     Stack = count,
                 }
             );

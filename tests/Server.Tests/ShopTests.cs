@@ -3,59 +3,59 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Money and goods always agree, whatever somebody asks for and whenever.</summary>
-public class ShopTests : ServerTest
+/// <summary>Refused purchases, limits, periods and labels of the shop.</summary>
+public sealed class ShopTests : ServerTest
 {
-    const string Wiring = "3102";
-    const string TernTape = "2101";
-    const string PilotTicket = "5731";
-    const string CardBox = "5305";
     const string NoRoom = "a gift that there is no room for";
     const string CardsFull = " beside 295 cards";
 
-    static C2S_BuyShop Buy(int id, int count = 1, string? ticket = null) =>
+    static C2S_BuyShop Buy(int id, int count = 1, int? ticket = null) =>
         new()
         {
             RecordID = $"{id}",
             Count = count,
-            ShopTicketRecordID = ticket,
+            ShopTicketRecordID = ticket?.ToString(),
         };
 
-    static C2S_UseItem Use(string id, int count) => new() { UseItemList = { [id] = new() { Stack = count } } };
+    static C2S_UseItem Use(int id, int count) => new() { UseItemList = { [$"{id}"] = new() { Stack = count } } };
 
-    static C2S_SellItem Sell(string id, int count) => new() { SellItemList = { [id] = new() { Stack = count } } };
+    static C2S_SellItem Sell(int id, int count) => new() { SellItemList = { [$"{id}"] = new() { Stack = count } } };
 
     static readonly Dictionary<string, object> claims = new()
     {
-        ["less than one case"] = Buy(101, -1),
-        ["no case"] = Buy(101, 0),
-        ["more cases than there are"] = Buy(101, int.MaxValue),
-        ["ten packages"] = Buy(201, 10),
-        ["wiring for a ticket"] = Buy(101, 1, Wiring),
-        ["the ticket of another case"] = Buy(101, 1, PilotTicket),
-        ["a ticket for a package"] = Buy(201, 1, PilotTicket),
-        ["a case for tickets without one"] = Buy(104),
-        ["goods out of season"] = Buy(102),
+        ["less than one case"] = Buy(Ids.DawnCase, -1),
+        ["no case"] = Buy(Ids.DawnCase, 0),
+        ["more cases than there are"] = Buy(Ids.DawnCase, int.MaxValue),
+        ["ten packages"] = Buy(Ids.FirstFlightOffer, 10),
+        ["wiring for a ticket"] = Buy(Ids.DawnCase, 1, Ids.Wiring),
+        ["the ticket of another case"] = Buy(Ids.DawnCase, 1, Ids.PilotCaseTicket),
+        ["a ticket for a package"] = Buy(Ids.FirstFlightOffer, 1, Ids.PilotCaseTicket),
+        ["a case for tickets without one"] = Buy(Ids.PilotCase),
+        ["goods out of season"] = Buy(Ids.DuskCase),
         ["tapes for less than nothing"] = new C2S_BuyGachaShop { RecordID = "1", Count = -5 },
         ["tapes that aren't sold"] = new C2S_BuyGachaShop { RecordID = "9999", Count = 1 },
         ["goods before the first one"] = new C2S_BuySupplies { TabID = "1", Index = -1 },
         ["goods of no store"] = new C2S_BuySupplies { TabID = "99" },
-        ["to use less than one"] = Use("5303", -1),
-        ["to use more than there are"] = Use("5303", 6),
-        ["to use wiring"] = Use(Wiring, 1),
-        ["to sell less than one"] = Sell(Wiring, -3),
-        ["to sell more than there is"] = Sell(Wiring, 6),
-        ["to sell a tape that a ship needs"] = Sell(TernTape, 1),
-        ["to sell what can't be sold"] = Sell("5303", 1),
-        ["to choose less than nothing"] = new C2S_SelectBox { ItemID = "5801", SelectList = { ["1"] = -1 } },
-        ["to choose what isn't in the box"] = new C2S_SelectBox { ItemID = "5801", SelectList = { ["9999"] = 1 } },
+        ["to use less than one"] = Use(Ids.MaterialBox, -1),
+        ["to use more than there are"] = Use(Ids.MaterialBox, 6),
+        ["to use wiring"] = Use(Ids.Wiring, 1),
+        ["to sell less than one"] = Sell(Ids.Wiring, -3),
+        ["to sell more than there is"] = Sell(Ids.Wiring, 6),
+        ["to sell a tape that a ship needs"] = Sell(Ids.TernTape, 1),
+        ["to sell what can't be sold"] = Sell(Ids.MaterialBox, 1),
+        ["to choose less than nothing"] = new C2S_SelectBox { ItemID = $"{Ids.TapeBox}", SelectList = { ["1"] = -1 } },
+        ["to choose what isn't in the box"] = new C2S_SelectBox
+        {
+            ItemID = $"{Ids.TapeBox}",
+            SelectList = { ["9999"] = 1 },
+        },
         ["a gift twice at once"] = new C2S_CrystalRewardAll { RecordIDList = ["1", "1"] },
         ["a gift that isn't reached"] = new C2S_CrystalReward { RecordID = "4" },
         ["the rewards of a pack that isn't owned"] = new C2S_LevelPackReward { RecordID = "1" },
         [NoRoom] = new C2S_CrystalReward { RecordID = "2" },
-        ["ten cases of cards" + CardsFull] = Buy(104, 10, PilotTicket),
-        ["ten boxes of cards" + CardsFull] = Use(CardBox, 10),
-        ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = "231" },
+        ["ten cases of cards" + CardsFull] = Buy(Ids.PilotCase, 10, Ids.PilotCaseTicket),
+        ["ten boxes of cards" + CardsFull] = Use(Ids.CardBox, 10),
+        ["a member's share for a subscription"] = new C2S_MemberShipDailyReward { ShopRecordID = $"{Ids.FuelRound}" },
     };
 
     public static TheoryData<string> Claims => [.. claims.Keys];
@@ -65,8 +65,11 @@ public class ShopTests : ServerTest
     public void A_refused_request_changes_neither_money_nor_goods(string claim)
     {
         // One case takes only tickets, and another one is out of season.
-        (Tables.dataShop.dic[104].Sell_CoinType, Tables.dataShop.dic[104].Sell_Cost) = (RewardType.Item, 0);
-        Tables.dataShop.dic[102].IsLimit = true;
+        (Tables.dataShop.dic[Ids.PilotCase].Sell_CoinType, Tables.dataShop.dic[Ids.PilotCase].Sell_Cost) = (
+            RewardType.Item,
+            0
+        );
+        Tables.dataShop.dic[Ids.DuskCase].IsLimit = true;
         Prepare(context =>
         {
             context.Data.Level = 20;
@@ -74,15 +77,15 @@ public class ShopTests : ServerTest
             context.Data.ShopData.Gage = 300;
             if (claim == NoRoom)
                 context.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
-            context.Give(RewardType.Item, Utility.ToId(PilotTicket), 10);
-            context.Give(RewardType.Item, Utility.ToId(CardBox), 10);
+            context.Give(RewardType.Item, Ids.PilotCaseTicket, 10);
+            context.Give(RewardType.Item, Ids.CardBox, 10);
             if (claim.EndsWith(CardsFull))
                 context.Give(RewardType.BoostCard, 11, 295);
-            foreach (string item in new[] { Wiring, TernTape, PilotTicket, "5303", "5801" })
-                context.Give(RewardType.Item, Utility.ToId(item), 5);
+            foreach (int item in new[] { Ids.Wiring, Ids.TernTape, Ids.PilotCaseTicket, Ids.MaterialBox, Ids.TapeBox })
+                context.Give(RewardType.Item, item, 5);
         });
         LogIn();
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
         string before = Account();
         Assert.Null(Ask<object>(claims[claim]));
         Assert.Equal(before, Account());
@@ -90,16 +93,16 @@ public class ShopTests : ServerTest
 
     // Days begin at four, and weeks on Monday. The 31st of December 2027 is a Friday.
     [Theory]
-    [InlineData(302, "2027-12-31 12:00", "2028-01-01 03:59", 1)]
-    [InlineData(302, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
-    [InlineData(303, "2027-12-31 12:00", "2028-01-03 03:59", 1)]
-    [InlineData(303, "2027-12-31 12:00", "2028-01-03 04:00", 2)]
-    [InlineData(303, "2027-12-27 05:00", "2028-01-02 12:00", 1)]
-    [InlineData(304, "2027-12-01 12:00", "2027-12-31 12:00", 1)]
-    [InlineData(304, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
-    [InlineData(304, "2027-12-31 12:00", "2028-12-31 12:00", 2)]
-    [InlineData(304, "2028-01-31 12:00", "2028-02-01 04:00", 2)]
-    [InlineData(201, "2027-12-31 12:00", "2029-01-01 12:00", 0)]
+    [InlineData(Ids.HandfulOfCrystals, "2027-12-31 12:00", "2028-01-01 03:59", 1)]
+    [InlineData(Ids.HandfulOfCrystals, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
+    [InlineData(Ids.JarOfCrystals, "2027-12-31 12:00", "2028-01-03 03:59", 1)]
+    [InlineData(Ids.JarOfCrystals, "2027-12-31 12:00", "2028-01-03 04:00", 2)]
+    [InlineData(Ids.JarOfCrystals, "2027-12-27 05:00", "2028-01-02 12:00", 1)]
+    [InlineData(Ids.CrateOfCrystals, "2027-12-01 12:00", "2027-12-31 12:00", 1)]
+    [InlineData(Ids.CrateOfCrystals, "2027-12-31 12:00", "2028-01-01 04:00", 2)]
+    [InlineData(Ids.CrateOfCrystals, "2027-12-31 12:00", "2028-12-31 12:00", 2)]
+    [InlineData(Ids.CrateOfCrystals, "2028-01-31 12:00", "2028-02-01 04:00", 2)]
+    [InlineData(Ids.FirstFlightOffer, "2027-12-31 12:00", "2029-01-01 12:00", 0)]
     public void Limits_start_anew_with_their_period(int id, string bought, string then, int left)
     {
         Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (20, 500, 500_000));
@@ -113,27 +116,25 @@ public class ShopTests : ServerTest
     [Fact]
     public void The_first_purchase_brings_more_and_tickets_leave_the_others_of_the_day()
     {
-        const int Credits = 302,
-            Case = 105;
         Prepare(static context =>
         {
             (context.Data.Level, context.Data.Money) = (20, 500_000);
-            context.Give(RewardType.Item, 5732, 1);
+            context.Give(RewardType.Item, Ids.SupplyCaseTicket, 1);
         });
         LogInAt("2027-12-30 12:00");
-        var row = Tables.dataShop.dic[Credits];
+        var row = Tables.dataShop.dic[Ids.HandfulOfCrystals];
         Assert.Equal(row.Stack + row.FirstBonus_Stack, Crystals());
         Assert.Equal(row.Stack, Crystals());
-        int? left = GoodsPrice.Of(Tables.dataShop.dic[Case]).Left;
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Case, 1, "5732")));
+        int? left = GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left;
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.SupplyCase, 1, Ids.SupplyCaseTicket)));
         LogInAt("2027-12-30 13:00");
-        Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[Case]).Left);
+        Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left);
 
-        int Crystals() => Ask<S2C_BuyShop>(Buy(Credits))!.RewardedList.Sum(static it => it.Stack);
+        int Crystals() => Ask<S2C_BuyShop>(Buy(Ids.HandfulOfCrystals))!.RewardedList.Sum(static it => it.Stack);
     }
 
     [Fact]
-    public void Labels_tell_the_truth()
+    public void Labels_of_goods_are_true()
     {
         var goods = Tables.dataShop.dic.Values;
         Assert.All(goods, static it => Assert.Equal(it.IsLimit, it.Label.Contains("event")));
@@ -159,15 +160,15 @@ public class ShopTests : ServerTest
     {
         Prepare(static context => context.Data.Cash = 1000);
         LogInAt("2027-12-30 12:00");
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
         Assert.Equal([1], Days());
         LogInAt("2028-01-02 05:00");
         Assert.Equal([4, 3, 2, 1], Days());
-        Assert.Null(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.Null(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
         LogInAt("2028-01-10 12:00");
         // The first mails have been thrown away by now.
         Assert.Equal([7, 6, 5], Days());
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(231)));
+        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
         Assert.Equal([1, 7, 6, 5], Days());
     }
 

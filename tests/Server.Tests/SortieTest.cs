@@ -12,7 +12,7 @@ public abstract class SortieTest : ServerTest
         switch (mode)
         {
             case "campaign":
-                return new CampaignSortie(Tables.dataStage.dic[111001]);
+                return new CampaignSortie(Tables.dataStage.dic[Ids.FirstStage]);
             case "late campaign":
                 return new CampaignSortie(Tables.dataStage.dic[211001]);
             case "record":

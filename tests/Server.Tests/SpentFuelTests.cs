@@ -81,13 +81,13 @@ public sealed class SpentFuelTests : ServerTest
     [Fact]
     public void Fuel_counts_for_its_day_and_for_the_whole_event()
     {
-        int cost = Tables.dataStage.dic[111001].NeedPlayToken;
+        int cost = Tables.dataStage.dic[Ids.FirstStage].NeedPlayToken;
         LogIn();
         foreach (var (day, today, all) in new[] { (0, 1, 1), (0, 2, 2), (1, 1, 3) })
         {
             Server.Clock = () => Now.AddDays(day);
             StartFirstStage();
-            Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 20 });
+            Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
             var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
             Assert.Equal((today * cost, all * cost), (spent.CntPerDay, spent.CntPeriod));
         }
@@ -102,7 +102,7 @@ public sealed class SpentFuelTests : ServerTest
         Assert.NotNull(Ask<S2C_ResEventReward>(request));
         // Fuel doesn't count any more.
         StartFirstStage();
-        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 20 });
+        Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
         var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
         Assert.Equal((250, 150), (spent.CntPeriod, spent.CntPeriod - spent.PreReward));
         Server.Clock = () => Now.AddDays(2);

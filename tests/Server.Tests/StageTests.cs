@@ -42,7 +42,7 @@ public class StageTests : ServerTest
             (QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1),
             (QUEST_DATA_LIST.CODE.EnemyKill, "0", 5),
         ];
-        Tables.dataStage.dic[111001].StageMissionID = "901_902_903";
+        Tables.dataStage.dic[Ids.FirstStage].StageMissionID = "901_902_903";
         for (int i = 0; i < tasks.Length; i++)
             Tables.dataStageMission.m_Dic[901 + i] = new()
             {
@@ -81,7 +81,7 @@ public class StageTests : ServerTest
     public void A_defeat_costs_the_fuel_and_trains_the_ships_and_only_the_first_victory_pays_more()
     {
         LogIn();
-        var stage = Tables.dataStage.dic[111001];
+        var stage = Tables.dataStage.dic[Ids.FirstStage];
         var (lost, first, second) = (Fly(isWon: false), Fly(isWon: true), Fly(isWon: true));
         int share = Tables.dataSystem.GetInt("StageLoseRewardExp", 0);
         Assert.Equal(
@@ -104,7 +104,7 @@ public class StageTests : ServerTest
             return Ask<S2C_StageEnd>(
                 new C2S_StageEnd
                 {
-                    RecordID = "111001",
+                    RecordID = $"{Ids.FirstStage}",
                     Clear = isWon,
                     playTime = 100,
                     ShipList =
@@ -134,7 +134,7 @@ public class StageTests : ServerTest
         Server.Clock = () => begin.AddMinutes(minutes);
         StartFirstStage();
         Server.Clock = () => begin.AddMinutes(minutes + 4);
-        var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = "111001", playTime = 100 })!;
+        var reply = Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 100 })!;
         Assert.Equal(used, reply.StageData!.DailyPlayCount);
     }
 
@@ -148,7 +148,7 @@ public class StageTests : ServerTest
         });
         LogIn();
         Assert.NotNull(StartFirstStage());
-        Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = "111001", Count = 1 }));
+        Assert.NotNull(Ask<S2C_BattleSkip>(new C2S_BattleSkip { RecordID = $"{Ids.FirstStage}", Count = 1 }));
         Assert.Null(Ask<S2C_StageEnd>(FirstStageWon()));
         Assert.Equal(nameof(Result.SE_NotPlayingStage), Box.Text);
     }
@@ -156,7 +156,7 @@ public class StageTests : ServerTest
     [Fact]
     public void Entries_count_for_the_new_day_though_the_stages_were_on_the_screen_before_it_began()
     {
-        var (stage, record) = (Tables.dataStage.dic[111001], Tables.dataBattleRecrodStage.dic[21101]);
+        var (stage, record) = (Tables.dataStage.dic[Ids.FirstStage], Tables.dataBattleRecrodStage.dic[21101]);
         int tab = Tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;
         Prepare(context =>
         {

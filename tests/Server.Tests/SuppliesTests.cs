@@ -51,7 +51,7 @@ public sealed class SuppliesTests : ServerTest
         Prepare(context =>
         {
             context.Data.Money = 100_000;
-            context.Give(RewardType.Item, 3101, 1);
+            context.Give(RewardType.Item, Ids.Plating, 1);
             context.Data.InventorySlot = context.Data.ItemList.Values.Count(Utility.IsInInventory) + room;
         });
         LogInFarOn();

@@ -27,12 +27,12 @@ public sealed class ScreenEvents<TKey>
     {
         if (!subscribers.TryGetValue(key, out var calls))
             return false;
-        bool told = false;
+        bool isReceived = false;
         foreach (var it in calls.ToArray())
         {
             if (it.Screen.IsDestroyed || !it.AlsoHidden && !it.Screen.IsShown)
                 continue;
-            told = true;
+            isReceived = true;
             try
             {
                 it.Call();
@@ -42,7 +42,7 @@ public sealed class ScreenEvents<TKey>
                 Log.Error(error, $"{it.Screen}, {key}");
             }
         }
-        return told;
+        return isReceived;
     }
 
     readonly record struct Entry(Component Screen, Action Call, bool AlsoHidden);

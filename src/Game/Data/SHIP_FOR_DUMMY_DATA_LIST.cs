@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>Ships that only fill a place, in the form of the ship table.</summary>
+/// <summary>
+/// The allies that answer a call in battle if the player has none of their own: ships like those of the ship table.
+/// </summary>
 public class SHIP_FOR_DUMMY_DATA_LIST : DataClassParent
 {
     public List<SHIP_DATA> m_ShipList = [];
@@ -8,6 +10,7 @@ public class SHIP_FOR_DUMMY_DATA_LIST : DataClassParent
     protected override void Load()
     {
         m_ShipList = TableReader.Read<SHIP_DATA>("ShipForDummyData");
+        // Without a model a ship can't be shown.
         m_ShipList.RemoveAll(it => it.model.Length == 0);
         foreach (var ship in m_ShipList)
             ship.Finish();

@@ -6,6 +6,8 @@ public sealed class SUPPLIES_TAB_DATA
     public int TabId;
     public bool IsSell;
     public RewardType SellType;
+
+    /// <summary>The seconds until the tab has new goods.</summary>
     public float LifeTime;
     public int ChargeId;
     public string Image = "";
@@ -19,7 +21,9 @@ public sealed class SUPPLIES_TAB_DATA_LIST : DataClassParent
 
     protected override void Load() => dic = TableReader.Read("SuppliesTabData", (SUPPLIES_TAB_DATA row) => row.TabId);
 
-    /// <summary>The place of the tab that sells for a currency; the first one when none does.</summary>
+    /// <summary>
+    /// The index of the tab that sells for a currency; 0 if there is none. The ids of the tabs count from 1 without a gap.
+    /// </summary>
     public int GetTypeIndex(RewardType type)
     {
         foreach (var tab in dic.Values)

@@ -253,7 +253,8 @@ public sealed class CellGrid : Component
         column = Math.Clamp(column, 0, Math.Max(0, ColumnCount - across));
         if (!isNew && from == firstRow && column == firstColumn)
             return;
-        (firstRow, firstColumn) = (from, column);
+        firstRow = from;
+        firstColumn = column;
         for (int i = 0; i < rows.Length; i++)
             Fill(rows[i], PlaceOf(i, from, rows.Length), column, isNew);
         for (int i = 0; i < across; i++)

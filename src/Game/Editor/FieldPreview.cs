@@ -159,8 +159,8 @@ public sealed class FieldPreview(PlayManager battle)
             ship.shipModel!.tranModel.SetLayers(Layers.Number(BackgroundSpace.LitApart));
             ship.SetActive(true);
             // The squad must last, so that enemies that are watched for long don't lose their target.
-            (ship.data.hp, ship.data.hpmax) = (Hull, Hull);
-            (ship.data.shield, ship.data.shieldmax) = (Shield, Shield);
+            ship.data.hp = ship.data.hpmax = Hull;
+            ship.data.shield = ship.data.shieldmax = Shield;
             ship.tran.LocalPosition = i == 0 ? lead : lead + beside * new Vector3(i == 1 ? -1 : 1, 1, 1);
         }
     }

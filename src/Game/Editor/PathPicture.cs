@@ -130,8 +130,13 @@ public sealed class PathPicture : Graphic
         Knot? nearest = null;
         float least = Reach - Same;
         foreach (var it in knots)
-            if (it.Kind != KnotKind.None && Vector2.Distance(it.Place, place) is var far && far < least + Same)
-                (nearest, least) = (it, MathF.Min(far, least));
+        {
+            float far = Vector2.Distance(it.Place, place);
+            if (it.Kind == KnotKind.None || far >= least + Same)
+                continue;
+            nearest = it;
+            least = MathF.Min(far, least);
+        }
         return nearest;
     }
 

@@ -34,7 +34,8 @@ public sealed class UIStageList : Component
     /// <param name="act">Opens the chosen file. It is called only when no changes would be lost.</param>
     public void Init(TYPE type, Action act)
     {
-        (cur_type, actClick) = (type, act);
+        cur_type = type;
+        actClick = act;
         btnFile.SetActive(false);
         if (type == TYPE.STAGE)
         {

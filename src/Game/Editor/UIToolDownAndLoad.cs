@@ -15,32 +15,28 @@ public sealed class UIToolDownAndLoad : Component
     {
         popup.Init();
         if (PLAY_DATA.ins.OrNull() is not { stage: not null } data)
+        {
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
-        else
-            StartRoutine(LoadData(data));
+            return;
+        }
+        var needed = StageList(data);
+        if (needed.m_Maps.Concat(needed.m_Ships).FirstOrDefault(static it => !IsThere(it)) is not { } missing)
+        {
+            StartRoutine(Load(needed));
+            return;
+        }
+        popup.ShowSelect(
+            Utility.Fill(Text.Strings("SM_Tool_Missing"), missing),
+            () => StartRoutine(Load(needed)),
+            () => data.LoadScene(data.IsToolFlight ? PLAY_DATA.SCENES.TOOL : PLAY_DATA.SCENES.LOBBY),
+            Text.Strings("SM_Tool_FlyAnyway"),
+            Text.Strings("SM_Btn_Back")
+        );
     }
 
-    IEnumerator<Wait> LoadData(PLAY_DATA data)
+    /// <summary>Loads everything, and then begins the flight.</summary>
+    IEnumerator<Wait> Load(LoadData needed)
     {
-        var needed = StageList(data);
-        if (needed.m_Maps.Concat(needed.m_Ships).FirstOrDefault(static it => !IsThere(it)) is { } missing)
-        {
-            bool isAnswered = false,
-                flies = false;
-            popup.ShowSelect(
-                Utility.Fill(Text.Strings("SM_Tool_Missing"), missing),
-                () => isAnswered = flies = true,
-                () => isAnswered = true,
-                Text.Strings("SM_Tool_FlyAnyway"),
-                Text.Strings("SM_Btn_Back")
-            );
-            yield return Wait.Until(() => isAnswered);
-            if (!flies)
-            {
-                data.LoadScene(data.IsToolFlight ? PLAY_DATA.SCENES.TOOL : PLAY_DATA.SCENES.LOBBY);
-                yield break;
-            }
-        }
         var from = ResourceManager.Instance;
         IEnumerator<Wait>[] loads =
         [

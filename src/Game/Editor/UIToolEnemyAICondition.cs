@@ -15,7 +15,9 @@ public sealed class UIToolEnemyAICondition : Component
 
     public void Init(UIToolEnemyAI owner, UIToolEnemyAIItem rule, int place)
     {
-        (page, item, number) = (owner, rule, place);
+        page = owner;
+        item = rule;
+        number = place;
         txtWhen.Value = Text.Strings(place == 0 ? "SM_Tool_When" : "SM_Tool_And");
         btnMinus.fncOnClick = _ => item.Change(all => all.RemoveAt(number));
         btnCode.fncOnClick = _ => ClickCondition();

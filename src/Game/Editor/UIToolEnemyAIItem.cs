@@ -25,7 +25,8 @@ public sealed class UIToolEnemyAIItem : Component
 
     public void Init(UIToolEnemyAI owner, UIToolEnemyAIList place)
     {
-        (page, list) = (owner, place);
+        page = owner;
+        list = place;
         condition.SetActive(false);
         btnPlus.fncOnClick = _ => list.ClickPlus(number);
         btnMinus.fncOnClick = _ => list.ClickMinus(number);
@@ -48,7 +49,8 @@ public sealed class UIToolEnemyAIItem : Component
 
     public void SetData(int place, int id)
     {
-        (number, this.id) = (place, id);
+        number = place;
+        this.id = id;
         row = Rules.Find(id);
         txtNo.Value = $"{place + 1}";
         txt_id.Value = $"{id}";

@@ -10,7 +10,8 @@ public sealed class UIToolItemShowEnemy : Component
 
     public void Init(UIToolItemWave owner, IReadOnlyList<UIToolInput> columns)
     {
-        (wave, headers) = (owner, columns);
+        wave = owner;
+        headers = columns;
         btnDelete.fncOnClick = _ => wave.ClickDelete(entry!);
         cell.SetActive(false);
     }
@@ -19,7 +20,8 @@ public sealed class UIToolItemShowEnemy : Component
     {
         if (!isNew && ReferenceEquals(row, entry))
             return;
-        (file, entry) = (script, row);
+        file = script;
+        entry = row;
         Name = $"entry{number}";
         Rect.Pivot = Rect.Pivot with { Y = 1 };
         Rect.Anchored = Rect.Anchored with { Y = y };

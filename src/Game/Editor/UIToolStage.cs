@@ -209,7 +209,8 @@ public partial class UIToolStage : ToolPage
     {
         if (file != loaded)
             Tool.ForgetCast();
-        (loaded, File) = (file, script);
+        loaded = file;
+        File = script;
         open.Clear();
         objDetail.SetActive(File is not null);
         objEmpty.SetActive(File is null);
@@ -288,6 +289,7 @@ public partial class UIToolStage : ToolPage
                 Y = Math.Min(place.Y, rectWaveContent.Rect.Height - scrollWave.Rect.Height),
             };
         Place(isNew: true);
-        (data.tool_stage_open, data.tool_vec_stage) = ([], null);
+        data.tool_stage_open = [];
+        data.tool_vec_stage = null;
     }
 }

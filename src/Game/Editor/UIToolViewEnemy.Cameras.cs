@@ -184,7 +184,8 @@ public sealed partial class UIToolViewEnemy
             Tool.cams[i].View = is_cam_all ? quarters[i] : new Area(0, 0, 1, 1);
         }
         btnCamAll.ActiveHit(is_cam_all);
-        (frame.Anchored, frame.Size) = (rectPanes[cur_cam].Anchored, rectPanes[cur_cam].Size);
+        frame.Anchored = rectPanes[cur_cam].Anchored;
+        frame.Size = rectPanes[cur_cam].Size;
         paths.SetActive(!is_cam_all);
         point.Camera = cur_cam;
         SetGameCamera();

@@ -91,7 +91,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public void Show(int row)
     {
         Tool.ShowPlace(Tool.uiStage.MapId);
-        Open(Tool.uiEnemy.Read(row) is var enemy ? enemy.model : "", $"{enemy.id}");
+        var enemy = Tool.uiEnemy.Read(row);
+        Open(enemy.model, $"{enemy.id}");
         btnSave.SetActive(true);
         btnSaveMoveData.SetActive(true);
         // The enemy may call others of its file.
@@ -124,7 +125,8 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>Opens the field, which the caller then fills.</summary>
     public void Open(string name, string part)
     {
-        (txtName.Value, txtPart.Value) = (name, part);
+        txtName.Value = name;
+        txtPart.Value = part;
         SetActive(true);
         Tool.ShowField(true);
         btnBack.SetActive(!Tool.uiPointShop.IsShown);
@@ -224,6 +226,25 @@ public sealed partial class UIToolViewEnemy : ToolPage
         ShowState();
     }
 
+    /// <summary>
+    /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
+    /// </summary>
+    public void BeginAnew()
+    {
+        if (!IsShown)
+            return;
+        preview.Restart();
+        viewWave.BeginFlightAnew();
+    }
+
+    /// <summary>Shows on the buttons whether the enemies fly.</summary>
+    public void ShowState()
+    {
+        btnSimulation.ActiveHit(preview.IsRunning);
+        btnPause.ActiveHit(preview.IsPaused);
+        viewWave.ShowState();
+    }
+
     protected override void OnUpdate()
     {
         CheckKey();
@@ -241,16 +262,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     const float LeastSpeed = 0.05f;
     const float MostSpeed = 10;
 
-    /// <summary>
-    /// Begins the preview anew, because enemies only look for their paths when they appear, and flights for their ships at the start.
-    /// </summary>
-    public void BeginAnew()
-    {
-        if (!IsShown)
-            return;
-        preview.Restart();
-        viewWave.BeginFlightAnew();
-    }
+    bool hidesEnemies;
+
+    // Hundredths of a second.
+    int shownTime = -1;
 
     bool SavePaths(string file)
     {
@@ -267,17 +282,10 @@ public sealed partial class UIToolViewEnemy : ToolPage
     /// <summary>
     /// The number of an act's path: that of the wave's entry, even if the path has no points yet, or else the enemy's own.
     /// </summary>
-    static int NumberOf(FieldPreview.Part who, ACT act) =>
-        who.Entry.GetActIndex(act) is var own && (own == -1 || EditedPaths.IsPathNumber(own))
-            ? own
-            : who.Row.GetActIndex(act);
-
-    /// <summary>Shows on the buttons whether the enemies fly.</summary>
-    public void ShowState()
+    static int NumberOf(FieldPreview.Part who, ACT act)
     {
-        btnSimulation.ActiveHit(preview.IsRunning);
-        btnPause.ActiveHit(preview.IsPaused);
-        viewWave.ShowState();
+        int own = who.Entry.GetActIndex(act);
+        return own == -1 || EditedPaths.IsPathNumber(own) ? own : who.Row.GetActIndex(act);
     }
 
     void ShowTime()
@@ -289,10 +297,6 @@ public sealed partial class UIToolViewEnemy : ToolPage
         DefaultInterpolatedStringHandler text = $"{preview.Seconds:0.00}";
         txtTime.Write(ref text);
     }
-
-    int shownTime = -1;
-
-    bool hidesEnemies;
 
     void ClickView()
     {

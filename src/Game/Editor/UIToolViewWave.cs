@@ -55,7 +55,9 @@ public sealed partial class UIToolViewWave : Component
             Tool.Leave([enemies], () => Show(page, it));
             return;
         }
-        (stage, shownWave, chosen) = (page, it, null);
+        stage = page;
+        shownWave = it;
+        chosen = null;
         enemies.Open(File.Enemies);
         txtName.Value = stage.NameOf(it);
         if_wait.SetQuietly(File.Get(it.Row, "wave_wait_time"));
@@ -89,13 +91,18 @@ public sealed partial class UIToolViewWave : Component
         List<string>? found = null;
         float least = Reach;
         foreach (var (row, it) in cast)
+        {
             if (
-                it.Enemy.OrNull() is { IsOnField: true } enemy
-                && camera.ToCanvas(enemy.tran.Position, out var seen)
-                && Vector2.Distance(seen, place) is var far
-                && far < least
+                it.Enemy.OrNull() is not { IsOnField: true } enemy
+                || !camera.ToCanvas(enemy.tran.Position, out var seen)
             )
-                (found, least) = (row, far);
+                continue;
+            float far = Vector2.Distance(seen, place);
+            if (far >= least)
+                continue;
+            found = row;
+            least = far;
+        }
         if (found is null)
             return false;
         Choose(found);

@@ -47,11 +47,11 @@ public abstract partial class UILobbyPopupBase
         SetAlpha(scrollBackPlane, Share(value, SCROLL_MAX));
         // In a list that scrolls only a little, the short heading still shows at its end.
         float middle = Math.Max(1, Math.Min(SCROLL_MIDDLE, SCROLL_MAX));
-        float shown = Share(value - middle, SCROLL_MAX - middle);
+        float visibility = Share(value - middle, SCROLL_MAX - middle);
         is_scroll_mode = value >= middle;
-        SetAlpha(scrollText, shown);
+        SetAlpha(scrollText, visibility);
         if (scrollText != null)
-            scrollText.group.TakesPresses = shown > TouchableAlpha;
+            scrollText.group.TakesPresses = visibility > TouchableAlpha;
         float away = Math.Min(value, middle);
         float share = Share(away, middle);
         SetY(scrollTitle, away);

@@ -31,11 +31,11 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
         /// <summary>
         /// Takes a new announcement of the event and keeps the counts. False if the id now belongs to another event.
         /// </summary>
-        internal bool Take(P_ResourceEvent told)
+        internal bool Take(P_ResourceEvent update)
         {
-            if (told.BeginDate != pResource.BeginDate)
+            if (update.BeginDate != pResource.BeginDate)
                 return false;
-            pResource = told;
+            pResource = update;
             return true;
         }
 

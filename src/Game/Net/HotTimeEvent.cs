@@ -139,7 +139,7 @@ public sealed class HotTimeEvent
 
     // The pause before the next request, if the last one has brought nothing new.
     TimeSpan askAgain;
-    DateTime asked;
+    DateTime lastRequest;
 
     bool Any(HotTimeEventType type, Predicate<ConditionCodeInfo> fits) =>
         events.Exists(it => it.isStartEvent && it.eventType == type && fits(it));
@@ -186,9 +186,9 @@ public sealed class HotTimeEvent
     /// <summary>Asks for the next repeating event, each time after a longer pause.</summary>
     void AskForNext(DateTime now)
     {
-        if (now < asked + askAgain)
+        if (now < lastRequest + askAgain)
             return;
-        asked = now;
+        lastRequest = now;
         askAgain =
             askAgain == TimeSpan.Zero ? shortestWait
             : askAgain * 2 < longestWait ? askAgain * 2

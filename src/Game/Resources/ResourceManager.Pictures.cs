@@ -174,13 +174,13 @@ public partial class ResourceManager
 
     void GiveBack()
     {
-        var shown = PictureHolders.Select(static it => it.Picture).OfType<Texture>().ToHashSet();
+        var visible = PictureHolders.Select(static it => it.Picture).OfType<Texture>().ToHashSet();
         long resting = 0;
         for (int i = lastUsed.Count - 1; i >= 0; i--)
         {
             string key = lastUsed[i];
             Texture[] textures = [.. new[] { GetSprite(key)?.Texture, GetTexture(key) }.OfType<Texture>()];
-            if (textures.Any(shown.Contains))
+            if (textures.Any(visible.Contains))
                 continue;
             resting += textures.Sum(static it => (long)it.Width * it.Height);
             if (textures.Length > 0 && resting <= MostResting)

@@ -15,8 +15,8 @@ public partial class SoundManager
         {
             double before = last;
             last = Time.RealNow;
-            heard = heard * MathF.Exp((float)(before - last) / Moment) + loudness * loudness;
-            return MathF.Min(1, MathF.Sqrt(Few / heard));
+            energy = energy * MathF.Exp((float)(before - last) / Moment) + loudness * loudness;
+            return MathF.Min(1, MathF.Sqrt(Few / energy));
         }
 
         // This many sounds at once keep their loudness.
@@ -25,7 +25,7 @@ public partial class SoundManager
         // Seconds in which sounds count as being at once.
         const float Moment = 0.5f;
 
-        float heard;
+        float energy;
         double last;
     }
 

@@ -33,8 +33,10 @@ public static class SampleBattle
             Choose(mode, stage, wingmen);
         else
             Choose(wingmen: wingmen);
-        if (parts.Length > 2 && Utility.ToId(parts[2]) is var far)
-            ins.Flight = ins.Flight with { RunStep = far, PlanetClears = far };
+        if (parts.Length <= 2)
+            return;
+        int far = Utility.ToId(parts[2]);
+        ins.Flight = ins.Flight with { RunStep = far, PlanetClears = far };
     }
 
     /// <param name="stage">The id of a stage of the campaign. If there is no such stage, the first one is taken.</param>

@@ -11,6 +11,8 @@ public static class MusicCommand
 {
     public static int Run(string[] names)
     {
+        if (SoundLibrary.HasOther(names, SoundLibrary.Music.Select(static it => it.Name)))
+            return 1;
         foreach (var piece in SoundLibrary.Music.Where(it => names.Length == 0 || names.Contains(it.Name)))
         {
             string file = Path.Combine(ProjectFolder.Content, "sounds", piece.Name + ".ogg");

@@ -9,6 +9,11 @@ public sealed class SoundsCommand
     public static int Run(string[] args)
     {
         string[] words = [.. args.Where(it => !it.StartsWith("--"))];
+        var known = SoundLibrary
+            .Music.Select(static it => it.Name)
+            .Concat(SoundLibrary.Effects.Select(static it => it.Name));
+        if (SoundLibrary.HasOther(words.Skip(1), known))
+            return 1;
         var command = new SoundsCommand(words.Length > 0 ? words[0] : "out", args.Contains("--check"));
         command.WriteAll(name => words.Length < 2 || words[1..].Contains(name));
         return 0;

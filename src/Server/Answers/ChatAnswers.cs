@@ -27,16 +27,16 @@ static class ChatAnswers
 
     public static S2C_ChannelChat Answer(C2S_ChannelChat request, RequestContext context)
     {
-        Say(context, request.Chat, "");
-        BotSocialAnswers.Hear(context, request.Chat, "");
+        SayOnChannel(context, request.Chat);
+        BotSocialAnswers.HearOnChannel(context, request.Chat);
         return new S2C_ChannelChat { ChannelChatList = Tell(ChannelLines(context), ref context.Account.ToldInChannel) };
     }
 
     public static S2C_FriendChat Answer(C2S_FriendChat request, RequestContext context)
     {
         Refusal.Unless(context.Account.Friends.Contains(request.UserID), Result.SE_NotExistUser);
-        Say(context, request.Chat, request.UserID);
-        BotSocialAnswers.Hear(context, request.Chat, request.UserID);
+        SayToFriend(context, request.Chat, request.UserID);
+        BotSocialAnswers.HearFriend(context, request.Chat, request.UserID);
         return new S2C_FriendChat { FriendChatList = FriendLines(context, [request.UserID]) };
     }
 
@@ -68,11 +68,11 @@ static class ChatAnswers
     internal static List<P_ChatData> FriendLines(RequestContext context, List<string> friends)
     {
         string me = context.Data._id;
-        var told = friends.Select(context.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
+        var theirs = friends.Select(context.FindAccount).OfType<Account>().SelectMany(static it => it.Lines);
         return Sorted(
             context
                 .Account.Lines.Where(it => friends.Contains(it.RecvUserID))
-                .Concat(told.Where(it => it.RecvUserID == me))
+                .Concat(theirs.Where(it => it.RecvUserID == me))
         );
     }
 
@@ -85,24 +85,31 @@ static class ChatAnswers
         [.. lines.OrderBy(static it => it.ID).TakeLast(KeptLines)];
 
     /// <summary>The lines that the player hasn't got yet. They count as known from now on.</summary>
-    internal static List<P_ChatData> Tell(List<P_ChatData> lines, ref long told)
+    internal static List<P_ChatData> Tell(List<P_ChatData> lines, ref long lastSent)
     {
-        long known = told;
+        long known = lastSent;
         if (lines is [.., var last])
-            told = Math.Max(told, last.ID);
+            lastSent = Math.Max(lastSent, last.ID);
         return lines.FindAll(it => it.ID > known);
     }
 
-    /// <param name="to">The id of the friend who gets the line; empty for everybody on the channel.</param>
-    internal static void Say(RequestContext context, string? text, string to)
+    internal static void SayOnChannel(RequestContext context, string text)
     {
-        int most = Tables.dataSystem.GetInt("ChattingLimitCount", 80);
-        Refusal.Unless(text?.Length > 0 && text.Length <= most, Result.SE_InvalidMessage);
-        if (to.Length > 0)
-            Add(context, text!, to);
-        else
-            Add(context, text!, ChannelOf(context.Account), FriendAnswers.CardOf(context.Account));
+        CheckLength(text);
+        Add(context, text, ChannelOf(context.Account), FriendAnswers.CardOf(context.Account));
     }
+
+    internal static void SayToFriend(RequestContext context, string text, string friend)
+    {
+        CheckLength(text);
+        Add(context, text, friend);
+    }
+
+    internal static void CheckLength(string text) =>
+        Refusal.Unless(
+            text.Length > 0 && text.Length <= Tables.dataSystem.GetInt("ChattingLimitCount", 80),
+            Result.SE_InvalidMessage
+        );
 
     /// <param name="sender">The player's card, for readers who may not know the player.</param>
     internal static void Add(RequestContext context, string text, string to, P_UserSimpleData? sender = null)

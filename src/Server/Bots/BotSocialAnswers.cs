@@ -15,7 +15,7 @@ static class BotSocialAnswers
         // Half of them are on the channel of new players.
         me.ChatChannel = me.PilotID % 2 == 0 ? 1 : 1 + me.PilotID % 9;
         if (dice.Next(3) == 0)
-            Say(context, "", PilotTopic.Chatter, dice);
+            Say(context, Audience.Channel, PilotTopic.Chatter, dice);
         foreach (var friend in me.Friends.Select(context.FindAccount).OfType<Account>())
             if (friend.PilotID == 0)
                 ThinkOf(context, friend, dice);
@@ -23,42 +23,37 @@ static class BotSocialAnswers
             AskSomebody(context, dice);
     }
 
-    /// <summary>Lets pilots plan an answer to a line of the chat.</summary>
-    /// <param name="to">The id of the friend who got the line; empty for everybody on the channel.</param>
-    public static void Hear(RequestContext context, string text, string to)
-    {
-        if (context.Account.PilotID > 0)
-            return;
-        var (dice, topic) = (DiceFor(context, text), TopicOf(text));
-        if (to.Length > 0)
-        {
-            if (context.FindAccount(to) is { PilotID: > 0 } friend)
-                Plan(context, friend, topic, context.Data._id, dice);
-            return;
-        }
+    /// <summary>Lets pilots plan an answer to a player's line on the channel.</summary>
+    public static void HearOnChannel(RequestContext context, string text) =>
         HearAmong(
             context,
             context.Others().Where(it => it.ChatChannel == context.Account.ChatChannel),
-            topic,
-            "",
-            dice
+            text,
+            Audience.Channel
         );
-    }
 
-    /// <summary>Lets pilots plan an answer to a line in the guild's chat.</summary>
-    public static void HearInGuild(RequestContext context, Guild guild, string text)
+    /// <summary>Lets pilots plan an answer to a player's line in the guild's chat.</summary>
+    public static void HearInGuild(RequestContext context, Guild guild, string text) =>
+        HearAmong(context, context.Others().Where(it => guild.Members.ContainsKey(it.Data._id)), text, Audience.Guild);
+
+    /// <summary>Lets a pilot plan an answer to a line from a friend.</summary>
+    public static void HearFriend(RequestContext context, string text, string pilotId)
     {
-        if (context.Account.PilotID > 0)
-            return;
-        var members = context.Others().Where(it => guild.Members.ContainsKey(it.Data._id));
-        HearAmong(context, members, TopicOf(text), InGuild, DiceFor(context, text));
+        if (context.Account.PilotID == 0 && context.FindAccount(pilotId) is { PilotID: > 0 } pilot)
+            Plan(context, pilot, TopicOf(text), Audience.Friend(context.Data._id), DiceFor(HashOf(text), context.Now));
     }
 
     /// <summary>Lets a pilot plan an answer to a player who asks to become a friend.</summary>
     public static void BeAsked(RequestContext context, Account pilot)
     {
         if (pilot.PilotID > 0 && context.Account.PilotID == 0)
-            Plan(context, pilot, PilotTopic.Friend, context.Data._id, new Random(context.Now.Second + pilot.PilotID));
+            Plan(
+                context,
+                pilot,
+                PilotTopic.Friend,
+                Audience.Friend(context.Data._id),
+                DiceFor(pilot.PilotID, context.Now)
+            );
     }
 
     /// <summary>Carries out the plans of pilots that are due.</summary>
@@ -70,11 +65,8 @@ static class BotSocialAnswers
             foreach (var plan in pilot.Plans.Where(it => it.At <= now).ToArray())
             {
                 pilot.Plans.Remove(plan);
-                var dice = new Random(pilot.PilotID + (int)(plan.At.Ticks / TimeSpan.TicksPerSecond));
-                if (plan.Topic != PilotTopic.Friend)
-                    Say(context, plan.To, plan.Topic, dice);
-                else if (FriendAnswers.Befriend(context, plan.To))
-                    Say(context, plan.To, PilotTopic.Friend, dice);
+                if (plan.Topic != PilotTopic.Friend || FriendAnswers.Befriend(context, plan.To))
+                    Say(context, new Audience(plan.To), plan.Topic, DiceFor(pilot.PilotID, plan.At));
             }
             pilot.Data.LoginDate = context.Now;
             accounts.Keep(pilot);
@@ -99,26 +91,26 @@ static class BotSocialAnswers
     // The number of last lines that pilots don't repeat. Each topic has more lines than that.
     const int Remembered = 30;
 
-    // Stands in the place of a friend's id for the guild's chat.
-    const string InGuild = "guild";
-
-    static Random DiceFor(RequestContext context, string text) =>
-        new(HashOf(text) + (int)(context.Now.Ticks / TimeSpan.TicksPerSecond));
+    /// <summary>Random numbers that are the same whenever this second is played again.</summary>
+    static Random DiceFor(int seed, DateTime at) => new(seed + (int)(at.Ticks / TimeSpan.TicksPerSecond));
 
     static PilotTopic TopicOf(string text) =>
         text.AsSpan().IndexOfAny("?？") >= 0 ? PilotTopic.Question
         : text.Length <= GreetingLength ? PilotTopic.Greeting
         : PilotTopic.Answer;
 
-    /// <summary>Lets one or two pilots answer, preferably those who are online.</summary>
-    static void HearAmong(RequestContext context, IEnumerable<Account> all, PilotTopic topic, string to, Random dice)
+    /// <summary>Lets one or two pilots plan an answer to a player's line, preferably those who are online.</summary>
+    static void HearAmong(RequestContext context, IEnumerable<Account> all, string text, Audience to)
     {
+        if (context.Account.PilotID > 0)
+            return;
+        var dice = DiceFor(HashOf(text), context.Now);
         var listeners = all.Where(static it => it.PilotID > 0)
             .OrderBy(it => IsHere(it, context.Now) ? 0 : 1)
             .ThenBy(_ => dice.Next())
             .Take(dice.Next(1, 3));
         foreach (var pilot in listeners.ToArray())
-            Plan(context, pilot, topic, to, dice, isSoon: true);
+            Plan(context, pilot, TopicOf(text), to, dice, isSoon: true);
     }
 
     static bool IsHere(Account pilot, DateTime now) => now - pilot.Data.LoginDate < TimeSpan.FromHours(1);
@@ -131,13 +123,13 @@ static class BotSocialAnswers
         RequestContext context,
         Account pilot,
         PilotTopic topic,
-        string to,
+        Audience to,
         Random dice,
         bool isSoon = false
     )
     {
         // Several lines in a row get one answer.
-        if (pilot.Plans.Exists(it => it.To == to))
+        if (pilot.Plans.Exists(it => it.To == to.Id))
             return;
         int seconds = isSoon || IsHere(pilot, context.Now) ? dice.Next(6, 20) : dice.Next(60, 600);
         pilot.Plans.Add(
@@ -145,27 +137,27 @@ static class BotSocialAnswers
             {
                 At = context.Now.AddSeconds(seconds),
                 Topic = topic,
-                To = to,
+                To = to.Id,
             }
         );
         context.Keep(pilot);
     }
 
-    static void Say(RequestContext context, string to, PilotTopic topic, Random dice)
+    static void Say(RequestContext context, Audience to, PilotTopic topic, Random dice)
     {
-        if (to == InGuild)
-        {
+        if (to == Audience.Guild)
             SayInGuild(context, topic, dice);
-            return;
+        else if (to == Audience.Channel)
+        {
+            if (WordsAfter(ChatAnswers.ChannelLines(context)) is { Length: > 0 } words)
+                ChatAnswers.SayOnChannel(context, words);
         }
         // Players see the lines of all their friends together.
-        var heard =
-            to.Length > 0 ? ChatAnswers.LinesOf(context, it => it.RecvUserID == to) : ChatAnswers.ChannelLines(context);
-        if (
-            Words(context.Account, topic, dice, [.. heard.TakeLast(Remembered).Select(static it => it.Chat)]) is
-            { Length: > 0 } words
-        )
-            ChatAnswers.Say(context, words, to);
+        else if (WordsAfter(ChatAnswers.LinesOf(context, it => it.RecvUserID == to.Id)) is { Length: > 0 } words)
+            ChatAnswers.SayToFriend(context, words, to.Id);
+
+        string WordsAfter(List<P_ChatData> lastLines) =>
+            Words(context.Account, topic, dice, [.. lastLines.TakeLast(Remembered).Select(static it => it.Chat)]);
     }
 
     static void SayInGuild(RequestContext context, PilotTopic topic, Random dice)
@@ -173,8 +165,8 @@ static class BotSocialAnswers
         // The pilot may have left the guild meanwhile.
         if (context.Guild is not { } guild)
             return;
-        List<string> heard = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
-        if (Words(context.Account, topic, dice, heard) is not { Length: > 0 } words)
+        List<string> lastLines = [.. guild.Chat.TakeLast(Remembered).Select(static it => it.Chat)];
+        if (Words(context.Account, topic, dice, lastLines) is not { Length: > 0 } words)
             return;
         GuildChatAnswers.Say(context, guild, guild.Members[context.Data._id], words);
         context.KeepGuild();
@@ -182,17 +174,18 @@ static class BotSocialAnswers
 
     static STRING_DATA[] LinesOf(Account pilot, PilotTopic topic)
     {
-        int first = ((int)pilot.Pilot!.Voice + 1) * 1000 + (int)topic * 100;
-        return [.. Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == first / 100)];
+        // The id of a line has a digit for the voice, from 1, a digit for the topic, and two for the line.
+        int block = ((int)pilot.Pilot!.Voice + 1) * 10 + (int)topic;
+        return [.. Tables.strPilotTalk.dic.Values.Where(it => it.id / 100 == block)];
     }
 
-    /// <param name="heard">The last lines of the conversation, the newest at the end. They are only repeated if there are no
+    /// <param name="lastLines">The last lines of the conversation, the newest at the end. They are only repeated if there are no
     /// others.</param>
-    static string Words(Account pilot, PilotTopic topic, Random dice, List<string> heard)
+    static string Words(Account pilot, PilotTopic topic, Random dice, List<string> lastLines)
     {
         string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Of(it.id)),
-            fresh = Array.FindAll(lines, it => !heard.Contains(it));
-        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(heard.LastIndexOf) ?? "";
+            fresh = Array.FindAll(lines, it => !lastLines.Contains(it));
+        return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(lastLines.LastIndexOf) ?? "";
     }
 
     /// <summary>
@@ -269,13 +262,23 @@ enum PilotTopic
     Motto,
 }
 
+/// <summary>Who hears a pilot: everybody on the channel, the guild, or one friend.</summary>
+/// <param name="Id">The form that is stored: for a friend the id of their account.</param>
+readonly record struct Audience(string Id)
+{
+    public static readonly Audience Channel = new("");
+    public static readonly Audience Guild = new("guild");
+
+    public static Audience Friend(string id) => new(id);
+}
+
 /// <summary>A line or an answer that a pilot plans for later.</summary>
 sealed class PilotPlan
 {
     public DateTime At;
     public PilotTopic Topic;
 
-    /// <summary>The id of the friend who is meant; empty for everybody on the channel.</summary>
+    /// <summary>The id of the <see cref="Audience"/>.</summary>
     public string To = "";
 }
 

@@ -138,8 +138,8 @@ static class GuildAnswers
     /// </summary>
     public static void End(RequestContext context)
     {
-        foreach (var asked in All(context).Where(it => it.Requests.Remove(context.Data._id)).ToArray())
-            KeepMaster(context, asked);
+        foreach (var requested in All(context).Where(it => it.Requests.Remove(context.Data._id)).ToArray())
+            KeepMaster(context, requested);
         if (context.Guild is not { } guild)
             return;
         var heir = guild

@@ -11,10 +11,7 @@ static class GuildChatAnswers
     public static S2C_GuildChat Answer(C2S_GuildChat request, RequestContext context)
     {
         var (guild, me) = context.MyGuild();
-        Refusal.Unless(
-            request.Mesg.Length > 0 && request.Mesg.Length <= Tables.dataSystem.GetInt("ChattingLimitCount", 80),
-            Result.SE_InvalidMessage
-        );
+        ChatAnswers.CheckLength(request.Mesg);
         Say(context, guild, me, request.Mesg);
         BotSocialAnswers.HearInGuild(context, guild, request.Mesg);
         context.KeepGuild();

@@ -179,7 +179,7 @@ sealed partial class RequestContext
     /// <summary>Gives experience to the ships that flew. Those at the end of their grade get none.</summary>
     public List<P_RewardedData> TrainShips(IEnumerable<string> ships, int exp)
     {
-        var told = new List<P_RewardedData>();
+        var rewards = new List<P_RewardedData>();
         foreach (string id in ships)
         {
             if (exp <= 0 || !Data.ShipList.TryGetValue(id, out var ship))
@@ -188,9 +188,9 @@ sealed partial class RequestContext
             if (!Shipyard.Train(ship, exp))
                 continue;
             Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
-            told.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
+            rewards.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
         }
-        return told;
+        return rewards;
     }
 
     /// <summary>Counts a cleared stage for the missions of the ships that flew.</summary>

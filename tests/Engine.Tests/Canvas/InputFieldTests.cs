@@ -9,6 +9,20 @@ public class InputFieldTests : CanvasTest
         return field;
     }
 
+    static void Type(string text) => Input.Push(new(InputKind.Text, Text: text));
+
+    static void Press(Key key) => Input.Push(new(InputKind.KeyDown, Key: key));
+
+    /// <summary>Presses keys while the first one is held, all in one frame.</summary>
+    static void Hold(Key held, params Key[] others)
+    {
+        Press(held);
+        foreach (var key in others)
+            Press(key);
+        Input.Push(new(InputKind.KeyUp, Key: held));
+        Step();
+    }
+
     [Fact]
     public void A_field_tells_submitted_ended_and_left_in_this_order_before_the_next_gains_the_focus()
     {
@@ -48,8 +62,6 @@ public class InputFieldTests : CanvasTest
     {
         var field = MakeField();
         field.Value = "ab😀cd";
-        void Press(Key key) => Input.Push(new(InputKind.KeyDown, Key: key));
-        void Type(string text) => Input.Push(new(InputKind.Text, Text: text));
         field.Focus();
         Press(Key.Left);
         Press(Key.Left);
@@ -64,14 +76,20 @@ public class InputFieldTests : CanvasTest
         Type(">");
         Step();
         Assert.Equal("<ab+cd>", field.Value);
-        Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
-        Press(Key.A);
-        Input.Push(new(InputKind.KeyUp, Key: Key.LeftCtrl));
-        Step();
+    }
+
+    [Fact]
+    public void Control_and_A_select_the_whole_text_but_not_where_they_write_a_letter()
+    {
+        var field = MakeField();
+        field.Value = "old";
+        field.Focus();
+        Hold(Key.End);
+        Hold(Key.LeftCtrl, Key.A);
         Type("new");
         Step();
         Assert.Equal("new", field.Value);
-        // On Windows a Polish ą comes with both.
+        // On Windows a Polish ą comes with control and alt.
         Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
         Input.Push(new(InputKind.KeyDown, Key: Key.RightAlt));
         Press(Key.A);
@@ -80,7 +98,14 @@ public class InputFieldTests : CanvasTest
         Input.Push(new(InputKind.KeyUp, Key: Key.RightAlt));
         Step();
         Assert.Equal("newą", field.Value);
-        Press(Key.Backspace);
+    }
+
+    [Fact]
+    public void Letters_beyond_the_limit_are_left_out_and_none_is_parted()
+    {
+        var field = MakeField();
+        field.Value = "new";
+        field.Focus();
         field.Limit = 5;
         Press(Key.Home);
         Type("a😀b");
@@ -89,27 +114,36 @@ public class InputFieldTests : CanvasTest
         Type("d");
         Step();
         Assert.Equal("acnew", field.Value);
+        // The cursor is after the second sign, which would be in the midst of this smiley.
         field.Value = "a😀b";
         Type("-");
         Step();
         Assert.Equal("a-😀b", field.Value);
+    }
 
-        // With nothing selected there is nothing to copy.
+    [Fact]
+    public void Nothing_is_copied_or_cut_without_a_selection()
+    {
+        var field = MakeField();
+        field.Value = "text";
+        field.Focus();
+        Hold(Key.End);
         Device.Clipboard = "kept";
-        Input.Push(new(InputKind.KeyDown, Key: Key.LeftCtrl));
-        Press(Key.C);
-        Press(Key.X);
-        Input.Push(new(InputKind.KeyUp, Key: Key.LeftCtrl));
-        Step();
-        Assert.Equal(("kept", "a-😀b"), (Device.Clipboard, field.Value));
+        Hold(Key.LeftCtrl, Key.C, Key.X);
+        Assert.Equal(("kept", "text"), (Device.Clipboard, field.Value));
+    }
 
-        bool Closes() => throw new InvalidOperationException("The screen closed.");
-        BackKey.Add(0, Closes);
-        Press(Key.Escape);
-        Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
-        Step();
-        Assert.False(field.HasFocus);
-        BackKey.Remove(Closes);
+    [Fact]
+    public void Escape_leaves_the_field_and_not_its_screen()
+    {
+        var field = MakeField();
+        field.Focus();
+        bool isClosed = false;
+        bool Close() => isClosed = true;
+        BackKey.Add(0, Close);
+        Hold(Key.Escape);
+        BackKey.Remove(Close);
+        Assert.Equal((false, false), (field.HasFocus, isClosed));
     }
 
     [Fact]
@@ -118,33 +152,24 @@ public class InputFieldTests : CanvasTest
         var field = MakeField();
         field.Value = "one two";
         field.Focus();
-        Press(Key.End);
-        Press(Key.LeftShift, Key.Left, Key.Left, Key.Left);
-        Press(Key.LeftCtrl, Key.C);
+        Hold(Key.End);
+        Hold(Key.LeftShift, Key.Left, Key.Left, Key.Left);
+        Hold(Key.LeftCtrl, Key.C);
         Assert.Equal(("two", "one two"), (Device.Clipboard, field.Value));
-        Press(Key.LeftCtrl, Key.X);
+        Hold(Key.LeftCtrl, Key.X);
         Assert.Equal(("two", "one "), (Device.Clipboard, field.Value));
-        Press(Key.Home);
-        Press(Key.LeftCtrl, Key.V);
+        Hold(Key.Home);
+        Hold(Key.LeftCtrl, Key.V);
         Assert.Equal("twoone ", field.Value);
-        Press(Key.Delete);
-        Press(Key.LeftShift, Key.End);
-        Input.Push(new(InputKind.Text, Text: "!"));
+        Hold(Key.Delete);
+        Hold(Key.LeftShift, Key.End);
+        Type("!");
         Step();
         Assert.Equal("two!", field.Value);
         // The field has one line.
         Device.Clipboard = "a\nb";
-        Press(Key.LeftCtrl, Key.A, Key.V);
+        Hold(Key.LeftCtrl, Key.A, Key.V);
         Assert.Equal("a b", field.Value);
-
-        static void Press(Key held, params Key[] keys)
-        {
-            Input.Push(new(InputKind.KeyDown, Key: held));
-            foreach (var key in keys)
-                Input.Push(new(InputKind.KeyDown, Key: key));
-            Input.Push(new(InputKind.KeyUp, Key: held));
-            Step();
-        }
     }
 
     [Fact]

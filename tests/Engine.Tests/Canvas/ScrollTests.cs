@@ -10,21 +10,30 @@ public sealed class ScrollTests : ButtonTest
         var told = new List<float>();
         view.Change.Add(share => told.Add(share.Y));
         MakeButton(view.Content, 0, 400, "row");
-
         Drag(new(0, 100), new(0, 200));
         Assert.Equal("row down, row up", Read());
         Assert.InRange(view.Offset.Y, 90, 130);
         Assert.NotEmpty(told);
+    }
 
-        view.StopMovement();
-        Step();
-        told.Clear();
+    [Fact]
+    public void A_list_tells_only_the_last_of_several_places_in_a_frame()
+    {
+        var view = MakeList();
+        var told = new List<float>();
+        view.Change.Add(share => told.Add(share.Y));
         view.Offset = new(0, 300);
         view.Offset = new(0, 600);
         Step(3);
         Assert.Equal([0f], told);
         Assert.Equal(600, view.Offset.Y);
+    }
 
+    [Fact]
+    public void A_press_stops_a_list_that_was_thrown()
+    {
+        var view = MakeList();
+        view.Offset = new(0, 600);
         Drag(new(0, 0), new(0, -60), 3);
         Assert.NotEqual(0, view.Velocity.Y);
         Push(InputKind.Down, 0, 0);
@@ -32,15 +41,17 @@ public sealed class ScrollTests : ButtonTest
         Assert.Equal(0, view.Velocity.Y);
         Push(InputKind.Up, 0, 0);
         Step();
-        Read();
+    }
 
+    [Fact]
+    public void A_list_that_is_pulled_beyond_its_end_springs_back_and_can_be_caught_on_the_way()
+    {
+        var view = MakeList();
         view.Offset = new(0, 50);
-        view.StopMovement();
         Drag(new(0, 0), new(0, -150), 10);
         Step(120);
         Assert.Equal(0, view.Offset.Y, 0.5f);
 
-        // A list that is caught while it springs back goes on from there.
         view.Offset = new(0, -140);
         Push(InputKind.Down, 0, 0);
         Push(InputKind.Move, 0, 20);

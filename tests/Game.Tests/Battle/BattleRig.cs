@@ -68,6 +68,24 @@ public abstract class BattleRig : IDisposable
         }
     }
 
+    /// <summary>The row of a script that brings an enemy.</summary>
+    protected const string OneEnemy = "EnemyCall,111,,0,0,0,0,0,1";
+
+    /// <summary>Chooses a script with a wave for each row, two seconds apart.</summary>
+    protected void Script(params string[] rows)
+    {
+        var lines = new List<string>
+        {
+            "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,"
+                + "enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index",
+            "0,Story,EnemyData01.csv",
+        };
+        for (int i = 0; i < rows.Length; i++)
+            lines.AddRange([$"{i * 2 + 1},,,{i},2000", $"{i * 2 + 2},,,,,{rows[i]}"]);
+        Tables["Wave_Story"] = string.Join('\n', lines);
+        SampleBattle.Choose("Wave_Story");
+    }
+
     /// <summary>Gives the leaders more hull than any battle takes from them.</summary>
     protected static void MakeShipsSurvive()
     {

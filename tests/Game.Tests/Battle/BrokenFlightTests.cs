@@ -14,18 +14,7 @@ public sealed class BrokenFlightTests : BattleRig
     [InlineData("MapChange,,98765,0", "There is no map 98765")]
     public void A_row_that_names_something_missing_is_logged_and_the_next_wave_comes(string row, string told)
     {
-        const string columns =
-            "id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,"
-            + "enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index";
-        Tables["Wave_Broken"] = $"""
-            {columns}
-            0,Broken,EnemyData01.csv
-            1,,,0,2000
-            2,,,,,{row}
-            3,,,1,0
-            4,,,,,EnemyCall,111,,0,0,0,0,0,1
-            """;
-        SampleBattle.Choose("Wave_Broken");
+        Script(row, OneEnemy);
         Begin();
         Until(() => Warnings.Any(it => it.Contains(told)), "Nothing was said.");
         Until(static () => Battle.mgrWave.cur == 1 && Battle.is_play, "The next wave never came.");

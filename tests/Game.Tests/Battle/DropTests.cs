@@ -57,7 +57,7 @@ public sealed class DropTests : BattleRig
         Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);
     }
 
-    /// <summary>Each of these groups drops one kind of item. The server gives those that are counted for it after the battle.</summary>
+    /// <summary>Each group drops one kind of item. The server gives those that are reported after the battle.</summary>
     [Theory]
     [InlineData(4, "4_2", false, 0)]
     [InlineData(11, "", true, 0)]

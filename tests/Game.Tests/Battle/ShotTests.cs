@@ -292,7 +292,7 @@ public sealed class ShotTests : BattleRig
             ];
     }
 
-    /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead, who is at 0.</summary>
+    /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead at 0.</summary>
     [Theory]
     [InlineData(0, 100)]
     [InlineData(1, 0)]

@@ -178,8 +178,8 @@ public sealed class SortieTests : BattleRig
     }
 
     /// <summary>
-    /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the shares
-    /// that hits take from the squad and from its enemies then.
+    /// The cases give the account's strength in percents of what the stage asks for, how hard that makes the stage, and the
+    /// factors of the damage that squad and enemies take then.
     /// </summary>
     [Theory]
     [InlineData(60, 5, 1.4f, 0.7f)]

@@ -19,4 +19,16 @@ public sealed class CellGridTests : PopupTest
         Step();
         Assert.False(table.IsChanged);
     }
+
+    [Fact]
+    public void A_row_keeps_its_widget_while_it_is_in_sight()
+    {
+        const int Widgets = 5;
+        for (int first = 0; first < 12; first++)
+        {
+            int[] rows = [.. Enumerable.Range(0, Widgets).Select(it => CellGrid.PlaceOf(it, first, Widgets))];
+            Assert.Equal(Enumerable.Range(first, Widgets), rows.Order());
+            Assert.All(rows, row => Assert.Equal(row % Widgets, Array.IndexOf(rows, row)));
+        }
+    }
 }

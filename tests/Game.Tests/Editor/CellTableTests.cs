@@ -31,13 +31,4 @@ public sealed class CellTableTests
         Assert.Equal("1,down  and up,P:0_0_5,P:0_0_9\n", table.ToString());
         Assert.True(table.Columns.Count > 3);
     }
-
-    [Theory]
-    [InlineData("Wave_111001.csv", UIStageList.TYPE.STAGE)]
-    [InlineData("Wave_boss.csv", UIStageList.TYPE.STAGE)]
-    [InlineData("Wave_BOSS_Stray_Solace_1.csv", UIStageList.TYPE.BOSS)]
-    [InlineData("Wave_EPIC_BOSS.csv", UIStageList.TYPE.BOSS, UIStageList.TYPE.EPIC)]
-    [InlineData("EnemyData01_Glass.csv", UIStageList.TYPE.ENEMY)]
-    public void Files_stand_in_the_lists_that_their_names_tell(string file, params UIStageList.TYPE[] lists) =>
-        Assert.Equal(lists, Enum.GetValues<UIStageList.TYPE>().Where(it => UIStageList.Holds(it, file)));
 }

@@ -24,10 +24,13 @@ public sealed class EditedPathsTests : GameTest
         paths.DeletePoint();
         Assert.Equal(2, paths.Points(ACT.INTRO).Count);
         Assert.True(paths.Paths.IsChanged);
+    }
 
-        // Acts that share their points turn them only once, when all is turned.
+    [Fact]
+    public void A_path_that_acts_share_turns_once_with_all_others()
+    {
         paths.Rotate(Vector3.UnitY, 90);
-        Assert.Equal(new Vector3(30, 0, 0), paths.Points(ACT.INTRO)[0].vec);
+        Assert.Equal(new Vector3(10, 0, 0), paths.Points(ACT.INTRO)[0].vec);
     }
 
     [Fact]

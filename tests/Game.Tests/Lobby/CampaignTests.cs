@@ -89,10 +89,10 @@ public sealed class CampaignTests : PopupTest
     [Fact]
     public void The_stars_of_a_chapter_bring_its_gifts()
     {
-        var stars = new StageStars(12, [5, 10, 15], new HashSet<int> { 0 });
+        var stars = new GiftProgress(12, [5, 10, 15], new HashSet<int> { 0 });
         Assert.Equal(15, stars.Next);
         Assert.Equal(
-            [StageStars.Gift.Taken, StageStars.Gift.Ready, StageStars.Gift.Ahead],
+            [GiftProgress.Gift.Taken, GiftProgress.Gift.Ready, GiftProgress.Gift.Ahead],
             [stars.StateOf(0), stars.StateOf(1), stars.StateOf(2)]
         );
         Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));

@@ -96,6 +96,23 @@ public sealed class ProfileTests() : PageTest(FourShips)
     }
 
     [Fact]
+    public void A_new_portrait_can_be_confirmed_after_the_lobby_has_closed()
+    {
+        string portrait = $"{Data.dataThumbnail.dic.Keys.First()}";
+        Hub.userData.ThumbnailList = [portrait];
+        Hub.userData.ShipList["11"] = new() { RecordID = "11" };
+        Hub.userData.FlagShip = "11";
+        var page = Page<UILobbyThumbnail>("profile/thumbnail");
+        page.Show();
+        page.grid.CellListData.Cast<UIItemThumbnail>().First(static it => it.Index == 0).ClickThumbnail();
+        page.btnChange.fncOnClick!(page.btnChange);
+        World.Destroy(Lobby);
+        World.Destroy(Canvas.Node);
+        Answer(new S2C_Thumbnail { Thumbnail = portrait });
+        Assert.Equal(portrait, Hub.userData.Thumbnail);
+    }
+
+    [Fact]
     public void Each_new_portrait_is_shown_once()
     {
         var (popup, closed) = (Make<UIThumbnailGetPopup>("profile/thumbnail-get"), 0);

@@ -116,6 +116,14 @@ public sealed class BakingTests : IDisposable
     }
 
     [Fact]
+    public void A_file_with_the_name_of_a_recipe_is_refused()
+    {
+        GlbWriter.Write(ShipBuilder.Build(new Dart(), draft: true)).SaveGLB(Path.Combine(folder, "dart.glb"));
+        var error = Record.Exception(() => new ModelBaker(folder).Bake([new Crate(), new Dart()], static _ => { }));
+        Assert.Contains("Rename the .glb file", error?.Message);
+    }
+
+    [Fact]
     public void Only_what_has_changed_is_baked()
     {
         string[] Bake(params ModelRecipe[] recipes)

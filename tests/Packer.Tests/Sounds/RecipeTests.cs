@@ -121,4 +121,13 @@ public class RecipeTests
     [Fact]
     public void A_bar_that_does_not_add_up_is_refused() =>
         Assert.Throws<FormatException>(() => new Song(120, 1).Play(Instruments.Keys, 1, "A4 1.5 B4 2 |", new(1)));
+
+    [Fact]
+    public void A_name_that_no_sound_has_is_refused()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        Assert.Equal(1, MusicCommand.Run(["music-solace", "muzak"]));
+        Assert.Equal(1, SoundsCommand.Run([folder, "ui-press", "muzak"]));
+        Assert.False(Directory.Exists(folder));
+    }
 }

@@ -101,9 +101,9 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
     bool IsCheckPartsUp => Enumerable.Range(0, userShipData.Parts.Length).Any(IsShipPartsUpgrade);
 
     bool IsCheckNewDecal =>
-        NetworkManager.ins.newDecal is { Count: > 0 } seen
-        && Data.dataShipDecal.dicGroup.GetValueOrDefault(shipData.ShipGroupId)?.Exists(it => seen.ContainsKey($"{it}"))
-            == true;
+        NetworkManager.ins.newDecal is { Count: > 0 } unseen
+        && Data.dataShipDecal.dicGroup.GetValueOrDefault(shipData.ShipGroupId)
+            ?.Exists(it => unseen.ContainsKey($"{it}")) == true;
 
     bool IsCheckShipInit =>
         userShipData.Level > 1

@@ -35,7 +35,8 @@ public sealed class StageMission : Component
     }
 
     /// <summary>Lights the new stars one by one.</summary>
-    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars)
+    /// <param name="isStageNext">Whether the unlocking of a stage is shown next. It comes after a pause.</param>
+    public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars, bool isStageNext)
     {
         if (stars.Count > 0)
             yield return Wait.Seconds(BeforeStars);
@@ -44,6 +45,8 @@ public sealed class StageMission : Component
             SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
             yield return Wait.Seconds(rows[place].Light() + BetweenStars);
         }
+        if (isStageNext)
+            yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
     }
 
     public void SetData(STAGE_MISSION_DATA? mission, bool isClear)
@@ -83,7 +86,10 @@ public sealed class StageMission : Component
         return anim.LengthOf(Earned);
     }
 
+    // Seconds.
     const float BeforeStars = 1;
     const float BetweenStars = 0.15f;
+    const float FromStarsToNewStage = 0.5f;
+    const float BeforeNewStage = 1;
     const int StarSound = 90055;
 }

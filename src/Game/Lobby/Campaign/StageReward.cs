@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The gauge of a chapter's stars, up to its three gifts.</summary>
+/// <summary>The gauge that leads to the gifts of a chapter or a collection, at most three.</summary>
 public sealed class StageReward : Component
 {
     public Slider[] sliderGauge = [];
@@ -12,26 +12,29 @@ public sealed class StageReward : Component
     public Node[] objStar_P_FX = [];
 
     /// <returns>True if a gift can be collected.</returns>
-    public bool SetData(StageStars stars)
+    public bool SetData(GiftProgress progress)
     {
         // A stretch leads to each gift; some collections have only two gifts.
         for (int i = 0; i < sliderGauge.Length; i++)
-            sliderGauge[i].Node.Parent!.SetActive(i < stars.Steps.Length);
-        for (int i = 0; i < sliderGauge.Length && i < stars.Steps.Length; i++)
+            sliderGauge[i].Node.Parent!.SetActive(i < progress.Steps.Length);
+        for (int i = 0; i < sliderGauge.Length && i < progress.Steps.Length; i++)
         {
-            int before = i == 0 ? 0 : stars.Steps[i - 1],
-                length = stars.Steps[i] - before;
-            sliderGauge[i].Value = length > 0 ? Math.Clamp((float)(stars.Count - before) / length, 0, 1) : 1;
-            var state = stars.StateOf(i);
-            imgStar[i].SpriteName = StageStars.PictureOf(state);
-            objStar_P_FX[i].SetActive(state == StageStars.Gift.Ready);
+            int before = i == 0 ? 0 : progress.Steps[i - 1],
+                length = progress.Steps[i] - before;
+            sliderGauge[i].Value = length > 0 ? Math.Clamp((float)(progress.Count - before) / length, 0, 1) : 1;
+            var state = progress.StateOf(i);
+            imgStar[i].SpriteName = GiftProgress.PictureOf(state);
+            objStar_P_FX[i].SetActive(state == GiftProgress.Gift.Ready);
         }
-        return stars.HasGift;
+        return progress.HasGift;
     }
 }
 
-/// <summary>The number of stars in a chapter, the numbers that its gifts need, and the indexes of the taken gifts.</summary>
-public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<int> Taken)
+/// <summary>The progress towards gifts: those of a chapter for stars, or those of a collection for ships or cards.</summary>
+/// <param name="Count">The number of stars, ships or cards that the player has.</param>
+/// <param name="Steps">The number that each gift needs.</param>
+/// <param name="Taken">The indexes of the gifts that have been taken.</param>
+public readonly record struct GiftProgress(int Count, int[] Steps, IReadOnlySet<int> Taken)
 {
     public enum Gift
     {
@@ -40,14 +43,24 @@ public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<in
         Taken,
     }
 
-    public static StageStars Of(STAGE_GROUP_DATA group) =>
+    public static GiftProgress Of(STAGE_GROUP_DATA group) =>
         new(
             NetworkManager.ins.userData.StageGroupStateList.GetValueOrDefault($"{group.StageGroupID}")?.TotalStar ?? 0,
             Array.ConvertAll(group.m_Rewards, static it => it.StageGroupReward),
             PLAY_DATA.ins.m_StageGroupData.GetValueOrDefault(group.StageGroupID)?.RewardedList ?? []
         );
 
-    /// <summary>The number of stars for the next gift, or for the last one if all are reached.</summary>
+    public static GiftProgress Of(UICollectionGroupData group) =>
+        new(
+            group.m_GetCount,
+            Array.ConvertAll(group.Steps, static it => it.RewardCondition),
+            Enumerable
+                .Range(0, group.Steps.Length)
+                .Where(step => group.m_RewardStates[step] == RewardState.Complete)
+                .ToHashSet()
+        );
+
+    /// <summary>The number that the next gift needs, or the last one if all are reached.</summary>
     public int Next
     {
         get
@@ -62,8 +75,8 @@ public readonly record struct StageStars(int Count, int[] Steps, IReadOnlySet<in
     {
         get
         {
-            var stars = this;
-            return Enumerable.Range(0, Steps.Length).Any(step => stars.StateOf(step) == Gift.Ready);
+            var progress = this;
+            return Enumerable.Range(0, Steps.Length).Any(step => progress.StateOf(step) == Gift.Ready);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -25,6 +26,15 @@ public sealed class StageWorld : Component
         objImgSelect.Alpha = 0;
         Tween.Alpha(objImgSelect, 1, 0.3f);
         Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+    }
+
+    /// <summary>Shows the flash of an unlocking, which fades.</summary>
+    public static void Flash(Image flash, Vector3 position)
+    {
+        flash.Node.Position = position;
+        flash.SetActive(true);
+        flash.Alpha = 1;
+        Tween.Alpha(flash, 0, 1, Ease.OutQuart);
     }
 
     const float ClosedAlpha = 0.28f;

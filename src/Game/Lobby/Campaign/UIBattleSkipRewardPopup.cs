@@ -144,10 +144,10 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         EndShowList();
     }
 
-    void ShowCount(int shown)
+    void ShowCount(int count)
     {
-        txtCount.Value = $"{shown}/{flights.Count}";
-        slider.Value = flights.Count > 0 ? (float)shown / flights.Count : 1;
+        txtCount.Value = $"{count}/{flights.Count}";
+        slider.Value = flights.Count > 0 ? (float)count / flights.Count : 1;
     }
 
     /// <summary>Starts the gauge's sound, or prolongs it if it is still playing.</summary>

@@ -28,7 +28,14 @@ public sealed partial class UILobbyStage
     public void ClickMore()
     {
         if (m_SelectStageData is { } row)
-            uiStageDetailPopup.Show(row.m_StageData, row.m_StageCount + 1, isFirst: !row.IsClear, IsActiveHotTimeEvent);
+            uiStageDetailPopup.Show(
+                row.m_StageData,
+                row.m_StageCount + 1,
+                isFirst: !row.IsClear,
+                isRewardEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.RewardUp),
+                isCreditEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.CreditUp),
+                isExpEvent: IsActiveHotTimeEvent(HotTimeEventCodeType.AccountEXPUp)
+            );
     }
 
     public void ClickHotTimeEvent() =>

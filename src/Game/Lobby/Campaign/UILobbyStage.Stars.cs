@@ -16,9 +16,7 @@ public sealed partial class UILobbyStage
 
     public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
-    // The seconds before a new stage is unlocked: without new stars, and after them.
-    const float BeforeNewStage = 1;
-    const float FromStarsToNewStage = 0.5f;
+    // The seconds in which the list moves to a stage that is being unlocked.
     const float MoveUp = 1.5f;
 
     UIStageListData? newStage;
@@ -38,7 +36,7 @@ public sealed partial class UILobbyStage
 
     void SetStarCount()
     {
-        var stars = StageStars.Of(m_StageGroupData!);
+        var stars = GiftProgress.Of(m_StageGroupData!);
         txtMissionCnt.Value = $"{stars.Count}";
         txtMissionMax.Value = $"/{stars.Next}";
         bool hasGift = stageReward.SetData(stars);
@@ -49,15 +47,13 @@ public sealed partial class UILobbyStage
     /// <param name="stars">The indexes of the stars that have just been earned.</param>
     IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
+        var next = newStage;
+        newStage = null;
         objBlank.SetActive(true);
-        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
+        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars, isStageNext: next is not null)));
         NetworkManager.ins.newStageMission.Clear();
-        if (newStage is { } next)
-        {
-            newStage = null;
-            yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
+        if (next is not null)
             yield return Wait.For(StartRoutine(ShowUnLockStage(next)));
-        }
         objBlank.SetActive(false);
         TellGuide();
     }
@@ -76,11 +72,5 @@ public sealed partial class UILobbyStage
         SetBottomButtons();
     }
 
-    void ShowStageUnLockEffect(Vector3 position)
-    {
-        m_ObjStageUnLockEffect.Node.Position = position;
-        m_ObjStageUnLockEffect.SetActive(true);
-        m_ObjStageUnLockEffect.Alpha = 1;
-        Tween.Alpha(m_ObjStageUnLockEffect, 0, 1, Ease.OutQuart);
-    }
+    void ShowStageUnLockEffect(Vector3 position) => StageWorld.Flash(m_ObjStageUnLockEffect, position);
 }

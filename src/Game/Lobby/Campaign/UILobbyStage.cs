@@ -192,7 +192,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_SelectStageData = null;
         entry = null;
         SetActiveBattleBtn(false);
-        var asked = NetworkManager.ins.SendUserStageGtoupData(
+        var request = NetworkManager.ins.SendUserStageGtoupData(
             group.StageGroupID,
             () =>
             {
@@ -200,7 +200,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
                     RefreshStage();
             }
         );
-        asked?.OnLost = LeaveEmpty;
+        request?.OnLost = LeaveEmpty;
     }
 
     /// <summary>Chooses a chapter. Returns false if its first stage is locked.</summary>
@@ -253,8 +253,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         int wanted = m_AutoSelect;
         m_AutoSelect = -1;
         int furthest = rows.FindIndex(static it => it.IsOpen);
-        if (wanted > 0 && rows.Find(it => it.m_StageData.Id == wanted) is { } asked)
-            return asked;
+        if (wanted > 0 && rows.Find(it => it.m_StageData.Id == wanted) is { } wantedRow)
+            return wantedRow;
         if (furthest < 0)
             return rows[^1];
         // The last flight has unlocked the next stage.

@@ -36,12 +36,12 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
 
     void Fill()
     {
-        var stars = StageStars.Of(groupData!);
+        var stars = GiftProgress.Of(groupData!);
         stageReward.SetData(stars);
-        imgStar.SpriteName = StageStars.PictureOf(
-            stars.HasGift ? StageStars.Gift.Ready
-            : stars.Count >= stars.Steps[^1] ? StageStars.Gift.Taken
-            : StageStars.Gift.Ahead
+        imgStar.SpriteName = GiftProgress.PictureOf(
+            stars.HasGift ? GiftProgress.Gift.Ready
+            : stars.Count >= stars.Steps[^1] ? GiftProgress.Gift.Taken
+            : GiftProgress.Gift.Ahead
         );
         txtGroupMissionCount.Value = $"{stars.Count}";
         txtGroupMissionMax.Value = $"/{stars.Next}";
@@ -81,10 +81,10 @@ public sealed class UIPopupStageGroupRewardItem : Component
     public ButtonObject btn;
     public Node objComplete;
 
-    public void SetData(STAGE_GROUP_DATA_LIST.GroupReward reward, StageStars.Gift state)
+    public void SetData(STAGE_GROUP_DATA_LIST.GroupReward reward, GiftProgress.Gift state)
     {
         txtPurposeCount.Value = $"{reward.StageGroupReward}";
-        imgStar.SpriteName = StageStars.PictureOf(state);
+        imgStar.SpriteName = GiftProgress.PictureOf(state);
         var gift = new P_RewardData { Type = reward.RewardType, RecordID = $"{reward.RecordId}" };
         item.SetData(reward.RewardType, gift.RecordID, reward.Stack);
         txtName.Value = UILobbyItemIcon.NameOf(gift);
@@ -94,9 +94,9 @@ public sealed class UIPopupStageGroupRewardItem : Component
             && PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(reward.RecordId) is { } ship
                 ? Utility.GetEraName(ship.Era_Type, ship.type_side)
                 : UILobbyItemIcon.KindOf(gift, isForMoney: true);
-        objComplete.SetActive(state == StageStars.Gift.Taken);
-        btn.SetActive(state != StageStars.Gift.Taken);
-        btn.btn.IsInteractable = state == StageStars.Gift.Ready;
-        btn.objAni!.SetActive(state == StageStars.Gift.Ready);
+        objComplete.SetActive(state == GiftProgress.Gift.Taken);
+        btn.SetActive(state != GiftProgress.Gift.Taken);
+        btn.btn.IsInteractable = state == GiftProgress.Gift.Ready;
+        btn.objAni!.SetActive(state == GiftProgress.Gift.Ready);
     }
 }

@@ -19,8 +19,17 @@ public sealed class UIStageDetailPopup : UIPopupBase
 
     /// <param name="number">The number of the stage in its chapter, from 1.</param>
     /// <param name="isFirst">Whether the rewards are those for the first time.</param>
-    /// <param name="hasBonus">Tells whether an event raises a kind of reward now.</param>
-    public void Show(STAGE_DATA stage, int number, bool isFirst, Predicate<HotTimeEventCodeType> hasBonus)
+    /// <param name="isRewardEvent">Whether a bonus adds items to the rewards.</param>
+    /// <param name="isCreditEvent">Whether a bonus adds credits.</param>
+    /// <param name="isExpEvent">Whether a bonus adds experience.</param>
+    public void Show(
+        STAGE_DATA stage,
+        int number,
+        bool isFirst,
+        bool isRewardEvent,
+        bool isCreditEvent,
+        bool isExpEvent
+    )
     {
         Show();
         var data = PLAY_DATA.ins;
@@ -32,12 +41,12 @@ public sealed class UIStageDetailPopup : UIPopupBase
             : "";
         txtGoodsGold.txt!.Value = $"{stage.Reward_Credit:#,0}";
         txtGoodsExp.ShowExperience(stage.Reward_Account_Exp);
-        txtGoodsGold.objEvent.OrNull()?.SetActive(hasBonus(HotTimeEventCodeType.CreditUp));
-        txtGoodsExp.objEvent.OrNull()?.SetActive(hasBonus(HotTimeEventCodeType.AccountEXPUp));
+        txtGoodsGold.objEvent.OrNull()?.SetActive(isCreditEvent);
+        txtGoodsExp.objEvent.OrNull()?.SetActive(isExpEvent);
         string rewards = isFirst ? stage.First_RewardGroupId : stage.RewardGroupId;
         objFirst.SetActive(isFirst);
         txtReward.Value = Text.Strings(data.dataReward.HeadingOf(rewards));
-        objRewardEvent.SetActive(hasBonus(HotTimeEventCodeType.RewardUp));
+        objRewardEvent.SetActive(isRewardEvent);
         rewardGrid.ChangeItem(data.dataReward.Preview(rewards).Select(it => new UIStageRewardListData(it, isFirst)));
     }
 }

@@ -3,19 +3,19 @@ namespace Vimra.Game;
 /// <summary>Works out how much fuel there is between two answers of the server.</summary>
 public static class FuelClock
 {
-    /// <param name="told">The fuel in the server's last answer.</param>
+    /// <param name="lastCount">The fuel in the server's last answer.</param>
     /// <param name="next">The time until the next piece of fuel, counted from now; negative if it is overdue.</param>
     /// <param name="period">Seconds for each piece; 0 if fuel doesn't come back.</param>
     /// <returns>The fuel now, and the seconds to the next piece; -1 if none is to come.</returns>
-    public static (int Count, int Left) At(int told, int most, TimeSpan next, double period)
+    public static (int Count, int Left) At(int lastCount, int most, TimeSpan next, double period)
     {
-        if (told >= most || period <= 0)
-            return (told, -1);
+        if (lastCount >= most || period <= 0)
+            return (lastCount, -1);
         if (next > TimeSpan.Zero)
-            return (told, (int)next.TotalSeconds);
+            return (lastCount, (int)next.TotalSeconds);
         double late = -next.TotalSeconds;
         long come = 1 + (long)(late / period);
-        return told + come >= most ? (most, -1) : ((int)(told + come), (int)(period - late % period));
+        return lastCount + come >= most ? (most, -1) : ((int)(lastCount + come), (int)(period - late % period));
     }
 
     /// <summary>How long the player's fuel takes to fill up by itself; zero if it is full.</summary>

@@ -14,16 +14,6 @@ public sealed class CollectionSteps : Component
         txtName.Value = group.Name;
         txtCount.Value = $"{group.m_GetCount}/{group.Count}";
         txtName.Color = group.IsGetReward ? Color.Accent : Color.Named("paper");
-        steps.SetData(
-            new(
-                group.m_GetCount,
-                [.. group.Steps.Select(static it => it.RewardCondition)],
-                group
-                    .m_RewardStates.Index()
-                    .Where(static it => it.Item == RewardState.Complete)
-                    .Select(static it => it.Index)
-                    .ToHashSet()
-            )
-        );
+        steps.SetData(GiftProgress.Of(group));
     }
 }

@@ -25,11 +25,11 @@ public sealed class ShipMissionList : Component
     public void Init(UILobbyPopupBase screen)
     {
         this.screen = screen;
-        grid.Made = it =>
+        grid.Made = made =>
         {
-            var cell = (UIShiplMisssionItem)it;
-            cell.m_GetOnClick = it => Take([it.Mission]);
-            cell.m_GoRaderOnClick = it => GoTo(it, screen.CURRENT_POPUP);
+            var cell = (UIShiplMisssionItem)made;
+            cell.m_GetOnClick = row => Take([row.Mission]);
+            cell.m_GoRaderOnClick = row => GoTo(row, screen.CURRENT_POPUP);
         };
     }
 
@@ -57,36 +57,42 @@ public sealed class ShipMissionList : Component
 
     /// <summary>Goes to the place where a ship's mission can be worked on.</summary>
     /// <param name="from">The window to which back leads.</param>
-    public static void GoTo(UIShiplMisssionItemData it, BeforWindow.WindowsName from)
+    public static void GoTo(UIShiplMisssionItemData row, BeforWindow.WindowsName from)
     {
         var data = PLAY_DATA.ins;
-        var ship = it.Ship;
-        if (!data.dataRader.m_Dic.TryGetValue(it.Mission.raderId, out var place))
+        var ship = row.Ship;
+        if (!data.dataRader.m_Dic.TryGetValue(row.Mission.raderId, out var place))
             return;
+        var code = place.RaderCode[0];
+        // Without the licence of its era a ship flies no campaign at all, so that comes first.
+        if (code == RaderCode.StageMove && MissingLicence(ship) is { } licence)
+        {
+            data.RaderMove(new(RaderCode.LicenseMove, $"{licence.Id}", "", from));
+            return;
+        }
         // If the option for eras is on, a ship flies only the campaigns of its own era.
         int era = data.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0 ? ship.Era_Type : 0;
-        // Without the licence it flies none at all, so that comes first.
-        if (
-            place.RaderCode[0] == RaderCode.StageMove
-            && !Utility.IsLicense(ship.type_side, ship.Era_Type)
-            && data.dataLicenseData.list.Find(row => (row.SideType, row.EraType) == (ship.type_side, ship.Era_Type))
-                is { } licence
-        )
-            data.RaderMove(new(RaderCode.LicenseMove, $"{licence.Id}", "", from));
-        else
-            data.RaderMove(
-                place,
-                $"{Utility.GetCurStage(ship.type_side, era)}",
-                from,
-                shipselct: UILobbyShipMissionInfo.Pilot(place.RaderCode[0], ship)
-            );
+        data.RaderMove(
+            place,
+            $"{Utility.GetCurStage(ship.type_side, era)}",
+            from,
+            shipselct: UILobbyShipMissionInfo.Pilot(code, ship)
+        );
     }
 
     UILobbyPopupBase screen;
     SHIP_DATA ship;
 
-    /// <summary>Whether the account can hold more of the missions' currencies.</summary>
-    static bool CanHold(IEnumerable<SHIP_MISSION_DATA> ready) =>
+    /// <summary>The licence that the player still needs to fly this ship; null if there is none.</summary>
+    static LICENSE_DATA? MissingLicence(SHIP_DATA ship) =>
+        Utility.IsLicense(ship.type_side, ship.Era_Type)
+            ? null
+            : PLAY_DATA.ins.dataLicenseData.list.Find(it =>
+                it.SideType == ship.type_side && it.EraType == ship.Era_Type
+            );
+
+    /// <summary>Checks that the account can hold more of the missions' currencies. If not, the player is told so.</summary>
+    static bool CheckRoom(IEnumerable<SHIP_MISSION_DATA> ready) =>
         ready.All(static it =>
             UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
         );
@@ -95,7 +101,7 @@ public sealed class ShipMissionList : Component
     {
         if (
             ready.Count > 0
-            && CanHold(ready)
+            && CheckRoom(ready)
             && (
                 !needsSlots
                 || UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(screen.CURRENT_POPUP, ship.id))

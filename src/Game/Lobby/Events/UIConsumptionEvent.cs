@@ -30,7 +30,7 @@ public sealed class UIConsumptionEvent : Component
     {
         ID = id;
         owner = window;
-        told = null;
+        shownEvent = null;
         group.Alpha = 1;
         myRewardInfo.Forget();
         allRewardInfo.Forget();
@@ -64,7 +64,7 @@ public sealed class UIConsumptionEvent : Component
     WindowsName owner;
 
     /// <summary>The event's data from the server. The counts are requested again when the data changes.</summary>
-    P_ResourceEvent? told;
+    P_ResourceEvent? shownEvent;
 
     /// <summary>The rewards that haven't been shown yet; null for none.</summary>
     List<P_RewardedData>? pRewarededs;
@@ -77,8 +77,10 @@ public sealed class UIConsumptionEvent : Component
     /// The names of the event's places: the closed cases, then the opening of each case. None until the event's data has come.
     /// </summary>
     string[] strBoxNames =>
-        (told?.SpecialImg.GetValueOrDefault(Today) ?? told?.RewImg)?.Split('/', StringSplitOptions.RemoveEmptyEntries)
-        ?? [];
+        (shownEvent?.SpecialImg.GetValueOrDefault(Today) ?? shownEvent?.RewImg)?.Split(
+            '/',
+            StringSplitOptions.RemoveEmptyEntries
+        ) ?? [];
 
     void RefreshData()
     {
@@ -94,10 +96,10 @@ public sealed class UIConsumptionEvent : Component
                 Ended();
             return;
         }
-        if (told != info.pResource)
+        if (shownEvent != info.pResource)
         {
-            bool isNew = told is null;
-            told = info.pResource;
+            bool isNew = shownEvent is null;
+            shownEvent = info.pResource;
             if (isNew)
                 ShowBoxes();
             NetworkManager.ins.SendResEvent(
@@ -105,12 +107,12 @@ public sealed class UIConsumptionEvent : Component
                 static reply => PLAY_DATA.ins.consumptionEvent.SetData(reply.ID, reply.Data, reply.Chart)
             );
         }
-        int text = data.dataEvent.dic.GetValueOrDefault(told.EventID)?.StringId ?? 0;
+        int text = data.dataEvent.dic.GetValueOrDefault(shownEvent.EventID)?.StringId ?? 0;
         txtTitle.Value = Utility.GetString(text, data.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(text, data.strEvent);
         profileThumbnail.SetPortrait(NetworkManager.ins.userData.Thumbnail);
-        myRewardInfo.SetData(told.Personal, Today, info.CurCntPersonal, info.RewardCntPersonal, isPersonal: true);
-        allRewardInfo.SetData(told.Total, Today, info.CurCntTotal, info.RewardCntTotal, isPersonal: false);
+        myRewardInfo.SetData(shownEvent.Personal, Today, info.CurCntPersonal, info.RewardCntPersonal, isPersonal: true);
+        allRewardInfo.SetData(shownEvent.Total, Today, info.CurCntTotal, info.RewardCntTotal, isPersonal: false);
         for (int i = 0; i < rankInfos.Length; i++)
             rankInfos[i].SetData(info.Chart.ElementAtOrDefault(i), i + 1);
         txtDailyCount.Value = $"{info.CntPerDay:#,0}";
@@ -173,7 +175,7 @@ public sealed class UIConsumptionEvent : Component
         Tween.Cancel(group.Node);
         Tween.Alpha(group, 1, 0.3f);
         RefreshData();
-        if (ID != None && told is not null)
+        if (ID != None && shownEvent is not null)
             ShowBoxes();
     }
 

@@ -65,10 +65,10 @@ public sealed class UIEventItemData
     /// <summary>Tells that an event is over, and whether there is still something to collect.</summary>
     public static string EndText(bool canTake) => Text.Strings(canTake ? "SM_Event_EndedCollect" : "SM_Event_Ended");
 
-    /// <param name="told">The running events with missions that other entries already stand for, because several can run at
+    /// <param name="listed">The running events with missions that other entries already stand for, because several can run at
     /// once.</param>
     /// <returns>The entry; null if it isn't for this player.</returns>
-    public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> told)
+    public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> listed)
     {
         var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
         var language = Utility.InPlayersLanguage(it.LanguageList);
@@ -89,14 +89,14 @@ public sealed class UIEventItemData
             case EventShortcutType.None:
                 return LeadsToOldCalendar(it.RaderID) ? null : item;
             default:
-                return item.SetEvent(told) ? item : null;
+                return item.SetEvent(listed) ? item : null;
         }
     }
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
     /// <returns>False if the event isn't available to the player.</returns>
-    bool SetEvent(HashSet<string> told)
+    bool SetEvent(HashSet<string> listed)
     {
         var data = PLAY_DATA.ins;
         if (!data.dataEvent.dic.TryGetValue(Utility.ToId(pData.Value), out eventData))
@@ -106,7 +106,7 @@ public sealed class UIEventItemData
         {
             case EVENT_TYPE.MissionType:
                 var missions = NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
-                    it.EventRecordID == pData.Value && it.IsClaimable && told.Add(it.EventID)
+                    it.EventRecordID == pData.Value && it.IsClaimable && listed.Add(it.EventID)
                 );
                 EventID = missions?.EventID ?? "";
                 SetTime(missions?.BeginDate, missions?.EndDate, missions?.EndRewardDate);

@@ -17,7 +17,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     /// <summary>Shows the bonuses of one kind, for the screen where they apply.</summary>
     public void SetData(HotTimeEventType type)
     {
-        shown = type;
+        shownType = type;
         Refresh();
         if (grid.MaxCellData == 0)
             return;
@@ -45,16 +45,16 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     const int MostRows = 4;
 
     // The kind that is shown; Max for all.
-    HotTimeEventType shown;
+    HotTimeEventType shownType;
 
     void Refresh()
     {
         grid.ChangeItem(
             PLAY_DATA
-                .ins.hotTimeEvent.GetEventData(shown)
+                .ins.hotTimeEvent.GetEventData(shownType)
                 .Where(static it => it.isStartEvent)
                 .OrderBy(static it => it.endTime)
-                .Select(it => new HotTimeEventRow(it, shown == HotTimeEventType.Max)),
+                .Select(it => new HotTimeEventRow(it, shownType == HotTimeEventType.Max)),
             keepsPlace: true
         );
         sheet.Height = Head + Math.Min(grid.MaxCellData, MostRows) * Row;

@@ -90,11 +90,11 @@ public sealed class UILobbyEventList : UILobbyPopupBase
 
     void Refresh(bool keepsPlace)
     {
-        var told = new HashSet<string>();
+        var listed = new HashSet<string>();
         rows =
         [
             .. PLAY_DATA
-                .ins.eventShortcutList.Running.Select(it => UIEventItemData.Of(it, told))
+                .ins.eventShortcutList.Running.Select(it => UIEventItemData.Of(it, listed))
                 .OfType<UIEventItemData>(),
         ];
         grid.ChangeItem(rows, keepsPlace);

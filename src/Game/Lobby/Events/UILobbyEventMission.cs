@@ -280,9 +280,9 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             reply.RewardedList,
             () =>
             {
-                var shown = LobbyManager.ins.uiRewardPopup;
-                shown.SetItems(reply.RewardedList);
-                shown.fncOK = static () => NetworkManager.Screens.Publish(ScreenEvent.Goods);
+                var popup = LobbyManager.ins.uiRewardPopup;
+                popup.SetItems(reply.RewardedList);
+                popup.fncOK = static () => NetworkManager.Screens.Publish(ScreenEvent.Goods);
             }
         );
         Refresh();

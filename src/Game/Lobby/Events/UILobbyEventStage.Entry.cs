@@ -16,14 +16,14 @@ public sealed partial class UILobbyEventStage
 
     public void ClickBattle()
     {
-        if (CanFly("") && UILobbyMaxValue.CheckMaxPlay(BattleStart))
+        if (CheckFlight("") && UILobbyMaxValue.CheckMaxPlay(BattleStart))
             BattleStart();
     }
 
     /// <summary>Starts quick flights, which need all stars of the stage.</summary>
     public void ClickQuickBattle()
     {
-        if (CanFly(HasAllStars ? "" : "SM_StageMissionALLClear") && UILobbyMaxValue.CheckMaxPlay(ShowQuickBattle))
+        if (CheckFlight(HasAllStars ? "" : "SM_StageMissionALLClear") && UILobbyMaxValue.CheckMaxPlay(ShowQuickBattle))
             ShowQuickBattle();
     }
 
@@ -32,7 +32,7 @@ public sealed partial class UILobbyEventStage
     bool HasAllStars => curStageData?.pData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
 
     /// <summary>Whether the player can fly now. Otherwise tells why not, or offers what is missing.</summary>
-    bool CanFly(string whyNot)
+    bool CheckFlight(string whyNot)
     {
         if (entry is null || EventStageBoard.Now() is not var (state, group))
             return false;

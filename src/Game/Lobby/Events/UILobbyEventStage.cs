@@ -231,33 +231,30 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         btnReward.objAni.OrNull()?.SetActive(PLAY_DATA.ins.IsHaveEventStageReward());
     }
 
-    // The seconds before a new stage is unlocked: without new stars, and after them.
-    const float BeforeNewStage = 1;
-    const float FromStarsToNewStage = 0.5f;
-
     /// <param name="stars">The indexes of the stars that have just been earned.</param>
     IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
+        var next = newStage;
+        newStage = null;
         objBlank.SetActive(true);
-        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars)));
+        yield return Wait.For(StartRoutine(StageMission.LightUp(StageMissions, stars, isStageNext: next is not null)));
         NetworkManager.ins.newEventStageMission.Clear();
-        if (newStage is { } next)
-        {
-            newStage = null;
-            yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
-            MoveTo(rows.IndexOf(next), StepSeconds);
-            yield return Wait.Seconds(StepSeconds);
-            next.IsNewStage = false;
-            if (gridStage.GetScrollViewCell(next) is UIEventStageListItem cell)
-            {
-                objStageUnlockEffect.Node.Position = cell.rectSelect.Node.Position;
-                objStageUnlockEffect.SetActive(true);
-                objStageUnlockEffect.Alpha = 1;
-                Tween.Alpha(objStageUnlockEffect, 0, 1, Ease.OutQuart);
-                cell.UnLockTween();
-            }
-            SetBottomBtn();
-        }
+        if (next is not null)
+            yield return Wait.For(StartRoutine(ShowUnlocking(next)));
         objBlank.SetActive(false);
+    }
+
+    /// <summary>Scrolls to a stage and shows its unlocking.</summary>
+    IEnumerator<Wait> ShowUnlocking(UIEventStageListData next)
+    {
+        MoveTo(rows.IndexOf(next), StepSeconds);
+        yield return Wait.Seconds(StepSeconds);
+        next.IsNewStage = false;
+        if (gridStage.GetScrollViewCell(next) is UIEventStageListItem cell)
+        {
+            StageWorld.Flash(objStageUnlockEffect, cell.rectSelect.Node.Position);
+            cell.UnLockTween();
+        }
+        SetBottomBtn();
     }
 }

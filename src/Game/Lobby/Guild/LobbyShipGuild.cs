@@ -175,9 +175,7 @@ public sealed class LobbyShipGuild : Component
     {
         parent.model = model;
         model.Node.SetParent(parent.tranAni, keepPlace: false);
-        model.Node.LocalPosition = Vector3.Zero;
-        model.Node.LocalEuler = Vector3.Zero;
-        model.Node.LocalScale = Vector3.One;
+        model.Node.ResetPose();
         var place = model.LobbyPosition;
         model.tranModel.LocalPosition = place.LocalPosition;
         model.tranModel.LocalRotation = place.LocalRotation;

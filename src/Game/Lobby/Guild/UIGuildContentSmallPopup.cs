@@ -49,14 +49,14 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
     }
 
     /// <param name="count">How many of the item the player has.</param>
-    /// <param name="asked">How many of the item the player requests; 0 if this isn't a request.</param>
+    /// <param name="requests">How many of the item the player requests; 0 if this isn't a request.</param>
     public void ShowItem(
         string title,
         string desc,
         string strOk,
         ITEM_DATA itemData,
         int count,
-        int asked,
+        int requests,
         Action actOK
     )
     {
@@ -64,8 +64,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         item.SetItemID(itemData.id, count);
         if (count == 0)
             item.txtCount.Value = "0";
-        objRequestCount.SetActive(asked > 0);
-        txtRequestCount.Value = $"{asked:#,0}";
+        objRequestCount.SetActive(requests > 0);
+        txtRequestCount.Value = $"{requests:#,0}";
     }
 
     /// <param name="shopData">The shop's current level.</param>

@@ -31,9 +31,9 @@ public sealed partial class UILobbyGuild : ILobbyNews
 
     void SendGuildData(Action? callback)
     {
-        if (!NetworkConnector.ins.IsWaiting(asked))
-            asked = NetworkManager.ins.SendGuild(callback);
-        asked?.IsQuiet = true;
+        if (!NetworkConnector.ins.IsWaiting(request))
+            request = NetworkManager.ins.SendGuild(callback);
+        request?.IsQuiet = true;
     }
 
     /// <summary>

@@ -225,7 +225,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     const int DarkContribution = 112;
 
     readonly Dictionary<GuildContent, UILobbyGuildPage> pages = [];
-    RequestInfo? asked;
+    RequestInfo? request;
     bool isNoticeDetail;
 
     // Whether the player goes on to another of the guild's screens. The hall stays loaded then.

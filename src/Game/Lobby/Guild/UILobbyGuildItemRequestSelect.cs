@@ -51,7 +51,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
             "SM_GuildSupport_RequestBtn",
             row,
             chosen.Stack,
-            asked: Math.Max(1, row.GuildRequestCount),
+            requests: Math.Max(1, row.GuildRequestCount),
             () =>
                 NetworkManager.ins.SendGuildRequestItem(
                     chosen.RecordID,

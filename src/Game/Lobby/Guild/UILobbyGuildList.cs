@@ -151,10 +151,10 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
 
     void Ask(string name)
     {
-        var asked = NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
+        var request = NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
         // Guilds that are listed already stay.
         if (data.Count == 0)
-            asked?.OnLost = LeaveEmpty;
+            request?.OnLost = LeaveEmpty;
     }
 
     void Take(S2C_GuildList reply, string name)

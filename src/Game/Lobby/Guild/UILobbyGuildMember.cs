@@ -133,10 +133,10 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     {
         if (!IsOpen || NetworkConnector.ins.IsAsking)
             return;
-        var asked = NetworkManager.ins.SendGuildMemberData(valueLoading: false);
-        asked?.IsQuiet = true;
+        var request = NetworkManager.ins.SendGuildMemberData(valueLoading: false);
+        request?.IsQuiet = true;
         // The player may have been sent away from the guild.
-        asked?.OnLost = LobbyManager.ins.Find<UILobbyGuild>()!.SendGuildData;
+        request?.OnLost = LobbyManager.ins.Find<UILobbyGuild>()!.SendGuildData;
     }
 
     /// <summary>Shows changes among the members. When ranks or the number of members change, the list begins anew, sorted by rank.</summary>

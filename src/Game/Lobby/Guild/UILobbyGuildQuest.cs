@@ -37,10 +37,10 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         imgSide.Sprite = UILobbyGuild.SignOf(Guild?.SideType ?? SideType.LightSide);
         SetPoints(Guild?.GQPoint ?? 0);
         SetList();
-        var asked = NetworkManager.ins.SendGuildQuestList(SetList);
+        var request = NetworkManager.ins.SendGuildQuestList(SetList);
         // The quests of the last visit stay.
         if (rows.Count == 0)
-            asked?.OnLost = LeaveEmpty;
+            request?.OnLost = LeaveEmpty;
         CancelCalls();
         Every(1, Tick);
         Tick();

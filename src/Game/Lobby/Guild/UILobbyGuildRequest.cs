@@ -60,7 +60,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
                 "SM_GuildSupport_SupportBtn",
                 item,
                 have,
-                asked: 0,
+                requests: 0,
                 () => NetworkManager.ins.SendGuildSupprotItem(wish.ItemID, wish.RecordID, TakeFromTop)
             );
     }
@@ -74,7 +74,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
                 "SM_Btn_OK",
                 item,
                 Utility.GetItemCount(wish.RecordID),
-                asked: 0,
+                requests: 0,
                 () => NetworkManager.ins.SendGuildRequestCancel(wish.RecordID, TakeFromTop)
             );
     }

@@ -77,7 +77,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     // The index of the first new slot. The marks stay until the shop closes, also when the player has read about the slots.
     int? newSlotsFrom;
-    RequestInfo? asked;
+    RequestInfo? request;
 
     // The seconds after which the offer is requested again if the server refuses, and the time at which that happens.
     const double Patience = 3;
@@ -211,18 +211,18 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
-        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(asked) || Time.Now < askAgain)
+        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(request) || Time.Now < askAgain)
             return;
         bool isAgain = askAgain > 0;
         askAgain = Time.Now + Patience;
-        asked = NetworkManager.ins.SendGuildShopList(reply =>
+        request = NetworkManager.ins.SendGuildShopList(reply =>
         {
             SetNeworkData(reply, reply.ResetCount);
             // The player has seen the new goods; the guild's data updates the dots.
             NetworkManager.ins.SendGuild();
         });
         // The player has been told the first time.
-        asked?.IsQuiet = isAgain;
+        request?.IsQuiet = isAgain;
     }
 }
 

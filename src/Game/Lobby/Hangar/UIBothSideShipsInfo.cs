@@ -18,10 +18,10 @@ public sealed class UIBothSideShipsInfo : Component
         };
 
     /// <param name="ships">The ids of the ships in the strip's order.</param>
-    public void SetData(List<int> ships, int shown)
+    public void SetData(List<int> ships, int shownShip)
     {
         all = ships;
-        int at = ships.IndexOf(shown);
+        int at = ships.IndexOf(shownShip);
         leftIcon.SetData(at > 0 ? ships[at - 1] : 0);
         rightIcon.SetData(at + 1 < ships.Count ? ships[at + 1] : 0);
     }

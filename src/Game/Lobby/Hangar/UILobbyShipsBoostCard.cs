@@ -190,8 +190,8 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     static void EquipingShowPopup(string name, bool isEquip)
     {
-        string told = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
-        LobbyManager.ins.popup.Show(Utility.Fill(told, name), null);
+        string message = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
+        LobbyManager.ins.popup.Show(Utility.Fill(message, name), null);
     }
 
     /// <summary>Updates the page from the account.</summary>

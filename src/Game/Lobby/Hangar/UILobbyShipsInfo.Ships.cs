@@ -98,10 +98,10 @@ public sealed partial class UILobbyShipsInfo
     /// </summary>
     void RefreshShipList()
     {
-        var asked = FirstShip();
-        var side = asked?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
+        var firstShip = FirstShip();
+        var side = firstShip?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
         List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
-        m_ShipSelect = asked?.id ?? (List.m_Select > 0 ? List.m_Select : None);
+        m_ShipSelect = firstShip?.id ?? (List.m_Select > 0 ? List.m_Select : None);
         List.OnItemSelect_ShipID(m_ShipSelect, false);
     }
 

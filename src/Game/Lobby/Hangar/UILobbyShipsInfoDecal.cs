@@ -68,14 +68,14 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (Find(ship) is not { } found)
             return;
         bool isSame = nowShip?.ShipGroupId == found.Row.ShipGroupId;
-        var worn = DecalOn(found.Own);
-        if (!isSame || worn != nowDecalData)
+        var currentDecal = DecalOn(found.Own);
+        if (!isSame || currentDecal != nowDecalData)
         {
             NewDecalRemove();
             selectDecalData = null;
         }
         nowShip = found.Row;
-        nowDecalData = worn;
+        nowDecalData = currentDecal;
         // Other screens bring the ship back in its own paint, so the chosen one is applied again.
         Paint(nowShip, selectDecalData ?? nowDecalData);
         var decals = DecalsOf(nowShip).ToList();

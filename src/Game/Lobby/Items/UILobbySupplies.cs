@@ -117,7 +117,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     const float SecondsBetweenLooks = 10;
 
     /// <summary>The last request for new goods.</summary>
-    RequestInfo? asked;
+    RequestInfo? request;
 
     static List<SUPPLIES_TAB_DATA> suppliesTabDataList => UILobbySuppliesSelect.suppliesTabDataList;
 
@@ -139,13 +139,13 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     /// <param name="isAgain">Whether the player has been told already if the server refuses.</param>
     void LoadOld(bool isAgain = false)
     {
-        if (NetworkConnector.ins.IsWaiting(asked))
+        if (NetworkConnector.ins.IsWaiting(request))
             return;
         var now = NetworkManager.ins.GetCurrentTime();
         if (suppliesTabDataList.TrueForAll(it => GroupOf(it)?.NextResetTime > now))
             return;
-        asked = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
-        asked?.IsQuiet = isAgain;
+        request = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
+        request?.IsQuiet = isAgain;
     }
 
     void LoadNext() => LoadOld(isAgain: true);

@@ -31,7 +31,7 @@ public sealed class UILobbySuppliesSelect : UILobbyPopupBase
     public void ClickButton(UISuppliesStore store)
     {
         var next = LobbyManager.ins.Find<UILobbySupplies>();
-        LobbyManager.ins.uiTop.GoOn(() => next!.ShowIndex(store.m_Data.TabId - 1));
+        LobbyManager.ins.uiTop.GoOn(() => next!.ShowIndex(store.Index));
     }
 }
 

@@ -109,11 +109,11 @@ public sealed partial class UILobbyBattleRecordStage
         uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
     }
 
-    void StartQuickBattle(int count, int stage)
+    void StartQuickBattle(int value, int id)
     {
         NetworkManager.ins.SendBattleRecordSkip(
-            count,
-            stage,
+            value,
+            id,
             (reply, next) =>
             {
                 SetBottomBtn();

@@ -43,7 +43,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
             return;
         }
         m_HideParent.SetActive(false);
-        var asked = NetworkManager.ins.SendBattleRecrodTabData(
+        var request = NetworkManager.ins.SendBattleRecrodTabData(
             tab.TabId,
             () =>
             {
@@ -51,7 +51,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
                     Fill(wanted);
             }
         );
-        asked?.OnLost = LeaveEmpty;
+        request?.OnLost = LeaveEmpty;
     }
 
     public override void Show() => Show(tabData ?? PLAY_DATA.ins.dataBattleRecordTab.m_Dic.Values.First());

@@ -113,6 +113,6 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
     static void TellStats(THUMBNAIL_DATA? row, int sign)
     {
         if (row is not null && Utility.FlagShip is var (_, ship))
-            LobbyManager.ins.m_UIStatsUpAlarm.ShowBonuses(row.StatCode, row.StatValue, ship.type_side, sign);
+            LobbyManager.ins?.m_UIStatsUpAlarm.ShowBonuses(row.StatCode, row.StatValue, ship.type_side, sign);
     }
 }

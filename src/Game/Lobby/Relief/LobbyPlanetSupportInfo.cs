@@ -146,10 +146,10 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     static string TransportOf(SideType side) => side == SideType.DarkSide ? "Bellows" : "Plover";
 
-    static void Change(ref Node? shown, Node place, string model, float span = 0)
+    static void Change(ref Node? current, Node place, string model, float span = 0)
     {
-        World.Destroy(shown);
-        shown = ReliefModels.Stand(place, model, span);
+        World.Destroy(current);
+        current = ReliefModels.Stand(place, model, span);
     }
 
     static void Restart(Animator group, string clip)
@@ -209,9 +209,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         }
         place.model = ship;
         ship.Node.SetParent(place.tranAni, keepPlace: false);
-        ship.Node.LocalPosition = Vector3.Zero;
-        ship.Node.LocalEuler = Vector3.Zero;
-        ship.Node.LocalScale = Vector3.One;
+        ship.Node.ResetPose();
         Assets.Load<Model>(
             $"models/{model}.model",
             it =>

@@ -46,15 +46,15 @@ public sealed class PlanetSupportMissionIcon : Component
     /// <summary>The colour of the text beside the icon.</summary>
     public Color Tint =>
         Color.Named(
-            shown is Step.Waiting ? "dim"
-            : shown is Step.Done ? "good"
+            shownStep is Step.Waiting ? "dim"
+            : shownStep is Step.Done ? "good"
             : "paper"
         );
 
     public void SetData(ReliefMission mission)
     {
         Mission = mission;
-        shown = null;
+        shownStep = null;
         obj.SetActive(true);
         UpdateData();
     }
@@ -68,9 +68,9 @@ public sealed class PlanetSupportMissionIcon : Component
         if (step is Step.Waiting or Step.Running)
             Utility.WriteRemainTime(txtTime, Mission.Left);
         objTimeMini.OrNull()?.Fill = Mission.Share;
-        if (shown == step)
+        if (shownStep == step)
             return;
-        shown = step;
+        shownStep = step;
         icon.SpriteName = step is Step.Waiting ? "icon/time" : Mission.Icon;
         string colour =
             step is Step.Open ? "accent"
@@ -91,5 +91,5 @@ public sealed class PlanetSupportMissionIcon : Component
 
     public void Click() => Pressed?.Invoke(Mission);
 
-    Step? shown;
+    Step? shownStep;
 }

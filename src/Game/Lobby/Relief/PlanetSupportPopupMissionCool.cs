@@ -28,7 +28,7 @@ public sealed class PlanetSupportPopupMissionCool : UIPopupBase
                 Hide
             );
         else
-            Purchase.OfferMore(RewardType.Cash, over: () => UILobbyPlanetSupportPopup.OpenAgain(mission));
+            Purchase.OfferCrystals(reopen: () => UILobbyPlanetSupportPopup.OpenAgain(mission));
     }
 
     protected override void OnUpdate()

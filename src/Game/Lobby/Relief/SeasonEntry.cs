@@ -46,8 +46,8 @@ public sealed class SeasonEntry(
 
     void Ask()
     {
-        int asked = visit;
-        Hub.SendPlanetSupportSystem(() => During(asked, Try))?.OnLost = () => During(asked, () => refused(""));
+        int thisVisit = visit;
+        Hub.SendPlanetSupportSystem(() => During(thisVisit, Try))?.OnLost = () => During(thisVisit, () => refused(""));
     }
 
     void Try()
@@ -68,19 +68,19 @@ public sealed class SeasonEntry(
         PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.ClearAlram();
         // The reply removes the planets from the account.
         var planets = Hub.userData.PlanetSupportData.PlanetList;
-        int asked = visit;
+        int thisVisit = visit;
         Hub.SendPlanetSupportCheck(rewards =>
         {
             if (planets.Count > 0)
-                During(asked, () => closed(rewards, planets));
-            During(asked, Ask);
-        })?.OnLost = () => During(asked, () => refused(""));
+                During(thisVisit, () => closed(rewards, planets));
+            During(thisVisit, Ask);
+        })?.OnLost = () => During(thisVisit, () => refused(""));
     }
 
     /// <summary>Runs an action if the player hasn't left since.</summary>
-    void During(int asked, Action then)
+    void During(int thisVisit, Action then)
     {
-        if (visit == asked)
+        if (visit == thisVisit)
             then();
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class UILobbyPlanetSupport
     /// <summary>Opens the page of a planet that the player supports.</summary>
     public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
     {
-        shown = planet;
+        shownPlanet = planet;
         // The squad is already there, so it must not fly in.
         View.SetShowShip(ReliefSeason.PlanetOf(planet)?.ShipGroupIDList ?? []);
         cur = PLAY_DATA.ins.dataPlanetSupport.list.IndexOf(planet.Id);
@@ -48,7 +48,7 @@ public sealed partial class UILobbyPlanetSupport
     /// <summary>Opens the choice of ships for a planet that the player doesn't support yet.</summary>
     public void ShowShips(PLANET_SUPPORT_DATA planet, SideType side)
     {
-        shown = planet;
+        shownPlanet = planet;
         shownSide = side;
         ShowByType(PlanetSupportStep.ShipSelect, FadeSeconds);
     }
@@ -56,7 +56,7 @@ public sealed partial class UILobbyPlanetSupport
     /// <summary>Opens the choice of other ships for the planet that is shown.</summary>
     public void ChangeShips()
     {
-        shownSide = ReliefSeason.PlanetOf(shown!)?.Side ?? SideType.LightSide;
+        shownSide = ReliefSeason.PlanetOf(shownPlanet!)?.Side ?? SideType.LightSide;
         ShowByTypeDirect(PlanetSupportStep.ShipChange);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class UILobbyPlanetSupport
     LobbyPlanetSupportInfo? view;
 
     // The planet whose page or choice of ships is shown, and the side for which the ships fly.
-    PLANET_SUPPORT_DATA? shown;
+    PLANET_SUPPORT_DATA? shownPlanet;
     SideType shownSide;
     Camera? eye;
 
@@ -81,7 +81,7 @@ public sealed partial class UILobbyPlanetSupport
         IntroCircle.BlackOutClose(time, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
         Space.ShowSpace(
             CURRENT_POPUP,
-            type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shown!.BGImage,
+            type == PlanetSupportStep.PlanetList ? "PlanetSupport" : shownPlanet!.BGImage,
             actAniIntro: _ => ShowSub()
         );
     }
@@ -112,7 +112,7 @@ public sealed partial class UILobbyPlanetSupport
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);
         canvasPlanet.SetActive(isRing);
-        if (currentStep == PlanetSupportStep.PlanetInfo && ReliefSeason.PlanetOf(shown!) is null)
+        if (currentStep == PlanetSupportStep.PlanetInfo && ReliefSeason.PlanetOf(shownPlanet!) is null)
         {
             ShowByType(PlanetSupportStep.PlanetList, 0);
             return;
@@ -125,10 +125,10 @@ public sealed partial class UILobbyPlanetSupport
                 BeginRing();
                 break;
             case PlanetSupportStep.PlanetInfo:
-                psPlanetInfo.Show(shown!);
+                psPlanetInfo.Show(shownPlanet!);
                 break;
             default:
-                psShipSelect.Show(shown!, shownSide);
+                psShipSelect.Show(shownPlanet!, shownSide);
                 break;
         }
         // Pages have guides of their own.

@@ -81,7 +81,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         PLAY_DATA.ins.AddBeforeWindowMove(
             currentStep == PlanetSupportStep.PlanetList
                 ? new BeforWindow(CURRENT_POPUP)
-                : new BeforWindow(CURRENT_POPUP, shown?.Id ?? 0)
+                : new BeforWindow(CURRENT_POPUP, shownPlanet?.Id ?? 0)
         );
 
     /// <summary>The argument is a planet's id, or the id of its battle after the choice of ships.</summary>
@@ -135,7 +135,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         void Land()
         {
             // The player may have gone on to another planet.
-            if (IsOpen && HasShipChoice && shown == planet)
+            if (IsOpen && HasShipChoice && shownPlanet == planet)
                 ShowByTypeDirect(PlanetSupportStep.PlanetInfo);
         }
     }

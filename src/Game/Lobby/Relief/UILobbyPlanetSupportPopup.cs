@@ -99,7 +99,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     {
         if (!btnMissionNow.IsEnough)
         {
-            Purchase.OfferMore(RewardType.Cash, over: () => OpenAgain(mission));
+            Purchase.OfferCrystals(reopen: () => OpenAgain(mission));
             return;
         }
         var stage = mission.Stage;

@@ -46,7 +46,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     public override void ResetData()
     {
         var (data, scout, state) = (PLAY_DATA.ins, m_Data.Scout, m_Data.State);
-        shown = state;
+        shownState = state;
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
         txtScoutTitle.Value = Utility.GetString(scout.stringID, data.strScout, isName: true);
@@ -73,7 +73,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     /// <summary>Updates the countdown and the price, or everything once the ships are back.</summary>
     public void Tick()
     {
-        if (m_Data.State != shown)
+        if (m_Data.State != shownState)
         {
             ResetData();
             return;
@@ -125,7 +125,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
-    SCOUT_STATE shown;
+    SCOUT_STATE shownState;
 
     /// <summary>Shows what btnAction does: sends ships, calls them back at once, or collects the rewards.</summary>
     void ShowAction(SCOUT_STATE state)

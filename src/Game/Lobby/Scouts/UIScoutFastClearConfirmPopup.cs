@@ -34,7 +34,7 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
             return;
         if (!price.IsEnough)
         {
-            Purchase.OfferMore(RewardType.Cash);
+            Purchase.OfferCrystals();
             return;
         }
         int cost = Cost;

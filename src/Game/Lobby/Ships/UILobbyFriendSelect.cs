@@ -17,7 +17,7 @@ public sealed class UILobbyFriendSelect : UIPopupBase
     public Action? m_FriendRewardCallBack;
 
     /// <inheritdoc cref="CompanionList.Show"/>
-    public void Show(CompanionQuery query, Action<FriendSelectListData> told)
+    public void Show(CompanionQuery query, Action<FriendSelectListData> done)
     {
         Show();
         btnScoutReward.SetActive(query.What == RecommendType.Scout && m_FriendRewardCallBack is not null);
@@ -26,7 +26,7 @@ public sealed class UILobbyFriendSelect : UIPopupBase
         void SelectFriend(FriendSelectListData chosen)
         {
             Hide();
-            told(chosen);
+            done(chosen);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
     }
 
     /// <inheritdoc cref="CompanionList.Show"/>
-    public void Show(CompanionQuery query, Action<FriendSelectListData> told)
+    public void Show(CompanionQuery query, Action<FriendSelectListData> done)
     {
         Crossfade.Begin();
         SetRenderTextrueBg();
@@ -34,7 +34,7 @@ public sealed class UILobbyPartySelect : UILobbyPopupBase
         top.AddBack(Hide);
         top.HideTop();
         obj.SetActive(true);
-        list.Show(query, told);
+        list.Show(query, done);
     }
 
     public override void Hide()

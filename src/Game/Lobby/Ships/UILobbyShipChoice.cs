@@ -120,7 +120,10 @@ public sealed class UILobbyShipChoice : Component
     public void RefreshParty()
     {
         if (Node.IsActive)
-            partner.Show(told is null && !IsParty ? screen.Sortie.Companion : Door.Absent, screen.m_SelectListParty);
+            partner.Show(
+                squadsChanged is null && !IsParty ? screen.Sortie.Companion : Door.Absent,
+                screen.m_SelectListParty
+            );
     }
 
     public void ClickCancel() => LobbyManager.ins.uiTop.ClickBack();
@@ -162,7 +165,7 @@ public sealed class UILobbyShipChoice : Component
     bool is_set;
 
     /// <summary>Called at the end of a choice for other squads than the screen's own.</summary>
-    Action? told;
+    Action? squadsChanged;
 
     /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
     FriendSelectListData? party;
@@ -202,7 +205,7 @@ public sealed class UILobbyShipChoice : Component
         LobbyManager.ins.uiTop.ChangeBottom(true);
         if (!is_set)
             screen.ShowParty(party);
-        if (told is { } follow)
+        if (squadsChanged is { } follow)
             follow();
         else
             screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
@@ -213,7 +216,7 @@ public sealed class UILobbyShipChoice : Component
         filled = value;
         BACK_PLAY_SHIP = [.. value.Ships];
         is_set = false;
-        told = changed;
+        squadsChanged = changed;
         party = screen.m_SelectListParty;
         int leader = Squads.LeaderOf(at);
         LookAt(squads.Ships[leader] == Squads.Empty ? leader : at);

@@ -36,9 +36,9 @@ public sealed class UILobbyShipPartner : Component
         m_FriedBtn.SetActive(door == Door.Open);
         objNotSelectFriend.SetActive(chosen is null);
         string user = chosen?.m_UserSimpleData._id ?? "";
-        if (user != shown)
+        if (user != shownUser)
             UILobbyShipSelectSlot.Swap(friendShipCardLayout, chosen is not null);
-        shown = user;
+        shownUser = user;
         m_FriedCancelBtn.SetActive(chosen is not null);
         if (chosen is null)
             return;
@@ -55,5 +55,5 @@ public sealed class UILobbyShipPartner : Component
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 
-    string shown = "";
+    string shownUser = "";
 }

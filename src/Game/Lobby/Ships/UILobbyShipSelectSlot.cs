@@ -29,9 +29,9 @@ public sealed class UILobbyShipSelectSlot : Component
         int leader = Squads.LeaderOf(place);
         bool isThere = ship != Squads.Empty;
         bool isUsable = squads.IsUsable(place);
-        if (ship != shown)
+        if (ship != shownShip)
             Swap(selectedShipCardLayout, isThere);
-        shown = ship;
+        shownShip = ship;
         objIcon.SetActive(!isThere && isUsable);
         txtPlace.SetActive(!isThere && isUsable);
         objLock.SetActive(!isUsable);
@@ -63,5 +63,5 @@ public sealed class UILobbyShipSelectSlot : Component
 
     static readonly string[] names = ["SM_ShipSlot_Leader", "SM_ShipSlot_Left", "SM_ShipSlot_Right"];
 
-    int shown = Squads.Empty;
+    int shownShip = Squads.Empty;
 }

@@ -23,13 +23,16 @@ public sealed class UILobbyShipSelectSquad : Component
     /// <summary>Opens the ships for the squad's next empty place.</summary>
     public ButtonObject btnSelect;
 
-    public void Init(UILobbyShipSelect value, int number, Action<int> select, Action? fill)
+    /// <param name="squad">The index of the squad.</param>
+    /// <param name="select">Called with the place of a ship that the player presses.</param>
+    /// <param name="fill">Opens the ships for the next empty place; null if the ships can't be chosen.</param>
+    public void Init(UILobbyShipSelect screen, int squad, Action<int> select, Action? fill)
     {
-        screen = value;
-        shown = number;
+        this.screen = screen;
+        this.squad = squad;
         for (int i = 0; i < slot.Length; i++)
         {
-            int place = number * Squads.Size + i;
+            int place = PlaceOf(i);
             slot[i].btnSel.fncOnClick = _ => select(place);
         }
         btnSelect.SetActive(fill is not null);
@@ -39,10 +42,10 @@ public sealed class UILobbyShipSelectSquad : Component
     /// <param name="place">The chosen place. Its squad is open.</param>
     public void Refresh(Squads squads, int place)
     {
-        bool isOpen = place / Squads.Size == shown;
-        bool isUsable = squads.IsOpen(shown);
-        txtNameSub.Value = txtNameMain.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), shown + 1);
-        btnSelect.txt!.Value = Utility.Fill(Text.Strings("SM_Ship_Slot_Squad"), shown + 1);
+        bool isOpen = place / Squads.Size == squad;
+        bool isUsable = squads.IsOpen(squad);
+        txtNameSub.Value = txtNameMain.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), squad + 1);
+        btnSelect.txt!.Value = Utility.Fill(Text.Strings("SM_Ship_Slot_Squad"), squad + 1);
         txtNameSub.Color = Color.Named(isUsable ? "soft" : "dim");
         @lock.SetActive(!isUsable);
         objSub.SetActive(!isOpen);
@@ -53,27 +56,28 @@ public sealed class UILobbyShipSelectSquad : Component
             return;
         }
         for (int i = 0; i < slot.Length; i++)
-            slot[i].SetSlotData(squads, shown * Squads.Size + i, place, screen.Sortie);
-        power.Show(squads, shown, screen.Sortie);
+            slot[i].SetSlotData(squads, PlaceOf(i), place, screen.Sortie);
+        power.Show(squads, squad, screen.Sortie);
     }
 
     UILobbyShipSelect screen = null!;
 
-    /// <summary>The index of the squad.</summary>
-    int shown;
+    int squad;
+
+    /// <summary>The place in all squads of one in this squad.</summary>
+    int PlaceOf(int slot) => squad * Squads.Size + slot;
 
     /// <summary>Tells on the tab what the closed squad holds.</summary>
     void ShowHeld(Squads squads, bool isUsable)
     {
-        var (name, colour) = SquadPower.LevelOf(squads, shown, screen.Sortie);
+        var (name, colour) = SquadPower.LevelOf(squads, squad, screen.Sortie);
         txtLevelSub.SetActive(name.Length > 0);
         txtLevelSub.Value = name;
         txtLevelSub.Color = Color.Named(colour);
         for (int i = 0; i < subDot.Length; i++)
         {
             subDot[i].SetActive(isUsable);
-            subDot[i].SpriteName =
-                squads.Ships[shown * Squads.Size + i] == Squads.Empty ? "icon_wing_off" : "icon_wing_on";
+            subDot[i].SpriteName = squads.Ships[PlaceOf(i)] == Squads.Empty ? "icon_wing_off" : "icon_wing_on";
         }
     }
 }

@@ -12,22 +12,21 @@ public static class Purchase
     /// <param name="question">What the player is asked; null for the usual question.</param>
     /// <param name="sent">Called when the request has been sent.</param>
     /// <param name="next">Called when the player has seen the goods, or if the purchase fails.</param>
-    /// <param name="leave">Called before the player goes to another screen to get more of the currency.</param>
+    /// <param name="offerMore">Offers more of a currency that the player lacks; null for the shop's usual offer.</param>
     public static void Ask(
         SHOP_DATA goods,
         int count = 1,
         string? question = null,
         Action? sent = null,
         Action? next = null,
-        Action? leave = null
+        Action<RewardType>? offerMore = null
     )
     {
         var price = GoodsPrice.Of(goods);
         if (WhyNot(price, count) is { Length: > 0 } why)
             LobbyManager.ins.popup.Show(why, null);
         else if (PriceTag.BalanceOf(price.CoinType) < price.Total(count))
-            // Crystals also buy credits, so the shop leads there. Above an open popup, credits are sold directly.
-            OfferMore(leave is null && price.CoinType == RewardType.Money ? RewardType.Cash : price.CoinType, leave);
+            (offerMore ?? OfferMoreInShop)(price.CoinType);
         else
             LobbyManager.ins.popup.ShowUseMoney(question ?? QuestionOf(goods), price.CoinType, price.Total(count), Buy);
 
@@ -36,7 +35,7 @@ public static class Purchase
             // The price has changed since the player agreed, for example with a new day, so ask again.
             if (GoodsPrice.Of(goods) != price)
             {
-                Ask(goods, count, question, sent, next, leave);
+                Ask(goods, count, question, sent, next, offerMore);
                 return;
             }
             Send(goods, count, next);
@@ -64,8 +63,7 @@ public static class Purchase
 
     /// <summary>Tells the player that a currency is missing, and offers the way to get more.</summary>
     /// <param name="leave">Called before the player goes there.</param>
-    /// <param name="over">Opens the popup again that has asked, when back leads here.</param>
-    public static void OfferMore(RewardType coinType, Action? leave = null, Action? over = null)
+    public static void OfferMore(RewardType coinType, Action? leave = null)
     {
         var lobby = LobbyManager.ins;
         switch (coinType)
@@ -90,16 +88,7 @@ public static class Purchase
                 OfferWay("SM_BPLackHangerMove", RaderCode.HangerMove, "0");
                 break;
             case RewardType.Cash or RewardType.CashPurchase:
-                lobby.uiCharge.Show(
-                    coinType,
-                    () =>
-                    {
-                        leave?.Invoke();
-                        // The shop itself only changes its tab.
-                        if (lobby.uiTop.CURRENT_POPUP != BeforWindow.WindowsName.Lobby_Shop)
-                            lobby.uiTop.NoteWay(over);
-                    }
-                );
+                OfferCrystals(leave);
                 break;
             case RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken:
                 // These can be bought in a popup of the lobby, which leads to the shop only without the crystals for it.
@@ -132,6 +121,28 @@ public static class Purchase
                 "SM_Btn_Move"
             );
     }
+
+    /// <summary>Tells the player that crystals are missing, and offers the way to the shop.</summary>
+    /// <param name="leave">Called before the player goes there.</param>
+    /// <param name="reopen">Opens a popup over the present window again when the player comes back.</param>
+    public static void OfferCrystals(Action? leave = null, Action? reopen = null)
+    {
+        var lobby = LobbyManager.ins;
+        lobby.uiCharge.Show(
+            RewardType.Cash,
+            () =>
+            {
+                leave?.Invoke();
+                // The shop itself only changes its tab.
+                if (lobby.uiTop.CURRENT_POPUP != BeforWindow.WindowsName.Lobby_Shop)
+                    lobby.uiTop.NoteWay(reopen);
+            }
+        );
+    }
+
+    // Crystals also buy credits, so the shop leads to its crystals for both.
+    static void OfferMoreInShop(RewardType coinType) =>
+        OfferMore(coinType == RewardType.Money ? RewardType.Cash : coinType);
 
     static string QuestionOf(SHOP_DATA goods) => Utility.Fill(Text.Strings("SM_GachaPackagePurchase"), NameOf(goods));
 

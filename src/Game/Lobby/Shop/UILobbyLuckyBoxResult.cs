@@ -89,16 +89,16 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     }
 
     /// <summary>Opens as many cases again. If the player goes to get more money, this popup closes.</summary>
-    public void ClickAgain() =>
-        UILuckyBoxTicketCheck.Ask(
-            shop_data!,
-            OpenedCount,
-            leave: () =>
-            {
-                follow = null;
-                Hide();
-            }
-        );
+    public void ClickAgain()
+    {
+        UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, offerMore: coinType => Purchase.OfferMore(coinType, Leave));
+
+        void Leave()
+        {
+            follow = null;
+            Hide();
+        }
+    }
 
     /// <summary>Explains the points that came with the cases.</summary>
     public void OnClickBonusItem() => LobbyManager.ins.uiItemDescPopup.ShowItemIndex(RewardType.GachaPoint, 0);

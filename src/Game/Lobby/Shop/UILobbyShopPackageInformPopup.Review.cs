@@ -68,9 +68,9 @@ public sealed partial class UILobbyShopPackageInformPopup
         return true;
     }
 
-    void ShowStep(Node shown)
+    void ShowStep(Node current)
     {
         foreach (var step in new[] { objStep01, objStep02, objStep03 })
-            step.SetActive(step == shown);
+            step.SetActive(step == current);
     }
 }

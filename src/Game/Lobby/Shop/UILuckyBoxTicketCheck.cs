@@ -73,15 +73,15 @@ public static class UILuckyBoxTicketCheck
     }
 
     /// <summary>Asks before cases are opened.</summary>
-    /// <param name="leave">Called before the player goes to another screen to get more money.</param>
-    public static void Ask(SHOP_DATA goods, int count, Action? leave = null)
+    /// <param name="offerMore">Offers more of a currency that the player lacks; null for the shop's usual offer.</param>
+    public static void Ask(SHOP_DATA goods, int count, Action<RewardType>? offerMore = null)
     {
         string question = Utility.Fill(Text.Strings("SM_GachaGo"), count);
         var ticket = GetCurGachaTicketType(goods, count);
         if (PresentFor(goods, count) is { } present)
             Send(present, GachaTicketType.None);
         else if (ticket == GachaTicketType.None)
-            Purchase.Ask(goods, count, question, leave: leave);
+            Purchase.Ask(goods, count, question, offerMore: offerMore);
         else if (GetGachaTicketCount(ticket) < count)
             LobbyManager.ins.popup.Show(Text.Strings("SM_LuckyBoxTicketLack"), null);
         else

@@ -13,13 +13,13 @@ public sealed class UIPackIconButton : UILobbyButton
     public override void Refresh()
     {
         var schedule = PLAY_DATA.ins.shopPackageRelatedPrintCheck;
-        var shown = isLevelPack ? schedule.LevelPack : schedule.Icons.ElementAtOrDefault(idx);
-        goods = PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop) ? shown?.goods : null;
+        var package = isLevelPack ? schedule.LevelPack : schedule.Icons.ElementAtOrDefault(idx);
+        goods = PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Shop) ? package?.goods : null;
         obj.SetActive(goods is not null);
         if (goods is null)
             return;
-        UIShopPackageRelatedPrintCheck.NoteIcon(shown!);
-        icon!.SpriteName = shown!.unlockData.lobbyIcon;
+        UIShopPackageRelatedPrintCheck.NoteIcon(package!);
+        icon!.SpriteName = package!.unlockData.lobbyIcon;
         objBubble.OrNull()?.SetActive(isLevelPack && UILevelPackCheck.HasReady(goods));
     }
 

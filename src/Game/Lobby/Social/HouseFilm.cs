@@ -17,14 +17,14 @@ public sealed class HouseFilm : Component, IRewardedAdverts
 
     public void Load(string unit, Action<bool> done) => done(true);
 
-    public void Show(Action<AdvertStep> told)
+    public void Show(Action<AdvertStep> report)
     {
-        this.told = told;
+        this.report = report;
         left = Length;
         obj.SetActive(true);
         obj.Play("Film");
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
-        told(AdvertStep.Opened);
+        report(AdvertStep.Opened);
     }
 
     public float Length => obj.LengthOf("Film");
@@ -38,13 +38,13 @@ public sealed class HouseFilm : Component, IRewardedAdverts
 
     protected override void OnUpdate()
     {
-        if (told is null)
+        if (report is null)
             return;
         left -= Time.RealDelta;
         txtLeft.Write((int)MathF.Ceiling(MathF.Max(0, left)));
         if (left > 0)
             return;
-        told(AdvertStep.Earned);
+        report(AdvertStep.Earned);
         Close();
     }
 
@@ -52,16 +52,16 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     protected override void OnDestroyed()
     {
         BackKey.Remove(TakeBackKey);
-        told?.Invoke(AdvertStep.Closed);
+        report?.Invoke(AdvertStep.Closed);
     }
 
-    Action<AdvertStep>? told;
+    Action<AdvertStep>? report;
     float left;
 
     /// <summary>Closes the film. Before its end the player earns nothing.</summary>
     void Close()
     {
-        (var last, told) = (told, null);
+        (var last, report) = (report, null);
         BackKey.Remove(TakeBackKey);
         obj.SetActive(false);
         last?.Invoke(AdvertStep.Closed);

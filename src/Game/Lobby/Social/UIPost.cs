@@ -75,7 +75,7 @@ public sealed class UIPost : UILobbyPopupBase
 
     MailOrder[] orders = [];
     int curTab;
-    List<P_MailData> shown = [];
+    List<P_MailData> tabMails = [];
 
     // The letters as the last answer had them.
     List<P_MailData>? mails;
@@ -132,17 +132,17 @@ public sealed class UIPost : UILobbyPopupBase
     void SetList(bool keepsPlace)
     {
         mails = NetworkManager.ins.MailList;
-        shown = MailBox.Of(curTab + 1, orders[curTab]);
-        grid.ChangeItem(shown.Select(static it => new UIPostData(it)), keepsPlace);
+        tabMails = MailBox.Of(curTab + 1, orders[curTab]);
+        grid.ChangeItem(tabMails.Select(static it => new UIPostData(it)), keepsPlace);
     }
 
     void ShowState()
     {
         advertItem = MailBox.AdvertItem();
-        objNoneMail.SetActive(shown.Count == 0);
-        txtMailCount.Value = $"{shown.Count(static it => !MailBox.IsAdvert(it))}";
-        btnGetAll.btn.IsInteractable = shown.Exists(MailBox.IsCollectable);
-        btnDelAll.btn.IsInteractable = shown.Exists(MailBox.IsDone);
+        objNoneMail.SetActive(tabMails.Count == 0);
+        txtMailCount.Value = $"{tabMails.Count(static it => !MailBox.IsAdvert(it))}";
+        btnGetAll.btn.IsInteractable = tabMails.Exists(MailBox.IsCollectable);
+        btnDelAll.btn.IsInteractable = tabMails.Exists(MailBox.IsDone);
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i + 1));
         ShowPoints();

@@ -18,15 +18,15 @@ public sealed class UIPostData(P_MailData mail)
             if (message is not null)
                 return message;
             string all = MailText.Message(mail);
-            return message = all[..Math.Min(all.Length, LongestLine)].ReplaceLineEndings(" ");
+            return message = all[..Math.Min(all.Length, MessageLength)].ReplaceLineEndings(" ");
         }
     }
 
     public string Age => (age ??= new TimeWords(() => MailText.Age(mail))).Text;
     public string TimeLeft => (left ??= new TimeWords(() => MailText.TimeLeft(mail))).Text;
 
-    // The number of letters that are kept, which is more than a row can show.
-    const int LongestLine = 200;
+    // The number of characters that are kept, which is more than a row can show.
+    const int MessageLength = 200;
 
     string? title;
     string? sender;

@@ -40,8 +40,8 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         var (mail, rewards) = (m_Data.Mail, m_Data.Rewards);
         bool isDone = m_Data.IsDone;
         // If the player has just collected the reward, the light fades out.
-        bool isLeaving = isDone && shown == mail.MailID && !wasDone && rewards.Count > 0;
-        shown = mail.MailID;
+        bool isLeaving = isDone && shownMail == mail.MailID && !wasDone && rewards.Count > 0;
+        shownMail = mail.MailID;
         wasDone = isDone;
         ground.SpriteName = isDone ? "row" : "panel";
         groupTexts.Alpha = groupGift.Alpha = isDone ? 0.56f : 1;
@@ -138,7 +138,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
 
     const float LeaveSeconds = 0.4f;
 
-    string shown = "";
+    string shownMail = "";
     bool wasDone;
 
     // Whether the light is fading out.

@@ -21,9 +21,9 @@ public sealed partial class P_ChallengeData
 
     public class RecordData
     {
-        public int LeagueType = 1; // league tier
+        public int LeagueType = 1; // the league in which the player flies, from 1; a good season leads to a higher one
         public int LeagueAttend; // number of runs flown
-        public long Score; // packed score
+        public long Score; // read it with P_BoardData.ToScore
         public List<P_ShipChall> ShipList = []; // ships of that record
     }
 
@@ -40,7 +40,7 @@ public sealed partial class P_ChallengeData
     /// <summary>One side's state of the day, with its present run.</summary>
     public sealed class ChallengeBattleData
     {
-        public int SelLev; // difficulty level chosen
+        public int SelLev; // difficulty that the player chose for the run, 1 to 3
         public int Progress; // stages done in the run
         public int CurScore; // score of the day's runs
         public HashSet<int> RepairShip = []; // ship group ids under repair, not usable on that side
@@ -52,8 +52,8 @@ public sealed partial class P_ChallengeData
     {
         public SideType Side = SideType.Max;
         public int Stage; // league stage to continue with
-        public int SelLev;
-        public int Step; // difficulty step to continue with
+        public int SelLev; // difficulty that the player chose for the run, 1 to 3
+        public int Step; // difficulty of the next stage, one higher with each cleared one
         public OrderedDictionary<string, C2S_ShipData> ShipList = []; // ships' states by ship record id
         public float PlayTime; // seconds played
         public int Score; // score so far
@@ -103,16 +103,16 @@ public sealed class C2S_ChallengeStart
 {
     public int SeasonNO;
     public SideType Side;
-    public int LeagueType; // season record's league tier
+    public int LeagueType; // league of the season record
     public List<string> ShipList = []; // squad ship list
-    public int SelLev; // chosen difficulty level, counted from 1
+    public int SelLev; // difficulty that the player chose, 1 to 3
 }
 
 public sealed class S2C_ChallengeStart
 {
     public SideType Side;
-    public int LeagueType; // tier, stored in the season record
-    public int StepLevel; // difficulty step to play
+    public int LeagueType; // league, stored in the season record
+    public int StepLevel; // difficulty of the first stage
     public int Stage;
 }
 
@@ -124,7 +124,7 @@ public sealed class C2S_ChallengeUpdate : P_ChallEnd
 
 public sealed class S2C_ChallengeUpdate
 {
-    public int StepLevel; // difficulty step of the next stage
+    public int StepLevel; // difficulty of the next stage
     public int NextStage;
 }
 
@@ -138,7 +138,7 @@ public sealed class C2S_ChallengeEnd : P_ChallEnd
 public sealed class S2C_ChallengeEnd
 {
     public SideType Side;
-    public int LeagueType; // tier after the run
+    public int LeagueType; // league after the run
     public P_ChallengeData? ChallengeData;
     public bool IsBest;
     public P_RewardedData? Point;
@@ -162,14 +162,14 @@ public sealed class C2S_ChallengeRanking
 {
     public ChallengeRankingType Type;
     public SideType Side;
-    public int ID;
+    public int ID; // chosen by the screen that asks, and returned in the reply
 }
 
 public sealed class S2C_ChallengeRanking
 {
     public ChallengeRankingType Type;
     public SideType Side;
-    public int ID; // slot number asked
+    public int ID; // that of the request
     public int Total; // number of ranked players
     public P_RankingData? MyRankingData; // player's own line
     public List<P_RankingData> RankingList = [];

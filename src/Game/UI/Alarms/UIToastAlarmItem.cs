@@ -38,7 +38,7 @@ public sealed class UIToastAlarmItem : Component
     {
         Tween.Value(Node, 0, Middle, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);
-        for (float shown = 0; shown < owner.ViewTime; shown += Time.Delta)
+        for (float seconds = 0; seconds < owner.ViewTime; seconds += Time.Delta)
             yield return Wait.Frame;
         Tween.Value(Node, Middle, 0, SlideTime, Move);
         yield return Wait.Seconds(SlideTime);

@@ -28,12 +28,12 @@ public sealed class CompanionList : Component
         NetworkManager.Screens.Subscribe(ScreenEvent.GuildMembers, this, SetList);
     }
 
-    /// <param name="told">Called with each companion that the player chooses.</param>
-    public void Show(CompanionQuery value, Action<FriendSelectListData> told)
+    /// <param name="done">Called with each companion that the player chooses.</param>
+    public void Show(CompanionQuery value, Action<FriendSelectListData> done)
     {
         query = value;
         selectfriend = query.Selected;
-        selectCallBack = told;
+        selectCallBack = done;
         guest = query.Passerby is { FlagShip.RecordID.Length: > 0 } stranger ? new(EPartyType.Recomm, stranger) : null;
         tabs.Open = FriendTab;
         sortDropDown.Select((int)CompanionOrder.LastOnline);

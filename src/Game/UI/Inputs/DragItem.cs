@@ -110,9 +110,9 @@ public sealed class DropTarget : Component
     /// <summary>The place at a point of the canvases that takes a thing; the one that was shown last lies in front.</summary>
     internal static DropTarget? Find(Vector2 point, DragItem thing)
     {
-        for (int i = shown.Count - 1; i >= 0; i--)
+        for (int i = visibleTargets.Count - 1; i >= 0; i--)
         {
-            var it = shown[i];
+            var it = visibleTargets[i];
             var at = it.Node.ToLocal(new Vector3(point, 0));
             if (it.Rect.Area.Contains(new Vector2(at.X, at.Y)) && it.Takes?.Invoke(thing) != false)
                 return it;
@@ -124,11 +124,11 @@ public sealed class DropTarget : Component
 
     protected override void OnEnabled()
     {
-        shown.Add(this);
+        visibleTargets.Add(this);
         ShowOver(false);
     }
 
-    protected override void OnDisabled() => shown.Remove(this);
+    protected override void OnDisabled() => visibleTargets.Remove(this);
 
-    static readonly List<DropTarget> shown = [];
+    static readonly List<DropTarget> visibleTargets = [];
 }

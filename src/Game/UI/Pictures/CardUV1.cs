@@ -122,11 +122,11 @@ public sealed class GaugeBloom : CardUV1
     protected override void OnUpdate()
     {
         graphic.Color = gaugeImage.Color;
-        if (gaugeImage.Fill == shown)
+        if (gaugeImage.Fill == shownFill)
             return;
-        shown = gaugeImage.Fill;
+        shownFill = gaugeImage.Fill;
         graphic.Changed();
     }
 
-    float shown = -1;
+    float shownFill = -1;
 }

@@ -49,9 +49,9 @@ public sealed class UIItemDescPopup : UIPopupBase
         isPlain = !isAni;
         m_AniObject.SetActive(isAni);
         m_NonAniObject.SetActive(isPlain);
-        var shown = isPlain ? m_NonAniObject : m_AniObject;
-        shown.SetData(item);
-        var words = shown.m_TxtDescription;
+        var page = isPlain ? m_NonAniObject : m_AniObject;
+        page.SetData(item);
+        var words = page.m_TxtDescription;
         sheet.Size =
             (isPlain ? cardFrame : sheetFrame) + new Vector2(0, MathF.Min(words.PreferredHeight, words.Rect.Height));
         Show();

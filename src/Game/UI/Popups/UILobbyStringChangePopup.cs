@@ -160,10 +160,10 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     /// <summary>Handles the server's answer, unless the popup was closed or opened again meanwhile.</summary>
     Action<string, Result> Answer()
     {
-        int asked = turn;
+        int thisTurn = turn;
         return (answer, result) =>
         {
-            if (IsOpen && asked == turn)
+            if (IsOpen && thisTurn == turn)
                 StringChangeResult(answer, result);
         };
     }

@@ -59,22 +59,22 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var next = RewardListSort(list);
         if (next.Count == 0)
             return;
-        shown = next;
+        shownRewards = next;
         ofMembers = listMS ?? [];
         m_Title.Value = Text.Strings("SM_RewardPopupTitle");
         m_Desc.Value = Text.Strings(
-            shown.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null)
+            shownRewards.Exists(static it => UILobbyItemIcon.ShipBefore(it) is not null)
                 ? "SM_ChangeTapeDrive"
                 : "SM_RewardPopupDesc"
         );
         txtGuild.Value = "";
         Show();
         After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound));
-        bool isOne = shown.Count == 1;
+        bool isOne = shownRewards.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
         if (isOne)
-            ShowOne(shown[0], ofMembers.FirstOrDefault());
+            ShowOne(shownRewards[0], ofMembers.FirstOrDefault());
         else
             ShowGrid();
     }
@@ -136,7 +136,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     // How far a single reward stands beside the middle, to leave room for that of members.
     const float BesideMembers = 100;
 
-    List<P_RewardedData> shown = [];
+    List<P_RewardedData> shownRewards = [];
     List<P_RewardedData> ofMembers = [];
 
     void Follow(Delegate? follow)
@@ -159,12 +159,12 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var ok = fncOK;
         var rewardOK = fncRewardOK;
         var rewardMSOK = fncRewardMSOK;
-        var list = shown;
+        var list = shownRewards;
         var listMS = ofMembers;
         fncOK = null;
         fncRewardOK = null;
         fncRewardMSOK = null;
-        shown = [];
+        shownRewards = [];
         ofMembers = [];
         ok?.Invoke();
         rewardOK?.Invoke(list);
@@ -173,7 +173,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     void ShowGrid()
     {
-        grid.ChangeItem(shown);
+        grid.ChangeItem(shownRewards);
         grid.PlayIntro();
         grid.SetAniLock(IntroSeconds);
         foreach (var it in grid.CellListData)

@@ -60,21 +60,21 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     }
 
     /// <summary>Sets the account that the card looks into when it is drawn, so that a long list needn't wait for that.</summary>
-    protected void Ask(P_UserBase account) => asked = account;
+    protected void Ask(P_UserBase account) => accountToRead = account;
 
     /// <summary>Takes tapes and news from that account, the first time that the card is drawn.</summary>
     internal void LookUp()
     {
-        if (asked is null)
+        if (accountToRead is null)
             return;
-        bool isPlayers = asked == NetworkManager.ins.userData;
-        asked = null;
+        bool isPlayers = accountToRead == NetworkManager.ins.userData;
+        accountToRead = null;
         CountTapes(isPlayers);
         if (isPlayers)
             LookForNews();
     }
 
-    P_UserBase? asked;
+    P_UserBase? accountToRead;
 
     void CountTapes(bool isPlayers)
     {

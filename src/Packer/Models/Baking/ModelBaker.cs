@@ -30,6 +30,16 @@ public sealed class ModelBaker
     {
         Directory.CreateDirectory(folder);
         Source[] sources = [.. recipes.Select(Source.Of), .. Directory.GetFiles(folder, "*.glb").Select(Source.Of)];
+        // Each would replace the other, whenever content is packed.
+        if (
+            sources
+                .CountBy(static it => it.Name, StringComparer.OrdinalIgnoreCase)
+                .FirstOrDefault(static it => it.Value > 1) is
+            { Key: { } twice }
+        )
+            throw new InvalidDataException(
+                $"The model {twice} has a recipe, too. Rename the .glb file or remove the recipe."
+            );
         var changed = sources.Where(it => !IsCurrent(it)).ToArray();
         string[] gone = [.. stamps.Keys.Except(sources.Select(it => it.Name))];
         var baked = Partitioner

@@ -1,0 +1,67 @@
+namespace Vimra.Engine.Tests;
+
+/// <summary>The order and the end of delayed calls.</summary>
+public sealed class DelayedCallTests : WaitingTest
+{
+    [Fact]
+    public void Calls_come_in_the_order_of_their_times_once_each()
+    {
+        var order = new List<string>();
+        void Late() => order.Add("late");
+        void Soon() => order.Add("soon");
+        void Never() => order.Add("never");
+        it.After(0.03f, Late);
+        it.After(0.02f, Soon);
+        it.After(0.02f, Never);
+        Assert.True(it.IsPending(Never));
+        it.CancelCall(Never);
+        Assert.False(it.IsPending(Never));
+        Step(1, 0.01f);
+        Assert.Empty(order);
+        Step(1, 0.05f);
+        Assert.Equal(["soon", "late"], order);
+    }
+
+    [Fact]
+    public void A_repeating_call_can_cancel_itself_and_overrides_are_honoured()
+    {
+        Waiter derived = new Node("derived").Add<StubbornWaiter>();
+        derived.Every(0.02f, derived.Call);
+        Step(4, 0.02f);
+        Assert.Equal(2, derived.Calls);
+    }
+
+    sealed class StubbornWaiter : Waiter
+    {
+        public override void Call()
+        {
+            base.Call();
+            if (Calls == 2)
+                CancelCall(Call);
+        }
+    }
+
+    [Fact]
+    public void Static_methods_get_what_they_were_given_and_leave_no_garbage()
+    {
+        var said = new List<string>(16);
+        Action<List<string>> never = static it => it.Add("never");
+        long garbage = 0;
+        // The first round makes objects that the second one uses again.
+        for (int round = 0; round < 2; round++)
+        {
+            said.Clear();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            it.After(0.02f, said, static it => it.Add("called"));
+            it.After(0.02f, said, never);
+            it.CancelCall(never);
+            Tween
+                .Value(it, 0, 1, 0.03f, said, static (it, value) => it.Add(value < 1 ? "on its way" : "there"))
+                .Then(said, static it => it.Add("then"));
+            Step(2, 0.02f);
+            garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Assert.Equal(["called", "on its way", "there", "then"], said);
+        Assert.Equal(0, garbage);
+    }
+}

@@ -1,0 +1,142 @@
+namespace Vimra.Engine.Tests;
+
+/// <summary>When routines begin, wait, go on and end.</summary>
+public sealed class RoutineTests : WaitingTest
+{
+    [Fact]
+    public void A_routine_begins_inside_its_start_and_waits_at_least_a_frame()
+    {
+        var routine = it.StartRoutine(it.Count(Wait.Frame, Wait.Seconds(0), Wait.Seconds(0.1f), Wait.EndOfFrame));
+        Assert.Equal((1, true), (it.Steps, routine.IsRunning));
+        Step();
+        Assert.Equal(2, it.Steps);
+        Step();
+        Assert.Equal(3, it.Steps);
+        Step(6);
+        Assert.Equal(3, it.Steps);
+        Step();
+        Assert.Equal((5, false), (it.Steps, routine.IsRunning));
+    }
+
+    [Fact]
+    public void Waiting_for_a_routine_that_has_ended_costs_no_frame()
+    {
+        var other = it.StartRoutine(it.Count());
+        it.Steps = 0;
+        it.StartRoutine(it.Count(Wait.For(other), Wait.Until(() => true)));
+        Assert.Equal(3, it.Steps);
+    }
+
+    [Fact]
+    public void A_routine_goes_on_when_the_one_that_it_waits_for_is_stopped()
+    {
+        var other = new Node("other").Add<Waiter>();
+        var first = other.StartRoutine(other.Count(Wait.Seconds(100)));
+        it.StartRoutine(it.Count(Wait.For(first)));
+        other.SetActive(false);
+        Step();
+        Assert.Equal((2, true), (it.Steps, other.CleanedUp));
+    }
+
+    [Fact]
+    public void A_handle_reaches_only_its_own_routine()
+    {
+        var first = it.StartRoutine(it.Count());
+        Step();
+        var second = it.StartRoutine(it.Count(Wait.Frame));
+        first.Stop();
+        Assert.Equal((false, true), (first.IsRunning, second.IsRunning));
+    }
+
+    [Fact]
+    public void A_routine_may_stop_itself_and_still_finishes_its_step()
+    {
+        it.StartRoutine(it.StopSelf());
+        Assert.Equal((1, true), (it.Steps, it.CleanedUp));
+        Step(2);
+        Assert.Equal(1, it.Steps);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_routine_that_its_own_condition_ends_takes_no_further_step(int frames)
+    {
+        int asked = 0;
+        it.StartRoutine(
+            it.Count(
+                Wait.Until(() =>
+                {
+                    if (asked++ < frames)
+                        return false;
+                    it.SetActive(false);
+                    return true;
+                })
+            )
+        );
+        Step(3);
+        Assert.Equal((frames + 1, 1, true), (asked, it.Steps, it.CleanedUp));
+    }
+
+    /// <summary>Frames of 0.04 s never meet the beat of a tenth of a second.</summary>
+    [Fact]
+    public void A_beat_is_as_quick_on_slow_screens()
+    {
+        it.StartRoutine(it.Repeat(0.1f));
+        Step(100, 0.04f);
+        Assert.InRange(it.Steps, 39, 41);
+    }
+
+    [Fact]
+    public void Kept_steps_leave_no_garbage()
+    {
+        List<int> told = new(16);
+        RoutinePool<int> steps = new(its => Tell(its, told));
+        Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal([-3, 1, 2, 4, -7, 5, 6, 8], told);
+
+        void Run(int given)
+        {
+            it.StartRoutine(steps.With(given));
+            // Two routines run at once.
+            it.StartRoutine(steps.With(given + 1));
+            it.StartRoutine(steps.With(given + 2)).Stop();
+            Step(2);
+            it.StartRoutine(steps.With(given + 3));
+            Step(2);
+        }
+
+        static IEnumerable<Wait> Tell(RoutinePool<int> its, List<int> told)
+        {
+            int given = its.Given;
+            bool isTold = false;
+            try
+            {
+                yield return Wait.Frame;
+                told.Add(given);
+                isTold = true;
+            }
+            finally
+            {
+                if (!isTold)
+                    told.Add(-given);
+            }
+        }
+    }
+
+    [Fact]
+    public void Background_jobs_are_finished_before_their_world_ends()
+    {
+        bool isDone = false;
+        BackgroundJobs.Run(() =>
+        {
+            Thread.Sleep(50);
+            isDone = true;
+        });
+        World.Reset();
+        Assert.True(isDone);
+    }
+}

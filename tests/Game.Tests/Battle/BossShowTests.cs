@@ -1,0 +1,164 @@
+using System.Numerics;
+using Vimra.Engine;
+
+namespace Vimra.Game.Tests;
+
+/// <summary>The presentation of bosses and their end.</summary>
+public sealed class BossShowTests : BattleRig
+{
+    [Fact]
+    public void A_boss_that_is_a_players_ship_is_presented_with_its_pilot()
+    {
+        Begin();
+        var (panel, ship) = (Battle.mgrUI.status.bossIntro, Lead.data_ship);
+        var words = PLAY_DATA.ins.strShip.dic[ship.StringId];
+        panel.ship_id = ship.id;
+        panel.Show("");
+        Assert.Equal(
+            (true, words.Code, words.name),
+            (panel.imgLoader.Node.IsActive, panel.txtPilot.Value, panel.txtShip.Value)
+        );
+        panel.ship_id = 0;
+        panel.Show("");
+        Assert.False(panel.imgLoader.Node.IsActive);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_boss_is_presented_fights_and_is_seen_falling(bool isSkipped)
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15); // longer than the boss is presented
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasBoss));
+        var panel = Battle.mgrUI.status.bossIntro;
+        Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
+        var great = Battle.mgrIntro.endAni.m_EndEnemy!;
+        Assert.Equal((false, true), (Battle.is_play, panel.btnSkip.IsShown));
+        if (isSkipped)
+            Battle.mgrIntro.endAni.EndBossEnemy();
+        else
+        {
+            Until(() => panel.objAct.IsShown, "The name doesn't come.");
+            Assert.Equal("Teasel", panel.txtShip.Value);
+        }
+        Until(static () => Battle.is_play, "The fight doesn't go on.");
+        Assert.Equal((1f, 1f), (Time.Scale, Battle.mgrTime.GetScale()));
+        Until(() => great.getAct() == Enemy.ACT.BATTLE, "It never fights.");
+        Assert.True(great.shipModel!.IsShown);
+        Assert.True(HasBoss(PLAY_DATA.ins.stage!.wave[Battle.mgrWave.cur]), "The next wave doesn't wait for its fall.");
+
+        great.Bomb(Lead, false);
+        Assert.False(Battle.is_play);
+        Until(static () => Battle.is_play, "Its end has no end.");
+        Assert.False(great.IsShown);
+        var item = PLAY_DATA.ins.groupEnemy.First(static it => it.Value.Type_enemy == Enemy.Item).Key;
+        Battle.mgrWave.CreateItem(item, great, new());
+        var speech = Battle.mgrUI.uiShortDialogue;
+        Until(
+            () => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown,
+            "Nobody has the last word.",
+            2
+        );
+        Until(static () => Battle.is_clear, "The flight isn't won.", 5);
+    }
+
+    [Fact]
+    public void Two_bosses_are_presented_side_by_side_and_fight_where_each_of_them_was()
+    {
+        Begin();
+        Battle.mgrWave.ClearEvent();
+        Battle.m_ShipNoramlSkillsStop = true;
+        Enemy[] pair = [Foes.Make(-60, 300, "Sphinx"), Foes.Make(60, 340, "Sphinx")];
+        Vector3[] before = [];
+        var show = Battle.mgrIntro.endAni;
+        int clip = PLAY_DATA.ins.resCutAnis.m_Dic.Values.First(static it => it.ResStr == "PairIntro").id;
+        show.ShowEnemyZoom(clip, pair[0].ENEMY_ID, 0, 2);
+        while (show.m_EndEnemyList.Count == 0)
+        {
+            before = [.. pair.Select(static it => it.tran.Position)];
+            Step();
+        }
+        Step();
+        float[] lean = [.. pair.Select(Lean)];
+        Assert.True(lean[0] * lean[1] < -100, $"They don't lean in: {lean[0]}, {lean[1]}.");
+        Pass(2.9);
+        Assert.All(pair, static it => Assert.Equal(0, Lean(it), 1f));
+        Assert.All(pair, it => Assert.True(IsSeen(it), "One is out of the picture."));
+        Until(() => !show.obj.IsActive, "The show has no end.");
+        Assert.All(
+            pair.Zip(before),
+            static it => Assert.InRange(Vector3.Distance(it.First.tran.Position, it.Second), 0, 3)
+        );
+
+        static float Lean(Enemy it) => MathF.IEEERemainder(it.tran.Euler.Z, 360);
+        bool IsSeen(Enemy it)
+        {
+            var at = show.camStage.ToScreen(it.tran.Position);
+            return at is { X: > 0, Y: > 0, Z: > 0 } && at.X < Screen.Width && at.Y < Screen.Height;
+        }
+    }
+
+    [Fact]
+    public void A_boss_that_falls_after_the_time_is_over_is_seen_falling_before_the_defeat()
+    {
+        var show = MeetBoss();
+        var great = show.m_EndEnemy!;
+        Until(() => great.getAct() == Enemy.ACT.BATTLE && Battle.is_play, "It never fights.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 2, true, false);
+        great.Bomb(Lead, false);
+        Until(() => !show.obj.IsActive, "Its end has no end.");
+        Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
+        Pass(6);
+        Assert.Equal((false, false, true), (Battle.is_play, Battle.mgrUI.uiresult.is_clear, show.obj.IsActive));
+    }
+
+    [Fact]
+    public void Giving_up_while_a_boss_is_presented_does_not_lead_back_into_the_fight()
+    {
+        var show = MeetBoss();
+        Pass(2);
+        Battle.mgrIntro.ChallengeStageEnd(false);
+        Pass(5);
+        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+    }
+
+    /// <summary>Some models are much enlarged. Explosions of that scale made the picture white several times a second.</summary>
+    [Fact]
+    public void Explosions_on_a_boss_that_is_presented_do_not_grow_with_its_model()
+    {
+        const string Burst = "EffectExplosionLarge";
+        var show = MeetBoss();
+        show.m_EndEnemy!.tranBody.LocalScale = new(14);
+        show.ShowExploreString(Burst);
+        EffectObject? shown = null;
+        Until(
+            () =>
+            {
+                shown = show
+                    .m_EndEnemy.tranBody.GetAllBelow<EffectObject>()
+                    .FirstOrDefault(it => it.Node.Name == Burst);
+                return shown != null;
+            },
+            "Nothing bursts."
+        );
+        Assert.Equal(Enemy.LargestGreat * show.StepBack, shown!.tran.Scale.X, 0.01f);
+    }
+
+    /// <summary>Flies until the boss is presented.</summary>
+    static GameEndAni MeetBoss()
+    {
+        SampleBattle.Choose(111010);
+        Begin();
+        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        Pass(15);
+        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasBoss));
+        var show = Battle.mgrIntro.endAni;
+        Until(() => show.obj.IsActive, "Nobody is presented.");
+        return show;
+    }
+
+    static bool HasBoss(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
+}
