@@ -33,7 +33,7 @@ public sealed class SkillTests : BattleRig
             for (int frame = 0; frame < 60 * rate; frame++)
             {
                 double now = frame / (double)rate;
-                if (!gun.IsInBurst(now) || now < gun.shot_time)
+                if (!gun.UpdateBurst(now) || now < gun.shot_time)
                     continue;
                 gun.CountShot(now, delay: 0.09f, pause: 0.36f);
                 shots++;
