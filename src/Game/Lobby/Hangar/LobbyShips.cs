@@ -9,6 +9,9 @@ public sealed partial class LobbyShips : ShipAniBase
     public ClassicLobbyHangar hangar;
     public LobbyShipObject objectShip;
 
+    /// <summary>The ships that members of the guild lend, around the player's own.</summary>
+    public LobbyShipGuild guild;
+
     /// <summary>The ship that is shown; null if there is none.</summary>
     public ShipModel? model;
 
