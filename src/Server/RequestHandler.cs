@@ -71,8 +71,12 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         public ResponsePacket? ReplyTo(RequestPacket request) =>
             request.Protocol == last?.Protocol && request.Body == last?.Body ? reply : null;
 
-        public void Remember(RequestPacket request, ResponsePacket told) =>
-            (Seq, last, reply) = (request.Seq, request, told);
+        public void Remember(RequestPacket request, ResponsePacket told)
+        {
+            Seq = request.Seq;
+            last = request;
+            reply = told;
+        }
 
         readonly byte[] secret = Encoding.UTF8.GetBytes(token);
         RequestPacket? last;

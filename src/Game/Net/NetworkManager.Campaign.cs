@@ -90,7 +90,10 @@ public sealed partial class NetworkManager
             return;
         if (StageEntryFacts.BeginDay(chapter))
             foreach (var other in chapter.StageList.Values)
-                (other.DailyPlayCount, other.DailyCharge) = (0, 0);
+            {
+                other.DailyPlayCount = 0;
+                other.DailyCharge = 0;
+            }
         chapter.StageList[$"{stage}"] = state;
     }
 

@@ -19,7 +19,8 @@ public sealed partial class NetworkManager
     public void ReceiveGuild(S2C_GuildData? packet)
     {
         packet ??= new S2C_GuildData();
-        (userGuildState, userGuildTime) = (packet.GUState, packet.GUPeriod);
+        userGuildState = packet.GUState;
+        userGuildTime = packet.GUPeriod;
         bool isMember = packet.GuildData is not null && IsGuildMember;
         string name = packet.GuildData?.Name ?? userGuildName;
         PLAY_DATA.ins.SetGuildData(isMember ? packet : null);

@@ -36,7 +36,10 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
-                    (guild.Money, guild.ShopLev) = (reply.Money, reply.ShopLev);
+                {
+                    guild.Money = reply.Money;
+                    guild.ShopLev = reply.ShopLev;
+                }
                 Screens.Publish(ScreenEvent.Guild);
                 done(reply);
             }
@@ -61,7 +64,10 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
-                    (guild.SkillList, guild.Money) = (reply.SkillList, reply.GuildMoney);
+                {
+                    guild.SkillList = reply.SkillList;
+                    guild.Money = reply.GuildMoney;
+                }
                 PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
                 Screens.Publish(ScreenEvent.Guild);
             }
@@ -81,7 +87,11 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData is { GuildData: { } guild } mine)
-                    (guild.Money, guild.Exp, mine.Contrib) = (reply.GuildMoney, reply.GuildExp, reply.GuildContrib);
+                {
+                    guild.Money = reply.GuildMoney;
+                    guild.Exp = reply.GuildExp;
+                    mine.Contrib = reply.GuildContrib;
+                }
                 userData.DailyData.GuildDonationMoney += money;
                 userData.DailyData.GuildDonationItem += itemStack;
                 SetRewardData(reply.Donation, true);

@@ -166,7 +166,8 @@ public sealed partial class NetworkManager
     {
         if (!dataGlobal.TryGetValue(value.RecordID, out var planet))
             return;
-        (planet.LightSidePoint, planet.DarkSidePoint) = (value.LightSidePoint, value.DarkSidePoint);
+        planet.LightSidePoint = value.LightSidePoint;
+        planet.DarkSidePoint = value.DarkSidePoint;
         Screens.Publish(ScreenEvent.PlanetSupport);
     }
 

@@ -16,7 +16,8 @@ public sealed partial class NetworkManager
         {
             if (id == -1 || ship is null)
                 return;
-            (ship.leader, ship.group) = (isLeader, squad);
+            ship.leader = isLeader;
+            ship.group = squad;
             dic.TryAdd($"{id}", ship);
         }
     }

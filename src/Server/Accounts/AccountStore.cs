@@ -162,7 +162,8 @@ sealed partial class AccountStore(string folder) : IDisposable
         foreach (var entry in open.Values.Where(static it => it.IsKept))
         {
             byte[] now = Write(entry.Account);
-            (entry.Next, entry.IsKept) = (now.AsSpan().SequenceEqual(entry.Stored) ? null : now, false);
+            entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
+            entry.IsKept = false;
         }
     }
 
@@ -200,7 +201,10 @@ sealed partial class AccountStore(string folder) : IDisposable
         if (changed.Length > 1)
             Files.TryDelete(Together);
         foreach (var (_, entry) in changed)
-            (entry.Stored, entry.Next) = (entry.Next, null);
+        {
+            entry.Stored = entry.Next;
+            entry.Next = null;
+        }
     }
 
     /// <summary>Drops all changes since the last <see cref="Store"/>.</summary>

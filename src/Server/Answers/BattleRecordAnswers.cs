@@ -115,7 +115,8 @@ static class BattleRecordAnswers
     static P_BattleRecordTabData Tab(RequestContext context, int id)
     {
         var tab = context.Account.BattleRecords.GetOrAdd($"{id}");
-        (tab.RecordID, tab.NextResetTime) = ($"{id}", context.Tomorrow);
+        tab.RecordID = $"{id}";
+        tab.NextResetTime = context.Tomorrow;
         return tab;
     }
 

@@ -11,7 +11,10 @@ static class CampaignAnswers
     {
         foreach (var chapter in context.Account.Chapters.Values)
         foreach (var stage in chapter.StageList.Values)
-            (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
+        {
+            stage.DailyPlayCount = 0;
+            stage.DailyCharge = 0;
+        }
     }
 
     public static S2C_StageGroupData Answer(C2S_StageGroupData request, RequestContext context)
@@ -181,7 +184,8 @@ static class CampaignAnswers
     static P_StageGroupData Chapter(RequestContext context, int id)
     {
         var chapter = context.Account.Chapters.GetOrAdd($"{id}");
-        (chapter.RecordID, chapter.NextResetTime) = ($"{id}", context.Tomorrow);
+        chapter.RecordID = $"{id}";
+        chapter.NextResetTime = context.Tomorrow;
         return chapter;
     }
 

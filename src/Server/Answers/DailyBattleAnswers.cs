@@ -81,7 +81,8 @@ static class DailyBattleAnswers
         string id = $"{group.GroupId}";
         var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
         var paid = context.BuyEntries(group.ChargerId, ref charged, ref played);
-        (charges[id], plays[id]) = (charged, played);
+        charges[id] = charged;
+        plays[id] = played;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(context, group) };
     }

@@ -49,7 +49,8 @@ static class EventStageAnswers
         reply.ExRewardedList = context.DrawAll(stage.RewardGroupId);
         (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
         context.Collect(stage, request, reply);
-        (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
+        reply.AddEventPoint = stage.EventPoint;
+        reply.AddBonusEventPoint = Bonus(group, stage, battle.Squad);
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;
     }
@@ -119,7 +120,8 @@ static class EventStageAnswers
         string id = $"{stage.Id}";
         var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
         var paid = context.BuyEntries(stage.ChargeID, ref charged, ref played);
-        (charges[id], plays[id]) = (charged, played);
+        charges[id] = charged;
+        plays[id] = played;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
     }
@@ -183,7 +185,8 @@ static class EventStageAnswers
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
         // After the machine's clock was ahead, stored dates have moved back with it.
-        (state.BeginDate, state.EndDate) = (running.BeginDate, running.EndDate);
+        state.BeginDate = running.BeginDate;
+        state.EndDate = running.EndDate;
         state.EndRewardDate = running.EndRewardDate;
         context.Refill(
             ref state.EventTicket,

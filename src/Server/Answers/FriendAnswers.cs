@@ -117,7 +117,10 @@ static class FriendAnswers
     {
         var inviter = Other(context, request.Inviter);
         if (context.Account.Inviter.Length == 0)
-            (context.Account.Inviter, inviter.Followers) = (inviter.Data._id, inviter.Followers + 1);
+        {
+            context.Account.Inviter = inviter.Data._id;
+            inviter.Followers++;
+        }
         Ask(context, inviter);
         return Fill(context, new S2C_InviteFriend());
     }

@@ -19,7 +19,8 @@ static class MissionEventAnswers
             {
                 var today = Begin(row, context);
                 running.BeginDate = today.BeginDate;
-                (running.EndDate, running.EndRewardDate) = (today.EndDate, today.EndRewardDate);
+                running.EndDate = today.EndDate;
+                running.EndRewardDate = today.EndRewardDate;
             }
         Renew(context);
     }

@@ -118,7 +118,8 @@ static class GuildLifeAnswers
     {
         var dice = new Random(row.Id);
         var guild = GuildAnswers.Found(context, row.Name, row.Side, row.JoinType);
-        (guild.House, guild.HouseNotice) = (row.Id, row.NoticeId);
+        guild.House = row.Id;
+        guild.HouseNotice = row.NoticeId;
         guild.Grow(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
         guild.Members[context.Data._id].Contrib = PointsOf(context.Account, dice);
@@ -127,7 +128,8 @@ static class GuildLifeAnswers
         {
             GuildAnswers.Admit(context, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
-            (member.News, member.Contrib) = (GuildUser_State.In, PointsOf(account, dice));
+            member.News = GuildUser_State.In;
+            member.Contrib = PointsOf(account, dice);
             member.Grade = GradeFor(member);
             Lend(account, guild, context.Now);
             context.Keep(account);

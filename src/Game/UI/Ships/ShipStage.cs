@@ -56,7 +56,10 @@ public sealed class ShipStage : Component
     protected override void OnLateUpdate()
     {
         if (model != null && model.Get<ArcwingFXGrid>() is { } lines && Set is { } set)
-            (lines.Enabled, lines.fxFlowValue) = (set.Built < 1, set.Built);
+        {
+            lines.Enabled = set.Built < 1;
+            lines.fxFlowValue = set.Built;
+        }
     }
 
     // The length in metres that has room above the horizon. Longer ships are made smaller.
