@@ -57,7 +57,7 @@ static class CampaignAnswers
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;
-        reply.Clear = isFirst ? 2 : 1;
+        reply.SetClear(isFirst);
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.ComboMoneyPercent = Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
         var bonuses = BonusesFor(context, stage);
@@ -95,7 +95,7 @@ static class CampaignAnswers
         context.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
-            var (goods, items) = Reward(context, stage, bonuses, [], false);
+            var (goods, items) = Reward(context, stage, bonuses, squad: [], isFirst: false);
             reply.RewardedList.Add(goods);
             reply.ExRewardedList.Add(items);
         }

@@ -42,7 +42,7 @@ static class EpicAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.SetClear(isFirst: !reply.StageData.Clear);
         var bonuses = new Bonuses(context, HotTimeEventType.EpicEvent, row.Side_Type);
         reply.ExRewardedList = bonuses.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
         reply.EventInfoList = bonuses.Applied;

@@ -42,7 +42,7 @@ static class EventStageAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.SetClear(isFirst: !reply.StageData.Clear);
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.RewardedList = context.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
@@ -116,9 +116,11 @@ static class EventStageAnswers
         var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
         CheckTime(context, state);
-        var (charges, plays) = (context.Data.DailyData.EventStageChargeList, context.Data.DailyData.EventStagePlayList);
+        var charges = context.Data.DailyData.EventStageChargeList;
+        var plays = context.Data.DailyData.EventStagePlayList;
         string id = $"{stage.Id}";
-        var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
+        int charged = charges.GetValueOrDefault(id);
+        int played = plays.GetValueOrDefault(id);
         var paid = context.BuyEntries(stage.ChargeID, ref charged, ref played);
         charges[id] = charged;
         plays[id] = played;

@@ -102,7 +102,8 @@ static partial class LeagueAnswers
     {
         var run = Run(context, request.Side, request, request.Clear);
         var all = context.Data.ChallengeData;
-        var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var state = all.GetBattleData(run.Side);
         int stages = state.Progress + (request.Clear ? 1 : 0);
         int best = all.GetBestScore(run.Side);
         List<int[]> combos = [.. context.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
@@ -190,7 +191,8 @@ static partial class LeagueAnswers
     static P_ChallengeData.SeasonRecordData Season(RequestContext context, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
-        var (calendar, season) = (Calendar(context.Now), context.Data.ChallengeData.GetSeasonData(side));
+        var calendar = Calendar(context.Now);
+        var season = context.Data.ChallengeData.GetSeasonData(side);
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
         if (!calendar.IsOpen(context.Now))
@@ -266,7 +268,8 @@ static partial class LeagueAnswers
     )
     {
         var all = context.Data.ChallengeData;
-        var (season, day) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var day = all.GetBattleData(run.Side);
         double sum = day.CurScore + Math.Max(0, score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
         day.CurScore = (int)Math.Min(sum, BoardAnswers.MostPoints);
         // The season's count of runs may be that of a later day.
@@ -327,7 +330,8 @@ static partial class LeagueAnswers
     {
         var all = context.Data.ChallengeData;
         var run = all.IngData;
-        var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var state = all.GetBattleData(run.Side);
         season.LeagueAttend++;
         if (RunDay(context) < context.Today)
             Renew(all, run.Side);

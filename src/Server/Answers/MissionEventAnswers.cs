@@ -118,7 +118,8 @@ static class MissionEventAnswers
     /// <summary>Drops events that don't run today, and begins those that are due.</summary>
     static void Renew(RequestContext context)
     {
-        var (all, now) = (context.Data.MissionEventList, context.Now);
+        var all = context.Data.MissionEventList;
+        var now = context.Now;
         string[] over =
         [
             .. all.Values.Where(it => it.BeginDate > now || it.EndRewardDate <= now).Select(static it => it.EventID),

@@ -45,7 +45,8 @@ static class ReliefAnswers
     /// </summary>
     public static void TurnBack(RequestContext context)
     {
-        var (mine, season) = (context.Data.PlanetSupportData, Calendar(context).SeasonNO);
+        var mine = context.Data.PlanetSupportData;
+        int season = Calendar(context).SeasonNO;
         mine.SeasonNO = Math.Min(mine.SeasonNO, season);
         if (context.Account.LastRelief?.SeasonNO >= season)
             context.Account.LastRelief = null;

@@ -128,7 +128,7 @@ static class ReliefMissionAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = 1;
+        reply.SetClear(isFirst: false);
         reply.PartyUserData = battle.Companion;
         (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
         reply.RewardedList = Finish(context, planet, mission, row);

@@ -86,7 +86,8 @@ static class Bots
     /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
     static void Settle(RequestContext context, PILOT_DATA row)
     {
-        var (data, dice) = (context.Data, new Random(row.Id));
+        var data = context.Data;
+        var dice = new Random(row.Id);
         context.Account.PilotID = row.Id;
         data.Name = row.Name;
         data.CountryCode = row.Country;
