@@ -66,7 +66,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
-                SetRewardData(reply.Money, true);
+                SetRewardData(reply.Money, valueRefresh: true);
                 // The founder needs no welcome to the guild.
                 reply.GUState = GuildUser_State.In;
                 ReceiveGuild(reply);

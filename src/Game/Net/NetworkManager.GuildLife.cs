@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
             new C2S_GuildShopRefresh(),
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 done(reply);
             }
         );
@@ -51,7 +51,7 @@ public sealed partial class NetworkManager
             new C2S_GuildShopBuy { Index = valueIndex },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 SetRewardData(reply.RewardedList);
                 done(reply);
             }
@@ -94,7 +94,7 @@ public sealed partial class NetworkManager
                 }
                 userData.DailyData.GuildDonationMoney += money;
                 userData.DailyData.GuildDonationItem += itemStack;
-                SetRewardData(reply.Donation, true);
+                SetRewardData(reply.Donation, valueRefresh: true);
                 Screens.Publish(ScreenEvent.Guild);
                 done();
                 // The guild may have reached its next level.
@@ -123,7 +123,7 @@ public sealed partial class NetworkManager
             new C2S_GuildItemGive { UserID = userID, ItemID = itemId },
             reply =>
             {
-                SetRewardData(reply.Cost, true);
+                SetRewardData(reply.Cost, valueRefresh: true);
                 done(reply.List);
             }
         );
@@ -154,7 +154,7 @@ public sealed partial class NetworkManager
             {
                 if (!isShare)
                     userData.DailyData.GuildShipSupport++;
-                SetRewardData(reply.Reward, true);
+                SetRewardData(reply.Reward, valueRefresh: true);
                 if (reply.Reward is { } reward)
                     ShowRewardData([reward]);
                 done();

@@ -56,7 +56,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeChallenge { Side = side },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
                 Screens.Publish(ScreenEvent.League);
             }

@@ -53,6 +53,9 @@ public class S2C_StageEndBase
 
     /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
+
+    /// <summary>Reports that the flight has cleared the stage.</summary>
+    public void SetClear(bool isFirst) => Clear = isFirst ? 2 : 1;
 }
 
 /// <summary>The end reply of a mode that keeps the player's state in its stages.</summary>
