@@ -63,7 +63,7 @@ public sealed class ShipStage : Component
     }
 
     // The length in metres that has room above the horizon. Longer ships are made smaller.
-    const float Longest = 17;
+    const float MaxShipLength = 17;
 
     // Seconds in which the engines go out.
     const float CoolSeconds = 0.8f;
@@ -101,7 +101,7 @@ public sealed class ShipStage : Component
         }
         model = ship;
         ship.Node.SetParent(set.ship, keepPlace: false);
-        ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, Longest / ship.Length);
+        ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, MaxShipLength / ship.Length);
         ship.SetThrotSize(1);
     }
 
