@@ -234,12 +234,3 @@ sealed partial class DriveFile
     [GeneratedRegex(@"/cell([1-9]|\d\d+)(/|$)")]
     private static partial Regex FurtherRow();
 }
-
-static class Steps
-{
-    public static IEnumerable<bool> AsSteps(this IEnumerator<bool> steps)
-    {
-        while (steps.MoveNext())
-            yield return steps.Current;
-    }
-}

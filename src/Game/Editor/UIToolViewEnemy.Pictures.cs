@@ -61,6 +61,9 @@ public sealed partial class UIToolViewEnemy
             Camera.ToCanvas(place, out var seen) || Camera.Orthographic > 0 ? seen - Middle : null;
     }
 
+    /// <summary>The way to a point from the one before it.</summary>
+    readonly record struct Leg(BeizerPoint Curve, Vector3 End, Vector3 Start);
+
     static readonly Color danger = Color.Named("danger");
     static readonly Color silent = Color.Named("dim");
 
@@ -152,7 +155,7 @@ public sealed partial class UIToolViewEnemy
         {
             var at = UIToolViewMove.ToWorld(origin + it.vec);
             if (last is { } before)
-                DrawWay(pane, point.Curve(it), at, before, 1.5f, color);
+                DrawLeg(pane, new(point.Curve(it), at, before), 1.5f, color);
             last = at;
             if (pane.See(at) is { } seen)
                 pane.Picture.Point(new(seen, color, Turns: Turns(it)), label: 0);
@@ -173,14 +176,14 @@ public sealed partial class UIToolViewEnemy
             if (last is { } before)
             {
                 float width = Shoots(it) ? 5 : 3;
-                var curve = point.Curve(it);
+                var leg = new Leg(point.Curve(it), at, before);
                 if (isChosen)
                 {
-                    DrawWay(pane, curve, at, before, width + 4, Color.White.WithAlpha(0.4f));
-                    DrawHandles(pane, curve, at, before);
+                    DrawLeg(pane, leg, width + 4, Color.White.WithAlpha(0.4f));
+                    DrawHandles(pane, leg);
                 }
-                DrawWay(pane, curve, at, before, width, color);
-                DrawArrow(pane, curve, at, before, color, point.IsBackward(act));
+                DrawLeg(pane, leg, width, color);
+                DrawArrow(pane, leg, color, point.IsBackward(act));
             }
             last = at;
             if (pane.See(at) is { } seen)
@@ -199,10 +202,10 @@ public sealed partial class UIToolViewEnemy
         }
     }
 
-    static void DrawWay(Pane pane, BeizerPoint curve, Vector3 at, Vector3 before, float width, Color color)
+    static void DrawLeg(Pane pane, Leg leg, float width, Color color)
     {
         Vector2? last = null;
-        foreach (var place in curve.Way(at, before))
+        foreach (var place in leg.Curve.Way(leg.End, leg.Start))
         {
             var seen = pane.See(place);
             if (last is { } from && seen is { } to)
@@ -211,12 +214,12 @@ public sealed partial class UIToolViewEnemy
         }
     }
 
-    /// <summary>Draws an arrow in the middle of a way, which tells where it is flown.</summary>
-    static void DrawArrow(Pane pane, BeizerPoint curve, Vector3 at, Vector3 before, Color color, bool isBackward)
+    /// <summary>Draws an arrow in the middle of a leg, which tells in which direction it is flown.</summary>
+    static void DrawArrow(Pane pane, Leg leg, Color color, bool isBackward)
     {
-        if (pane.See(at) is not { } end || pane.See(before) is not { } start)
+        if (pane.See(leg.End) is not { } end || pane.See(leg.Start) is not { } start)
             return;
-        var (later, earlier) = curve.MiddlePiece(at, before);
+        var (later, earlier) = leg.Curve.MiddlePiece(leg.End, leg.Start);
         if (pane.See(later) is not { } to || pane.See(earlier) is not { } from)
             return;
         float room = Vector2.Distance(start, end);
@@ -226,16 +229,16 @@ public sealed partial class UIToolViewEnemy
             pane.Picture.Arrow(from, to, room, color);
     }
 
-    static void DrawHandles(Pane pane, BeizerPoint curve, Vector3 at, Vector3 before)
+    static void DrawHandles(Pane pane, Leg leg)
     {
-        // Until the way becomes a curve, the handles stay with its ends.
-        if (!curve.IsCurved)
+        // Until the leg becomes a curve, the handles stay with its ends.
+        if (!leg.Curve.IsCurved)
         {
-            curve.Reset(at, before);
+            leg.Curve.Reset(leg.End, leg.Start);
             return;
         }
-        DrawHandle(pane, 0, curve.vecRot0, at);
-        DrawHandle(pane, 1, curve.vecRot1, before);
+        DrawHandle(pane, 0, leg.Curve.vecRot0, leg.End);
+        DrawHandle(pane, 1, leg.Curve.vecRot1, leg.Start);
     }
 
     static void DrawHandle(Pane pane, int number, Vector3 handle, Vector3 end)

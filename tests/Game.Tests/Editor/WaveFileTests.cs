@@ -7,12 +7,13 @@ public sealed class WaveFileTests
     [Fact]
     public void All_tables_of_the_game_go_back_into_their_files_as_they_were()
     {
-        foreach (string text in TableCheck.Content.Values)
+        var changed = TableCheck.Content.Where(static it => !StaysAsItIs(it.Value)).Select(static it => it.Key);
+        Assert.Empty(changed);
+
+        static bool StaysAsItIs(string text)
         {
             var table = new CellTable(text);
-            Assert.Equal(text, table.ToString());
-            if (table.Find("enemy_data") >= 0)
-                Assert.Equal(text, new WaveFile(text).ToString());
+            return table.ToString() == text && (table.Find("enemy_data") < 0 || new WaveFile(text).ToString() == text);
         }
     }
 

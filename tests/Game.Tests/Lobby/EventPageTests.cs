@@ -48,6 +48,30 @@ public sealed class EventPageTests : PageTest
     }
 
     [Fact]
+    public void A_full_inventory_can_be_opened_from_an_event_and_leads_back_there()
+    {
+        var running = Run(1, ("1", 5));
+        var page = Join<UILobbyEventMission>("events/missions");
+        var items = Join<UILobbyItem>("items/items");
+        while (UILobbyMaxValue.CanBuySlots)
+            Hub.userData.InventorySlot++;
+        for (int i = 0; i < Hub.userData.InventorySlot; i++)
+            Hub.userData.ItemList[$"{i}"] = new()
+            {
+                ItemID = $"{i}",
+                RecordID = "3101",
+                Stack = 1,
+            };
+        page.Show(running);
+        page.OnClickAllGet();
+        Assert.Equal("SM_InventoryExtendFinish", Box.Text);
+        Box.PressOk();
+        Assert.Equal((true, false), (items.IsOpen, page.IsOpen));
+        Lobby.uiTop.ClickBack();
+        Assert.Equal((false, true), (items.IsOpen, page.IsOpen));
+    }
+
+    [Fact]
     public void Points_of_missions_bring_the_gift_that_is_pressed_once_they_are_enough()
     {
         Words["SM_Event_OfPoints"] = "of {0}";

@@ -48,35 +48,46 @@ public sealed class StudioLight
     static Vector3 Direction(Vector3 way) =>
         way.LengthSquared() is > 0 and < float.PositiveInfinity ? Vector3.Normalize(way) : Vector3.Zero;
 
+    /// <summary>The light that a point sends to the eye.</summary>
     public Vector3 Shade(in ModelVertex point, in Face face, Vector3 eye)
     {
         Vector4 coat = Texel(paint, face.Level, point.Uv),
             surface = Texel(relief, face.Level, point.Uv);
+        // Pictures hold colours as screens show them; light adds up in linear ones.
         var colour = Power(coat.AsVector3(), 2.2f);
         float rough = surface.Z,
-            open = surface.W;
-
+            openSky = surface.W;
         var slope = (new Vector2(surface.X, surface.Y) * 2 - Vector2.One) * 1.5f;
-        var n = Vector3.Normalize(Vector3.Normalize(point.Normal) + face.Across * slope.X - face.Down * slope.Y);
-        var v = Vector3.Normalize(eye - point.Position);
-        var h = Vector3.Normalize(v + Key);
-        float nl = MathF.Max(Vector3.Dot(n, Key), 0),
-            nv = Math.Clamp(Vector3.Dot(n, v), 0, 1),
-            nh = MathF.Max(Vector3.Dot(n, h), 0),
-            vh = MathF.Max(Vector3.Dot(v, h), 0.1f);
+        var normal = Vector3.Normalize(Vector3.Normalize(point.Normal) + face.Across * slope.X - face.Down * slope.Y);
+        var toEye = Vector3.Normalize(eye - point.Position);
 
+        // The share of light that is reflected as by a mirror, which takes on some of the colour.
         var shine = new Vector3(0.04f) + 0.25f * colour;
-        float a = MathF.Max(rough * rough, 0.02f),
-            d = nh * nh * (a * a - 1) + 1,
-            highlight = MathF.Min(a * a / (3.14f * d * d * 4 * vh * vh * (rough + 0.5f)), 6);
-        var lit = (colour * 0.75f + shine * highlight) * nl * Smooth(0.15f, 0.65f, open) * KeyColour;
-        lit += colour * Vector3.Lerp(Side, n.Y > 0 ? Sky : Ground, MathF.Abs(n.Y)) * open;
-        float flat = 1 - nv,
-            flatter = flat * flat * flat;
-        var edgeOn = shine + (Vector3.One - shine) * flatter * flat * flat * (1 - rough);
-        lit += edgeOn * Room(Vector3.Reflect(-v, n), rough) * open;
-        lit += flatter * MathF.Max(Vector3.Dot(n, Rim) * 0.7f + 0.3f, 0) * open * RimColour;
+        var lit =
+            (colour * 0.75f + shine * Highlight(normal, toEye, rough))
+            * MathF.Max(Vector3.Dot(normal, Key), 0)
+            * Smooth(0.15f, 0.65f, openSky)
+            * KeyColour;
+        lit += colour * Vector3.Lerp(Side, normal.Y > 0 ? Sky : Ground, MathF.Abs(normal.Y)) * openSky;
+
+        // Surfaces that are seen edge-on reflect all light.
+        float edge = 1 - Math.Clamp(Vector3.Dot(normal, toEye), 0, 1),
+            edge3 = edge * edge * edge;
+        var mirrored = shine + (Vector3.One - shine) * edge3 * edge * edge * (1 - rough);
+        lit += mirrored * Room(Vector3.Reflect(-toEye, normal), rough) * openSky;
+        lit += edge3 * MathF.Max(Vector3.Dot(normal, Rim) * 0.7f + 0.3f, 0) * openSky * RimColour;
         return lit + glow * coat.W * 3.2f;
+    }
+
+    /// <summary>How bright the key light's reflection is (GGX, with a simple term for shadows).</summary>
+    static float Highlight(Vector3 normal, Vector3 toEye, float rough)
+    {
+        var halfway = Vector3.Normalize(toEye + Key);
+        float facing = MathF.Max(Vector3.Dot(normal, halfway), 0),
+            fromEye = MathF.Max(Vector3.Dot(toEye, halfway), 0.1f),
+            alpha = MathF.Max(rough * rough, 0.02f),
+            spread = facing * facing * (alpha * alpha - 1) + 1;
+        return MathF.Min(alpha * alpha / (3.14f * spread * spread * 4 * fromEye * fromEye * (rough + 0.5f)), 6);
     }
 
     // The room's light from the direction of a reflection. Rough surfaces blur its lamps.
