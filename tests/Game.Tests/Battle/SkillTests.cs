@@ -4,6 +4,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game.Tests;
 
+/// <summary>How ships fire guns and skills: bursts, chains of skills, and effects on the field.</summary>
 public sealed class SkillTests : BattleRig
 {
     [Fact]
