@@ -114,7 +114,11 @@ public partial class SoundManager
     }
 
     /// <summary>Forgets the lobby's last side and era.</summary>
-    public void InitLobbyBgm() => (m_SideType, m_EraType) = (SideType.Max, -1);
+    public void InitLobbyBgm()
+    {
+        m_SideType = SideType.Max;
+        m_EraType = -1;
+    }
 
     /// <summary>Crosses over to the music of the title; when it plays already, it goes on.</summary>
     public void PlayIntroSound()

@@ -8,7 +8,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <summary>The sheet, as high as its rows. More than <see cref="MostRows"/> rows scroll.</summary>
+    /// <summary>The sheet, as high as its rows. More than <see cref="MaxRows"/> rows scroll.</summary>
     public Rect sheet;
 
     /// <summary>Shows all bonuses, with buttons to where they apply.</summary>

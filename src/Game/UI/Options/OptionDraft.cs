@@ -15,7 +15,11 @@ sealed class OptionDraft
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
     /// <summary>Takes the present options as the saved ones. The player can change them from now on.</summary>
-    public void Begin() => (saved, isOpen) = (Copy(), true);
+    public void Begin()
+    {
+        saved = Copy();
+        isOpen = true;
+    }
 
     /// <summary>Goes back to the saved options.</summary>
     public void Drop()
