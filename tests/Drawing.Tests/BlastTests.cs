@@ -5,6 +5,7 @@ using Color = Vimra.Engine.Color;
 
 namespace Vimra.Drawing.Tests;
 
+/// <summary>The light of explosions and damaged ships.</summary>
 public class BlastTests : DrawingTest
 {
     const int Rate = 64;
@@ -22,7 +23,9 @@ public class BlastTests : DrawingTest
         {
             var blast = new Node("blast").Add<Blast>();
             blast.Node.LocalPosition = new Vector3(0, 0, 200);
-            (blast.Radius, blast.Count, blast.Step) = (26, 14, 0.17f);
+            blast.Radius = 26;
+            blast.Count = 14;
+            blast.Step = 0.17f;
             var changes = Changes(0.1f / 4, seconds: 4);
             Assert.NotEmpty(changes);
             Assert.All(changes, from => Assert.InRange(changes.Count(it => it >= from && it < from + Rate), 1, 2 * 3));
@@ -54,7 +57,8 @@ public class BlastTests : DrawingTest
             Draw();
             float light = Light();
             bool rises = all.Count % 2 == 0;
-            (low, high) = (MathF.Min(low, light), MathF.Max(high, light));
+            low = MathF.Min(low, light);
+            high = MathF.Max(high, light);
             if (rises ? light < low + limit : light > high - limit)
                 continue;
             all.Add(i);

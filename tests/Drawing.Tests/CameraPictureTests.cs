@@ -29,7 +29,8 @@ public class CameraPictureTests : DrawingTest
     {
         using var target = new RenderTarget(width, height);
         var camera = Look(Color.Black);
-        (camera.Target, camera.IsHdr) = (target, hasFilm);
+        camera.Target = target;
+        camera.IsHdr = hasFilm;
         Square(Color.White, width: 0.5f);
         Draw();
         Assert.Equal(
@@ -84,7 +85,8 @@ public class CameraPictureTests : DrawingTest
         Look(Blue).Mask = Layers.Mask("back");
         Square(Red, z: 0).Node.Layer = Layers.Number("back");
         var over = Look(Color.Black, order: 1);
-        (over.Clear, over.Mask) = (clear, Layers.Mask("front"));
+        over.Clear = clear;
+        over.Mask = Layers.Mask("front");
         // This square is farther away than the one that the first camera has drawn.
         Square(Green, z: 5, width: 1).Node.Layer = Layers.Number("front");
         Draw();
@@ -120,7 +122,9 @@ public class CameraPictureTests : DrawingTest
     public void Film_keeps_a_clear_background_too()
     {
         var camera = Look(Color.Clear);
-        (camera.IsHdr, camera.Bloom, camera.Vignette) = (true, 0, 0);
+        camera.IsHdr = true;
+        camera.Bloom = 0;
+        camera.Vignette = 0;
         Square(Color.White, width: 1);
         Draw();
         Assert.Equal(("FF", "00000000"), (At()[6..], At(0.95f)));
@@ -130,9 +134,14 @@ public class CameraPictureTests : DrawingTest
     public void A_camera_with_film_is_laid_over_the_one_before()
     {
         var first = Look(Blue);
-        (first.IsHdr, first.Bloom, first.Vignette) = (true, 0, 0);
+        first.IsHdr = true;
+        first.Bloom = 0;
+        first.Vignette = 0;
         var second = Look(Color.Black, order: 1);
-        (second.IsHdr, second.Bloom, second.Vignette, second.Clear) = (true, 0, 0, ClearMode.Depth);
+        second.IsHdr = true;
+        second.Bloom = 0;
+        second.Vignette = 0;
+        second.Clear = ClearMode.Depth;
         second.Mask = Layers.Mask("front");
         Square(Red, width: 1).Node.Layer = Layers.Number("front");
         first.Mask = Layers.Mask("back");
@@ -160,7 +169,8 @@ public class CameraPictureTests : DrawingTest
     {
         var camera = Look(Blue);
         camera.IsHdr = true;
-        (camera.Bloom, camera.Vignette) = (0, 0);
+        camera.Bloom = 0;
+        camera.Vignette = 0;
         var pass = camera.Node.Add<Whitener>();
         Draw();
         Assert.Equal("FFFFFFFF", At());

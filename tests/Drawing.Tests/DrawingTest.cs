@@ -26,7 +26,9 @@ public abstract class DrawingTest : IDisposable
         World.Reset();
         Assert.True(window.IsOffscreen);
         // Settings that outlive a world. Tests may change them.
-        (Gpu.IsDrawing, Gpu.IsSeldomSeen, ModelTexture.Budget) = (true, false, int.MaxValue);
+        Gpu.IsDrawing = true;
+        Gpu.IsSeldomSeen = false;
+        ModelTexture.Budget = int.MaxValue;
         ShipModelInterface.IsTopView = false;
         MaterialValues.Global.Clear();
         picture = new RenderTarget(Size, Size);
@@ -37,8 +39,12 @@ public abstract class DrawingTest : IDisposable
     {
         var camera = new Node("camera").Add<Camera>();
         camera.Node.LocalPosition = new Vector3(0, 0, -10);
-        (camera.Clear, camera.Background, camera.Order) = (ClearMode.Color, background, order);
-        (camera.IsHdr, camera.Target, camera.Orthographic) = (false, picture, 1);
+        camera.Clear = ClearMode.Color;
+        camera.Background = background;
+        camera.Order = order;
+        camera.IsHdr = false;
+        camera.Target = picture;
+        camera.Orthographic = 1;
         return camera;
     }
 

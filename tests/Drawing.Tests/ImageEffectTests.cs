@@ -84,11 +84,13 @@ public class ImageEffectTests : DrawingTest
         canvas.Camera = Look(Color.Black);
         var frame = new Node("frame", canvas.Node).Add<Image>();
         frame.Rect.Size = new(720, 1280);
-        (frame.Color, frame.Material) = (Blue, Material.Grey);
+        frame.Color = Blue;
+        frame.Material = Material.Grey;
         Draw();
         Assert.Equal("1C1C1CFF", At());
         // A hologram is grey, and then has one colour.
-        (frame.IsGrey, frame.Material) = (true, null);
+        frame.IsGrey = true;
+        frame.Material = null;
         Draw();
         Assert.Equal("0000FFFF", At());
     }
@@ -105,7 +107,9 @@ public class ImageEffectTests : DrawingTest
         canvas.Camera = Look(Color.Black);
         var disc = new Node("disc", canvas.Node).Add<Image>();
         disc.Rect.Size = new(720, 1280);
-        (disc.IsRound, disc.FillKind, disc.Fill) = (true, kind, 0.3f);
+        disc.IsRound = true;
+        disc.FillKind = kind;
+        disc.Fill = 0.3f;
         Draw();
         Assert.Equal(("FFFFFFFF", "000000FF"), (At(x, y), At(emptyX, emptyY)));
         foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.9f])
@@ -132,10 +136,12 @@ public class ImageEffectTests : DrawingTest
         Square(Color.White, width: 1);
         var blur = camera.Node.Add<VantorRadialBlur>();
         Assert.Equal((0.5f, 0.75f), (blur.radialBlurPositionX, blur.radialBlurPositionY));
-        (blur.radialBlurDistance, blur.radialBlurStrength) = (0, 0);
+        blur.radialBlurDistance = 0;
+        blur.radialBlurStrength = 0;
         Draw();
         Assert.Equal(("FFFFFFFF", "000000FF"), (At(0.5f, 0.3f), At(0.5f, 0.22f)));
-        (blur.radialBlurDistance, blur.radialBlurStrength) = (0.01f, 4);
+        blur.radialBlurDistance = 0.01f;
+        blur.radialBlurStrength = 4;
         Draw();
         Assert.NotEqual("000000FF", At(0.5f, 0.22f));
     }

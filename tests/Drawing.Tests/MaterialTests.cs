@@ -64,7 +64,8 @@ public class MaterialTests : DrawingTest
         for (int i = 0; i < colours.Length; i++)
         {
             var it = Square(Color.White, width: 0.5f);
-            (it.Material, it.Node.LocalPosition) = (ripples, new Vector3(i * 0.6f - 0.6f, 0, 0));
+            it.Material = ripples;
+            it.Node.LocalPosition = new Vector3(i * 0.6f - 0.6f, 0, 0);
             it.Values.Set("_FxColor", colours[i]);
             it.Values.Set("_ShieldParam", new Vector4(0.1f, 0, 1, 0));
         }
@@ -90,7 +91,8 @@ public class MaterialTests : DrawingTest
     {
         Look(Color.Black);
         var air = new Node("air").Add<MeshRenderer>();
-        (air.Mesh, air.Material) = (Mesh.Ball, new Material { Fragment = "planet-air.frag", Adds = true });
+        air.Mesh = Mesh.Ball;
+        air.Material = new Material { Fragment = "planet-air.frag", Adds = true };
         air.Values.Set("_RampTex", Gradient.Parse("0:#00ff00").ToTexture());
         air.Values.Set("_RampShadeTex", Gradient.Parse("0:#ff0000").ToTexture());
         Draw();

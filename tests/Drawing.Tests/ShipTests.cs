@@ -76,10 +76,12 @@ public class ShipTests : DrawingTest
     public void The_light_of_a_recovering_shield_runs_from_the_tail_to_the_nose(float z)
     {
         var eye = Look(Color.Black).Node;
-        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 20, z), new Vector3(90, 0, 0));
+        eye.LocalPosition = new Vector3(0, 20, z);
+        eye.LocalEuler = new Vector3(90, 0, 0);
         var light = Make("Petrel").EffectBody;
         var feel = new Node("feel").Add<DESIGN_VALUES>();
-        (light.floatSpeed, light.endTime) = (feel.EFF_SHIELD_UP_SPEED, feel.EFF_SHIELD_UP_ENDTIME);
+        light.floatSpeed = feel.EFF_SHIELD_UP_SPEED;
+        light.endTime = feel.EFF_SHIELD_UP_ENDTIME;
         Step(2);
         int usual = Green(),
             most = 0;
@@ -112,7 +114,8 @@ public class ShipTests : DrawingTest
     public void A_thing_in_the_key_light_casts_a_shadow_on_a_parked_ship()
     {
         var eye = Look(Color.Black).Node;
-        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+        eye.LocalPosition = new Vector3(0, 6, -10);
+        eye.LocalEuler = new Vector3(30, 0, 0);
         new Node("light").Add<SceneLight>().KeyDirection = Vector3.UnitY;
         new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }.Add<Deck>();
         Make("Tern");
@@ -134,7 +137,8 @@ public class ShipTests : DrawingTest
     public void A_polished_deck_mirrors_what_stands_above_it_alone(float y, float z, float width, bool isMirrored)
     {
         var eye = Look(Color.Black).Node;
-        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 2, -20), new Vector3(10, 0, 0));
+        eye.LocalPosition = new Vector3(0, 2, -20);
+        eye.LocalEuler = new Vector3(10, 0, 0);
         new Node("deck") { LocalPosition = new Vector3(0, -2, 0) }
             .Add<Deck>()
             .PadLight = 0;
@@ -150,7 +154,8 @@ public class ShipTests : DrawingTest
     {
         Gpu.IsSeldomSeen = true;
         var eye = Look(Color.Black).Node;
-        (eye.LocalPosition, eye.LocalEuler) = (new Vector3(0, 6, -10), new Vector3(30, 0, 0));
+        eye.LocalPosition = new Vector3(0, 6, -10);
+        eye.LocalEuler = new Vector3(30, 0, 0);
         // No other test uses this model, so its pictures are still packed.
         Make("Gannet");
         Draw();
@@ -181,7 +186,8 @@ public class ShipTests : DrawingTest
         Step(40);
         for (int i = 0; i < 5; i++)
         {
-            (shield.hit, shield.hitPos) = (true, new Vector3(i, 0, 20));
+            shield.hit = true;
+            shield.hitPos = new Vector3(i, 0, 20);
             shield.UpdateShield(1);
             shield.UpdateShield(1);
             Step(1);

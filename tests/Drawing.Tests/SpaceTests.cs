@@ -4,13 +4,15 @@ using Color = Vimra.Engine.Color;
 
 namespace Vimra.Drawing.Tests;
 
+/// <summary>The sky with its planets, suns and stars.</summary>
 public class SpaceTests : DrawingTest
 {
     [Fact]
     public void Lightning_in_clouds_does_not_shine_on_the_planet_in_front_of_them()
     {
         var camera = Look(Color.Black);
-        (camera.Orthographic, camera.FieldOfView) = (0, 90);
+        camera.Orthographic = 0;
+        camera.FieldOfView = 90;
         var space = new Node("space").Add<Space>();
         space.Planet = new Vector3(0, 0, 1000);
         var clouds = Square(Color.White, z: 100, width: 400);
@@ -30,7 +32,9 @@ public class SpaceTests : DrawingTest
     public void A_sun_between_two_sides_of_the_sky_is_as_whole_as_in_the_middle_of_one()
     {
         var camera = Look(Color.Black);
-        (camera.Clear, camera.Orthographic, camera.FieldOfView) = (ClearMode.Sky, 0, 16);
+        camera.Clear = ClearMode.Sky;
+        camera.Orthographic = 0;
+        camera.FieldOfView = 16;
         float whole = Quarters(Vector3.UnitZ).Min();
         Assert.True(whole > 0.1f);
         foreach (int x in new[] { -1, 0, 1 })
@@ -43,7 +47,10 @@ public class SpaceTests : DrawingTest
         float[] Quarters(Vector3 sun)
         {
             var space = new Node("space").Add<Space>();
-            (space.Sun, space.Deep, space.Gas, space.Ember) = (sun, default, default, default);
+            space.Sun = sun;
+            space.Deep = default;
+            space.Gas = default;
+            space.Ember = default;
             camera.Node.LookAt(camera.Node.Position + sun);
             Draw();
             World.Destroy(space.Node);
@@ -65,9 +72,13 @@ public class SpaceTests : DrawingTest
     public void There_are_stars_on_all_sides()
     {
         var camera = Look(Color.Black);
-        (camera.Clear, camera.Orthographic, camera.FieldOfView) = (ClearMode.Sky, 0, 60);
+        camera.Clear = ClearMode.Sky;
+        camera.Orthographic = 0;
+        camera.FieldOfView = 60;
         var space = new Node("space").Add<Space>();
-        (space.Deep, space.Gas, space.Ember) = (default, default, default);
+        space.Deep = default;
+        space.Gas = default;
+        space.Ember = default;
         var axes = new[] { Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ };
         foreach (var side in axes.Concat(axes.Select(Vector3.Negate)))
         {

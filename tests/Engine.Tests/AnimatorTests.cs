@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Clips that move nodes and call methods.</summary>
 public class AnimatorTests : EngineTest
 {
     static readonly ClipSet clips = new([
@@ -67,7 +68,9 @@ public class AnimatorTests : EngineTest
     public void A_state_takes_over_bit_by_bit_and_moves_only_what_it_names(Channel channel, int moved)
     {
         var group = part.Add<Group>();
-        (part.LocalPosition, part.LocalScale, group.Alpha) = (new(7, 8, 9), new(6), 0);
+        part.LocalPosition = new(7, 8, 9);
+        part.LocalScale = new(6);
+        group.Alpha = 0;
         float[] Seen() =>
             [part.LocalPosition.X, part.LocalPosition.Y, part.LocalPosition.Z, part.LocalScale.X, group.Alpha];
         float[] before = Seen();

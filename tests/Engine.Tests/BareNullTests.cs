@@ -2,6 +2,7 @@ using Vimra.Analyzers;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The rule against null tests that miss destroyed objects.</summary>
 public sealed class BareNullTests
 {
     const string Around = """

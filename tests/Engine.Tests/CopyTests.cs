@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Copies of nodes with their components.</summary>
 public class CopyTests : EngineTest
 {
     [Fact]

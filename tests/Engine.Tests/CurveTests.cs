@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Curves and gradients that are written as text.</summary>
 public class CurveTests
 {
     [Theory]

@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Random numbers that can be repeated.</summary>
 public class DiceTests : EngineTest
 {
     [Theory]

@@ -9,8 +9,12 @@ public abstract class EngineTest : IDisposable
     {
         World.Reset();
         // Settings that outlive a world. Tests may change them.
-        (Dice.Seed, Scenes.Source, App.MayClose) = (null, null, null);
-        (Quality.Step, Quality.RenderScale, Color.AccentNow) = (0, 1, Color.White);
+        Dice.Seed = null;
+        Scenes.Source = null;
+        App.MayClose = null;
+        Quality.Step = 0;
+        Quality.RenderScale = 1;
+        Color.AccentNow = Color.White;
         Screen.Density = 96;
         Screen.Resize(720, 1280);
     }

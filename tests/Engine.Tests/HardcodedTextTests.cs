@@ -2,6 +2,7 @@ using Vimra.Analyzers;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The rule that labels take their words from the texts.</summary>
 public sealed class HardcodedTextTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The hooks of components, and their order.</summary>
 public class HookTests : EngineTest
 {
     public HookTests() => HookRecorder.Recorded.Clear();

@@ -2,6 +2,7 @@ using Vimra.Analyzers;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The rule that the folders of the game name only what lies below them.</summary>
 public sealed class LayersTests
 {
     [Theory]

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Rays, overlaps and trigger volumes.</summary>
 public class PhysicsTests : EngineTest
 {
     readonly int enemies = Layers.Mask("enemies");
@@ -158,21 +159,19 @@ public class PhysicsTests : EngineTest
     {
         var node = new Node("box") { LocalEuler = new(0, 90, 0) };
         var box = node.Add<BoxCollider>();
-        (box.Size, box.Center, box.IsTrigger) = (new(1, 1, 10), new(0, 3, 0), isTrigger);
+        box.Size = new(1, 1, 10);
+        box.Center = new(0, 3, 0);
+        box.IsTrigger = isTrigger;
         node.Add<TriggerVolume>();
         var listener = node.Add<BoxColliderEventListener>();
         var log = new List<string>();
         Action<Collider> Hear(string what) => _ => log.Add(what);
-        (listener.m_TriggerEnter, listener.m_TriggerStay, listener.m_TriggerExit) = (
-            Hear("trigger in"),
-            Hear("trigger stays"),
-            Hear("trigger out")
-        );
-        (listener.m_CollisionEnter, listener.m_CollisionStay, listener.m_CollisionExit) = (
-            Hear("collision in"),
-            Hear("collision stays"),
-            Hear("collision out")
-        );
+        listener.m_TriggerEnter = Hear("trigger in");
+        listener.m_TriggerStay = Hear("trigger stays");
+        listener.m_TriggerExit = Hear("trigger out");
+        listener.m_CollisionEnter = Hear("collision in");
+        listener.m_CollisionStay = Hear("collision stays");
+        listener.m_CollisionExit = Hear("collision out");
         // The ball is near enough for the sphere around the box, but not for the box itself.
         var ball = Body<SphereCollider>(0, 3, 4, it => it.IsTrigger = isOtherTrigger);
         Step();

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Places, angles and rectangles of nodes.</summary>
 public class PoseTests : EngineTest
 {
     [Theory]

@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>The change from one scene to the next, and scenes on top of others.</summary>
 public class SceneTests : EngineTest
 {
     public SceneTests() => HookRecorder.Recorded.Clear();

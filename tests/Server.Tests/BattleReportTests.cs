@@ -28,7 +28,8 @@ public class BattleReportTests : ServerTest
         Settle();
         Assert.Equal(nameof(Result.SE_PacketError), Box.Text);
         Assert.Equal(credits, Hub.userData.Money);
-        (end.Clear, end.Score) = (false, 1);
+        end.Clear = false;
+        end.Score = 1;
         Assert.NotNull(Ask<S2C_StageEnd>(end));
     }
 
@@ -47,7 +48,7 @@ public class BattleReportTests : ServerTest
     [InlineData(QUEST_DATA_LIST.CODE.TagSkillUseCount, "0", 2, false)]
     [InlineData(QUEST_DATA_LIST.CODE.SurviveShipCount, "1", 1, true)]
     [InlineData(QUEST_DATA_LIST.CODE.SurviveShipCount, "2", 1, false)]
-    // They have destroyed five enemies and rammed three of them, were hit three times, and half a minute was left.
+    // The squads have destroyed five enemies, rammed three of them and taken three hits; half a minute was left.
     [InlineData(QUEST_DATA_LIST.CODE.EnemyKill, "0", 5, true)]
     [InlineData(QUEST_DATA_LIST.CODE.EnemyKill, "0", 6, false)]
     [InlineData(QUEST_DATA_LIST.CODE.CrashCount, "0", 3, true)]

@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What bots say, in chats and in letters.</summary>
+/// <summary>The words of bots, in chats and in letters.</summary>
 public sealed class BotChatTests : BotTest
 {
     [Fact]

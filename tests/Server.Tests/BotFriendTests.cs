@@ -67,7 +67,7 @@ public sealed class BotFriendTests : BotTest
         for (int day = 0; day < 100; day++)
             BotSocialAnswers.Live(new RequestContext(accounts, friend, Now.AddDays(day)), new Random(day));
         Assert.Equal(getsPoints, me.Mails.Exists(static it => it.MailType == "Friend_Point"));
-        // Nobody writes the same words twice in a row.
+        // No friend writes the same words twice in a row.
         string[] letters = [.. me.Mails.Where(static it => it.MailType == "GM_MSG").Select(static it => it.Message)];
         Assert.NotEmpty(letters);
         Assert.All(letters.Zip(letters.Skip(1)), static it => Assert.NotEqual(it.First, it.Second));

@@ -52,7 +52,7 @@ public sealed class ClockTests : ServerTest
     [InlineData(true, new[] { 0.25, -0.25, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
     // The clock had a wrong time zone.
     [InlineData(true, new[] { 9, -0.5, 0.5, 24 }, new[] { 1, 2, 3, 1 })]
-    // It was a day ahead, or a week.
+    // The clock was a day ahead, or a week.
     [InlineData(true, new[] { 22.5, -0.5, 0.5 }, new[] { 1, 2, 1 })]
     [InlineData(true, new[] { 7 * 24 + 10, -0.25, 0.5 }, new[] { 1, 2, 1 })]
     [InlineData(true, new[] { 10, 7 * 24 - 0.25, 11, 12 }, new[] { 1, 1, 2, 3 })]
@@ -109,11 +109,9 @@ public sealed class ClockTests : ServerTest
         StartFirstStage();
         Prepare(it =>
         {
-            (it.Data.ShipList[ship].ScoutEndDate, it.Data.AdsDate, it.Data.CreateDate) = (
-                then.AddHours(3),
-                then,
-                early
-            );
+            it.Data.ShipList[ship].ScoutEndDate = then.AddHours(3);
+            it.Data.AdsDate = then;
+            it.Data.CreateDate = early;
             it.Mail("Shop_Package");
         });
         RestartServer();

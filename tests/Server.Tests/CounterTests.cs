@@ -121,8 +121,12 @@ public sealed class CounterTests : SortieTest
     {
         var (data, tables) = (context.Data, PLAY_DATA.ins);
         context.Account.Friends.Add(friend);
-        (data.Level, data.InventorySlot, data.LicenseList) = (20, 500, ["1", "11", "2", "12"]);
-        (data.Money, data.Cash, data.PlayToken) = (10_000_000, 10_000, 1000);
+        data.Level = 20;
+        data.InventorySlot = 500;
+        data.LicenseList = ["1", "11", "2", "12"];
+        data.Money = 10_000_000;
+        data.Cash = 10_000;
+        data.PlayToken = 1000;
         foreach (int item in new[] { Ids.TernTape, Ids.MandrelTape, Ids.Plating, Ids.FlightLog, Ids.CaseTicket })
             context.Give(RewardType.Item, item, 100);
         // The licence takes ships of its own era.

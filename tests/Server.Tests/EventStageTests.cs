@@ -72,9 +72,11 @@ public sealed class EventStageTests : ServerTest
             var running = EventStageAnswers
                 .Answer(new C2S_EventStageGroupData { EventID = id }, context)
                 .EventStageGroupData!;
-            (running.EventTicket, running.NextEventTicketTime) = (tickets, context.Now.AddHours(1));
+            running.EventTicket = tickets;
+            running.NextEventTicketTime = context.Now.AddHours(1);
             var flown = RequestContext.StateOf(running.StageList, stage);
-            (flown.Clear, flown.MissionList) = (true, [.. flown.MissionList.Select(static _ => true)]);
+            flown.Clear = true;
+            flown.MissionList = [.. flown.MissionList.Select(static _ => true)];
         });
         LogIn();
         var skip = new C2S_EventStageSkip
@@ -172,7 +174,7 @@ public sealed class EventStageTests : ServerTest
         Hub.SendLobby();
         Settle();
         state = EventStageBoard.Now()!.Value.State;
-        // Whoever has gifts to take is told when the stages close.
+        // Players with gifts to take are told when the stages close.
         Assert.Equal(state.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
         int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];
         foreach (int round in rounds)

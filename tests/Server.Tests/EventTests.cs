@@ -67,19 +67,23 @@ public sealed class EventTests : ServerTest
         {
             case Window.Sale:
                 var sale = new P_PickUpEventData { ShopRecordID = "5" };
-                (sale.BeginDate, sale.EndDate) = (begin, end);
+                sale.BeginDate = begin;
+                sale.EndDate = end;
                 return () => Look(Tables.pickUpEvent, sale);
             case Window.Entry:
                 var entry = new P_EventShortcutData { Type = EventShortcutType.AttendType, Value = "1" };
-                (entry.BeginDate, entry.EndDate) = (begin, end);
+                entry.BeginDate = begin;
+                entry.EndDate = end;
                 return () => Look(Tables.eventShortcutList, entry);
             case Window.Spending:
                 var spent = new P_ResourceEvent { ID = 1, GetRewardEnd = last };
-                (spent.BeginDate, spent.EndDate) = (begin, end);
+                spent.BeginDate = begin;
+                spent.EndDate = end;
                 return () => Look(Tables.consumptionEvent, spent);
             case Window.Bonus:
                 var bonus = new P_HotTimeEventData { EventRecordID = $"{Tables.dataTimeEvent.dic.Keys.First()}" };
-                (bonus.BeginDate, bonus.EndDate) = (begin, end);
+                bonus.BeginDate = begin;
+                bonus.EndDate = end;
                 return () =>
                 {
                     Tables.hotTimeEvent.SetData([bonus]);

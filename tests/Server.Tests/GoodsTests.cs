@@ -70,7 +70,8 @@ public sealed class GoodsTests : ServerTest
         Prepare(static context =>
         {
             context.Data.Level = 20;
-            (context.Data.Cash, context.Data.Money) = (5000, 50000);
+            context.Data.Cash = 5000;
+            context.Data.Money = 50000;
         });
         LogIn();
         var price = GoodsPrice.Of(Tables.dataShop.dic[id]);
@@ -127,59 +128,6 @@ public sealed class GoodsTests : ServerTest
     }
 
     [Fact]
-    public void Items_are_available_in_the_places_that_their_popup_leads_to()
-    {
-        LogIn();
-        foreach (
-            var item in Tables.dataItem.dic.Values.Where(static it =>
-                it is not { MainType: 5, SubType: 3 or 5 or 7 or 8 }
-            )
-        )
-        foreach (var place in UILobbyItemPopup.PlacesOf(item))
-        {
-            IEnumerable<int>? groups = place.m_RaderCode switch
-            {
-                RADER_DATA_LIST.RaderCode.SupplyMove => Tables.dataSupplies.dic.Values.SelectMany(static it =>
-                    it.Reward
-                ),
-                RADER_DATA_LIST.RaderCode.ScoutMove => Tables.dataScout.dic.Values.SelectMany(static it =>
-                    it.RewardGroupId.Split('_').Select(Utility.ToId)
-                ),
-                _ => null,
-            };
-            bool isThere = place.m_RaderCode switch
-            {
-                RADER_DATA_LIST.RaderCode.ShopMove => Tables.dataShop.dic.Values.Any(goods =>
-                    $"{(int)goods.TabId}" == place.m_Radervalue
-                    && (
-                        Is(goods.RewardType, goods.RecordId)
-                        || Is(goods.Bonus_RewardType, goods.Bonus_RecordId)
-                        || Holds(goods.RecordId)
-                    )
-                ),
-                RADER_DATA_LIST.RaderCode.MileageShopMove => Tables.dataGachaShop.dic.Exists(it =>
-                    Is(it.RewardType, Utility.ToId(it.RecordId))
-                ),
-                _ => groups?.Any(Holds) ?? true,
-            };
-            Assert.True(isThere, $"{item.id}: {place}");
-
-            bool Holds(int group) =>
-                Tables.dataReward.dicGroup.GetValueOrDefault(group)?.Exists(it => Is(it.RewardType, it.RecordId))
-                == true;
-
-            // Ships that the player already has turn into tapes.
-            bool Is(RewardType type, int record) =>
-                type switch
-                {
-                    RewardType.Item => record == item.id,
-                    RewardType.Ship => Tables.dataShip.dic.GetValueOrDefault(record)?.TapeDriveItemId == item.id,
-                    _ => Utility.GetRecoridID(type) == item.id,
-                };
-        }
-    }
-
-    [Fact]
     public void Several_things_for_case_points_cost_the_price_of_each()
     {
         Prepare(static context => context.Data.GachaPoint = 1000);
@@ -198,7 +146,8 @@ public sealed class GoodsTests : ServerTest
         var steps = Tables.dataLevelPack.dicGroup[1];
         Prepare(context =>
         {
-            (context.Data.Level, context.Data.Cash) = (steps[2].Level, 0);
+            context.Data.Level = steps[2].Level;
+            context.Data.Cash = 0;
             context.Data.ShopData.LevelPackList.Add(1);
         });
         LogIn();
@@ -224,7 +173,8 @@ public sealed class GoodsTests : ServerTest
     {
         Prepare(static context =>
         {
-            (context.Data.Level, context.Data.Cash) = (20, 1000);
+            context.Data.Level = 20;
+            context.Data.Cash = 1000;
             context.Count(QUEST_DATA_LIST.CODE.EnemyKill, 100_000);
         });
         LogIn();

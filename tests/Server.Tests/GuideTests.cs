@@ -117,7 +117,9 @@ public sealed class GuideTests : SceneTest
             guide,
             static context =>
             {
-                (context.Data.Level, context.Data.InventorySlot, context.Data.PlayToken) = (4, 0, int.MaxValue);
+                context.Data.Level = 4;
+                context.Data.InventorySlot = 0;
+                context.Data.PlayToken = int.MaxValue;
                 foreach (var ship in context.Data.ShipList.Values)
                     Shipyard.Train(ship, int.MaxValue);
             }

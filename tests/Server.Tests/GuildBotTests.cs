@@ -52,7 +52,7 @@ public sealed class GuildBotTests : GuildTest
         Assert.InRange(guild.MembCnt, 3, guild.MaxMembCnt - 1);
         Assert.Equal((true, 0), (guild.Exp > 0, guild.GQPoint));
 
-        // They also leave a guild that the player has given up.
+        // Bots also leave a guild that the player has given up.
         Prepare(GuildAnswers.End);
         RestartServer();
         Server.HasBots = true;

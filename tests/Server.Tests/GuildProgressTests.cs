@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What members do for their guild, and the gifts that it brings them.</summary>
+/// <summary>Contributions of members to their guild, and the gifts that it brings them.</summary>
 public sealed class GuildProgressTests : GuildTest
 {
     [Theory]
@@ -189,7 +189,8 @@ public sealed class GuildProgressTests : GuildTest
         Ask<S2C_GuildJoin>(join);
         Prepare(static context =>
         {
-            (context.Guild!.Data.GQPoint, context.Guild.Data.GQReset) = (15, Now.AddDays(7));
+            context.Guild!.Data.GQPoint = 15;
+            context.Guild.Data.GQReset = Now.AddDays(7);
             context.KeepGuild();
         });
         RestartServer();

@@ -77,7 +77,8 @@ public sealed class GuildScreenTests : SceneTest
         {
             address = server.Address;
             var login = Json.Read<S2C_Auth>(Ask(new C2S_Auth { UserID = player }));
-            (id, token) = (login.UserID, login.Token);
+            id = login.UserID;
+            token = login.Token;
         }
 
         /// <summary>Sends a request that the server must accept, and returns the body of its reply.</summary>

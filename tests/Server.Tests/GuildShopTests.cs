@@ -71,7 +71,8 @@ public sealed class GuildShopTests : GuildTest
         Prepare(context =>
         {
             var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            (guild.Data.Lev, guild.Data.Money) = (level - levelsShort, price - creditsShort);
+            guild.Data.Lev = level - levelsShort;
+            guild.Data.Money = price - creditsShort;
         });
         LogIn();
         if (isSkill)

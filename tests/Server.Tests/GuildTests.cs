@@ -10,7 +10,8 @@ public sealed class GuildTests : GuildTest
     {
         Prepare(static context =>
         {
-            (context.Data.Name, context.Data.Level) = ("Ada", 10);
+            context.Data.Name = "Ada";
+            context.Data.Level = 10;
             context.Give(RewardType.Money, 0, 100000);
         });
         string bea = LogInAs("other");
@@ -79,7 +80,8 @@ public sealed class GuildTests : GuildTest
         {
             GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
             var founder = context.FindAccount(bea)!;
-            (founder.Data.Level, founder.Data.Money) = (level, credits);
+            founder.Data.Level = level;
+            founder.Data.Money = credits;
             context.Keep(founder);
         });
         RestartServer();
@@ -269,7 +271,8 @@ public sealed class GuildTests : GuildTest
         Assert.Equal(nameof(Result.SE_InvalidGuildRank), Box.Text);
         LogIn();
         string longest = new('x', Tables.dataSystem.GetInt("GuildInfoMaxCount", 0));
-        (notice.Notice, notice.Join) = (longest + "x", GuildJoinType.Accept);
+        notice.Notice = longest + "x";
+        notice.Join = GuildJoinType.Accept;
         Assert.Null(Ask<S2C_GuildMange>(notice));
         notice.Notice = longest;
         Assert.NotNull(Ask<S2C_GuildMange>(notice));
@@ -401,7 +404,7 @@ public sealed class GuildTests : GuildTest
         Settle();
         Assert.Equal((null, ""), (Tables.pGuildData, Hub.userData.GuildName));
         Assert.Equal("", Ask<S2C_UserData>(new C2S_UserData())!.UserData!.GuildName);
-        // Its name is free again.
+        // The guild's name is free again.
         Assert.NotNull(Ask<S2C_GuildCreate>(new C2S_GuildCreate { Name = "Sea Gulls", Side = SideType.LightSide }));
     }
 }

@@ -270,7 +270,9 @@ public sealed class HangarTests : ServerTest
                 case "part":
                     var parts = Tables.dataShipParts.m_Dic[Group][0];
                     int part = parts.FindIndex(static it => it is { LimitShipLevel: > 1, LimitGradeLevel: > 1 });
-                    (ship.Parts[0], level, grade) = (part, parts[part].LimitShipLevel, parts[part].LimitGradeLevel);
+                    ship.Parts[0] = part;
+                    level = parts[part].LimitShipLevel;
+                    grade = parts[part].LimitGradeLevel;
                     improve = () =>
                         Ask<S2C_ShipPartsUp>(
                             new C2S_ShipPartsUp
@@ -285,11 +287,9 @@ public sealed class HangarTests : ServerTest
                     string skill = ship.SkillList.Keys.First();
                     var steps = Shipyard.SkillLevels(Group, skill);
                     int step = steps.FindIndex(static it => it is { Condition_ShipLevel: > 1, Condition_Grade: > 1 });
-                    (ship.SkillList[skill], level, grade) = (
-                        step + 1,
-                        steps[step].Condition_ShipLevel,
-                        steps[step].Condition_Grade
-                    );
+                    ship.SkillList[skill] = step + 1;
+                    level = steps[step].Condition_ShipLevel;
+                    grade = steps[step].Condition_Grade;
                     improve = () => Ask<S2C_ShipSkillUp>(new C2S_ShipSkillUp { RecordID = id, SkillRecordID = skill });
                     break;
                 default:
@@ -299,7 +299,8 @@ public sealed class HangarTests : ServerTest
             }
             if (grade - gradesShort > 1)
                 ShipAnswers.Rename(context, ship, Tables.dataShip.GetGrupGradeData(Group, grade - gradesShort)!);
-            (id, ship.Level) = (ship.RecordID, level - levelsShort);
+            id = ship.RecordID;
+            ship.Level = level - levelsShort;
         });
         LogIn();
         Assert.Equal((refusal == "", refusal), (improve() is not null, Box.Text));

@@ -14,7 +14,7 @@ public sealed class InventoryTests : ServerTest
             context.Give(RewardType.Item, Ids.Plating, 2);
         });
         LogIn();
-        // What can be sold isn't sold with it.
+        // The item that could be sold stays, too.
         var sale = new C2S_SellItem
         {
             SellItemList = new()

@@ -29,7 +29,9 @@ public sealed class LeagueRunTests : ServerTest
         var end = new C2S_ChallengeEnd { Side = SideType.LightSide, RecordID = $"{start.Stage}" };
         Assert.Null(Ask<S2C_ChallengeEnd>(end));
         // Reports tell the score of the whole run; a perfect combo raises it by half.
-        (end.RecordID, end.Score, end.ComboStep) = ($"{next.NextStage}", 40000, 5);
+        end.RecordID = $"{next.NextStage}";
+        end.Score = 40000;
+        end.ComboStep = 5;
         end.DestroyList["103"] = 40;
         var reply = Ask<S2C_ChallengeEnd>(end)!;
         Assert.Equal((2_510_000, 1, true), (reply.FinalScore, reply.LeagueType, reply.IsBest));
@@ -61,8 +63,8 @@ public sealed class LeagueRunTests : ServerTest
         Prepare(context =>
         {
             LeagueAnswers.Answer(new C2S_ChallengeSystemData(), context);
-            (context.Data.ChallengeData.LightSeason.DailyPlayCount, context.Data.ChallengeData.LightSeason.BuyTicket) =
-                (flown, bought);
+            context.Data.ChallengeData.LightSeason.DailyPlayCount = flown;
+            context.Data.ChallengeData.LightSeason.BuyTicket = bought;
         });
         LogInFarOn();
         Assert.Equal((refusal == "", refusal), (StartRun(Squad("11")) is not null, Box.Text));
@@ -206,7 +208,9 @@ public sealed class LeagueRunTests : ServerTest
         {
             LeagueAnswers.Answer(new C2S_ChallengeSystemData(), context);
             var all = context.Data.ChallengeData;
-            (all.LightBattle.CurScore, all.LightSeason.DailyPlayCount, all.LightSeason.BuyTicket) = (500, 3, 1);
+            all.LightBattle.CurScore = 500;
+            all.LightSeason.DailyPlayCount = 3;
+            all.LightSeason.BuyTicket = 1;
         });
         LogInFarOn();
         var start = StartRun(Squad("11"))!;
@@ -236,7 +240,7 @@ public sealed class LeagueRunTests : ServerTest
         )!;
         var (season, today) = (end.ChallengeData!.LightSeason, end.ChallengeData.LightBattle);
         Assert.Equal((3500, 0, 0, 0), (end.FinalScore, today.CurScore, season.DailyPlayCount, season.BuyTicket));
-        // Its ships are ready for today's runs.
+        // The run's ships are ready for today's runs.
         Assert.NotNull(StartRun(Squad("11")));
     }
 

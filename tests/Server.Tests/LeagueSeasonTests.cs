@@ -22,7 +22,8 @@ public sealed class LeagueSeasonTests : ServerTest
                 LeagueAnswers.Answer(new C2S_ChallengeSystemData(), who);
                 who.Data.Name = name;
                 var season = who.Data.ChallengeData.LightSeason;
-                (season.LeagueType, season.Score) = (league, BoardAnswers.Packed(1000 + league));
+                season.LeagueType = league;
+                season.Score = BoardAnswers.Packed(1000 + league);
             }
             context.Keep(other.Account);
         });
@@ -65,7 +66,9 @@ public sealed class LeagueSeasonTests : ServerTest
             foreach (var side in sides)
             {
                 var season = context.Data.ChallengeData.GetSeasonData(side);
-                (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(score));
+                season.SeasonNO = 31;
+                season.LeagueType = 1;
+                season.Score = BoardAnswers.Packed(score);
             }
         });
         Server.HasBots = true;
@@ -123,7 +126,9 @@ public sealed class LeagueSeasonTests : ServerTest
         Prepare(static context =>
         {
             var season = context.Data.ChallengeData.LightSeason;
-            (season.SeasonNO, season.LeagueType, season.Score) = (31, 1, BoardAnswers.Packed(3_000_000));
+            season.SeasonNO = 31;
+            season.LeagueType = 1;
+            season.Score = BoardAnswers.Packed(3_000_000);
         });
         LogIn();
         Server.Clock = () => Now.AddDays(14);

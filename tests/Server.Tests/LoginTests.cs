@@ -95,7 +95,8 @@ public sealed class LoginTests : ServerTest
             Settle();
             Assert.Equal((nameof(Result.SE_LockFailed), ""), (Box.Text, Hub.SessionToken));
             Server.Dispose();
-            (Box.Text, Box.IsOpen) = ("", false);
+            Box.Text = "";
+            Box.IsOpen = false;
             Box.Next!();
             Settle();
             Assert.Equal("", Box.Text);

@@ -2,6 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
+/// <summary>Portraits, and the deeds that bring them.</summary>
 public class PortraitTests : ServerTest
 {
     const string Cup = "21",

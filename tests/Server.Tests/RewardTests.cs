@@ -3,7 +3,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What the player gets for battles, films, coupons and time, and the limits for it.</summary>
+/// <summary>Rewards for battles, films, coupons and time, and their limits.</summary>
 public sealed class RewardTests : ServerTest
 {
     [Fact]

@@ -2,6 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
+/// <summary>The account with which single screens are shown.</summary>
 public sealed class SamplePlayerTests : ServerTest
 {
     [Fact]

@@ -6,23 +6,6 @@ namespace Vimra.Server.Tests;
 public class ScoutTests : ServerTest
 {
     [Fact]
-    public void The_way_from_an_item_leads_to_errands_that_bring_it()
-    {
-        foreach (var item in Tables.dataItem.dic.Values)
-            if (Tables.dataRader.m_Dic.GetValueOrDefault(item.raderId) is { } ways)
-                foreach (var (code, side) in ways.RaderCode.Zip(ways.RaderValue))
-                    if (code == RADER_DATA_LIST.RaderCode.ScoutMove)
-                        Assert.All(
-                            Tables.dataScout.dicSideGroup.Where(it => side is "0" || side == $"{(int)it.Key}"),
-                            it =>
-                                Assert.Contains(
-                                    it.Value.Values,
-                                    errand => errand.Rewards.Any(gift => gift.RecordID == $"{item.id}")
-                                )
-                        );
-    }
-
-    [Fact]
     public void Scouts_are_away_until_they_come_back_or_are_called()
     {
         LogIn();

@@ -193,7 +193,7 @@ sealed class RefusalBox : IMessageBox
 {
     public string Text = "";
 
-    /// <summary>What follows when the player has read the last message.</summary>
+    /// <summary>The action that follows when the player has read the last message.</summary>
     public Action? Next { get; private set; }
 
     public bool IsOpen { get; set; }

@@ -65,15 +65,15 @@ public sealed class ShopTests : ServerTest
     public void A_refused_request_changes_neither_money_nor_goods(string claim)
     {
         // One case takes only tickets, and another one is out of season.
-        (Tables.dataShop.dic[Ids.PilotCase].Sell_CoinType, Tables.dataShop.dic[Ids.PilotCase].Sell_Cost) = (
-            RewardType.Item,
-            0
-        );
+        Tables.dataShop.dic[Ids.PilotCase].Sell_CoinType = RewardType.Item;
+        Tables.dataShop.dic[Ids.PilotCase].Sell_Cost = 0;
         Tables.dataShop.dic[Ids.DuskCase].IsLimit = true;
         Prepare(context =>
         {
             context.Data.Level = 20;
-            (context.Data.Cash, context.Data.Money, context.Data.GachaPoint) = (5000, 5000, 500);
+            context.Data.Cash = 5000;
+            context.Data.Money = 5000;
+            context.Data.GachaPoint = 500;
             context.Data.ShopData.Gage = 300;
             if (claim == NoRoom)
                 context.Data.Money = (long)Tables.dataSystem.GetMaxMoney() - 5;
@@ -118,7 +118,8 @@ public sealed class ShopTests : ServerTest
     {
         Prepare(static context =>
         {
-            (context.Data.Level, context.Data.Money) = (20, 500_000);
+            context.Data.Level = 20;
+            context.Data.Money = 500_000;
             context.Give(RewardType.Item, Ids.SupplyCaseTicket, 1);
         });
         LogInAt("2027-12-30 12:00");

@@ -163,7 +163,8 @@ public class StageTests : ServerTest
             context.Data.Level = 20;
             CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
             var done = RequestContext.StateOf(context.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
-            (done.Clear, done.MissionList) = (true, [.. done.MissionList.Select(static _ => true)]);
+            done.Clear = true;
+            done.MissionList = [.. done.MissionList.Select(static _ => true)];
         });
         LogIn();
         Hub.SendUserStageGtoupData(stage.StageGroupID, static () => { });

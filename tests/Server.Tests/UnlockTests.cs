@@ -2,7 +2,7 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>What opens in the course of the game: chapters, stories, licences and screens.</summary>
+/// <summary>Chapters, stories, licences and screens that open in the course of the game.</summary>
 public sealed class UnlockTests : ServerTest
 {
     [Fact]

@@ -27,47 +27,59 @@ public static class SampleSquad
     /// <returns>The power of the first squad.</returns>
     static float Grow(int level, int[] leads)
     {
-        var account = NetworkManager.ins.userData;
         int grade = (level - 1) / LevelsOfGrade;
-        var groups = Data.dataShip.dicGroupShipList;
-        int[] home =
-        [
-            .. groups
-                .Where(it => it.Value[0].type_side == Data.PLAY_SIDE && it.Value[0].Era_Type == Data.PLAY_CHAPTER)
-                .Select(it => it.Key),
-        ];
+        int[] home = GroupsAtHome();
         if (leads.Length == 0)
             leads = [home[0], home[3]];
-        int[] wings = [.. home.Except(leads).Take(Squads.Size - 1)];
-        SHIP_DATA[] ships = [.. leads[..1].Concat(wings).Concat(leads[1..]).Select(OfGrade)];
-        account.ShipList.Clear();
+        var wings = home.Except(leads).Take(Squads.Size - 1);
+        SHIP_DATA[] squad = [OfGrade(leads[0]), .. wings.Select(OfGrade)];
+        SHIP_DATA[] otherLeads = [.. leads[1..].Select(OfGrade)];
+        GiveShips([.. squad, .. otherLeads], level);
+
+        int[] nobody = [.. Enumerable.Repeat(Squads.Empty, Squads.Size)];
+        Data.PLAY_SHIP = [.. otherLeads.Prepend(squad[0]).Select(static it => it.id).Concat(nobody).Take(Squads.Size)];
+        Data.PLAY_WING = [squad[1].id, squad[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
+        int power = PowerOf(squad);
+        var board = NetworkManager.ins.userData.BoardData;
+        board.Light[(int)BoardType.AP] = board.Dark[(int)BoardType.AP] = P_BoardData.FromScore(power);
+        return power;
+
+        SHIP_DATA OfGrade(int group)
+        {
+            var grades = Data.dataShip.dicGroupShipList[group];
+            return grades[Math.Min(grade, grades.Count - 1)];
+        }
+    }
+
+    /// <summary>The groups of ships that belong to the side and the era of the stage.</summary>
+    static int[] GroupsAtHome() =>
+        [
+            .. Data
+                .dataShip.dicGroupShipList.Where(static it =>
+                    it.Value[0].type_side == Data.PLAY_SIDE && it.Value[0].Era_Type == Data.PLAY_CHAPTER
+                )
+                .Select(static it => it.Key),
+        ];
+
+    /// <summary>Replaces the ships of the account.</summary>
+    static void GiveShips(SHIP_DATA[] ships, int level)
+    {
+        var owned = NetworkManager.ins.userData.ShipList;
+        owned.Clear();
         foreach (var ship in ships)
-            account.ShipList[$"{ship.id}"] = new P_ShipData
+            owned[$"{ship.id}"] = new P_ShipData
             {
                 RecordID = $"{ship.id}",
                 GroupID = ship.ShipGroupId,
                 Level = level,
                 Parts = [.. Enumerable.Repeat(1 + level / 2, CDefine.MaxShipParts)],
             };
-        Data.PLAY_SHIP =
-        [
-            .. leads
-                .Select(it => OfGrade(it).id)
-                .Concat(Enumerable.Repeat(Squads.Empty, Squads.Size))
-                .Take(Squads.Size),
-        ];
-        Data.PLAY_WING = [ships[1].id, ships[2].id, Squads.Empty, Squads.Empty, Squads.Empty, Squads.Empty];
-        var owner = ShipOwner.Player(Data.PLAY_SIDE) with
-        {
-            Board = SideGrowth.ShareOf(account.ShipList.Values, Data.PLAY_SIDE),
-        };
-        int power = ships
-            .Take(Squads.Size)
-            .Sum(it => new ShipAPValue(it, account.ShipList[$"{it.id}"], null, owner).total_ship_ap);
-        account.BoardData.Light[(int)BoardType.AP] = P_BoardData.FromScore(power);
-        account.BoardData.Dark[(int)BoardType.AP] = P_BoardData.FromScore(power);
-        return power;
+    }
 
-        SHIP_DATA OfGrade(int group) => groups[group][Math.Min(grade, groups[group].Count - 1)];
+    static int PowerOf(SHIP_DATA[] squad)
+    {
+        var owned = NetworkManager.ins.userData.ShipList;
+        var owner = ShipOwner.Player(Data.PLAY_SIDE) with { Board = SideGrowth.ShareOf(owned.Values, Data.PLAY_SIDE) };
+        return squad.Sum(it => new ShipAPValue(it, owned[$"{it.id}"], null, owner).total_ship_ap);
     }
 }

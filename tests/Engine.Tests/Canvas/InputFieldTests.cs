@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Fields in which players type, also with an input method.</summary>
 public class InputFieldTests : CanvasTest
 {
     InputField MakeField(float y = 0, float height = 40)

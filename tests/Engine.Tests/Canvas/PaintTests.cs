@@ -170,7 +170,8 @@ public class PaintTests : CanvasTest
         var inner = Widget<Group>(outer, 0, 0, 10, 10);
         Widget<Image>(inner, 0, 0, 10, 10).Alpha = 0.5f;
         Widget<Image>(outer, 0, 0, 10, 10).Shade = 0.5f;
-        (outer.Alpha, inner.Alpha) = (0.5f, 0.4f);
+        outer.Alpha = 0.5f;
+        inner.Alpha = 0.4f;
         Assert.Equal(["1AFFFFFF", "80808080"], Painted().Select(it => it.Color));
         outer.Alpha = 0;
         Assert.Empty(Painted());
@@ -184,7 +185,8 @@ public class PaintTests : CanvasTest
         Widget<Text>(mask, 0, 50, 100, 40).Value = "Letters";
         Widget<Image>(mask, 0, -50, 40, 40).Node.LocalEuler = new(0, 0, 30);
         var sparks = Widget<Particles>(mask, -50, 0, 10, 10);
-        (sparks.Burst, sparks.Width) = (1, new(40));
+        sparks.Burst = 1;
+        sparks.Width = new(40);
         Widget<Image>(mask, 200, 0, 60, 20);
         Assert.Equal((new Vector2(20, -10), new Vector2(50, 10)), (Painted()[0].Min, Painted()[0].Max));
         CanvasPainter.Rebuild();

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Widgets that are laid out one after the other.</summary>
 public class StackTests : CanvasTest
 {
     [Theory]
@@ -13,7 +14,10 @@ public class StackTests : CanvasTest
     {
         var line = Widget<Image>(canvas, 0, 0, 400, 40);
         var stack = Widget<Stack>(line, 0, 0, 10, 40);
-        (stack.Horizontal, stack.FitsTexts, stack.Inset, stack.Gap) = (true, true, 20, 10);
+        stack.Horizontal = true;
+        stack.FitsTexts = true;
+        stack.Inset = 20;
+        stack.Gap = 10;
         Text[] texts = [Widget<Text>(stack, 0, 0, 10, 40), Widget<Text>(stack, 0, 0, 10, 40)];
         texts[0].Value = new string('o', first);
         Widget<Image>(stack, 0, 0, 30, 30);

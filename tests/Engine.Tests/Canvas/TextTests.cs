@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The size, the lines and the letters of texts.</summary>
 public class TextTests : CanvasTest
 {
     Text Label(string value, float width = 200, float height = 40)
@@ -67,7 +68,8 @@ public class TextTests : CanvasTest
         var label = Label(letters);
         Assert.Equal(text, label.Value);
         var field = Widget<Image>(canvas, 0, 0, 200, 40).Node.Add<InputField>();
-        (field.Limit, field.Value) = (text.Length, letters);
+        field.Limit = text.Length;
+        field.Value = letters;
         Assert.Equal(text, field.Value);
     }
 

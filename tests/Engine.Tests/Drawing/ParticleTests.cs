@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Particles, which come and go with their node.</summary>
 public class ParticleTests : EngineTest
 {
     [Fact]
@@ -26,7 +27,9 @@ public class ParticleTests : EngineTest
     {
         var it = Make(rate: 0, life: 0.25f);
         it.SetActive(false);
-        (it.Burst, it.Loops, it.Duration) = (12, false, 0.1f);
+        it.Burst = 12;
+        it.Loops = false;
+        it.Duration = 0.1f;
         it.SetActive(true);
         Assert.Equal(12, it.Count);
         Step(20);
@@ -80,7 +83,8 @@ public class ParticleTests : EngineTest
     static Particles Make(float rate, float life)
     {
         var it = new Node("smoke").Add<Particles>();
-        (it.Rate, it.Life) = (rate, new Vector2(life));
+        it.Rate = rate;
+        it.Life = new Vector2(life);
         return it;
     }
 }

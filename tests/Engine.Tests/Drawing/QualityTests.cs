@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>The quality of the picture on slow machines.</summary>
 public class QualityTests : EngineTest
 {
     [Theory]

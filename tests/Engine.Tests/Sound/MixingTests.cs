@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Many sounds at once.</summary>
 public class MixingTests : SoundTest
 {
     [Fact]
@@ -34,7 +35,9 @@ public class MixingTests : SoundTest
         var engines = new[] { 100, 1000, 3000 }.Select(hertz => NewSource(Sine(hertz, 1))).ToArray();
         foreach (var it in engines)
         {
-            (it.Kind, it.Loops, it.Volume) = ("engines", true, 0.5f);
+            it.Kind = "engines";
+            it.Loops = true;
+            it.Volume = 0.5f;
             it.Play();
         }
         engines[0].Volume = 0.1f;
@@ -51,7 +54,8 @@ public class MixingTests : SoundTest
     [InlineData(200, 32 * 0.01f)]
     public void Of_very_many_sounds_the_loudest_are_heard_and_important_quiet_ones(int priority, float peak)
     {
-        (Source.Priority, Source.Volume) = (priority, 0.01f);
+        Source.Priority = priority;
+        Source.Volume = 0.01f;
         AudioSource[] all = [Source, .. Enumerable.Range(0, 40).Select(_ => NewSource(Source.Clip!))];
         foreach (var it in all[1..])
             it.Volume = 0.02f;
@@ -72,7 +76,8 @@ public class MixingTests : SoundTest
         for (int i = 0; i < Mixer.MostHeard; i++)
         {
             var silent = NewSource(arePaused ? Sine(100 + i, 1) : Source.Clip!);
-            (silent.Priority, silent.Volume) = (0, 0.01f);
+            silent.Priority = 0;
+            silent.Volume = 0.01f;
             silent.Play();
             if (arePaused)
                 silent.Pause();
@@ -103,7 +108,10 @@ public class MixingTests : SoundTest
     public void A_place_makes_sounds_quieter_and_moves_them_to_a_side()
     {
         var ear = new Node("ear").Add<AudioListener>();
-        (Source.InSpace, Source.Near, Source.Far, Source.Loops) = (1, 10, 110, true);
+        Source.InSpace = 1;
+        Source.Near = 10;
+        Source.Far = 110;
+        Source.Loops = true;
         Source.Play();
         (Vector3 At, float Left, float Right)[] cases =
         [

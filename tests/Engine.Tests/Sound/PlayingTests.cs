@@ -2,6 +2,7 @@ using System.Text;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>One sound source: its start, pitch, pauses and end.</summary>
 public class PlayingTests : SoundTest
 {
     [Theory]
@@ -24,7 +25,9 @@ public class PlayingTests : SoundTest
     [InlineData(0.937f)]
     public void A_loop_has_no_seam_and_its_position_starts_again(float pitch)
     {
-        (Source.Clip, Source.Loops, Source.Pitch) = (Sine(440, 0.25f), true, pitch);
+        Source.Clip = Sine(440, 0.25f);
+        Source.Loops = true;
+        Source.Pitch = pitch;
         Source.Play();
         float one = Bend(Hear(0.125f));
         Assert.InRange(Bend(Hear(1)), 0, one * 1.05f);
@@ -98,7 +101,9 @@ public class PlayingTests : SoundTest
     public void Fades_go_to_their_end_and_two_that_cross_keep_the_level()
     {
         var other = NewSource(Sine(557, 4));
-        (Source.Clip, Source.Volume, other.Volume) = (Sine(440, 4), 0.5f, 0.5f);
+        Source.Clip = Sine(440, 4);
+        Source.Volume = 0.5f;
+        other.Volume = 0.5f;
         Source.Play();
         float before = Level(Hear(0.5f));
         Source.Stop(fadeOut: 1);

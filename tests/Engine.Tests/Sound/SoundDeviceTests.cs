@@ -2,6 +2,7 @@ using static SDL.SDL3;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>The loudspeakers of the system.</summary>
 public sealed class SoundDeviceTests : EngineTest
 {
     /// <summary>

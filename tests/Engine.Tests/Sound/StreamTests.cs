@@ -1,5 +1,6 @@
 namespace Vimra.Engine.Tests;
 
+/// <summary>Music, which is unpacked while it plays.</summary>
 public class StreamTests : SoundTest
 {
     static readonly SoundClip Music = Read("music-solace.ogg");
@@ -54,7 +55,8 @@ public class StreamTests : SoundTest
     [Fact]
     public void Music_seeks_to_the_sample_and_loops_without_a_seam()
     {
-        (Source.Clip, Source.Loops) = (Music, true);
+        Source.Clip = Music;
+        Source.Loops = true;
         Source.Play();
         Hear(1);
         var straight = Hear(1);
@@ -74,7 +76,8 @@ public class StreamTests : SoundTest
     [Fact]
     public void Music_begins_without_a_click_and_dies_away()
     {
-        (Source.Clip, Source.Loops) = (Read("music-boss-dawn.ogg"), true);
+        Source.Clip = Read("music-boss-dawn.ogg");
+        Source.Loops = true;
         Source.Play();
         Assert.InRange(Bend(Hear(0.0625f)), 0, 0.05f);
         Hear(1);
@@ -88,7 +91,8 @@ public class StreamTests : SoundTest
     [Fact]
     public void Muted_music_goes_on_and_ends()
     {
-        (Source.Clip, Source.IsMuted) = (Music, true);
+        Source.Clip = Music;
+        Source.IsMuted = true;
         Source.Play();
         Source.Position = Music.Length - 1;
         Hear(0.5f);
@@ -101,7 +105,8 @@ public class StreamTests : SoundTest
     [Fact]
     public void Music_that_was_muted_for_a_while_goes_on()
     {
-        (Source.Clip, Source.IsMuted) = (Music, true);
+        Source.Clip = Music;
+        Source.IsMuted = true;
         Source.Play();
         Hear(508_500f / Mixer.Rate);
         Source.IsMuted = false;

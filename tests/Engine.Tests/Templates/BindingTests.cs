@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Fields of components, which the nodes of a file fill by their names.</summary>
 public sealed class BindingTests : TemplateTest
 {
     [Theory]

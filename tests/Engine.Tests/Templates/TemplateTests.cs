@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine.Tests;
 
+/// <summary>Nodes and scenes made from files.</summary>
 public sealed class TemplateTests : TemplateTest
 {
     [Fact]

@@ -13,7 +13,9 @@ public sealed class AimTests : BattleRig
     {
         var node = new Node("foe");
         var foe = node.Add<Enemy>();
-        (foe.obj, foe.tran, foe.objBody) = (node, node, node);
+        foe.obj = node;
+        foe.tran = node;
+        foe.objBody = node;
         foe.data = new FIELD_SHIP_AIR_DATA
         {
             type = AIR_DATA.PLAYER_TYPE.Enemy,
@@ -94,7 +96,8 @@ public sealed class AimTests : BattleRig
         var turret = Battle.mgrObject.GetSetupObject();
         turret.SetData(PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(static it => it.Is_target), Lead, 25, -1);
         var row = turret.m_SeupObjectData!;
-        (row.TargetDistanceMin, row.TargetDistanceMax) = (100, 300);
+        row.TargetDistanceMin = 100;
+        row.TargetDistanceMax = 300;
         var place = turret.GetTargetPos();
         var foe = Foe(place.X, place.Z + distance);
         foe.tran.Position = place with { Z = place.Z + distance };

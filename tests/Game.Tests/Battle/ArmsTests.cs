@@ -11,7 +11,9 @@ public sealed class ArmsTests : BattleRig
         Open();
         Battle.is_play = Lead.is_intro = false;
         Lead.tran.Position = new Vector3(0, 0, 70);
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+        Lead.data.hp = 1e6f;
+        Lead.data.hpmax = 1e6f;
+        Lead.data.shield = 0;
     }
 
     static IEnumerable<SKILL_DATA> Shots =>
@@ -45,7 +47,8 @@ public sealed class ArmsTests : BattleRig
     {
         if (bullet is null)
             return $"{shot.name} isn't there.";
-        (target.data.hp, target.data.shield) = (target.data.hpmax, 0);
+        target.data.hp = target.data.hpmax;
+        target.data.shield = 0;
         float[] before = [Health(target), .. own.Select(Health)];
         Fly(bullet, target);
         float[] after = [Health(target), .. own.Select(Health)];

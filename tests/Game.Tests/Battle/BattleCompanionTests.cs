@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Calls of the companion, and its way home.</summary>
 public sealed class BattleCompanionTests : BattleRig
 {
     [Fact]
@@ -41,7 +42,8 @@ public sealed class BattleCompanionTests : BattleRig
         Assert.True(button.obj.IsActive);
 
         // A companion that is lost can't be called any more.
-        (friend.data.hp, friend.data.shield) = (0, 0);
+        friend.data.hp = 0;
+        friend.data.shield = 0;
         friend.DamagePrint();
         button.btnObject.btn.Click.Emit();
         Pass(1);

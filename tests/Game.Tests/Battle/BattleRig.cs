@@ -30,7 +30,7 @@ public abstract class BattleRig : IDisposable
 
     protected int ExpectedErrors { get; set; }
 
-    /// <summary>What the game has logged since the test began.</summary>
+    /// <summary>The lines that the game has logged since the test began.</summary>
     protected ConcurrentQueue<(LogKind Kind, string Text)> Logged { get; } = [];
 
     protected static PlayManager Battle => PlayManager.ins;
@@ -106,14 +106,17 @@ public abstract class BattleRig : IDisposable
     protected static void FillGauge()
     {
         var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (300, 300, 3);
+        gauge.m_Vimra = 300;
+        gauge.m_PrintVimra = 300;
+        gauge.m_Count = 3;
     }
 
     /// <summary>Connects the game to a server whose answers the test gives.</summary>
     private protected static ScriptedServer Connect()
     {
         var server = new ScriptedServer();
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        NetworkConnector.ins.Post = server.Post;
+        NetworkConnector.ins.IsReachable = static _ => true;
         return server;
     }
 

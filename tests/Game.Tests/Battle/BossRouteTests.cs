@@ -13,7 +13,7 @@ public sealed class BossRouteTests : BattleRig
         // The ships survive all that they ram on their way.
         MakeShipsSurvive();
         // The first task is done with the way there.
-        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
+        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the boss.", 60);
         Until(
             static () =>
             {
@@ -34,7 +34,7 @@ public sealed class BossRouteTests : BattleRig
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
         MakeShipsSurvive();
-        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the great one.", 60);
+        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the boss.", 60);
         var boss = Battle.mgrBoss;
         Until(
             () =>

@@ -46,7 +46,8 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     public void A_flight_is_won_without_the_content_of_unreadable_files(string files, string content)
     {
         SampleBattle.Choose(111005);
-        (beginnings, this.content) = (files.Split(' '), System.Text.Encoding.UTF8.GetBytes(content));
+        beginnings = files.Split(' ');
+        this.content = System.Text.Encoding.UTF8.GetBytes(content);
         Assets.Mount(this);
         Open();
         Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");

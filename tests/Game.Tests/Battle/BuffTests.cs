@@ -3,6 +3,7 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Buffs and debuffs of ships: their order, figures, names and lights.</summary>
 public sealed class BuffTests : BattleRig
 {
     [Fact]
@@ -80,7 +81,8 @@ public sealed class BuffTests : BattleRig
     public void Damage_over_time_comes_in_steps()
     {
         Open();
-        (Lead.data.shield, Lead.data.hp) = (0, Lead.data.hpmax);
+        Lead.data.shield = 0;
+        Lead.data.hp = Lead.data.hpmax;
         var burn = new BUFF_DATA
         {
             id = 1,
@@ -99,7 +101,8 @@ public sealed class BuffTests : BattleRig
     public void A_debuff_that_has_waited_for_a_stronger_one_begins_with_a_whole_step()
     {
         Open();
-        (Lead.data.shield, Lead.data.hp) = (0, Lead.data.hpmax);
+        Lead.data.shield = 0;
+        Lead.data.hp = Lead.data.hpmax;
         Burn(1, percent: 0, seconds: 1.5f, priority: 2);
         Burn(2, percent: 50, seconds: 5, priority: 1);
         Pass(2.3f);

@@ -61,7 +61,8 @@ public sealed partial class CardWordTests : BattleRig
         // Hits of the guns would count, too.
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
-        (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.1f);
+        Lead.data.hp = Lead.data.hpmax * 0.3f;
+        Lead.data.shield = Lead.data.shieldmax * 0.1f;
         card = Lead.boost!.listData.Single();
         return texts.arr2[0];
     }

@@ -51,7 +51,8 @@ public sealed class DropTests : BattleRig
     {
         var data = PLAY_DATA.ins;
         var rows = data.dataItemDrop.dic;
-        (rows[1], rows[2]) = (new() { Id = 1, Change_ItemDropId_Challenge = other }, new() { Id = 2 });
+        rows[1] = new() { Id = 1, Change_ItemDropId_Challenge = other };
+        rows[2] = new() { Id = 2 };
         Assert.Same(rows[1], BattleRules.Now.DropOf(rows[1]));
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, data.dataChallengeBattleListData.m_Dic.GetAt(0).Value);
         Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);

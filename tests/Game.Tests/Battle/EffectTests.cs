@@ -3,6 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Effects in the field, which are used again and again.</summary>
 public sealed class EffectTests : BattleRig
 {
     public EffectTests()
@@ -72,7 +73,8 @@ public sealed class EffectTests : BattleRig
     public void The_explosion_of_an_enemy_flies_on_in_its_direction()
     {
         var enemy = Foes.Make(0, 300);
-        (enemy.data.move_speed, enemy.tran.LocalEuler) = (100, new Vector3(0, 90, 0));
+        enemy.data.move_speed = 100;
+        enemy.tran.LocalEuler = new Vector3(0, 90, 0);
         var burst = Effects.ShowEffectEnemy("EffectEnemyDestroy", enemy)!;
         var place = burst.tran.Position;
         Step(30);

@@ -15,12 +15,16 @@ static class Foes
         var enemy = PlayManager.ins.mgrEnemy.GetEnemy(row.model)!;
         enemy.Show(row, new SHOW_ENEMY_DATA(), false);
         enemy.actType = Enemy.ACT.BATTLE;
-        (enemy.is_damage_doing, enemy.is_target_doing, enemy.is_intro) = (true, true, false);
+        enemy.is_damage_doing = true;
+        enemy.is_target_doing = true;
+        enemy.is_intro = false;
         // The enemy has already grown to its full size, as if it had come out of the distance.
         Tween.Cancel(enemy.shipModel!.tran);
         enemy.shipModel.tran.LocalScale = Vector3.One;
         enemy.tran.Position = new Vector3(x, 0, z);
-        (enemy.data.shield, enemy.data.hp, enemy.data.hpmax) = (0, 1e6f, 1e6f);
+        enemy.data.shield = 0;
+        enemy.data.hp = 1e6f;
+        enemy.data.hpmax = 1e6f;
         return enemy;
     }
 }

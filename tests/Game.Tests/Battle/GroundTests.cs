@@ -66,7 +66,8 @@ public sealed class GroundTests : BattleRig
         Begin();
         var (kind, own) = (Place.mapType, Lead.tranBody.LocalScale.X);
         Lead.SetShowSize(0.5f);
-        (Place.mapType, Place.BASE_SHADER_COLOR) = (BackgroundSpace.MAP_TYPE.LEVEL, Color.Black);
+        Place.mapType = BackgroundSpace.MAP_TYPE.LEVEL;
+        Place.BASE_SHADER_COLOR = Color.Black;
         Lead.UpdateCollisionShaderChange();
         Place.mapType = kind;
         Assert.Equal(Color.Black, Lead.CurShaderColor);

@@ -49,7 +49,8 @@ public sealed class HitTests : BattleRig
     {
         var shield = Lead.shipModel!.EffectShield!;
         shield.Init();
-        (Lead.data.shield, Lead.data.shieldmax) = (1, 100);
+        Lead.data.shield = 1;
+        Lead.data.shieldmax = 100;
         Shoot("bolt", Foes.Make(0, 900), Lead);
         Pass(1);
         Assert.Equal((0, false), (Lead.data.shield, shield.IsShown));
@@ -77,7 +78,9 @@ public sealed class HitTests : BattleRig
         List<string> hurting = [];
         foreach (string way in All.Split(' '))
         {
-            (target.data.hp, target.data.hpmax, target.data.shield) = (Hull, Hull, 0);
+            target.data.hp = Hull;
+            target.data.hpmax = Hull;
+            target.data.shield = 0;
             if (target is SetupObject thing)
                 thing.m_HitCount = 0;
             Shoot(way, shooter, target);
@@ -97,7 +100,8 @@ public sealed class HitTests : BattleRig
                 return Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Volunteer);
             case "item":
                 var item = Foes.Make(0, 300, static it => it.Type_enemy == Enemy.Item);
-                (item.is_target_doing, item.is_damage_doing) = (item.data_enemy!.is_target, item.data_enemy.is_damage);
+                item.is_target_doing = item.data_enemy!.is_target;
+                item.is_damage_doing = item.data_enemy.is_damage;
                 return item;
             case "enemy that is out of reach":
                 var foe = Foes.Make(0, 300);

@@ -157,7 +157,8 @@ public sealed class HomecomingTests : BattleRig
     public void Experience_is_not_shown_at_the_last_level(int level, int before, int after, string told)
     {
         var server = Connect();
-        (NetworkManager.ins.userData.Level, NetworkManager.ins.userData.Exp) = (level, before);
+        NetworkManager.ins.userData.Level = level;
+        NetworkManager.ins.userData.Exp = before;
         Begin();
         Battle.mgrWave.GameClear();
         Until(() => server.Got.Count > 0, "The server isn't told.");

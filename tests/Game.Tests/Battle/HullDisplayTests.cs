@@ -22,7 +22,7 @@ public sealed class HullDisplayTests : BattleRig
         Assert.Equal(ship.X, Battle.mgrUI.status.uiGage.rect.Anchored.X, 8f);
     }
 
-    /// <summary>Of a whole of a thousand each. What is left is rounded up: nobody flies with nothing.</summary>
+    /// <summary>Hull and shield are 1000 each when they are whole. The percents are rounded up.</summary>
     [Theory]
     [InlineData(1000, 1000, "100%", "100%", false)]
     [InlineData(401, 1, "41%", "1%", false)]
@@ -31,7 +31,10 @@ public sealed class HullDisplayTests : BattleRig
     {
         Begin();
         var status = Display.status;
-        (Lead.data.hpmax, Lead.data.hp, Lead.data.shieldmax, Lead.data.shield) = (1000, hp, 1000, shield);
+        Lead.data.hpmax = 1000;
+        Lead.data.hp = hp;
+        Lead.data.shieldmax = 1000;
+        Lead.data.shield = shield;
         status.UpdateHP(Lead.data, true);
         Assert.Equal(
             (hull, force, isBroken),

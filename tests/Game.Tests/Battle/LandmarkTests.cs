@@ -2,6 +2,7 @@ using LandState = Vimra.Game.LandObject.LandState;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Landmarks, whose boxes the lead probes on its way.</summary>
 public sealed class LandmarkTests : BattleRig
 {
     [Fact]
@@ -105,7 +106,9 @@ public sealed class LandmarkTests : BattleRig
     public void No_more_landmarks_come_than_their_place_has(int count)
     {
         var map = PLAY_DATA.ins.dataMap.dic[PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId];
-        (map.ProbeLandMarkCount, map.ProbeLandMarkCallTime, map.ProbeLandMarkRate) = (count, 0.5f, 1_000_000);
+        map.ProbeLandMarkCount = count;
+        map.ProbeLandMarkCallTime = 0.5f;
+        map.ProbeLandMarkRate = 1_000_000;
         Begin();
         MakeShipsSurvive();
         int came = 0;

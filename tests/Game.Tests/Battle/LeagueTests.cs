@@ -27,8 +27,9 @@ public sealed class LeagueTests : BattleRig
         var squad = Battle.list_player;
         Assert.Equal("Harbour round", Battle.mgrUI.status.statusModeFront.txtDefenceShip.Value);
         Battle.m_DestroyTotalCount = 7;
-        // As after a great one.
-        (Battle.mgrBoss.id_mission, Battle.mgrBoss.id_point) = (7, 3);
+        // As after a boss.
+        Battle.mgrBoss.id_mission = 7;
+        Battle.mgrBoss.id_point = 3;
         Lead.data.hp = Lead.data.hpmax * 0.08f;
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
         Until(() => server.Got.Count > 0, "The server hears nothing.");
@@ -302,8 +303,10 @@ public sealed class LeagueTests : BattleRig
     {
         OpenLeague();
         var display = Battle.mgrUI.status;
-        (display.m_ChallengeTimeMax, display.m_ChallengeTimeDir) = (100, fuel);
-        (display.m_ChallengeShuttleMax, display.m_ChallengeShuttleCount) = (200, kills);
+        display.m_ChallengeTimeMax = 100;
+        display.m_ChallengeTimeDir = fuel;
+        display.m_ChallengeShuttleMax = 200;
+        display.m_ChallengeShuttleCount = kills;
         display.SetChallengeTime();
         display.ShuttleGageSet();
         Assert.Equal(

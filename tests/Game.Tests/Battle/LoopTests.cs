@@ -14,7 +14,8 @@ public sealed class LoopTests : BattleRig
         Begin();
         Until(static () => Shots() > 0, "Nobody shoots.");
         Lead.dirPosition.X = 50;
-        (Battle.is_Pause, Battle.is_EventPause) = (isPaused, isEventPaused);
+        Battle.is_Pause = isPaused;
+        Battle.is_EventPause = isEventPaused;
         float x = Lead.tran.Position.X,
             shots = Shots();
         Step(3);
@@ -33,7 +34,8 @@ public sealed class LoopTests : BattleRig
         Tables["ComboData"] = "Id,Condition1,Condition2,BonusScore1,BonusScore2\n5,250,350,1,2";
         PLAY_DATA.ins.dataCombo.Reload();
         var stage = PLAY_DATA.ins.COMMON_STAGE_DATA!;
-        (stage.ComboID, stage.StandardScore) = (5, 1);
+        stage.ComboID = 5;
+        stage.StandardScore = 1;
         Open();
         Assert.Equal([2, 4], Battle.m_ComboCountMaxs.Take(2));
         stage.ComboID = 6;

@@ -15,7 +15,8 @@ public sealed class ModeTests : BattleRig
         Open();
         var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
         float before = HullOfNext();
-        (ins.m_ChallengeLod, ins.Flight) = (2, ins.Flight with { PlanetClears = 100 });
+        ins.m_ChallengeLod = 2;
+        ins.Flight = ins.Flight with { PlanetClears = 100 };
         Assert.Equal(isSo, HullOfNext() > before);
 
         float HullOfNext()

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Whole battles, from their opening on.</summary>
 public sealed class OpeningTests : BattleRig
 {
     [Fact]

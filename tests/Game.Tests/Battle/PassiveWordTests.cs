@@ -211,7 +211,8 @@ public sealed partial class PassiveWordTests : BattleRig
     /// <summary>The percents that a value gains in ten seconds, with nobody else around.</summary>
     static float InTenSeconds(Func<float> share)
     {
-        (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * 0.3f, Lead.data.shieldmax * 0.3f);
+        Lead.data.hp = Lead.data.hpmax * 0.3f;
+        Lead.data.shield = Lead.data.shieldmax * 0.3f;
         // Hits would fill the gauge, too.
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;

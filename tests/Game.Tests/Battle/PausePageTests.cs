@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What pilots read while their battle is paused.</summary>
+/// <summary>The page that players read while their battle is paused.</summary>
 public sealed class PausePageTests : BattleRig
 {
     [Theory]
@@ -11,7 +11,8 @@ public sealed class PausePageTests : BattleRig
     public void The_pause_shows_the_stage_its_stars_and_the_rewards_of_this_flight(bool isCleared)
     {
         var stage = (STAGE_DATA)ins.COMMON_STAGE_DATA!;
-        (stage.First_RewardGroupId, stage.RewardGroupId) = (Group(RewardType.Cash), Group(RewardType.PlayToken));
+        stage.First_RewardGroupId = Group(RewardType.Cash);
+        stage.RewardGroupId = Group(RewardType.PlayToken);
         if (isCleared)
             ins.m_ClearStage.Add(stage.Id);
         Begin();

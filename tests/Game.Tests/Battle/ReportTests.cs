@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the server hears of a battle. It pays and gives stars for that alone.</summary>
+/// <summary>Reports of battles to the server, which pays and gives stars for them alone.</summary>
 public sealed class ReportTests : BattleRig
 {
     readonly ScriptedServer server = new();
@@ -10,7 +10,8 @@ public sealed class ReportTests : BattleRig
     void Fly(PLAYMODE mode, COMMON_STAGE_DATA stage)
     {
         SampleBattle.Choose(mode, stage);
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (server.Post, static _ => true);
+        NetworkConnector.ins.Post = server.Post;
+        NetworkConnector.ins.IsReachable = static _ => true;
         Begin();
         ClearField();
     }
@@ -23,7 +24,8 @@ public sealed class ReportTests : BattleRig
         Battle.ProbList["15"] = 16;
         Battle.DropItemList["17"] = 18;
         Battle.AttackedList = [19, 20];
-        (Battle.UseSpecial, Battle.UseTag) = ([1, 2, 3], [4, 5, 6]);
+        Battle.UseSpecial = [1, 2, 3];
+        Battle.UseTag = [4, 5, 6];
         for (int i = 0; i < 3; i++)
             (Battle.list_player[i]!.data.hp, Battle.list_player[i]!.data.shield) = (100 + i, 200 + i);
         Battle.mgrUI.status.dirScore = 2345;
@@ -80,7 +82,8 @@ public sealed class ReportTests : BattleRig
         Fly(PLAYMODE.CHALLENGE, stage);
         Count();
         var status = Battle.mgrUI.status;
-        (status.m_ChallengeTime, status.m_ChallengeShuttleCount) = (41, 7);
+        status.m_ChallengeTime = 41;
+        status.m_ChallengeShuttleCount = 7;
         Battle.m_PlayerSpecialSkill.m_Vimra = 120;
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
         Until(() => server.Got.Count > 0, "The server isn't told.");

@@ -3,7 +3,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What pilots read when their flight is over.</summary>
+/// <summary>The page that players read when their flight is over.</summary>
 public sealed class ResultPageTests : BattleRig
 {
     static UIGameResult Result => Battle.mgrUI.uiresult;
@@ -14,7 +14,9 @@ public sealed class ResultPageTests : BattleRig
     static void End(S2C_StageEndBase reply, bool isWon = true)
     {
         Result.ShowInitObject();
-        (Result.is_clear, Result.preLv, Result.preUserExp) = (isWon, Account.Level, Account.Exp);
+        Result.is_clear = isWon;
+        Result.preLv = Account.Level;
+        Result.preUserExp = Account.Exp;
         Result.ShowNetwork(reply);
     }
 
@@ -116,9 +118,12 @@ public sealed class ResultPageTests : BattleRig
         Begin();
         Battle.player_damage = [5, 9, 7];
         Battle.DestroyList = new() { ["1"] = 30, ["2"] = 4 };
-        (Battle.ProbList, Battle.DropItemCount) = (new() { ["3"] = 2 }, 6);
+        Battle.ProbList = new() { ["3"] = 2 };
+        Battle.DropItemCount = 6;
         Battle.mgrUI.status.dirScore = 12345;
-        (Battle.m_ComboCountMaxs, Battle.m_ComboTotalCountMax, Battle.m_ComboTotalCount) = ([10, 20, 30], 60, 31);
+        Battle.m_ComboCountMaxs = [10, 20, 30];
+        Battle.m_ComboTotalCountMax = 60;
+        Battle.m_ComboTotalCount = 31;
         End(new S2C_StageEnd());
         Assert.Equal(["12,345", "34", "2", "6"], Result.aryTxtResultValue[1..].Select(static it => it.Value));
         Assert.Equal(Vimra.Engine.Text.Strings("50020"), Result.txtScoreCombo.Value);

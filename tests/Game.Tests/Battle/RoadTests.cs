@@ -159,7 +159,8 @@ public sealed class RoadTests : BattleRig
             map.objTile = [Tile("A", map.tranTile), Tile("B", map.tranTile)];
             map.objTileMiddle = [Tile("AB", map.tranTile), Tile("BA", map.tranTile)];
             map.TILE_DEPTH = 400;
-            (map.LOOP_START, map.LOOP_EDIT) = (-100, 400);
+            map.LOOP_START = -100;
+            map.LOOP_EDIT = 400;
         });
         Step(2);
         Assert.Equal(11, map.showTileName.Length);
@@ -181,7 +182,9 @@ public sealed class RoadTests : BattleRig
         {
             map.tranTile = new Node("tiles", map.tranGround);
             map.objTile = [new Node("A", map.tranTile)];
-            (map.TILE_DEPTH, map.LOOP_START, map.LOOP_EDIT) = (400, -100, 400);
+            map.TILE_DEPTH = 400;
+            map.LOOP_START = -100;
+            map.LOOP_EDIT = 400;
             var marks = new Node("A", map);
             map.tranLandMarkPosition = [new Node("mark", marks) { LocalPosition = new(30, 5, 50) }];
         });
@@ -252,7 +255,9 @@ public sealed class RoadTests : BattleRig
         {
             map.tranTile = new Node("tiles", map.tranGround);
             map.objTile = [new Node("A", map.tranTile)];
-            (map.TILE_DEPTH, map.LOOP_START, map.LOOP_EDIT) = (400, -100, 400);
+            map.TILE_DEPTH = 400;
+            map.LOOP_START = -100;
+            map.LOOP_EDIT = 400;
             foreach (float x in (float[])[-50, 50])
                 new Node($"{kind}", map)
                 {

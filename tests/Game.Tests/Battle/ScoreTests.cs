@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What a battle counts for its pilot.</summary>
+/// <summary>The score of a battle.</summary>
 public sealed class ScoreTests : BattleRig
 {
     /// <summary>With a usual score of 1, these percents make steps of 10 and 20 points.</summary>
@@ -12,7 +12,8 @@ public sealed class ScoreTests : BattleRig
         Tables["ComboData"] = "Id,Condition1,Condition2,BonusScore1,BonusScore2\n5,1000,2000,300,7000";
         ins.dataCombo.Reload();
         var stage = ins.COMMON_STAGE_DATA!;
-        (stage.ComboID, stage.StandardScore) = (5, 1);
+        stage.ComboID = 5;
+        stage.StandardScore = 1;
         Begin();
         Battle.m_ShipNoramlSkillsStop = true;
         Battle.mgrEnemy.AllHide(true);

@@ -13,7 +13,9 @@ public sealed class SetupObjectTests : BattleRig
         Battle.is_play = false;
         Lead.is_intro = false;
         Lead.tran.Position = Vector3.Zero;
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1000, 1000, 0);
+        Lead.data.hp = 1000;
+        Lead.data.hpmax = 1000;
+        Lead.data.shield = 0;
     }
 
     static SetupObject Place(FUNCTION kind, ShipSkill? owner = null, float distance = 100)
@@ -69,7 +71,8 @@ public sealed class SetupObjectTests : BattleRig
     public void A_thing_takes_half_of_what_hits_it_first_on_its_shield()
     {
         var it = Place(FUNCTION.BeamTarget);
-        (it.data.shield, it.data.hp) = (30, 100);
+        it.data.shield = 30;
+        it.data.hp = 100;
         it.Damage(100, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
         Assert.Equal((0, 80), (it.data.shield, it.data.hp));
         it.Damage(160, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
@@ -88,7 +91,8 @@ public sealed class SetupObjectTests : BattleRig
         {
             const int GateInTheMiddle = 8811;
             var it = Place(FUNCTION.BeamTarget);
-            (it.data.shield, it.data.hp) = (0, 1e6f);
+            it.data.shield = 0;
+            it.data.hp = 1e6f;
             foe.SetSkill(GateInTheMiddle, Lead, 1);
             Step();
             var piece = Battle
@@ -113,7 +117,9 @@ public sealed class SetupObjectTests : BattleRig
         {
             Companion = new() { UserData = new() { FlagShip = new() { AP = 900 } } },
         };
-        (Lead.hp_level, Lead.data.shieldmax, Lead.data.type) = (70, 0, owner);
+        Lead.hp_level = 70;
+        Lead.data.shieldmax = 0;
+        Lead.data.type = owner;
         Assert.Equal(given, Place(FUNCTION.BeamTarget).data.shieldmax);
     }
 
@@ -142,7 +148,7 @@ public sealed class SetupObjectTests : BattleRig
         foreach (var it in ships)
             (it.data.hp, it.data.hpmax) = (100, 1000);
         Place(FUNCTION.HPRepairObject);
-        // It mends at once, and again with each second.
+        // The lamp repairs at once, and again with each second.
         Work(2.5f);
         Assert.Equal([lead, wingman, other], ships.Select(static it => (int)MathF.Round(it.data.hp)));
     }
@@ -173,7 +179,8 @@ public sealed class SetupObjectTests : BattleRig
         var data = PLAY_DATA.ins;
         int skill = data.dataSetupObject.m_Dic.Values.First(it => it.Func == kind).setup_skill;
         var work = data.dataSkillFnc.dic[data.dataSkill.dic[skill].function_id];
-        (work.Types, work.Values) = ([.. values.Select(it => it.Type)], [.. values.Select(it => it.Value)]);
+        work.Types = [.. values.Select(it => it.Type)];
+        work.Values = [.. values.Select(it => it.Value)];
     }
 
     [Fact]

@@ -111,7 +111,9 @@ public sealed class ShotTests : BattleRig
     public void A_missile_finds_a_new_target_when_it_loses_its_own_and_ends_itself_without_one()
     {
         var row = PLAY_DATA.ins.dataSkill.dic[Missile];
-        (row.Retargeting_area, row.Retargeting_count, row.Retargeting_SuicideTime) = (900, 1, 1);
+        row.Retargeting_area = 900;
+        row.Retargeting_count = 1;
+        row.Retargeting_SuicideTime = 1;
         Enemy first = Foes.Make(0, 900),
             second = Foes.Make(60, 800);
         var missile = FireAt(first, Missile);
@@ -156,7 +158,9 @@ public sealed class ShotTests : BattleRig
         var foe = Foes.Make(0, 300, "Teasel");
         var place = foe.listMultiTarget.MaxBy(it => Vector3.Distance(it.GetColTarget(), foe.GetColTarget()))!;
         var bomb = FireAt(place, Missile);
-        (bomb.tran.Position, bomb.vec_before, bomb.bomb_radius) = (place.GetColTarget(), place.GetColTarget(), radius);
+        bomb.tran.Position = place.GetColTarget();
+        bomb.vec_before = place.GetColTarget();
+        bomb.bomb_radius = radius;
         bomb.Hurt(foe, 1);
         float once = foe.data.hpmax - foe.data.hp;
         if (strikes)
@@ -173,7 +177,8 @@ public sealed class ShotTests : BattleRig
         var near = Foes.Make(40, 320);
         var bomb = FireAt(near, Missile);
         bomb.tran.LocalRotation = Quaternion.Identity;
-        (bomb.shot_degree, bomb.bomb_radius) = (300, 60);
+        bomb.shot_degree = 300;
+        bomb.bomb_radius = 60;
         Fly(() => !bomb.cap_col.Enabled, "It flies on.", 2.5f);
         Assert.True(near.data.hp < near.data.hpmax);
     }
@@ -187,7 +192,8 @@ public sealed class ShotTests : BattleRig
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.AIM_AUTO_IS] = 1;
         var foe = Foes.Make(0, 200);
         foe.tran.LookAt(foe.tran.Position + Vector3.UnitX);
-        (foe.data.move_speed, foe.data.add_move_speed) = (100, 0);
+        foe.data.move_speed = 100;
+        foe.data.add_move_speed = 0;
         foe.StartTimeScale(timeScale);
         foe.m_CustomTime!.StopTimeScale(timeScale);
         var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
@@ -201,7 +207,8 @@ public sealed class ShotTests : BattleRig
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.AIM_AUTO_IS] = 1;
         var foe = Foes.Make(0, 200);
         foe.tran.LookAt(foe.tran.Position + new Vector3(1, 0, -1));
-        (foe.data.move_speed, foe.data.add_move_speed) = (500, 0);
+        foe.data.move_speed = 500;
+        foe.data.add_move_speed = 0;
         var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
         var (from, to) = (shot.tran.Position, foe.GetTargetPos());
         float nearest = Enumerable
@@ -223,7 +230,8 @@ public sealed class ShotTests : BattleRig
     public void Each_weapon_fires_at_the_target_that_is_chosen_for_it(byte weapon, int side)
     {
         var aim = Battle.mgrUI.aim;
-        (aim.targetEnemy, aim.targetEnemy2) = (Foes.Make(-60, 300), Foes.Make(60, 300));
+        aim.targetEnemy = Foes.Make(-60, 300);
+        aim.targetEnemy2 = Foes.Make(60, 300);
         var shot = new SHOT_DATA { data = PLAY_DATA.ins.dataSkill.dic[Gun], skillindex = weapon };
         var bullet = Bullets.ShotPlayerBullet(Lead, Lead.data, shot, null, false, 0, true, Lead.tran)!;
         Assert.Equal(side, MathF.Sign(bullet.tran.Forward.X));
@@ -263,7 +271,9 @@ public sealed class ShotTests : BattleRig
     public void Muzzles_fire_together_or_in_turn(int pattern, string kind, int shots)
     {
         var model = Lead.shipModel!;
-        (model.tranBullet, model.tranMissile, model.tranTurrets) = (Muzzles(0), Muzzles(10), Muzzles(20));
+        model.tranBullet = Muzzles(0);
+        model.tranMissile = Muzzles(10);
+        model.tranTurrets = Muzzles(20);
         var row = AddSkill(Gun, "beam", speed: 1000);
         row.type = pattern;
         var shot = new SHOT_DATA { data = row, skillindex = 1 };

@@ -97,7 +97,8 @@ public sealed class ShowTests : BattleRig
     {
         PLAY_DATA.ins.IS_GUEST = true; // no server is asked
         Begin();
-        (Battle.is_play, Battle.mgrIntro.introType) = (false, IntroManager.INTROY_TYPE.OUTRO_SUCCESS);
+        Battle.is_play = false;
+        Battle.mgrIntro.introType = IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
         Battle.mgrIntro.PlayHyperSpaceSuccess();
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.", 5);
         Assert.True(Battle.mgrUI.uiresult.is_clear && Lead.tran.Position.Z > 4000);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What the display shows of skills: the gauge, barrages, and the presentation of special skills.</summary>
+/// <summary>Skills on the display: the gauge, barrages, and the presentation of special skills.</summary>
 public sealed class SkillDisplayTests : BattleRig
 {
     static UIManager Display => Battle.mgrUI;
@@ -29,7 +29,9 @@ public sealed class SkillDisplayTests : BattleRig
 
         double Seconds(float frame)
         {
-            (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (0, 0, 0);
+            gauge.m_Vimra = 0;
+            gauge.m_PrintVimra = 0;
+            gauge.m_Count = 0;
             Lead.VimraRecoveryAni(gauge.m_VimraMax);
             double began = Time.Now;
             while (gauge.m_Count == 0)

@@ -94,7 +94,7 @@ public sealed class SkillKindTests : BattleRig
                 tables.dataSkillFnc.dic.GetValueOrDefault(skill.function_id)?.Func is not { } kind
                 || ofThings.Contains(skill.id)
                 || callers.Contains(kind)
-                // What the shots of enemies bring is heard when they hit, and burning engines go on from the first part.
+                // Debuffs by shots are heard when the shots hit, and burning engines go on from the first part.
                 || isFoes && kind == FUNCTION.PowerUp
                 || kind == FUNCTION.EngineBooster_Part2
             )

@@ -4,6 +4,7 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game.Tests;
 
+/// <summary>How ships fire guns and skills: bursts, chains of skills, and effects on the field.</summary>
 public sealed class SkillTests : BattleRig
 {
     [Fact]
@@ -33,7 +34,7 @@ public sealed class SkillTests : BattleRig
             for (int frame = 0; frame < 60 * rate; frame++)
             {
                 double now = frame / (double)rate;
-                if (!gun.IsInBurst(now) || now < gun.shot_time)
+                if (!gun.UpdateBurst(now) || now < gun.shot_time)
                     continue;
                 gun.CountShot(now, delay: 0.09f, pause: 0.36f);
                 shots++;

@@ -100,7 +100,8 @@ public sealed class SortieTests : BattleRig
     {
         Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
         var (portrait, paint) = (Data.dataThumbnail.dic[1], Data.dataShipDecal.dic[4102]);
-        (Account.Thumbnail, Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Decal) = ("1", "4102");
+        Account.Thumbnail = "1";
+        Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Decal = "4102";
         Open();
         float[] before = Shares();
         // In hundredths of a percent.
@@ -131,7 +132,8 @@ public sealed class SortieTests : BattleRig
     {
         Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
         var row = Data.dataShip.dic[Data.PLAY_SHIP[0]];
-        (row.Era_Type, row.Era_Bonus) = (1, 0.25f);
+        row.Era_Type = 1;
+        row.Era_Bonus = 0.25f;
         Open();
         var (power, hull, shield) = Figures();
         Data.Flight = Data.Flight with { StageEra = era };

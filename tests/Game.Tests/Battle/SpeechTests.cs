@@ -41,11 +41,12 @@ public sealed class SpeechTests : BattleRig
     {
         Write(1, "left");
         Write(2, "right");
-        for (int side = 1; side <= 2; side++)
-            (PLAY_DATA.ins.dataSpeech.dic[side].DirectionType, PLAY_DATA.ins.dataSpeech.dic[side].LifeTime) = (
-                side,
-                3000
-            );
+        foreach (int side in (int[])[1, 2])
+        {
+            var line = PLAY_DATA.ins.dataSpeech.dic[side];
+            line.DirectionType = side;
+            line.LifeTime = 3000;
+        }
         Begin();
         Speech.SpeechRequest(1, 0);
         Pass(0.3f);
@@ -144,7 +145,8 @@ public sealed class SpeechTests : BattleRig
         Write(1, "before");
         Write(2, "lesson");
         var lines = PLAY_DATA.ins.dataSpeech.dic;
-        (lines[1].DirectionType, lines[2].DirectionType) = (side, 1);
+        lines[1].DirectionType = side;
+        lines[2].DirectionType = 1;
         lines[1].LifeTime = lines[2].LifeTime = 3000;
         Begin();
         Speech.SpeechRequest(1, 0);

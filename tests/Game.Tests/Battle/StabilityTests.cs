@@ -227,7 +227,8 @@ public sealed class StabilityTests
             );
             Until(() => flying.Count() > 1, "Nobody comes.");
             Enemy[] all = [.. flying];
-            (all[0].tranBody, all[0].is_damage_doing) = (null!, false);
+            all[0].tranBody = null!;
+            all[0].is_damage_doing = false;
             Vector3[] before = [.. all.Select(static it => it.tran.Position)];
             Pass(0.5);
             Assert.All(all.Zip(before).Skip(1), static it => Assert.NotEqual(it.Second, it.First.tran.Position));

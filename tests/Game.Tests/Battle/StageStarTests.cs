@@ -118,7 +118,7 @@ public sealed class StageStarTests : BattleRig
         Assert.Equal(("70", MissionState.InProgress), (place.txtNormalValue.Value, mission.m_MissionState));
         place.DamageStarShip(foe);
         Assert.Equal(("40", MissionState.Fail), (place.txtNormalValue.Value, mission.m_MissionState));
-        // Who has fallen before takes nothing.
+        // An enemy that has fallen before does no damage.
         foe.data.hp = 0;
         place.DamageStarShip(foe);
         Assert.Equal(80, place.StarShipPoint);

@@ -38,7 +38,7 @@ public sealed class TutorialFlightTests : BattleRig
         Assert.Equal(-1, Preferences.GetInt("FIRST_TUTORIAL_KEY"));
     }
 
-    /// <summary>It is left before its first frame, right before the last scene, and while that loads and plays.</summary>
+    /// <summary>The flight is left before its first frame, right before the last film, and while that loads and plays.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]

@@ -4,13 +4,13 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>What players see of an attack is where, when and how far it strikes.</summary>
+/// <summary>Attacks are visible where and when they strike, and as far as they reach.</summary>
 public sealed class VisibleAttackTests : EnemyRig
 {
     [Fact]
     public void An_attack_leaves_from_where_its_line_began()
     {
-        // Its guns and its launchers are far apart.
+        // The guns and launchers of this boss are far apart.
         var great = Foes.Make(0, 300, "Pharos");
         foreach (var skill in PLAY_DATA.ins.dataSkill.dic.Values.Where(static it => it.SignAlarm).ToArray())
         {
@@ -37,7 +37,9 @@ public sealed class VisibleAttackTests : EnemyRig
         Bullet? beam = null;
         Until(() => (beam = ShotsOf(skill).FirstOrDefault()) != null, "It never comes.", 3);
         Step(2);
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+        Lead.data.hp = 1e6f;
+        Lead.data.hpmax = 1e6f;
+        Lead.data.shield = 0;
         for (int frame = 0; frame < 60; frame++, Step())
         {
             var (from, way) = (beam!.tran.Position, beam.tran.Forward);
@@ -71,7 +73,7 @@ public sealed class VisibleAttackTests : EnemyRig
             "It strikes nobody.",
             5
         );
-        // Nobody notices a tenth of a second.
+        // Players do not notice a tenth of a second.
         Step(6);
         Assert.Contains(Shown<ShockWave>(), it => ReachOf(it) >= Vector3.Distance(it.Node.Position, place));
     }
@@ -133,7 +135,9 @@ public sealed class VisibleAttackTests : EnemyRig
         const int GateInTheMiddle = 8811;
         // No ship is smaller.
         Lead.widthCol = 3;
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1e6f, 1e6f, 0);
+        Lead.data.hp = 1e6f;
+        Lead.data.hpmax = 1e6f;
+        Lead.data.shield = 0;
         var foe = Foes.Make(0, 350);
         foe.SetSkill(GateInTheMiddle, Lead, AtTarget);
         Step(20);

@@ -259,7 +259,8 @@ public sealed class WaveManagerTests : BattleRig
         Begin();
         var first = Row(MapFlowSpeedChange, 900);
         var last = Row(MapFlowSpeedChange, 500, after: 1);
-        (first.move_index, last.move_index) = (4000, 1000);
+        first.move_index = 4000;
+        last.move_index = 1000;
         Play([first, last, Row(Warning, after: 60)]);
         Step(90);
         Battle.mgrStage.bgSpace!.SetRotationBg(10, 1, 2);

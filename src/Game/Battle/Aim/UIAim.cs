@@ -99,9 +99,9 @@ public sealed partial class UIAim : Component
         SetPlayerMinMax_X(player);
         if (player != Play.player)
             return;
-        Help(Play.playerFriend);
-        Help(Play.playerFriend.OrNull()?.m_SummonShip);
-        Help(Play.playerSummon);
+        SetAimOfHelper(Play.playerFriend);
+        SetAimOfHelper(Play.playerFriend.OrNull()?.m_SummonShip);
+        SetAimOfHelper(Play.playerSummon);
     }
 
     /// <summary>Offers an enemy as a target.</summary>
@@ -124,10 +124,10 @@ public sealed partial class UIAim : Component
                 if (centerShip != null)
                     targetEnemy = centerShip;
             }
-            if (!CheckAim(targetEnemy, value, false, Normal))
+            if (!CheckAim(targetEnemy, value, isList: false, Normal))
                 targetEnemy = GetTargetEnemy(value, Normal);
         }
-        if (!CheckAim(targetEnemy2, value, false, Skill))
+        if (!CheckAim(targetEnemy2, value, isList: false, Skill))
             targetEnemy2 = null;
         if (targetEnemy2 == null || targetEnemy2 == targetEnemy)
             targetEnemy2 = GetTargetEnemy(value, Skill);
@@ -152,7 +152,7 @@ public sealed partial class UIAim : Component
     static float HoldDistance =>
         Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * 100) : 0;
 
-    void Help(SummonPlayer? ship)
+    void SetAimOfHelper(SummonPlayer? ship)
     {
         if (ship != null && ship.objBody.IsShown)
             SetPlayerMinMax_X(ship);

@@ -52,7 +52,15 @@ public sealed class UIBuffFontManager : HUDTextManager
         AddDropList(text);
         var feel = DESIGN_VALUES.ins;
         text.uiIcon.obj.SetActive(isIcon);
-        text.SetText(comment, target, null, null, feel.ITEM_FONT_SIZE, feel.ITEM_POSITION, feel.ITEM_COLOR);
+        text.SetText(
+            comment,
+            target,
+            data: null,
+            trans: null,
+            feel.ITEM_FONT_SIZE,
+            feel.ITEM_POSITION,
+            feel.ITEM_COLOR
+        );
         text.text.FontSize = feel.ITEM_FONT_SIZE;
         text.objEffectDown.SetActive(false);
         text.objScore.SetActive(!isIcon);

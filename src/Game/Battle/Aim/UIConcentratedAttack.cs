@@ -31,7 +31,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
         foreach (var it in (ReadOnlySpan<Node>)[obj, rectAimming.Node, rectShoot.Node])
             it.SetActive(false);
-        Quiet();
+        StopAll();
     }
 
     /// <param name="aimmingTime">Milliseconds.</param>
@@ -68,7 +68,7 @@ public sealed partial class UIConcentratedAttack : Component
     /// <summary>Ends the attack: the square closes, then everything is hidden.</summary>
     public void EndConcentrateAttack()
     {
-        Quiet();
+        StopAll();
         if (obj.IsShown)
             StartRoutine(SetCenterAni(false));
     }
@@ -98,7 +98,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
-    void Quiet()
+    void StopAll()
     {
         StopRoutines();
         m_AimSound.OrNull()?.Hide();

@@ -48,7 +48,7 @@ public sealed class UIDamageManger : HUDTextManager
     {
         if (PLAY_DATA.ins.GetOption(OP_KEY.IS_DAMAGE_FONTS) == 0 || PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
             return null;
-        var text = Take();
+        var text = TakeText();
         string key = isWingman ? KeyOf(fontType) : KeyOf(target, damageAmorType, isShield, fontType);
         text.SetText(dmg, target, Look(key, target, isWingman), bullet, trans);
         return text;
@@ -58,7 +58,7 @@ public sealed class UIDamageManger : HUDTextManager
     public void SetScore(int score, FieldShip target)
     {
         if (score >= 1 && PLAY_DATA.ins.GetOption(OP_KEY.DAMGE_VIEW_IS) == 0)
-            Take().SetText(score, target);
+            TakeText().SetText(score, target);
     }
 
     public UIDamageObject? GetEnableText() => damgeObjects.Find(static it => !it.obj.IsActive);
@@ -84,7 +84,7 @@ public sealed class UIDamageManger : HUDTextManager
         listHud.EnsureCapacity(most);
     }
 
-    UIDamageObject Take()
+    UIDamageObject TakeText()
     {
         var text = GetEnableText();
         if (text == null)

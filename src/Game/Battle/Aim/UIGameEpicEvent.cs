@@ -19,14 +19,20 @@ public sealed class UIGameEpicEvent : Component
     /// <summary>The seconds of the task; -1 for no limit.</summary>
     public float PlayTime = -1;
 
-    // Values of <see cref="UIGameEpicEventLight01"/>: seconds to fire in, how fast the way closes and opens, and its widths.
+    // Values of UIGameEpicEventLight01.
+
+    /// <summary>Seconds in which the player can fire.</summary>
     public float ShotTime;
+
+    // How fast the way closes and opens, in hundredths of a unit a second.
     public float InSpeed;
     public float OutSpeed;
     public float WidthMax;
     public float WidthMin;
 
-    // Values of <see cref="UIGameEpicEventDark01"/>: the current enemy, counted from 1, and what holds for it.
+    // Values of UIGameEpicEventDark01.
+
+    /// <summary>The current enemy, counted from 1. The values below hold for this one.</summary>
     public int EnemyOrder;
     public float EnemyInSpeed;
     public float EnemyOutSpeed;

@@ -169,12 +169,8 @@ public sealed class UIGameEpicEventDark01 : Component
             EventWidth = MathF.Min(EventWidth + epicEvent.EnemyOutSpeed * SpeedUnit * passed, epicEvent.EnemyWidthMax);
             is_target = false;
         }
-        var ring = uiCrossHair.rect;
-        ring.Anchored +=
-            (new Vector2(0, isSeen ? place.Y : 0) - ring.Anchored) * MathF.Min(1, is_target ? share * 2 : share);
-        ring.Size = new(EventWidth);
-        var goal = is_target ? Battle.uiSideChange.COL_RED : Color.White;
-        uiCrossHair.img.Color = color = Color.Between(color, goal, MathF.Min(1, passed * speedColor));
+        MoveRing(isSeen ? place.Y : 0, is_target ? share * 2 : share);
+        TintRing(passed);
         if (isSeen)
             UpdateLock();
         RefreshBars();
@@ -332,6 +328,22 @@ public sealed class UIGameEpicEventDark01 : Component
             is_target = true;
             EventWidth = epicEvent.EnemyWidthMin;
         }
+    }
+
+    /// <summary>Moves the ring a share of its way to a height, and shows how wide it is.</summary>
+    void MoveRing(float height, float share)
+    {
+        var ring = uiCrossHair.rect;
+        ring.Anchored += (new Vector2(0, height) - ring.Anchored) * MathF.Min(1, share);
+        ring.Size = new(EventWidth);
+    }
+
+    /// <summary>Lets the ring turn red around its target, and white again without one.</summary>
+    void TintRing(float passed)
+    {
+        var goal = is_target ? Battle.uiSideChange.COL_RED : Color.White;
+        color = Color.Between(color, goal, MathF.Min(1, passed * speedColor));
+        uiCrossHair.img.Color = color;
     }
 
     // Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.

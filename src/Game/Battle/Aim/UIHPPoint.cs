@@ -56,34 +56,17 @@ public sealed class UIHPPoint : Component
             return;
         }
         if (enemy == null)
-            Take(it);
+            PointTo(it);
         var place = it.GetTargetPos();
+        bool isWanted = IsWanted(it, place);
         var half = PlayManager.ins.mgrUI.canvasFrontTran.Size / 2;
-        bool isWanted =
-            it.CheckMotherActive()
-            && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
-            && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
-            && it.IsOnField
-            // Enemies that a place keeps behind its next corner are still too far away.
-            && place.LengthSquared() < Farthest * Farthest;
         var way = isWanted ? WayOnCanvas(place) : default;
-        bool isSide = MathF.Abs(way.X) > half.X;
         bool wasSeen = is_view;
-        is_view = isWanted && (isSide || MathF.Abs(way.Y) > half.Y);
+        is_view = isWanted && (MathF.Abs(way.X) > half.X || MathF.Abs(way.Y) > half.Y);
         if (is_view != wasSeen)
             obj.SetActive(is_view);
-        if (!is_view)
-            return;
-        // The arrow is where the line from the middle leaves the picture.
-        float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
-        rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
-        uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
-        Lean(uiPoint, half);
-        uiPoint.rect.Node.LocalRotation = Rotations.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
-        if (!uiHp.obj.IsActive)
-            return;
-        Lean(uiHp, half);
-        UIHP.FillBar(it.data, uiHp);
+        if (is_view)
+            PlaceArrow(it, way, half);
     }
 
     /// <summary>The distance from the edge of the picture.</summary>
@@ -105,13 +88,39 @@ public sealed class UIHPPoint : Component
             || it.data.hp <= 0;
     }
 
-    void Take(Enemy it)
+    void PointTo(Enemy it)
     {
         enemy = it;
         uiPoint.obj.SetActive(true);
         bool isLarge = it.listMultiTarget.Count > 0;
         uiHp.obj.SetActive(isLarge);
         objQuest.SetActive(!isLarge && (it.m_MissionTarget != null || PlayManager.ins.mgrStage.CheckMissionEnemy(it)));
+    }
+
+    /// <summary>Whether the enemy fights near enough for an arrow.</summary>
+    static bool IsWanted(Enemy it, Vector3 place) =>
+        it.CheckMotherActive()
+        && (it.is_damage_doing || it.data_enemy!.Type_enemy == Enemy.Item)
+        && it.actType is Enemy.ACT.BATTLE or Enemy.ACT.INTRO
+        && it.IsOnField
+        // Enemies that a place keeps behind its next corner are still too far away.
+        && place.LengthSquared() < Farthest * Farthest;
+
+    /// <summary>Places the arrow where the line from the middle to the enemy leaves the picture.</summary>
+    /// <param name="way">The way from the middle to the enemy.</param>
+    /// <param name="half">Half the size of the picture.</param>
+    void PlaceArrow(Enemy it, Vector2 way, Vector2 half)
+    {
+        bool isSide = MathF.Abs(way.X) > half.X;
+        float share = isSide ? (half.X - Gap) / MathF.Abs(way.X) : (half.Y - Gap) / MathF.Abs(way.Y);
+        rect.Anchored = Vector2.Clamp(way * share, new(-half.X, Foot - half.Y), new(half.X, half.Y - Top));
+        uiPoint.img.Color = it.data_enemy!.Type_enemy == Enemy.Item ? Color_Item : Color_Enemy;
+        KeepInPicture(uiPoint, half);
+        uiPoint.rect.Node.LocalRotation = Rotations.FromEuler(0, 0, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90);
+        if (!uiHp.obj.IsActive)
+            return;
+        KeepInPicture(uiHp, half);
+        UIHP.FillBar(it.data, uiHp);
     }
 
     /// <summary>The way from the middle of the picture. Enemies behind the camera are on the other side, far out.</summary>
@@ -126,7 +135,7 @@ public sealed class UIHPPoint : Component
     }
 
     /// <summary>Moves a part inwards by half its size, so that all of it is seen.</summary>
-    void Lean(UIObject it, Vector2 half)
+    void KeepInPicture(UIObject it, Vector2 half)
     {
         var own = it.rect.Size / 2;
         var at = rect.Anchored;

@@ -99,7 +99,7 @@ public sealed class UIResearch : Component, IBattleWidget
         End(1.2f);
         ShowResultMotion();
         m_TargetObj!.SetUsualLineColor();
-        Tell(UIMessageType.Success, TextOf(landmark, Searched), DoneSound);
+        ShowOutcome(UIMessageType.Success, TextOf(landmark, Searched), DoneSound);
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
     }
 
@@ -111,7 +111,7 @@ public sealed class UIResearch : Component, IBattleWidget
         End(0.1f);
         ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
-        Tell(UIMessageType.Fail, TextOf(landmark, Missed), LostSound);
+        ShowOutcome(UIMessageType.Fail, TextOf(landmark, Missed), LostSound);
     }
 
     public void Hide()
@@ -304,9 +304,9 @@ public sealed class UIResearch : Component, IBattleWidget
             Text.Strings(Utility.Kept($"{outcome}"))
         );
 
-    static void Tell(UIMessageType type, string text, int sound)
+    static void ShowOutcome(UIMessageType type, string text, int sound)
     {
-        Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, "", 1, null);
+        Battle.mgrUI.uiMsg.ShowTopNormalMessage(type, text, strTitle: "", hideTime: 1, shipData: null);
         SoundManager.Instance.UIPlaySound(sound);
     }
 }

@@ -13,6 +13,9 @@ static class Aims
 
     /// <summary>At the height of the target, but not to the side.</summary>
     public const int AtHeight = 2;
+
+    /// <summary>At the lead, as guided shots turn at the end of their path.</summary>
+    public const int AtLead = 3;
     public const int NearLead = 11;
     public const int AroundGun = 12;
 

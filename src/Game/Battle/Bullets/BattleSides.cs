@@ -90,7 +90,7 @@ static class BattleSides
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 
     /// <summary>Draws the target of an enemy on the player's side: any, but mostly the lead.</summary>
-    public static FieldShip? Draw()
+    public static FieldShip? DrawTarget()
     {
         var battle = PlayManager.ins;
         FieldShip? drawn = battle.player;

@@ -8,6 +8,9 @@ public partial class Bullet
 {
     const float BeamLength = 3000;
 
+    /// <summary>How far before its muzzle the beam of a large cannon begins.</summary>
+    const float BeamStart = 50;
+
     // Degrees that a beam may still lack when it counts as turned to its target.
     const float Caught = 5;
 
@@ -27,7 +30,7 @@ public partial class Bullet
             return;
         }
         if (modelKey == BulletManager.BEAM_DUNMAUL && tranStart.OrNull() is { } muzzle)
-            tran.Position = muzzle.Position + tran.Forward * 50;
+            tran.Position = muzzle.Position + tran.Forward * BeamStart;
         fieldTartget = BeamTarget(agent);
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
@@ -64,16 +67,22 @@ public partial class Bullet
         rot_cur = tran.LocalRotation;
     }
 
+    /// <summary>The target that the beam turns after: for the player's side, that of the ship which fired it.</summary>
     FieldShip? BeamTarget(FieldShip? agent)
     {
-        if (is_player)
-            return agent == null ? fieldTartget
-                : agent is SetupObject thing ? thing.m_Target
-                : agent == PlayManager.ins.player ? PlayManager.ins.mgrUI.aim.targetEnemy
-                : agent == PlayManager.ins.playerFriend ? PlayManager.ins.playerFriend!.m_Target
-                : fieldTartget;
-        if (fieldTartget == null || !fieldTartget.obj.IsActive || fieldTartget is Player { is_intro: true })
-            CheckEnemyTarget();
+        if (!is_player)
+        {
+            if (fieldTartget == null || !fieldTartget.obj.IsActive || fieldTartget is Player { is_intro: true })
+                CheckEnemyTarget();
+            return fieldTartget;
+        }
+        var battle = PlayManager.ins;
+        if (agent is SetupObject thing)
+            return thing.m_Target;
+        if (agent != null && agent == battle.player)
+            return battle.mgrUI.aim.targetEnemy;
+        if (agent != null && agent == battle.playerFriend)
+            return battle.playerFriend!.m_Target;
         return fieldTartget;
     }
 
@@ -102,8 +111,8 @@ public partial class Bullet
         if (is_player)
             return MathF.Abs(Quaternion.Dot(rot_dir, rot_cur)) > MathF.Cos(float.DegreesToRadians(Caught / 2));
         var way = target.GetTargetPos() - tran.Position;
-        float along = Vector3.Dot(way, tran.Forward),
-            radius = WidthOf(target);
+        float along = Vector3.Dot(way, tran.Forward);
+        float radius = WidthOf(target);
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 

@@ -75,20 +75,23 @@ public partial class Bullet
         foreach (var ship in struck)
             SetHitBombRadius(ship, flash);
         SoundManager.PlayAt(SoundOfBurst(model, struck.Count > 0), tran.Position);
-        ShowBurst(
-            model == BulletManager.MFMISSILE ? Utility.GetEffectName(LightMissile)
-                : model == BulletManager.BUZZBOMB ? Utility.GetEffectName(HeavyMissile)
-                : string.IsNullOrEmpty(m_Explosion) ? Utility.GetEffectName(Explosion)
-                : m_Explosion,
-            bomb_radius,
-            EffectBombRadius
-        );
+        ShowBurst(EffectOfBurst(model), bomb_radius, EffectBombRadius);
     }
+
+    string EffectOfBurst(string model) =>
+        model switch
+        {
+            BulletManager.MFMISSILE => Utility.GetEffectName(LightMissile),
+            BulletManager.BUZZBOMB => Utility.GetEffectName(HeavyMissile),
+            _ when string.IsNullOrEmpty(m_Explosion) => Utility.GetEffectName(Explosion),
+            _ => m_Explosion,
+        };
 
     /// <summary>Bursts into a cone of grains.</summary>
     void BurstAhead()
     {
-        var (place, way) = (tran.Position, tran.Forward);
+        var place = tran.Position;
+        var way = tran.Forward;
         string flash = FlashOn(null);
         BattleSides.FindOpponents(is_player, place, bomb_radius, struck);
         foreach (var ship in struck)
@@ -102,13 +105,22 @@ public partial class Bullet
         );
     }
 
-    int SoundOfBurst(string model, bool hasStruck) =>
-        m_IsOnlyHitBombRadius ? LoneBurstSound
-        : m_Func == FUNCTION.MissileGuidedBomb && !hasStruck ? MissSound
-        : m_Func != FUNCTION.MissileBomb ? 0
-        : model == BulletManager.BUZZBOMB ? BuzzBombSound
-        : model == BulletManager.IONMISSILE ? IonSound
-        : HeavyMissileSound;
+    /// <summary>The sound of the burst; 0 for none.</summary>
+    int SoundOfBurst(string model, bool hasStruck)
+    {
+        if (m_IsOnlyHitBombRadius)
+            return LoneBurstSound;
+        if (m_Func == FUNCTION.MissileGuidedBomb && !hasStruck)
+            return MissSound;
+        if (m_Func != FUNCTION.MissileBomb)
+            return 0;
+        return model switch
+        {
+            BulletManager.BUZZBOMB => BuzzBombSound,
+            BulletManager.IONMISSILE => IonSound,
+            _ => HeavyMissileSound,
+        };
+    }
 
     void ShowBurst(string key, float size, Action<float, EffectObject?> dress)
     {

@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 // The clock of a bullet: that of the battle, unless something slows this one.
-public partial class Bullet
+public partial class Bullet : ISlowed
 {
     public double GetTime() => (m_CustomTime ?? mgr.Clock).GetTime();
 

@@ -10,7 +10,7 @@ public partial class Bullet
     {
         bool isCounted =
             modelKey == BulletManager.BEAM && mgr.hit_effect_count > 0 && ship != null && !ship.data.is_player;
-        if (isCounted && !HasRoom(ship!.listHitObject))
+        if (isCounted && !MakeRoom(ship!.listHitObject))
             return this;
         string flash = FlashOn(ship);
         var effects = PlayManager.ins.mgrEffect;
@@ -28,8 +28,10 @@ public partial class Bullet
             ship.OrNull()?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")
         );
 
-    /// <summary>Forgets flashes that are over. False if the enemy shows enough already, because beams hit very often.</summary>
-    bool HasRoom(List<double> flashes)
+    /// <summary>
+    /// Forgets flashes that are over. Returns false if the enemy shows enough already, because beams hit very often.
+    /// </summary>
+    bool MakeRoom(List<double> flashes)
     {
         double now = GetTime();
         for (int i = flashes.Count - 1; i >= 0; i--)

@@ -82,9 +82,12 @@ public partial class Bullet
     /// </summary>
     public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
     {
-        (m_Destination, m_FirstPoint, m_BezierPoint, m_DestinationPoint) = (true, tran.Position, bezier, dest);
+        m_Destination = true;
+        m_FirstPoint = tran.Position;
+        m_BezierPoint = bezier;
+        m_DestinationPoint = dest;
         m_DestStartTime = GetTime();
-        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + 0.4f;
+        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + SearchesAfterCurve;
     }
 
     /// <summary>Holds the bullet where it is. The caller sets <see cref="m_StopPosZ"/>.</summary>
@@ -102,10 +105,19 @@ public partial class Bullet
             it.Stays = true;
     }
 
+    // Seconds: how long the curve lasts, and how long after it the bullet begins to look for a target.
     const float CurveSeconds = 0.3f;
+    const float SearchesAfterCurve = 0.4f;
+
+    /// <summary>How far behind the lead a bullet counts as evaded.</summary>
+    const float PassedBy = 50;
 
     // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
+
+    // The engines of what enemies fire.
+    const int TorpedoSound = 69;
+    const int MissileSound = 70;
 
     // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
     bool m_Destination;
@@ -140,7 +152,7 @@ public partial class Bullet
             Seek(row, now);
             Move(row, delta);
         }
-        if (EndsHere(row) || mgr.HasWalls && CheckLevelBackground())
+        if (TryEnd(row) || mgr.HasWalls && CheckLevelBackground())
             return;
         if (!is_player)
         {
@@ -148,12 +160,12 @@ public partial class Bullet
             if (row.id == mgr.EvadedSkill)
                 mgr.TellLesson(this);
         }
-        if (m_EvadeMissionCheck && mgr.Lead.tran.Position.Z > vec_before.Z + 50)
+        if (m_EvadeMissionCheck && mgr.Lead.tran.Position.Z > vec_before.Z + PassedBy)
         {
             m_EvadeMissionCheck = false;
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
         }
-        if (linkSkill != 0 && FiresLink())
+        if (linkSkill != 0 && TryFireLink())
             return;
         if (m_SuicideTime > 0 && m_SuicideTime < now)
             SuicideBomb();
@@ -168,7 +180,9 @@ public partial class Bullet
         float column = row.AttackPoint_Xaxis == SKILL_DATA.FollowsLead ? row.target_x : row.AttackPoint_Xaxis;
         tran.LookAt(new Vector3(column, 0, StageManager.ShipZ));
         rot_dir = rot_cur = tran.LocalRotation;
-        (index_point, value_target, fieldTartget) = (-1, 0, null);
+        index_point = -1;
+        value_target = 0;
+        fieldTartget = null;
     }
 
     void TurnNose(SKILL_DATA row, float delta)
@@ -229,12 +243,12 @@ public partial class Bullet
         tran.LocalPosition += Vector3.Transform(Vector3.UnitZ, tran.LocalRotation) * distance;
     }
 
-    /// <summary>Whether the bullet has come to the end of its way. If so, it is ended.</summary>
-    bool EndsHere(SKILL_DATA row)
+    /// <summary>Ends the bullet if it has come to the end of its way. Returns whether it has.</summary>
+    bool TryEnd(SKILL_DATA row)
     {
         // A guided shot that ends itself without a target may leave the field, but flies no farther than its skill reaches.
-        bool isFree = IsGuided && row.Retargeting_SuicideTime > 0,
-            isOut = !isFree && IsOutside();
+        bool isFree = IsGuided && row.Retargeting_SuicideTime > 0;
+        bool isOut = !isFree && IsOutside();
         if (!isOut && !HasFlownOut())
             return false;
         if (isOut && !HasTail && !mgr.IsBossFlight)
@@ -253,13 +267,15 @@ public partial class Bullet
     /// Whether the bullet has flown its reach. That is a depth of the field; while the stage turns, it is the distance from where
     /// the bullet was fired.
     /// </summary>
-    bool HasFlownOut() =>
-        shot_degree != 0
-        && (
-            mgr.IsBossFlight ? IsFartherFrom(vecStart, shot_degree)
-            : tran.Forward.Z > 0 ? tran.LocalPosition.Z > shot_degree
-            : tran.LocalPosition.Z < shot_degree
-        );
+    bool HasFlownOut()
+    {
+        if (shot_degree == 0)
+            return false;
+        if (mgr.IsBossFlight)
+            return IsFartherFrom(vecStart, shot_degree);
+        float depth = tran.LocalPosition.Z;
+        return tran.Forward.Z > 0 ? depth > shot_degree : depth < shot_degree;
+    }
 
     bool IsFartherFrom(Vector3 place, float distance) =>
         Vector3.DistanceSquared(place, tran.Position) > distance * distance;
@@ -319,11 +335,7 @@ public partial class Bullet
             : Back;
     }
 
-    void Tremble()
-    {
-        ref var dice = ref PlayManager.Dice;
-        tran.Position = m_OriginPos + new Vector3(dice.Between(-0.6f, 0.6f), 0, dice.Between(-0.3f, 0.3f));
-    }
+    void Tremble() => tran.Position = m_OriginPos + ShipSkill.DrawTremble();
 
     /// <summary>
     /// Fades the bullet out. A beam vanishes from its start, a tail gets shorter, and smoke only needs its time.
@@ -343,10 +355,6 @@ public partial class Bullet
         if (isOut)
             ActiveFalse();
     }
-
-    // The engines of what enemies fire.
-    const int TorpedoSound = 69,
-        MissileSound = 70;
 
     void EngineSoundCheck()
     {

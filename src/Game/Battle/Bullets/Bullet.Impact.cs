@@ -64,7 +64,9 @@ public partial class Bullet
         StopEngine();
         HideMoveLinkSkill();
         cap_col.Enabled = false;
-        (fieldTartget, index_point, isFading) = (null, -1, false);
+        fieldTartget = null;
+        index_point = -1;
+        isFading = false;
         if (tran.Parent != mgr.tranObjects)
             tran.SetParent(mgr.tranObjects);
         SetActive(false);
@@ -98,6 +100,10 @@ public partial class Bullet
 
     // The share of its power with which a piece of a wall strikes beside its heart.
     const float ShareOfBar = 0.15f;
+
+    // Seconds.
+    const float BeamFades = 1;
+    const float SmokeFades = 2;
 
     double time_col_check;
 
@@ -157,7 +163,10 @@ public partial class Bullet
             ship is Player { data.shieldmax: > 0 }
             && ship.shipModel.OrNull()?.EffectShield.OrNull() is { Enabled: true, IsShown: true } shield
         )
-            (shield.hitPos, shield.hit) = (vec_before, true);
+        {
+            shield.hitPos = vec_before;
+            shield.hit = true;
+        }
     }
 
     /// <summary>Lets the light, the tail or the smoke be seen for a while.</summary>
@@ -165,7 +174,7 @@ public partial class Bullet
     {
         isFading = true;
         fieldTartget = null;
-        hide_time = GetTime() + (IsBeam() ? 1 : 2);
+        hide_time = GetTime() + (IsBeam() ? BeamFades : SmokeFades);
         foreach (var it in pars)
             it.RunOut();
     }

@@ -39,7 +39,7 @@ public partial class Bullet
         player_vec = shot.is_miss ? null : mgr.Lead.tran.Position;
         SetBullet(air, shot);
         if (mgr.IsBossFlight && view_time == -1 && shot_degree == 0)
-            shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + 500;
+            shot_degree = Vector3.Distance(mgr.Lead.tran.Position, vecStart) + BeyondLead;
     }
 
     /// <summary>Launches a shot that no ship has fired.</summary>
@@ -84,14 +84,18 @@ public partial class Bullet
     {
         Show(muzzle);
         is_player = ship.data.is_player;
-        (airData, shotData, fieldAgentobj) = (ship.data, shot, ship);
+        airData = ship.data;
+        shotData = shot;
+        fieldAgentobj = ship;
         SetPower(ship.data, shot);
         tran.SetParent(muzzle);
         tran.Position = place;
         tran.LookAt(place + way);
         rot_cur = tran.LocalRotation;
         rot_speed = (shot.data?.speed ?? 0) * 0.01f;
-        (hide_time, delay_col_check, block_col_check) = (until, interval, isBlocked);
+        hide_time = until;
+        delay_col_check = interval;
+        block_col_check = isBlocked;
         SetLength(BeamLength);
         SetActive(true);
     }
@@ -110,7 +114,10 @@ public partial class Bullet
         SetPath(row);
         ShapeLook();
         if (modelKey == BulletManager.BEAM_DUNMAUL && !is_player)
-            (target_follow_speed, aimTime) = (row.dis_follow * 0.001f, GetTime() + row.delay);
+        {
+            target_follow_speed = row.dis_follow * 0.001f;
+            aimTime = GetTime() + row.delay;
+        }
         SetLifetime(row);
         if (mgr.IsBossFlight && mgr.IsControlLocked && HasTail)
             ActiveFalse();
@@ -145,8 +152,17 @@ public partial class Bullet
     // The direction in which enemies shoot.
     static readonly Quaternion Back = Rotations.About(Vector3.UnitY, 180);
 
+    // In a flight around a boss: how far beyond the lead shots of enemies fly.
+    const float BeyondLead = 500;
+
     // The factor on the speed of the player's guided shots while they look for a target.
     const float SlowRate = 0.3f;
+
+    /// <summary>The view_time of shots that end after 1 to 7 seconds, the fastest ones first.</summary>
+    const int EndsBySpeed = 1;
+
+    // Seconds between two hits of a beam, if its skill names none.
+    const float UsualInterval = 0.3f;
 
     // The type of map on which guided shots keep their full speed.
     const int QuickMap = 3;
@@ -160,31 +176,63 @@ public partial class Bullet
 
     bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
 
+    /// <summary>Puts the bullet to its start, and resets all that its last flight has left.</summary>
     void Begin(Vector3 place)
     {
-        // The target and how it turns.
-        (fieldTartget, aimedAt, value_target, follow_time, player_vec) = (null, null, 0, 0, null);
-        (rot_cur, rot_dir, m_GuidedRotSpeedRatio) = (Quaternion.Identity, Quaternion.Identity, 1);
-        (retarget_count, m_GuidedSearchTime, m_SuicideTime, is_boss_follow) = (0, 0, 0, false);
-        (m_MovePosHold, m_Destination, isFading, flown) = (false, false, false, 0);
-        startRot = Quaternion.Identity;
-        // The end.
-        (hide_time, view_time, shot_degree, speed, rot_speed) = (-1, -1, 0, 0, 0);
-        // Hits.
-        (delay_col_check, time_col_check, block_col_check) = (-1, -1, false);
-        (bomb_radius, m_RatePower, m_IsOnlyHitBombRadius, m_PiercingCnt) = (0, 1, false, 0);
-        (m_IsNoHit, m_IsTargetBoss, m_IsBoom, m_HitShip) = (false, false, false, null);
-        (m_DeBuffList, m_Func, m_Explosion) = (null, SKILLFUNCTION_DATA_LIST.FUNCTION.None, null);
-        listShip.Clear();
-        HideMoveLinkSkill();
-        (target_follow_speed, vecAttackPoint_Xaxis, m_EvadeMissionCheck) = (0, null, false);
-
+        ResetTarget();
+        ResetFlight();
+        ResetHits();
         vecStart = vec_before = vec_current = place;
         tran.Position = place;
         objHead.OrNull()?.SetActive(true);
         cap_col.Enabled = true;
         cap_col.Center = Vector3.Zero;
-        (cap_col.Radius, cap_col.Height) = (thickness, bar == null ? 2 * thickness : LengthOf(bar));
+        cap_col.Radius = thickness;
+        cap_col.Height = bar == null ? 2 * thickness : LengthOf(bar);
+    }
+
+    void ResetTarget()
+    {
+        fieldTartget = null;
+        aimedAt = null;
+        value_target = 0;
+        follow_time = 0;
+        player_vec = null;
+        retarget_count = 0;
+        m_GuidedSearchTime = 0;
+        m_GuidedRotSpeedRatio = 1;
+        m_SuicideTime = 0;
+        is_boss_follow = false;
+        target_follow_speed = 0;
+        vecAttackPoint_Xaxis = null;
+    }
+
+    void ResetFlight()
+    {
+        rot_cur = rot_dir = startRot = Quaternion.Identity;
+        speed = rot_speed = 0;
+        flown = 0;
+        shot_degree = 0;
+        hide_time = view_time = -1;
+        m_MovePosHold = m_Destination = isFading = false;
+        HideMoveLinkSkill();
+    }
+
+    void ResetHits()
+    {
+        delay_col_check = -1;
+        time_col_check = -1;
+        block_col_check = false;
+        bomb_radius = 0;
+        m_RatePower = 1;
+        m_PiercingCnt = 0;
+        m_IsOnlyHitBombRadius = m_IsNoHit = m_IsTargetBoss = m_IsBoom = false;
+        m_EvadeMissionCheck = false;
+        m_HitShip = null;
+        listShip.Clear();
+        m_DeBuffList = null;
+        m_Func = SKILLFUNCTION_DATA_LIST.FUNCTION.None;
+        m_Explosion = null;
     }
 
     static float LengthOf(Lines bar) => Vector3.Distance(bar.Points[0], bar.Points[^1]);
@@ -194,7 +242,10 @@ public partial class Bullet
     {
         for (int i = 0; i < lines.Length; i++)
             if (lines[i].Points is { Count: > 1 } points)
-                (points[0], points[1]) = (Vector3.Zero, line_length[i]);
+            {
+                points[0] = Vector3.Zero;
+                points[1] = line_length[i];
+            }
         if (trails.Length > 0)
             trails[0].Seconds = tailTime;
         foreach (var trail in trails)
@@ -209,14 +260,15 @@ public partial class Bullet
     {
         if (row.view_time <= 0)
             return;
-        if (row.view_time == 1)
+        if (row.view_time == EndsBySpeed)
         {
             view_time = GetTime() + Math.Clamp(130 - row.speed * GetSmoothDeltaTime(), 1, 7);
             return;
         }
         view_time = GetTime() + row.view_time * 0.001f;
-        if (row.speed == 0)
-            delay_col_check = row.delay2 == 0 ? 0.3f : row.delay2;
+        bool isStanding = row.speed == 0;
+        if (isStanding)
+            delay_col_check = row.delay2 == 0 ? UsualInterval : row.delay2;
     }
 
     static float SpeedRate(SHIP_ADDITONAL_DATA view, string model) =>

@@ -11,8 +11,11 @@ public partial class Bullet
     /// </summary>
     public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
     {
-        (linkSkill, linkDistance, linkFrom, linkShip) = (shot_skill, distance, tran.Position, ship);
-        FiresLink();
+        linkSkill = shot_skill;
+        linkDistance = distance;
+        linkFrom = tran.Position;
+        linkShip = ship;
+        TryFireLink();
     }
 
     public void HideMoveLinkSkill() => linkSkill = 0;
@@ -23,8 +26,8 @@ public partial class Bullet
     Vector3 linkFrom;
     FieldShip? linkShip;
 
-    /// <summary>Fires the linked skill once the bullet has come far enough. True if the bullet is over.</summary>
-    bool FiresLink()
+    /// <summary>Fires the linked skill once the bullet has come far enough. Returns true if the bullet is over.</summary>
+    bool TryFireLink()
     {
         if (Vector3.Distance(linkFrom, tran.Position) < linkDistance)
             return false;
@@ -34,11 +37,12 @@ public partial class Bullet
             return false;
         vec_before = tran.Position;
         SetHitEffect(null);
-        for (int left = skill.LinkCount; ; left--)
+        FireLink(skill);
+        for (int left = skill.LinkCount; left > 0; left--)
         {
-            FireLink(skill);
-            if (left <= 0 || !PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
+            if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
                 break;
+            FireLink(skill);
         }
         Hide(false);
         return true;

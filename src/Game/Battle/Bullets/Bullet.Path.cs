@@ -10,10 +10,7 @@ public partial class Bullet
     [NotCopied]
     public int index_point = -1;
 
-    /// <summary>
-    /// Where the bullet turns at the end of its path: -1 straight ahead, 0 nowhere, 1 to the depth of its target, 2 also to its
-    /// height, 3 to the lead.
-    /// </summary>
+    /// <summary>Where the bullet turns at the end of its path: one of <see cref="Aims"/>.</summary>
     [NotCopied]
     public int aim_type;
 
@@ -32,6 +29,7 @@ public partial class Bullet
         return before with { Z = depth };
     }
 
+    /// <summary>The index_point of a bullet that has flown its path.</summary>
     const int PathIsOver = -2;
 
     // The second delay, in thousandths of a second, that marks a path which lies in the field wherever the skill is fired.
@@ -47,7 +45,8 @@ public partial class Bullet
 
     void SetPath(SKILL_DATA row)
     {
-        (index_point, path) = (-1, noPath);
+        index_point = -1;
+        path = noPath;
         if (!PLAY_DATA.ins.dataMovePoint.dic.TryGetValue(Math.Abs(row.point), out var found) || found.data.Count == 0)
             return;
         path = found.data;
@@ -67,8 +66,8 @@ public partial class Bullet
         // The bullet comes down to the height of the squad.
         bool comesDown = row.delay2 == 0 && vecStart.Z != 0 && vec_before.Z > 0;
         var to = comesDown ? vecDir with { Y = vec_before.Y } : vecDir;
-        float rate = path[index_point].speed * delta,
-            distance = Vector3.Distance(vec_before, to);
+        float rate = path[index_point].speed * delta;
+        float distance = Vector3.Distance(vec_before, to);
         tran.LookAt(to);
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, speed * rate);
@@ -83,29 +82,30 @@ public partial class Bullet
     {
         var lead = mgr.Lead;
         if (fieldAgent is Enemy)
-            aim_type = 0;
+            aim_type = Aims.Ahead;
         if (row.dis_follow >= 1 || row.model.StartsWith(BulletManager.MISSILE) && vec_before.Z > lead.tran.Position.Z)
-            aim_type = 3;
+            aim_type = Aims.AtLead;
         var target = fieldTartget.OrNull() ?? lead;
         var place = tran.Position;
         index_point = PathIsOver;
         switch (aim_type)
         {
-            case -1:
+            case Aims.WithPilot:
                 tran.LocalRotation = Quaternion.Identity;
                 break;
-            case 1:
+            case Aims.AtTarget:
                 tran.LookAt(place with { Z = target.GetTargetPos().Z });
                 break;
-            case 2:
+            case Aims.AtHeight:
                 tran.LookAt(target.GetTargetPos() with { X = place.X });
                 break;
-            case 3:
+            case Aims.AtLead:
                 tran.LookAt(lead.GetColTarget());
                 break;
             default:
                 // In a flight around a boss, the bullet would turn back to the lead that it has passed.
-                (index_point, player_vec) = (-1, null);
+                index_point = -1;
+                player_vec = null;
                 return;
         }
         // The bullet turns there in flight.

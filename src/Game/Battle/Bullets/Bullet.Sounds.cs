@@ -36,9 +36,16 @@ public partial class Bullet
     /// The loudness of the shot. The lead is quieter than others, and wingmen still more. It must be set from the start, where a
     /// shot is loudest.
     /// </summary>
-    float Loudness =>
-        !is_player || fieldAgent is not Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship ? 5
-        : ship == PlayManager.ins.player
-            ? 0.5f * SoundManager.Instance.GunShare * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
-        : 0.1f * SoundManager.Instance.GunShare;
+    float Loudness
+    {
+        get
+        {
+            if (!is_player || fieldAgent is not Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
+                return 5;
+            float share = SoundManager.Instance.GunShare;
+            return ship == PlayManager.ins.player
+                ? 0.5f * share * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
+                : 0.1f * share;
+        }
+    }
 }

@@ -36,7 +36,7 @@ public partial class Bullet
         foreach (var it in PlayManager.ins.m_TopMainTargetPlayer)
             if (it != null && Vector3.Dot(tran.Forward, it.tran.Position - tran.Position) > 0)
                 drawn.Add(it);
-        fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.Draw();
+        fieldTartget = drawn.Count > 0 ? drawn[PlayManager.Dice.Whole(0, drawn.Count)] : BattleSides.DrawTarget();
     }
 
     // Cosines of 50 and 30 degrees: for targets ahead in the field, and for those that the nose points at.
@@ -73,13 +73,19 @@ public partial class Bullet
         var way = target.tran.Position - vec_before;
         float distance = way.Length();
         if (target.data.m_IsFollowCancel)
-            (fieldTartget, value_target) = (null, 0);
+        {
+            fieldTartget = null;
+            value_target = 0;
+        }
         else if (!target.obj.IsActive)
             fieldTartget = null;
         else if (mgr.IsBossFlight && !is_player)
         {
             if (distance < value_target)
-                (fieldTartget, is_boss_follow) = (null, true);
+            {
+                fieldTartget = null;
+                is_boss_follow = true;
+            }
         }
         else if (
             (distance < value_target || Vector3.Dot(tran.Forward, way) <= frontCheck * distance)
@@ -108,7 +114,8 @@ public partial class Bullet
                 || way.Z <= frontCheck * distance
             )
                 continue;
-            (nearest, best) = (distance, enemy);
+            nearest = distance;
+            best = enemy;
         }
         if (best is null)
             return;

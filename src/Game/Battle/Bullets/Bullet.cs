@@ -164,8 +164,6 @@ public sealed partial class Bullet : FieldObject
     // The thickness of bullets whose look doesn't tell it.
     const float Slim = 0.5f;
 
-    static BulletManager mgr => PlayManager.ins.mgrBullet;
-
     string modelKey = "";
 
     // The seconds of the tail and the ends of the lines, as the template has them.
@@ -175,6 +173,8 @@ public sealed partial class Bullet : FieldObject
 
     // Whether the bullet counts for the mission to evade such shots.
     bool m_EvadeMissionCheck;
+
+    static BulletManager mgr => PlayManager.ins.mgrBullet;
 
     void SetParticleSpeed(float value)
     {

@@ -40,6 +40,10 @@ public partial class BulletManager
         return bullet;
     }
 
+    // The size of the flash in halves of the ship's width, and the largest one, so that a volley doesn't hide the ship.
+    const float FlashOfShip = 0.4f;
+    const float LargestFlash = 4;
+
     static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
         row.model != BEAM ? row.model
         : air.type_side == SideType.DarkSide ? BEAM_GREEN
@@ -81,7 +85,7 @@ public partial class BulletManager
             bullet.SetTarget(target, row.dis_follow, 0);
     }
 
-    /// <summary>Aims the shot of a volunteer at the nearest enemy. False if there is none.</summary>
+    /// <summary>Aims the shot of a volunteer at the nearest enemy. Returns false if there is none.</summary>
     bool AimAtNearest(Bullet bullet)
     {
         bullet.is_player = true;
@@ -96,7 +100,10 @@ public partial class BulletManager
                 && Vector3.DistanceSquared(enemy.tran.Position, from) is var distance
                 && distance <= nearest
             )
-                (nearest, best) = (distance, enemy);
+            {
+                nearest = distance;
+                best = enemy;
+            }
         if (best is null)
         {
             bullet.ActiveFalse();
@@ -124,8 +131,4 @@ public partial class BulletManager
         float size = MathF.Min(enemy.widthCol * FlashOfShip, LargestFlash);
         effect.SetShotEffectScale(size / MathF.Max(effect.tran.Parent?.Scale.X ?? 1, 0.01f));
     }
-
-    // The size of the flash in halves of the ship's width, and the largest one, so that a volley doesn't hide the ship.
-    const float FlashOfShip = 0.4f;
-    const float LargestFlash = 4;
 }

@@ -15,7 +15,7 @@ public partial class BulletManager
     {
         if (value == null || !CanStrike(value) || value.StillComes(ship))
             return null;
-        return Pierces(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
+        return TryPierce(value, ship) ? value.SetHitEffect(ship) : value.Bomb(ship);
     }
 
     /// <summary>Lets the bullet that a collider belongs to strike a ship.</summary>
@@ -28,7 +28,7 @@ public partial class BulletManager
     {
         if (GetHitBullet(value) is not { m_IsBoom: false } it)
             return null;
-        return Pierces(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
+        return TryPierce(it, ship) ? it.SetHitEffect(ship) : it.BombNotMove(ship);
     }
 
     /// <summary>Wipes out a bullet.</summary>
@@ -53,7 +53,10 @@ public partial class BulletManager
             if (pools.GetAt(i) is var (key, beams) && IsChargeBeam(key))
                 foreach (var it in beams.All)
                     if (it.Node.IsActive && it.is_player != isplayer)
-                        (it.m_StopPosZ, it.m_IsStop) = (pos, true);
+                    {
+                        it.m_StopPosZ = pos;
+                        it.m_IsStop = true;
+                    }
     }
 
     // Each removes the bullets of the other side within a radius: all of them, light alone, or missiles alone.
@@ -67,7 +70,7 @@ public partial class BulletManager
         Erase(pos, len, isplayer, light: false, missiles: true);
 
     /// <summary>
-    /// Lets a bullet of the player's side hit what it has met on its way of this frame. False if there is nothing.
+    /// Lets a bullet of the player's side hit what it has met on its way of this frame. Returns false if there is nothing.
     /// </summary>
     internal bool CheckBeforeMoveSpace(Bullet bullet, Vector3 way, float length)
     {
@@ -95,6 +98,8 @@ public partial class BulletManager
         return true;
     }
 
+    const int ErasedSound = 2052;
+
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
     // The places of enemies in this frame. Most bullets are far from all of them, and need no closer look.
@@ -102,7 +107,8 @@ public partial class BulletManager
 
     static bool CanStrike(Bullet it) => it is { IsShown: true, m_IsBoom: false, m_IsNoHit: false };
 
-    static bool Pierces(Bullet bullet, FieldShip ship)
+    /// <summary>Lets the bullet fly through a ship, if it still can. Returns whether it does.</summary>
+    static bool TryPierce(Bullet bullet, FieldShip ship)
     {
         if (bullet.m_PiercingCnt < 1)
             return false;
@@ -164,8 +170,6 @@ public partial class BulletManager
         if (hasErased)
             SoundManager.PlayAt(ErasedSound, pos);
     }
-
-    const int ErasedSound = 2052;
 
     static bool IsErased(string model, bool light, bool missiles) =>
         light && (model.StartsWith(BEAM) || model.StartsWith(SPHERE) || model.StartsWith(VORLANCE))

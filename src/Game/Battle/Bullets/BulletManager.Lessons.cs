@@ -13,7 +13,8 @@ public partial class BulletManager
     /// <summary>Begins the lesson as soon as the shot is near.</summary>
     internal void TellLesson(Bullet bullet)
     {
-        var (place, lead) = (bullet.tran.Position, Lead.GetTargetPos());
+        var place = bullet.tran.Position;
+        var lead = Lead.GetTargetPos();
         if (place.Z <= lead.Z || Vector3.Distance(place, lead) >= Lead.widthCol + NearEnough)
             return;
         EvadedSkill = -1;

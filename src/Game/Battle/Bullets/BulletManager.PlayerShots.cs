@@ -65,6 +65,10 @@ public partial class BulletManager
         vec = place + way * 5000;
     }
 
+    // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
+    const int SameMuzzle = 1;
+    const int NextMuzzle = 2;
+
     /// <summary>Counts the shots of guns, and those with a target, for developers.</summary>
     static void Count(bool isAimed)
     {
@@ -139,14 +143,16 @@ public partial class BulletManager
     /// <summary>The place where a ship will be when the shot arrives. A skill may slow down only one of the two.</summary>
     static Vector3 AimBefore(Bullet bullet, FieldShip target)
     {
-        var (from, place, ahead) = (bullet.tran.Position, target.GetTargetPos(), target.tran.Forward);
+        var from = bullet.tran.Position;
+        var place = target.GetTargetPos();
+        var ahead = target.tran.Forward;
         float distance = Vector3.Distance(from, place);
         if (IsOnRoad(target))
             return At(PlayManager.ins.mgrStage.flow_speed * distance / bullet.speed);
-        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed,
-            // The metres that the target flies for each of the shot.
-            rate = speed * target.GetSmoothDeltaTime() / (bullet.speed * bullet.GetSmoothDeltaTime()),
-            way = distance * rate;
+        float speed = target.data.move_speed + target.data.add_move_speed + target.m_CrowdControlReleaseSpeed;
+        // The metres that the target flies for each of the shot.
+        float rate = speed * target.GetSmoothDeltaTime() / (bullet.speed * bullet.GetSmoothDeltaTime());
+        float way = distance * rate;
         // The nearer the target comes meanwhile, the sooner it is hit.
         return At(way - MathF.Abs(Vector3.Distance(from, At(way)) - distance) * rate);
 
@@ -164,10 +170,6 @@ public partial class BulletManager
         PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
         aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
-
-    // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
-    const int SameMuzzle = 1;
-    const int NextMuzzle = 2;
 
     void DoubleShot(Bullet first, FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type)
     {

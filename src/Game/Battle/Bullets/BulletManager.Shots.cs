@@ -124,14 +124,14 @@ public partial class BulletManager
         List<int>? debuff
     )
     {
-        int muzzles = MuzzlesOf(pattern),
-            count = Math.Max(MuzzlesOf(ship, muzzles).Length, 1);
+        int muzzles = MuzzlesOf(pattern);
+        int count = Math.Max(MuzzlesOf(ship, muzzles).Length, 1);
         if (pattern is AllGuns or AllLaunchers or AllTurrets or EveryOther)
         {
             bool isAll = pattern != EveryOther || count == 1;
             Bullet? last = null;
-            int first = isAll || shot.bullet_index % 2 == 1 ? 0 : 1,
-                fired = 0;
+            int first = isAll || shot.bullet_index % 2 == 1 ? 0 : 1;
+            int fired = 0;
             for (int i = first; i < count; i += isAll ? 1 : 2)
             {
                 shot.bullet_index = fired = i;
@@ -162,12 +162,12 @@ public partial class BulletManager
         if (muzzles == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
         if (muzzles == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
-            (bullet.m_IsOnlyHitBombRadius, bullet.bomb_radius, bullet.m_RatePower, bullet.m_Explosion) = (
-                true,
-                blast.m_Bombradius,
-                blast.m_RatePower,
-                blast.m_Explosion
-            );
+        {
+            bullet.m_IsOnlyHitBombRadius = true;
+            bullet.bomb_radius = blast.m_Bombradius;
+            bullet.m_RatePower = blast.m_RatePower;
+            bullet.m_Explosion = blast.m_Explosion;
+        }
         if (debuff is { Count: > 0 })
             bullet.m_DeBuffList = debuff;
         return bullet;

@@ -83,8 +83,10 @@ public sealed partial class BulletManager : Component
     {
         tranObjects = PlayManager.ins.mgrStage.tranBullet;
         tranObjects.Clock = Clock = PlayManager.ins.mgrTime.m_BaseTime;
-        (intColPlayer, intColEnemy) = (Layers.Number("COL_PLAYER"), Layers.Number("COL_ENEMY"));
-        (layerColPlayer, layerColEnemy) = (1 << intColPlayer, 1 << intColEnemy);
+        intColPlayer = Layers.Number("COL_PLAYER");
+        intColEnemy = Layers.Number("COL_ENEMY");
+        layerColPlayer = 1 << intColPlayer;
+        layerColEnemy = 1 << intColEnemy;
         layerColMapWall = Layers.Mask("COL_MAP_WALL");
         LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         InitData();
@@ -92,7 +94,12 @@ public sealed partial class BulletManager : Component
     }
 
     /// <summary>Resets the distances to the usual ones.</summary>
-    public void InitData() => (max_posZ, PlayerTargetDistance) = BattleRules.Now.HasOneReach ? (3000, 3000) : (2000, 0);
+    public void InitData()
+    {
+        bool hasOneReach = BattleRules.Now.HasOneReach;
+        max_posZ = hasOneReach ? 3000 : 2000;
+        PlayerTargetDistance = hasOneReach ? 3000 : 0;
+    }
 
     /// <summary>Lets ships and bullets reach at least this depth; 0 for the usual one.</summary>
     public void SetReach(int depth)
@@ -119,8 +126,7 @@ public sealed partial class BulletManager : Component
         IsBossFlight = battle.mgrBoss.CheckPointMove();
         IsControlLocked = IsBossFlight && battle.mgrBoss.stage.IS_CONTROL_LOCK;
         HasWalls =
-            battle.mgrBoss.id_point != -1
-            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+            battle.mgrBoss.HasPath || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
         hit_effect_count = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.LIMIT_HIT_EFFECT));
         targets.Collect(LAYER_COL_ENEMY_CRASH);
         FindLesson();
@@ -130,7 +136,7 @@ public sealed partial class BulletManager : Component
             var all = pools.GetAt(i).Value.All;
             for (int n = 0; n < all.Count; n++)
             {
-                Prefetch.Fetch(all, n, 640);
+                Prefetch.Fetch(all, n, BytesOfBullet);
                 if (all[n].Node.IsActive && !Safely.Step(all[n], static it => it.UpdateBullet()))
                     all[n].SetActive(false);
             }
@@ -190,9 +196,12 @@ public sealed partial class BulletManager : Component
             };
     }
 
+    // The first bytes of a bullet, which each frame reads.
+    const int BytesOfBullet = 640;
+
     readonly OrderedDictionary<string, Pool> pools = [];
 
-    /// <summary>Finds where a line meets the plane at a height. False if it never does.</summary>
+    /// <summary>Finds where a line meets the plane at a height. Returns false if it never does.</summary>
     static bool MeetsHeight((Vector3 From, Vector3 Way) line, float height, out Vector3 place)
     {
         float along = (height - line.From.Y) / line.Way.Y;

@@ -33,7 +33,8 @@ public struct Damage
         this.power = power;
         ship_add_rate_power = shipaddratepower;
         grobal_add_rate_power = grobaladdratepower;
-        (is_miss, rate_power_count_miss) = (ismiss, ratepowercountmiss);
+        is_miss = ismiss;
+        rate_power_count_miss = ratepowercountmiss;
         skill_rate_power = skillratepower * (1 + shipaddratepower);
         orgPower = PowerAt(skill_rate_power);
     }

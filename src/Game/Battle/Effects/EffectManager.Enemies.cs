@@ -27,6 +27,10 @@ public partial class EffectManager
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
         Find(strKey, isOnEnemy: true) is { } pool ? PlaceOn(pool, value, false) : null;
 
+    // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
+    const float MostOfShip = 3.5f;
+    const float MostOfView = 0.09f;
+
     /// <summary>The place of an effect on an enemy. For an item that is picked up, this is the lead.</summary>
     static Vector3 PlaceOf(Enemy enemy) =>
         enemy is { data_enemy.Type_enemy: Enemy.Item, show_data.act_type: ACT_TYPE.Item }
@@ -36,7 +40,8 @@ public partial class EffectManager
     void Fetch(string key, Enemy enemy, Action<Enemy, EffectObject?>? result)
     {
         // The enemy may be gone when the effect comes.
-        var (place, size) = (PlaceOf(enemy), enemy.tranBody.LocalScale);
+        var place = PlaceOf(enemy);
+        var size = enemy.tranBody.LocalScale;
         Fetch(
             key,
             () =>
@@ -61,7 +66,10 @@ public partial class EffectManager
         it.tran.LocalScale *= SizeOn(enemy, it);
         var mother = enemy.enemy_mother.OrNull();
         if (it.IS_MOVE_ING)
-            (it.move_speed, it.tran.Rotation) = ((mother ?? enemy).data.move_speed, (mother ?? enemy).tran.Rotation);
+        {
+            it.move_speed = (mother ?? enemy).data.move_speed;
+            it.tran.Rotation = (mother ?? enemy).tran.Rotation;
+        }
         if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);
@@ -80,14 +88,10 @@ public partial class EffectManager
         float size = enemy.tranBody.LocalScale.X;
         if (it.SHOW_TIME == -1 || it.m_EffctSize <= 0 || enemy.data_enemy is null or { IsGreat: true })
             return size;
-        float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position),
-            most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
+        float away = Vector3.Distance(enemy.tran.Position, PlayManager.ins.mgrCam.camStage.Node.Position);
+        float most = MathF.Min(enemy.widthCol * MostOfShip, away * MostOfView);
         return MathF.Min(size, most / it.m_EffctSize);
     }
-
-    // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
-    const float MostOfShip = 3.5f;
-    const float MostOfView = 0.09f;
 
     /// <summary>Whether the enemy is the defended ship that is shown at the end of a battle.</summary>
     static bool IsDefended(Enemy enemy) =>

@@ -24,9 +24,9 @@ public sealed partial class EffectManager : Component
     public void Init()
     {
         tranParent = PlayManager.ins.mgrStage.tranObjects;
-        tranParent.MakeRoom(1000);
+        tranParent.MakeRoom(UsualEffects);
         tranParent.Clock = Clock = PlayManager.ins.mgrTime.GetCustomTime();
-        EngineDamage = Utility.GetEffectName(210);
+        EngineDamage = Utility.GetEffectName(BurningEngine);
         m_AllHide = false;
         StartRoutine(MakeReady());
     }
@@ -142,8 +142,8 @@ public sealed partial class EffectManager : Component
     /// </summary>
     public void AllHideEffect()
     {
-        bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS,
-            hasBoss = PlayManager.ins.mgrBoss.emgBoss != null;
+        bool isWon = PlayManager.ins.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
+        bool hasBoss = PlayManager.ins.mgrBoss.emgBoss != null;
         if (m_AllHide || hasBoss && !isWon)
             return;
         m_AllHide = !hasBoss;
@@ -151,7 +151,7 @@ public sealed partial class EffectManager : Component
             if (kind != EngineDamage)
                 for (int i = 0; i < pool.All.Count; i++)
                     if (pool.All[i].OrNull() is { Node.IsActive: true } it)
-                        it.time_hide = it.GetTime() + (isWon ? 1 : 10);
+                        it.time_hide = it.GetTime() + (isWon ? SecondsAfterVictory : SecondsAfterLoss);
     }
 
     /// <summary>Destroys all effects.</summary>
@@ -178,6 +178,16 @@ public sealed partial class EffectManager : Component
     /// <summary>The effect of a burning engine.</summary>
     internal string EngineDamage { get; private set; } = "";
 
+    /// <summary>The number of effects that a battle can show without garbage.</summary>
+    const int UsualEffects = 1000;
+
+    /// <summary>A row of the table of effects.</summary>
+    const int BurningEngine = 210;
+
+    // How long effects are still seen when the battle is over.
+    const float SecondsAfterVictory = 1;
+    const float SecondsAfterLoss = 10;
+
     // In the order in which they were first shown.
     readonly List<(string Kind, string File, TemplatePool<EffectObject> Pool)> pools = [];
     readonly Dictionary<(string Kind, bool IsOnEnemy), TemplatePool<EffectObject>> found = [];
@@ -189,7 +199,8 @@ public sealed partial class EffectManager : Component
         foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
         {
             yield return Wait.Frame;
-            var (pool, onEnemies) = (Find(key), Find(key, isOnEnemy: true));
+            var pool = Find(key);
+            var onEnemies = Find(key, isOnEnemy: true);
             pool?.MakeReady();
             if (onEnemies != pool)
                 onEnemies?.MakeReady();

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 // The clock of an effect: that of all effects, unless something slows this one.
-public partial class EffectObject
+public partial class EffectObject : ISlowed
 {
     [NotCopied]
     public CustomTime? m_CustomTime;

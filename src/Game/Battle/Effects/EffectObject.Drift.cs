@@ -28,19 +28,18 @@ public partial class EffectObject
 
     void Drift()
     {
-        (drift, driftGrowth) = (default, new Vector2(OneOf(MOVE_LEFT_RIGHT), OneOf(MOVE_UP_DOWN)));
+        drift = default;
+        driftGrowth = new Vector2(OneOf(MOVE_LEFT_RIGHT), OneOf(MOVE_UP_DOWN));
         move_speed = 0;
         isDrifting = IsMove || IS_MOVE_ING || driftGrowth != default;
     }
 
     void TakeDrift(EffectObject from)
     {
-        (move_speed, drift, driftGrowth, MOVE_SPEED_RATE) = (
-            from.move_speed,
-            from.drift,
-            from.driftGrowth,
-            from.MOVE_SPEED_RATE
-        );
+        move_speed = from.move_speed;
+        drift = from.drift;
+        driftGrowth = from.driftGrowth;
+        MOVE_SPEED_RATE = from.MOVE_SPEED_RATE;
         isDrifting |= from.isDrifting;
     }
 
@@ -49,7 +48,7 @@ public partial class EffectObject
         float passed = GetSmoothDeltaTime();
         drift += driftGrowth * passed * 60;
         var way = new Vector3(drift, 0);
-        if (PlayManager.ins.mgrBoss.id_point == -1)
+        if (!PlayManager.ins.mgrBoss.HasPath)
         {
             if (IsMove)
                 way.Z -= PlayManager.ins.mgrStage.flow_speed * 3;

@@ -25,7 +25,8 @@ public partial class EffectObject
     /// <summary>Stretches the effect from one node to another until it hides.</summary>
     public void SetStartEnd(Node start, Node end)
     {
-        (m_StartMoveTarget, m_EndMoveTarget) = (start, end);
+        m_StartMoveTarget = start;
+        m_EndMoveTarget = end;
         Reach();
     }
 

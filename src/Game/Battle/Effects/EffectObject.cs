@@ -53,7 +53,8 @@ public sealed partial class EffectObject : FieldObject
     public override void Init()
     {
         tran.Tag = Utility.EFFECT;
-        (ownScale, ownTurn) = (tran.LocalScale, tran.LocalRotation);
+        ownScale = tran.LocalScale;
+        ownTurn = tran.LocalRotation;
         if (SHOW_TIME == 0)
             SHOW_TIME = 1;
         if (pars.Length == 0)
@@ -63,9 +64,12 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Shows the effect from its start, where it is.</summary>
     public void Show()
     {
-        (enemy, m_IsHideEffect, m_IsLoopCancel) = (null, false, false);
+        enemy = null;
+        m_IsHideEffect = false;
+        m_IsLoopCancel = false;
         // The effect may have been attached to a ship that leant.
-        (tran.LocalScale, tran.LocalRotation) = (ownScale, ownTurn);
+        tran.LocalScale = ownScale;
+        tran.LocalRotation = ownTurn;
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
         Restart();
@@ -129,19 +133,21 @@ public sealed partial class EffectObject : FieldObject
             line.Points[1] = place is { } end ? tran.ToLocal(end) : default;
     }
 
-    static EffectManager mgr => PlayManager.ins.mgrEffect;
-
     Vector3 ownScale = Vector3.One;
     Quaternion ownTurn = Quaternion.Identity;
     float showTime;
     bool m_IsHideEffect;
     bool m_IsLoopCancel;
 
+    static EffectManager mgr => PlayManager.ins.mgrEffect;
+
     void EndEffect(EffectObject? next)
     {
         if (next != null)
             TakeOver(next);
-        (m_EndMoveTarget, m_StartMoveTarget, enemy) = (null, null, null);
+        m_EndMoveTarget = null;
+        m_StartMoveTarget = null;
+        enemy = null;
         SetActive(false);
         if (tran.Parent != mgr.tranParent)
             tran.SetParent(mgr.tranParent);

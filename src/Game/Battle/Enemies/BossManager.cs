@@ -9,7 +9,6 @@ namespace Vimra.Game;
 [SceneSingleton]
 public partial class BossManager : Component
 {
-    public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
     public BossStage stage;
 
     [NotCopied]
@@ -54,14 +53,22 @@ public partial class BossManager : Component
     /// <summary>The point at which the mission was fulfilled, while the next wave is still to come; -1 for none.</summary>
     public int delay_point_index = -1;
 
+    public static Node tranCamLook => PlayManager.ins.mgrCam.tranCamStageLook;
+
     public void Init()
     {
         listMove.Clear();
         dicActiveWeapon.Clear();
         dicDestroyWeapon.Clear();
-        (nextHp, delay_point_index, Camera_Z) = (0, -1, UsualDistance);
-        (id_point, id_mission, is_clear, mission_cnt) = (-1, -1, false, 0);
-        (emgBoss, data) = (null, null);
+        nextHp = 0;
+        delay_point_index = -1;
+        Camera_Z = UsualDistance;
+        id_point = -1;
+        id_mission = -1;
+        is_clear = false;
+        mission_cnt = 0;
+        emgBoss = null;
+        data = null;
         stage.Init();
     }
 
@@ -76,7 +83,9 @@ public partial class BossManager : Component
     public void SetPlayers()
     {
         var battle = PlayManager.ins;
-        (player, list_player, playerFriend) = (battle.player!, battle.list_player, battle.playerFriend);
+        player = battle.player!;
+        list_player = battle.list_player;
+        playerFriend = battle.playerFriend;
     }
 
     public void SetMission(int value) => SetMissionID(value);
@@ -118,7 +127,7 @@ public partial class BossManager : Component
     /// <summary>Starts the flight along the path, if there is one.</summary>
     public void Show()
     {
-        if (id_point == -1)
+        if (!HasPath)
             return;
         SetPlayScene();
         stage.ShowStage();
@@ -166,7 +175,7 @@ public partial class BossManager : Component
     public void UpdateBoss(bool is_check_mission)
     {
         ForgetFallen();
-        if (id_point == -1)
+        if (!HasPath)
             return;
         bool isBoss = stage.currentType == BossStage.STAGE_TYPE.BOSS;
         if (isBoss && emgBoss == null)
@@ -198,17 +207,15 @@ public partial class BossManager : Component
         if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY_END && !is_clear)
         {
             is_clear = true;
-            After(1.2f, this, static it => it.GameClear());
+            After(SecondsToVictory, this, static it => it.GameClear());
         }
         else if (data.Type == WAVE_MISSION_DATA_LIST.TYPE.DESTROY_ENEMY && delay_point_index == -1)
         {
             delay_point_index = stage.currentMove;
             CancelCall(moveOn);
-            After(1.5f, this, moveOn);
+            After(SecondsToNextPhase, this, moveOn);
         }
     }
-
-    static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
 
     /// <summary>Whether the flight may leave its path at the last point, instead of flying it again.</summary>
     public bool CheckMissionPoint() =>
@@ -269,17 +276,9 @@ public partial class BossManager : Component
             return;
         SetNextWave();
         stage.NextWave();
-        if (listMove is [_, { ani.Length: > 0 }, _, ..])
-        {
-            stage.ResetLevel(-1, true);
-            stage.currentMove = 2;
-            stage.NextPoint();
-            var model = lead.shipModel!.tran;
-            Tween.Cancel(stage.tranLevelShipPivot);
-            Tween.Cancel(model);
-            (stage.tranLevelShipPivot.LocalPosition, model.LocalPosition) = (stage.vecModelPos, default);
-            stage.tranLevelShipPivot.LocalRotation = model.LocalRotation = Quaternion.Identity;
-        }
+        bool beginsWithShow = listMove is [_, { ani.Length: > 0 }, _, ..];
+        if (beginsWithShow)
+            SkipShow(lead);
     }
 
     /// <summary>Ends the battle as won.</summary>
@@ -310,25 +309,9 @@ public partial class BossManager : Component
     {
         if (data is null || PLAY_DATA.ins.stage is not { wave: [var first, ..] })
             return;
-        var battle = PlayManager.ins;
         foreach (var row in first.enemys)
-        {
-            int id = row.enemy_index;
-            if (
-                row.act_type != ACT_TYPE.EnemyWeapon
-                || !dicActiveWeapon.Contains(id)
-                || !PLAY_DATA.ins.groupEnemy.TryGetValue(id, out var kind)
-            )
-                continue;
-            if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } there)
-                there.data.hp = kind.hpmax;
-            else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
-            {
-                weapon.Show(kind, row, false);
-                if (battle.DestroyList.ContainsKey(Utility.Kept($"{id}")))
-                    battle.DestroyList[Utility.Kept($"{id}")] = 0;
-            }
-        }
+            if (row.act_type == ACT_TYPE.EnemyWeapon && dicActiveWeapon.Contains(row.enemy_index))
+                Recreate(row);
     }
 
     /// <summary>Hides all enemies but the boss, its weapons, and in epic stages the cannons.</summary>
@@ -356,9 +339,51 @@ public partial class BossManager : Component
         || dicActiveWeapon.Contains(value.ENEMY_ID);
 
     /// <summary>Whether the squad flies along the path now, and no event of an epic stage interrupts it.</summary>
-    public bool CheckPointMove() => id_point != -1 && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
+    public bool CheckPointMove() => HasPath && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
 
+    /// <summary>The Camera_Z of missions that don't name one.</summary>
     const float UsualDistance = 190;
+
+    // From the moment at which the mission is fulfilled.
+    const float SecondsToVictory = 1.2f;
+    const float SecondsToNextPhase = 1.5f;
+
+    static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
+
+    /// <summary>Whether the squad flies along a path of its own, beside a boss or through an epic stage.</summary>
+    public bool HasPath => id_point != -1;
+
+    void Recreate(SHOW_ENEMY_DATA row)
+    {
+        int id = row.enemy_index;
+        if (!PLAY_DATA.ins.groupEnemy.TryGetValue(id, out var kind))
+            return;
+        var battle = PlayManager.ins;
+        if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } there)
+            there.data.hp = kind.hpmax;
+        else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
+        {
+            weapon.Show(kind, row, false);
+            if (battle.DestroyList.ContainsKey(Utility.Kept($"{id}")))
+                battle.DestroyList[Utility.Kept($"{id}")] = 0;
+        }
+    }
+
+    /// <summary>Starts behind the animation to which the second point of a path leads.</summary>
+    void SkipShow(Player lead)
+    {
+        stage.ResetLevel(-1, true);
+        stage.currentMove = 2;
+        stage.NextPoint();
+        var pivot = stage.tranLevelShipPivot;
+        Tween.Cancel(pivot);
+        pivot.LocalPosition = stage.vecModelPos;
+        pivot.LocalRotation = Quaternion.Identity;
+        var model = lead.shipModel!.tran;
+        Tween.Cancel(model);
+        model.LocalPosition = default;
+        model.LocalRotation = Quaternion.Identity;
+    }
 
     /// <summary>Forgets a boss that has gone, because its object is reused for other enemies.</summary>
     void ForgetFallen()

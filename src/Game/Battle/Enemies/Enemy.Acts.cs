@@ -24,7 +24,10 @@ public partial class Enemy
 
     public void ChangeAction(ACT value)
     {
-        (speed_rate, stop_index, act_index, actType) = (1, -1, 0, value);
+        speed_rate = 1;
+        stop_index = -1;
+        act_index = 0;
+        actType = value;
         rot_body_cur = tranBody.LocalRotation;
         bool isReady = value switch
         {
@@ -73,15 +76,9 @@ public partial class Enemy
         CancelCall(playThuster);
         After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
-        ShownEffect.Ask(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
+        ShownEffect.Request(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
         SoundManager.PlayAt(JumpSound, tran.Position);
     }
-
-    const int JumpLight = 302;
-    const int JumpSound = 2018;
-    const float JumpSize = 3;
-
-    static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
 
     /// <summary>Starts the fight after the jump.</summary>
     public void PlayThuster()
@@ -109,6 +106,20 @@ public partial class Enemy
         radarSpeed = MathF.Max(0, speed);
     }
 
+    // The light and the sound of a jump: rows of the tables of effects and sounds.
+    const int JumpLight = 302;
+    const int JumpSound = 2018;
+    const float JumpSize = 3;
+
+    const float SecondsToEmerge = 0.5f;
+
+    // Where an enemy without a path comes in again, seen from its place, and the degrees by which it leans then.
+    const float ReturnAside = 1000;
+    const float ReturnAbove = 200;
+    const float ReturnBeyond = 2000;
+    const float ReturnRoll = 45;
+
+    static readonly Action<Enemy> playThuster = static it => it.PlayThuster();
     static readonly Quaternion backwards = Rotations.FromEuler(0, 180, 0);
 
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
@@ -171,8 +182,6 @@ public partial class Enemy
         Tween.Cancel(model.tranModel);
         Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, model, SetShare, Ease.OutQuad);
     }
-
-    const float SecondsToEmerge = 0.5f;
 
     static void SetShare(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
 
@@ -278,8 +287,12 @@ public partial class Enemy
         }
         // The enemy comes in from the side on which it left.
         float side = tran.LocalPosition.X > 0 ? 1 : -1;
-        tranBody.LocalRotation = rot_body_cur = Rotations.FromEuler(0, 0, 45 * side);
-        tran.LocalPosition = new Vector3(1000 * side + enemy_dir.X, enemy_dir.Y + 200, start_pos + 2000);
+        tranBody.LocalRotation = rot_body_cur = Rotations.FromEuler(0, 0, ReturnRoll * side);
+        tran.LocalPosition = new Vector3(
+            ReturnAside * side + enemy_dir.X,
+            enemy_dir.Y + ReturnAbove,
+            start_pos + ReturnBeyond
+        );
         tran.LookAt(ToWorld(Anchor));
         uiHP.OrNull()?.ShowGrade();
         return true;

@@ -178,9 +178,10 @@ public partial class Enemy
     public void Strike(float left)
     {
         Flash(left);
-        ShownEffect.Ask(this, Struck, GetTargetPos(), widthCol, static (size, burst) => burst.SetScale(size));
+        ShownEffect.Request(this, Struck, GetTargetPos(), widthCol, static (size, burst) => burst.SetScale(size));
     }
 
+    /// <summary>The effect of a hit on a guarded ship.</summary>
     const int Struck = 101;
 
     /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>
@@ -189,6 +190,12 @@ public partial class Enemy
     // Values of Type_enemy.
     internal const int Volunteer = 2;
     internal const int Item = 4;
+
+    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
+    const int GaugeSound = 40;
+
+    /// <summary>Whether the kill has been counted already.</summary>
+    bool isCredited;
 
     /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
@@ -210,9 +217,6 @@ public partial class Enemy
         && actType == ACT.BATTLE
         && is_damage_doing
         && data.hp > 0;
-
-    /// <summary>Whether the kill has been counted already.</summary>
-    bool isCredited;
 
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
@@ -363,6 +367,7 @@ public partial class Enemy
         }
         else
             texts.ShowItemText(true, "", battle.player!);
+        // Money and goods (types 2 and 3) come to the account after the battle. All others have acted already.
         if (drop.Type is not (2 or 3))
             return;
         PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
@@ -413,8 +418,5 @@ public partial class Enemy
     }
 
     static void PlaySound(int id, Vector3 place) =>
-        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, true, false);
-
-    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
-    const int GaugeSound = 40;
+        SoundManager.Instance.OrNull()?.PlayShotSound(place, 1, id, null, isDistanceCheck: true, isAmbient: false);
 }

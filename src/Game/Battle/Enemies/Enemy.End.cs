@@ -31,9 +31,9 @@ public partial class Enemy
     public void CallHide()
     {
         HideChildEffect();
-        SendPartsAway();
+        RemoveParts();
         var model = shipModel!;
-        if (!LeavesWreck())
+        if (!TryLeaveWreck())
             Unbind();
         model.obj.SetActive(false);
         if (model.DESTROY_DELAY == 0)
@@ -58,23 +58,32 @@ public partial class Enemy
         shipModel!.obj.SetActive(true);
     }
 
+    /// <summary>Builds the wreck beforehand, if parts of this kind have left one before.</summary>
+    public void PrepareWreck()
+    {
+        if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
+            MakeWreck(wreck);
+    }
+
+    /// <summary>Whether only a wreck is left. It stays attached to its carrier, can't be hit, and no wave waits for it.</summary>
+    internal bool IsWreck { get; private set; }
+
     const string Wreck = "players/wreck";
 
     // The usual explosions: of bosses and their parts, and of others.
     const int GreatExplosion = 38;
     const int Explosion = 34;
 
-    /// <summary>Whether only a wreck is left. It stays attached to its carrier, can't be hit, and no wave waits for it.</summary>
-    internal bool IsWreck { get; private set; }
-
     // The largest scale of such an explosion in the world, however much the enemy is enlarged.
     const float LargestPart = 0.8f;
     internal const float LargestGreat = 2;
 
+    static readonly HashSet<string> wrecked = [];
+
     void ShowUsualExplosion()
     {
-        bool isPart = enemy_mother != null,
-            isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
+        bool isPart = enemy_mother != null;
+        bool isGreat = data_enemy!.Grade == ENEMY_DATA.Great;
         var effects = PlayManager.ins.mgrEffect;
         if (data_enemy.Type_enemy == Item)
             effects.ShowEffectEnemyBundle(EffectManager.PickedUp, this);
@@ -90,14 +99,13 @@ public partial class Enemy
     /// </summary>
     internal static void Limit(Enemy enemy, EffectObject? explosion)
     {
-        float size =
-            PlayManager.ins.mgrIntro.endAni.OrNull() is { } show && show.m_EndEnemy == enemy
-                ? LargestGreat * show.StepBack
-            : enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat
-            : LargestPart;
+        if (explosion == null)
+            return;
+        float size = enemy.data_enemy!.Grade == ENEMY_DATA.Great ? LargestGreat : LargestPart;
+        if (PlayManager.ins.mgrIntro.endAni.OrNull() is { } show && show.m_EndEnemy == enemy)
+            size = LargestGreat * show.StepBack;
         // The explosion may be attached to the enemy, and be enlarged with it.
-        if (explosion != null)
-            explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
+        explosion.tran.LocalScale *= MathF.Min(1, size / explosion.tran.Scale.X);
     }
 
     /// <summary>Chooses one of several names by their weights, or any if there are no weights.</summary>
@@ -111,15 +119,15 @@ public partial class Enemy
                 sum += Math.Max(0, weight);
         if (sum == 0)
             return names[PlayManager.Dice.Whole(0, names.Count)];
-        int left = PlayManager.Dice.Whole(0, sum),
-            at = 0;
+        int left = PlayManager.Dice.Whole(0, sum);
+        int at = 0;
         while ((left -= Math.Max(0, weights[at])) >= 0)
             at++;
         return at < names.Count ? names[at] : null;
     }
 
-    /// <summary>Leaves a burning wreck where a part was shot off a larger ship. False if there is none.</summary>
-    bool LeavesWreck()
+    /// <summary>Leaves a burning wreck where a part was shot off a larger ship. Returns false if there is none.</summary>
+    bool TryLeaveWreck()
     {
         if (
             !IsWeapon
@@ -131,7 +139,7 @@ public partial class Enemy
         if (wreck.ChildCount == 0)
             MakeWreck(wreck);
         IsWreck = true;
-        FallSilent();
+        EndSoundsAndMarks();
         PutOn(tran, wreck);
         // The wreck stands before the hull, where it is seen.
         wreck.Position = shipModel.GetColTran().Position - new Vector3(0, 0, 2 * widthCol);
@@ -141,15 +149,6 @@ public partial class Enemy
         is_attack_doing = is_target_doing = is_damage_doing = false;
         return true;
     }
-
-    /// <summary>Builds the wreck beforehand, if parts of this kind have left one before.</summary>
-    public void PrepareWreck()
-    {
-        if (wrecked.Contains(Name) && shipModel!.tranBroken.OrNull() is { } wreck)
-            MakeWreck(wreck);
-    }
-
-    static readonly HashSet<string> wrecked = [];
 
     void MakeWreck(Node below)
     {

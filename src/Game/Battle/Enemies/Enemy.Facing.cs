@@ -10,52 +10,20 @@ public partial class Enemy
     /// <param name="isCheckZ">Whether the body rolls as it turns.</param>
     public void SetLookType(bool isCheckZ)
     {
-        if (HoldFacing())
+        if (TryHoldFacing())
             return;
         var byAct = data_enemy!.look_types;
-        look_type =
-            actType >= ACT.BATTLE && byAct.Length > (int)actType - 1 ? byAct[(int)actType - 1] : data_enemy.look_type;
+        bool hasOwnOfAct = actType >= ACT.BATTLE && byAct.Length > (int)actType - 1;
+        look_type = hasOwnOfAct ? byAct[(int)actType - 1] : data_enemy.look_type;
         if (vec_point_look != default)
         {
             look_type = LooksToSquad;
             LookAtPoint(isCheckZ);
             return;
         }
-        float dt = GetSmoothDeltaTime();
         if (look_type == LooksAtLead && actType == ACT.BATTLE && !is_possible_shot)
             look_type = LooksAlongPath;
-        var place = tran.Position;
-        switch (look_type)
-        {
-            case LooksToSquad:
-                LookAt(place - new Vector3(0, 0, 100), isCheckZ);
-                break;
-            case LooksAtLead:
-                var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
-                LookAt(lead with { Z = StageManager.ShipZ }, isCheckZ);
-                break;
-            case LooksAway:
-                LookAt(place + new Vector3(0, 0, 100), isCheckZ);
-                break;
-            case KeepsStill:
-                if (!rot_lock_body.IsIdentity)
-                    tranBody.Rotation = rot_lock_body;
-                break;
-            case Spins:
-                tranBody.TurnBy(new Vector3(0, SpinSpeed * dt, 0));
-                rot_body_cur = tranBody.LocalRotation;
-                break;
-            case LooksForward:
-                LookAt(place + tran.Forward * 100, isCheckZ);
-                break;
-            case >= Tumbles:
-                tranBody.TurnBy(new Vector3((look_type - Tumbles) * dt, 0, 0));
-                rot_body_cur = tranBody.LocalRotation;
-                break;
-            default:
-                LookAhead();
-                break;
-        }
+        TurnBody(isCheckZ);
     }
 
     /// <summary>Begins a roll over some seconds, if the point that was just reached asks for one.</summary>
@@ -73,7 +41,8 @@ public partial class Enemy
             return;
         rot_type_start = rot_type_value;
         rot_type_rot_z = ValueOf(point, MOVE_POINT_DATA.ROT_Z) * 100;
-        (rot_type_degree, rot_type_time) = (time, GetTime() + time);
+        rot_type_degree = time;
+        rot_type_time = GetTime() + time;
     }
 
     /// <summary>Ends a roll, so that the next one begins at 0 degrees.</summary>
@@ -91,8 +60,9 @@ public partial class Enemy
             return;
         var battle = PlayManager.ins;
         float share = data.move_speed * rot_speed * GetSmoothDeltaTime();
-        var (head, turret) = (model.tranHead, model.tranTurrets[0]);
-        if (battle.mgrEpic.IS_EPIC || battle.mgrBoss.id_point == -1)
+        var head = model.tranHead;
+        var turret = model.tranTurrets[0];
+        if (battle.mgrEpic.IS_EPIC || !battle.mgrBoss.HasPath)
         {
             TurnTo(head, vecTarget, share);
             head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
@@ -102,16 +72,17 @@ public partial class Enemy
         // The stage moves, and its parts with it.
         if (IsWeapon && battle.player != null)
             vecTarget = battle.player.tran.Position;
-        (tran.LocalRotation, tran.LocalPosition) = (Quaternion.Identity, default);
+        tran.LocalRotation = Quaternion.Identity;
+        tran.LocalPosition = default;
         TurnTo(head, vecTarget with { Y = head.Position.Y }, share);
         head.LocalEuler = new Vector3(0, head.LocalEuler.Y, 0);
         TurnTo(turret, vecTarget, share, isUpright: true);
-        int mount = show_data!.weapon_index - 3;
+        int mount = show_data!.weapon_index - FirstTurretPart;
         if (enemy_mother.OrNull()?.shipModel.OrNull() is { } hull && mount >= 0 && mount < hull.tranTurrets.Length)
-            (tran.LocalPosition, tran.LocalRotation) = (
-                hull.tranTurrets[mount].LocalPosition,
-                hull.tranTurrets[mount].LocalRotation
-            );
+        {
+            tran.LocalPosition = hull.tranTurrets[mount].LocalPosition;
+            tran.LocalRotation = hull.tranTurrets[mount].LocalRotation;
+        }
     }
 
     /// <summary>Chooses the target: a ship that draws the enemy's fire, else any of the player's side.</summary>
@@ -157,7 +128,7 @@ public partial class Enemy
             shipModel!.tranModel.LocalEuler = new Vector3(data_enemy!.incline_Angle_x, 0, 0);
     }
 
-    /// <summary>Puts the boss back in its place in the moving stage. False for all other enemies.</summary>
+    /// <summary>Puts the boss back in its place in the moving stage. Returns false for all other enemies.</summary>
     public bool SetRotationBoss()
     {
         if (PlayManager.ins.mgrBoss.emgBoss != this)
@@ -198,6 +169,9 @@ public partial class Enemy
     // From this value on, the body tumbles, by as many degrees a second as it is above this.
     const int Tumbles = 100;
 
+    // Away from the squad. For a direction, any length does.
+    static readonly Vector3 away = new(0, 0, 100);
+
     // Degrees a second.
     const float SpinSpeed = 300;
 
@@ -208,13 +182,21 @@ public partial class Enemy
     /// <summary>How far a mount is lowered while a fighter is attached to it.</summary>
     const float MountDepth = 0.24f;
 
+    // How fast the body follows the path, and with TurnsQuickly.
+    const float BodyTurns = 0.6f;
+    const float BodyTurnsQuickly = 2;
+
+    /// <summary>The weapon_index of the part on the first turret of a boss.</summary>
+    const int FirstTurretPart = 3;
+
     /// <summary>The heights of the model's mounts when nothing is attached to them.</summary>
     float[] mountHeights = [];
 
     /// <summary>
-    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. False if no rule holds it.
+    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule holds
+    /// the body.
     /// </summary>
-    bool HoldFacing()
+    bool TryHoldFacing()
     {
         if (m_AILookTypeState != 0)
         {
@@ -231,13 +213,51 @@ public partial class Enemy
         return true;
     }
 
+    /// <summary>Turns the body as look_type says.</summary>
+    void TurnBody(bool isRolling)
+    {
+        float dt = GetSmoothDeltaTime();
+        var place = tran.Position;
+        switch (look_type)
+        {
+            case LooksToSquad:
+                LookAt(place - away, isRolling);
+                break;
+            case LooksAtLead:
+                var lead = PlayManager.ins.player.OrNull()?.tran.Position ?? default;
+                LookAt(lead with { Z = StageManager.ShipZ }, isRolling);
+                break;
+            case LooksAway:
+                LookAt(place + away, isRolling);
+                break;
+            case KeepsStill:
+                if (!rot_lock_body.IsIdentity)
+                    tranBody.Rotation = rot_lock_body;
+                break;
+            case Spins:
+                tranBody.TurnBy(new Vector3(0, SpinSpeed * dt, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            case LooksForward:
+                LookAt(place + tran.Forward * 100, isRolling);
+                break;
+            case >= Tumbles:
+                tranBody.TurnBy(new Vector3((look_type - Tumbles) * dt, 0, 0));
+                rot_body_cur = tranBody.LocalRotation;
+                break;
+            default:
+                LookAhead();
+                break;
+        }
+    }
+
     void LookAt(Vector3 target, bool isRolling)
     {
         tranBody.LookAt(target);
         if (isRolling)
             SetRotZ();
         rot_body_dir = tranBody.LocalRotation;
-        Follow(0.6f);
+        Follow(BodyTurns);
     }
 
     /// <summary>Turns the body some of the way that is still left.</summary>
@@ -257,7 +277,7 @@ public partial class Enemy
         if (look_type == FliesTailFirst)
             tranBody.LocalRotation = rot_body_cur = Rotations.Blend(rot_body_cur, rot_body_dir, LegShare);
         else if (data.move_speed > 0 && rot_speed > 0)
-            Follow(look_type == TurnsQuickly ? 2 : 0.6f);
+            Follow(look_type == TurnsQuickly ? BodyTurnsQuickly : BodyTurns);
         else
             rot_body_cur = rot_body_dir;
     }

@@ -93,29 +93,16 @@ public partial class Enemy
     {
         var battle = PlayManager.ins;
         if (IsMoveY)
-            return battle.mgrCon.MIN_SCREEN_IN_MOVE_Z > tran.Position.Z + org_col_topview_radius + 50;
+            return battle.mgrCon.MIN_SCREEN_IN_MOVE_Z > tran.Position.Z + org_col_topview_radius + PassedBy;
         return battle.player.OrNull() is { } lead
-            && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + 50;
-    }
-
-    /// <summary>
-    /// Makes the enemy transparent between the camera and the lead, so that the player sees ships and shots through it.
-    /// </summary>
-    void ClearView()
-    {
-        var battle = PlayManager.ins;
-        float behind =
-            battle.is_play && !battle.mgrCam.IsTopView && battle.player.OrNull() is { } lead
-                ? lead.tran.Position.Z - tran.Position.Z
-                : 0;
-        shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
+            && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + PassedBy;
     }
 
     /// <summary>Makes the model tremble for a moment.</summary>
     public void SetShake()
     {
         m_OriginRotation = shipModel!.tran.Rotation;
-        m_ShakeIntensity = 0.3f;
+        m_ShakeIntensity = ShakeStart;
     }
 
     public void ShakeUpdate()
@@ -126,7 +113,7 @@ public partial class Enemy
             model.Rotation = m_OriginRotation;
             return;
         }
-        float most = m_ShakeIntensity * 0.3f;
+        float most = m_ShakeIntensity * ShakeTurn;
         model.Rotation = Quaternion.Normalize(
             m_OriginRotation + new Quaternion(Shake(most), Shake(most), Shake(most), Shake(most))
         );
@@ -156,18 +143,35 @@ public partial class Enemy
     const float SinksWithin = 70;
     const float SinkRate = 0.75f;
 
+    // How strongly a model trembles at first, the share of that by which it turns at most, and how fast the trembling ends.
+    const float ShakeStart = 0.3f;
+    const float ShakeTurn = 0.3f;
     const float ShakeDecay = 0.5f;
+
+    /// <summary>How far behind the lead an enemy counts as past it.</summary>
+    const float PassedBy = 50;
 
     // The highest transparency, and the metres behind the lead at which it is reached.
     const float MostClear = 0.75f;
     const float ClearAfter = 12;
 
-    /// <summary>Whether the enemy is a cannon on a ground that flows past.</summary>
-    bool IsFarCannon =>
-        show_data!.act_type == ACT_TYPE.Vorlance
-        && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL;
+    /// <summary>
+    /// Makes the enemy transparent between the camera and the lead, so that the player sees ships and shots through it.
+    /// </summary>
+    void ClearView()
+    {
+        var battle = PlayManager.ins;
+        float behind =
+            battle.is_play && !battle.mgrCam.IsTopView && battle.player.OrNull() is { } lead
+                ? lead.tran.Position.Z - tran.Position.Z
+                : 0;
+        shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
+    }
 
-    /// <summary>Moves the enemy. False while a skill has hold of it.</summary>
+    /// <summary>Whether the enemy is a cannon on a ground that flows past.</summary>
+    bool IsFarCannon => show_data!.act_type == ACT_TYPE.Vorlance && !IsInLevel;
+
+    /// <summary>Moves the enemy. Returns false while a skill has hold of it.</summary>
     bool Move()
     {
         if (m_HushveilState && actType == ACT.BATTLE)
@@ -234,7 +238,7 @@ public partial class Enemy
             SetPositionUI();
         if (out_time != -1 && !is_out_hide && out_time < GetTime() && !m_IsEMP)
             SetOutro();
-        ProjectBall();
+        ProjectCollider();
         if (m_UIBuffFontList.Count > 0 && !m_isStartBuffFont)
             PlayManager.ins.mgrUI.buffFontManager.SetBuffFont(this);
     }
@@ -243,7 +247,7 @@ public partial class Enemy
     /// Moves the collision sphere into the lead's plane, where automatic shots fly in the view from above. In the picture its
     /// place and size stay the same.
     /// </summary>
-    void ProjectBall()
+    void ProjectCollider()
     {
         var battle = PlayManager.ins;
         if (!IsTopViewShot || battle.player == null)
@@ -279,8 +283,8 @@ public partial class Enemy
                 1,
                 data_enemy.Sound_Engine,
                 obj,
-                true,
-                data_enemy.is_Sound_Ambient
+                isDistanceCheck: true,
+                isAmbient: data_enemy.is_Sound_Ambient
             );
         if (sound?.OrNull() is not { } playing)
             return;
@@ -318,45 +322,49 @@ public partial class Enemy
     {
         if (uiHP.OrNull() is not { } marker)
             return;
-        var battle = PlayManager.ins;
-        bool isTarget = is_target_doing && data.hp > 0;
-        if (enemy_mother != null && enemy_mother == battle.mgrBoss.emgBoss && IsWeapon)
-        {
-            bool isOn = battle.mgrBoss.CheckBossWepon(this) && isTarget;
-            if (isOn)
-                ShowBar(marker, static it => it.SetBossParts());
-            marker.uiBar.obj.SetActive(isOn);
-        }
+        if (enemy_mother != null && enemy_mother == PlayManager.ins.mgrBoss.emgBoss && IsWeapon)
+            MarkBossWeapon(marker);
         if (listMultiTarget.Count > 0)
-        {
-            bool isOn =
-                battle.mgrUI.uiBoss.enemyMother != this && !is_intro && IsOnField && isTarget && is_damage_doing;
-            if (isOn)
-                ShowBar(marker, static it => it.SetMultiHp());
-            else
-                HideWhole(marker);
-        }
+            MarkLargeShip(marker);
         if (enemy_mother.OrNull() is { listMultiTarget.Count: > 0 } mother)
-        {
-            bool isOn =
-                mother.IsOnField
-                && !mother.is_intro
-                && !is_intro
-                && IsOnField
-                && isTarget
-                && battle.mgrBoss.CheckBossWepon(this)
-                && show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
-            if (isOn)
-            {
-                SetPositionUI();
-                ShowMarker(true);
-                marker.uiBar.obj.SetActive(false);
-                marker.ShowAimCircle(true);
-            }
-            else
-                HideWhole(marker);
-        }
+            MarkPartOf(mother, marker);
     }
+
+    void MarkBossWeapon(UIHP marker)
+    {
+        bool isOn = IsTarget && PlayManager.ins.mgrBoss.CheckBossWepon(this);
+        if (isOn)
+            ShowBar(marker, static it => it.SetBossParts());
+        marker.uiBar.obj.SetActive(isOn);
+    }
+
+    void MarkLargeShip(UIHP marker)
+    {
+        // The bar of a boss is at the top of the display.
+        bool hasOwnBar = PlayManager.ins.mgrUI.uiBoss.enemyMother == this;
+        if (!hasOwnBar && !is_intro && IsOnField && IsTarget && is_damage_doing)
+            ShowBar(marker, static it => it.SetMultiHp());
+        else
+            HideWhole(marker);
+    }
+
+    void MarkPartOf(Enemy mother, UIHP marker)
+    {
+        bool isThere = IsOnField && !is_intro && mother.IsOnField && !mother.is_intro;
+        bool isPart = show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
+        if (!isThere || !isPart || !IsTarget || !PlayManager.ins.mgrBoss.CheckBossWepon(this))
+        {
+            HideWhole(marker);
+            return;
+        }
+        SetPositionUI();
+        ShowMarker(true);
+        marker.uiBar.obj.SetActive(false);
+        marker.ShowAimCircle(true);
+    }
+
+    /// <summary>Whether players can aim at the enemy, and it is still alive.</summary>
+    bool IsTarget => is_target_doing && data.hp > 0;
 
     void ShowBar(UIHP marker, Action<UIHP> form)
     {

@@ -22,7 +22,8 @@ public partial class Enemy
         if (ship.tranColSphere.OrNull() is not { } ball || ship.Look.OrNull()?.Model is not { } model)
             return;
         hull = ball.Add<BoxCollider>();
-        (lowest, highest) = (InBall(model.Min), InBall(model.Max));
+        lowest = InBall(model.Min);
+        highest = InBall(model.Max);
         foreach (var place in ship.tranMultiTarget)
             hindmost = MathF.Min(hindmost, ball.ToLocal(place.Position).Z);
 
@@ -38,10 +39,12 @@ public partial class Enemy
         if (hull == null)
             return;
         var row = data_enemy!;
-        var (low, high) = (lowest, highest);
+        var low = lowest;
+        var high = highest;
         if (row.IsGreat)
             low.Z = high.Z = hindmost;
-        (hull.Center, hull.Size) = ((low + high) / 2, high - low);
+        hull.Center = (low + high) / 2;
+        hull.Size = high - low;
         hull.Enabled = row.Type_enemy != Item;
         shipModel!.col_sphere!.Enabled = !hull.Enabled || row.IsGreat;
     }

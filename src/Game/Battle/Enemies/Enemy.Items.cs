@@ -8,7 +8,11 @@ namespace Vimra.Game;
 public partial class Enemy
 {
     /// <summary>Replaces the items that the enemy's row drops by those of the wave.</summary>
-    public void SetDropItems(int[] dropitems) => (m_DropItems, m_IsChangeDropItems) = (dropitems, true);
+    public void SetDropItems(int[] dropitems)
+    {
+        m_DropItems = dropitems;
+        m_IsChangeDropItems = true;
+    }
 
     /// <summary>Shows in the marker that the enemy carries an item.</summary>
     public void SetItemHaveEnemy()
@@ -30,28 +34,32 @@ public partial class Enemy
     public bool IsShuttleDropItem() => m_IsShettleDropItem;
 
     /// <summary>Shows the effect that tells what kind of item this is.</summary>
-    public void ShowSign(Node on, int effect) =>
-        sign =
-            effect == 0
-                ? default
-                : ShownEffect.Ask(
-                    this,
-                    effect,
-                    on.Position,
-                    on,
-                    static (on, it) =>
-                    {
-                        it.HangOn(on);
-                        it.SetScale(SignSize);
-                    }
-                );
+    public void ShowSign(Node on, int effect)
+    {
+        sign = default;
+        if (effect != 0)
+            sign = ShownEffect.Request(
+                this,
+                effect,
+                on.Position,
+                on,
+                static (on, it) =>
+                {
+                    it.AttachTo(on);
+                    it.SetScale(SignSize);
+                }
+            );
+    }
 
     /// <summary>Lets the item slide from where it was dropped, and take a new speed then.</summary>
     public void ShowItemSet(Vector3 movepos, float back_speed, float time)
     {
         m_IsItemShipModelMove = true;
-        (m_FieldPos, m_Time, m_StartTime) = (movepos, time, GetTime());
-        (m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal) = (battle_org_speed, back_speed);
+        m_FieldPos = movepos;
+        m_Time = time;
+        m_StartTime = GetTime();
+        m_ItemOrgSpeedDownValFrom = battle_org_speed;
+        m_ItemOrgSpeedDownVal = back_speed;
     }
 
     /// <summary>Ends the slide and the change of speed.</summary>
@@ -116,13 +124,7 @@ public partial class Enemy
     public void Scramble_ArcWing()
     {
         tran.LocalScale = Vector3.One;
-        TakeWeapons();
-        InitShot();
-        InitAI();
-        SwitchBall();
-        SetSize();
-        HideWreck();
-        ShowEngines();
+        PrepareToFight();
         SetTargetPlayer();
         enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
         enemy_mother = null;
@@ -149,20 +151,30 @@ public partial class Enemy
         TakeMagnet();
         ItemMoveMagneticDegree(!isFollowing && (IsMoveY || tran.Position.Z > lead.tran.Position.Z));
         if (isFollowing)
-        {
-            tran.LookAt(lead.tran.Position);
-            float line = IsMoveY ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z : battle.mgrIntro.VECTOR_START_LEFT.Z;
-            if (tran.Position.Z >= MathF.Max(line, lead.tran.Position.Z))
-                return;
-            tran.Position = lead.tran.Position;
-            lead.TakeItem(this);
+            FollowLead(lead);
+        else
+            ComeDownTo(lead);
+    }
+
+    /// <summary>Turns the item to the lead, who takes it once it is no longer ahead.</summary>
+    void FollowLead(Player lead)
+    {
+        tran.LookAt(lead.tran.Position);
+        var battle = PlayManager.ins;
+        float line = IsMoveY ? battle.mgrCon.MIN_SCREEN_IN_MOVE_Z : battle.mgrIntro.VECTOR_START_LEFT.Z;
+        if (tran.Position.Z >= MathF.Max(line, lead.tran.Position.Z))
             return;
-        }
-        // Down to the ships, along the line of sight.
+        tran.Position = lead.tran.Position;
+        lead.TakeItem(this);
+    }
+
+    /// <summary>Lets the item come down to the height of the ships, along the line of sight.</summary>
+    void ComeDownTo(Player lead)
+    {
         var place = tran.Position;
-        var ball = lead.shipModel!.GetColTran().Position;
-        if (place.Z < ball.Z)
-            place.Y = ball.Y;
+        var ship = lead.shipModel!.GetColTran().Position;
+        if (place.Z < ship.Z)
+            place.Y = ship.Y;
         else if (enemy_dir.Z != 0)
             place.Y = enemy_dir.Y / enemy_dir.Z * place.Z;
         tran.Position = place;
@@ -188,37 +200,41 @@ public partial class Enemy
             return;
         }
         var lead = PlayManager.ins.player!;
-        var goal = lead.tran.Position;
         m_ItemMagneticDegree *= 1 + lead.m_AddItemMagneticDegreePer;
-        float distance = Vector3.Distance(tranBody.Position, goal),
-            dt = GetSmoothDeltaTime();
+        var goal = lead.tran.Position;
+        float distance = Vector3.Distance(tranBody.Position, goal);
         if (distance < m_ItemMagneticDegree)
-        {
-            if (m_IsItemShipModelMove || m_IsItemOrgSpeedDownTime)
-                battle_org_speed = data_enemy!.move_speed;
-            if (m_IsItemShipModelMove)
-                EndSlide();
-            m_IsItemOrgSpeedDownTime = false;
-            var way = goal - tranBody.Position;
-            if (way != default)
-            {
-                var pulled = Vector3.Normalize(way) * (m_ItemMagneticSpeed * dt);
-                tranBody.Position += pulled;
-                flown += pulled;
-            }
-        }
+            DrawTo(goal);
         else if (IsMoveY)
             FaceBack();
-        if (
-            IsMoveY
-            || ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) != 1
-            || distance <= PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_LIMIT)
-        )
+        var data = PLAY_DATA.ins;
+        bool isTurning = !IsMoveY && ToCount(data.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) == 1;
+        if (isTurning && distance > data.GetOption(OP_KEY.ITEM_FOLLOW_LIMIT))
+            TurnAfter(goal);
+    }
+
+    /// <summary>Draws the item nearer, and ends its slide.</summary>
+    void DrawTo(Vector3 goal)
+    {
+        if (m_IsItemShipModelMove || m_IsItemOrgSpeedDownTime)
+            battle_org_speed = data_enemy!.move_speed;
+        if (m_IsItemShipModelMove)
+            EndSlide();
+        m_IsItemOrgSpeedDownTime = false;
+        var way = goal - tranBody.Position;
+        if (way == default)
             return;
+        var pulled = Vector3.Normalize(way) * (m_ItemMagneticSpeed * GetSmoothDeltaTime());
+        tranBody.Position += pulled;
+        flown += pulled;
+    }
+
+    void TurnAfter(Vector3 goal)
+    {
         rot_cur = tran.LocalRotation;
         tran.LookAt(goal);
         rot_dir = tran.LocalRotation;
-        float share = PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_ROT) * 0.05f * dt;
+        float share = PLAY_DATA.ins.GetOption(OP_KEY.ITEM_FOLLOW_ROT) * 0.05f * GetSmoothDeltaTime();
         tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, share);
     }
 
@@ -226,7 +242,7 @@ public partial class Enemy
     void FaceBack()
     {
         rot_cur = tran.LocalRotation;
-        tran.LookAt(tran.Position - new Vector3(0, 0, 100));
+        tran.LookAt(tran.Position - away);
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = rot_cur = Rotations.Blend(
             rot_cur,

@@ -13,8 +13,8 @@ public partial class Enemy
         if (is_hide_delay || m_IsAniHIde)
             return;
         IsWreck = false;
-        SendPartsAway();
-        bool isGone = !valueCheck || !LeavesWreck();
+        RemoveParts();
+        bool isGone = !valueCheck || !TryLeaveWreck();
         Hide02();
         if (isGone)
             Unbind();
@@ -103,7 +103,7 @@ public partial class Enemy
     /// <summary>Gives back the effects, the sounds and the marker, and ends all that is done to the enemy.</summary>
     void Release()
     {
-        FallSilent();
+        EndSoundsAndMarks();
         HideTIme();
         End(ref waveEffect);
         End(ref m_TempEffectObject);
@@ -137,7 +137,7 @@ public partial class Enemy
     }
 
     /// <summary>Ends the sounds, the marker and a stun. Only a wreck may still be seen.</summary>
-    void FallSilent()
+    void EndSoundsAndMarks()
     {
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
@@ -177,7 +177,8 @@ public partial class Enemy
         if (uiHP != null)
             return;
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
-        (uiHP.tran.LocalScale, uiHP.tran.LocalPosition) = (Vector3.One, default);
+        uiHP.tran.LocalScale = Vector3.One;
+        uiHP.tran.LocalPosition = default;
     }
 
     void GiveBackMarker()
@@ -186,13 +187,14 @@ public partial class Enemy
         {
             marker.obj.SetActive(false);
             marker.point.Hide();
-            (marker.ship, marker.enemy) = (null, null);
+            marker.ship = null;
+            marker.enemy = null;
         }
         uiHP = null;
     }
 
     /// <summary>Removes the parts of the ship with it. Fighters that fly beside it live on.</summary>
-    void SendPartsAway()
+    void RemoveParts()
     {
         // Parts remove themselves from the list.
         for (int i = listWeapon.Count - 1; i >= 0; i--)
@@ -200,7 +202,7 @@ public partial class Enemy
                 if (is_mother_fighter && part.show_data!.act_type is ACT_TYPE.EnemyCall or ACT_TYPE.EnemyHyper)
                     part.FlyAlone();
                 else
-                    part.GoWithMother();
+                    part.RemoveWithMother();
         foreach (var target in listMultiTarget)
             if (target != null)
                 target.Withdraw();
@@ -210,7 +212,7 @@ public partial class Enemy
     }
 
     /// <summary>Removes a part together with its carrier.</summary>
-    void GoWithMother()
+    void RemoveWithMother()
     {
         tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
         m_IsAniHIde = false;
@@ -245,7 +247,8 @@ public partial class Enemy
     void Unbind()
     {
         var mother = enemy_mother.OrNull();
-        (enemy_mother, target_mother) = (null, null);
+        enemy_mother = null;
+        target_mother = null;
         mother?.listWeapon.Remove(this);
         if (tran.Parent != PlayManager.ins.mgrEnemy.tranParent)
             tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);

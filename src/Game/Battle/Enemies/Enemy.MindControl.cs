@@ -11,7 +11,8 @@ public partial class Enemy
     {
         if (m_HushveilState)
             return;
-        (m_HushveilState, m_AgentFieldShip) = (true, agent);
+        m_HushveilState = true;
+        m_AgentFieldShip = agent;
         shipModel!.GetColTran().SetActive(false);
         ShowOnShip(ControlEffect, it => m_TempEffectObject = it);
         float delay = PlayManager.Dice.Between(0.5f, 1.5f);
@@ -22,14 +23,19 @@ public partial class Enemy
         }
         After(delay, SetHushveilOuttro);
         var lead = PlayManager.ins.player!.tran.Position;
+        // Behind the lead and far to the side, in the quarter on which the enemy is.
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
         m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
         m_CrowdControlRot = Rotations.Look(m_FieldPos - tran.Position);
     }
 
+    // Rows of the table of effects.
     const int ControlEffect = 186;
     const int CrashEffect = 184;
+
+    /// <summary>The longest time in seconds for which the enemy flies off.</summary>
+    const float LongestFlight = 3;
 
     void SetHushveil()
     {
@@ -41,7 +47,8 @@ public partial class Enemy
     void SetHushveilOuttro()
     {
         End(ref m_TempEffectObject);
-        (m_HushveilOuttro, m_CrowdControlDelay) = (true, GetTime() + 3);
+        m_HushveilOuttro = true;
+        m_CrowdControlDelay = GetTime() + LongestFlight;
     }
 
     void SetHushveilOuttroMove()

@@ -36,6 +36,47 @@ public partial class Enemy
         : m_CustomTime is { m_Active: true } ? base.GetSmoothDeltaTime() * (Time.SmoothSixtieth / Time.SmoothDelta)
         : Time.SmoothSixtieth;
 
+    /// <summary>The speed at which the root and the body turn, for each unit of the flight's speed.</summary>
+    const float TurnRate = 0.05f;
+
+    /// <summary>The distance at which a place counts as reached.</summary>
+    const float Near = 5;
+
+    /// <summary>How far beyond its place an enemy without a path appears.</summary>
+    const float FarAway = 3000;
+
+    /// <summary>How deep a dropped fighter falls before it fights.</summary>
+    const float DropDepth = 20;
+
+    /// <summary>How far an enemy flies straight on when it was shot out of a turret.</summary>
+    const float LaunchWay = 200;
+
+    /// <summary>Half the width of the place around a gate in which enemies appear.</summary>
+    const int GateWidth = 50;
+
+    // Where an enemy without a path leaves: to the side, above the squad, and behind its return_pos.
+    const float ExitAside = 200;
+    const float ExitAbove = 50;
+    const float ExitBehind = 280;
+
+    /// <summary>The distance from its place at which a returning enemy turns to the squad.</summary>
+    const float FacesSquadWithin = 600;
+
+    // How fast an act gets another speed, and how fast the enemy takes the speed of its act.
+    const float ActSpeedRate = 3;
+    const float FlightSpeedRate = 20;
+
+    /// <summary>Seconds in which an item slows down after its slide.</summary>
+    const float SecondsToSlowDown = 0.3f;
+
+    /// <summary>The near_speed that marks an item on its way to the player.</summary>
+    internal const float Follows = 299;
+
+    // States of index_mother_intro. Above 0 it is the row of the ship that the enemy waits for.
+    const int Launched = -1;
+    const int OnItsWay = 0;
+    const int Turned = -2;
+
     /// <summary>Whether the enemy flies a step of a sixtieth of a second now.</summary>
     bool isInStep;
 
@@ -49,6 +90,13 @@ public partial class Enemy
     // The place at the end of the last step and the place that is shown, both in the space of the parent.
     Vector3 stepEnd;
     Vector3 shownAt;
+
+    /// <summary>The place to which an enemy flies first when it was shot out of a turret.</summary>
+    Vector3 launchGoal;
+
+    // The time at which the enemy began to turn from the turret to its place, and the seconds of the turn.
+    double launchTime;
+    float launchTurn;
 
     /// <summary>
     /// Flies in steps of a sixtieth of a second, and straight on between them. Enemies can circle about a point of their path for
@@ -86,7 +134,7 @@ public partial class Enemy
         ahead = default;
     }
 
-    /// <summary>Flies on in the present act. False if another one has begun.</summary>
+    /// <summary>Flies on in the present act. Returns false if another one has begun.</summary>
     bool FlyOn()
     {
         point_dir = default;
@@ -117,29 +165,6 @@ public partial class Enemy
         SizeByDistance();
         return true;
     }
-
-    /// <summary>The speed at which the root and the body turn, for each unit of the flight's speed.</summary>
-    const float TurnRate = 0.05f;
-
-    /// <summary>The distance at which a place counts as reached.</summary>
-    const float Near = 5;
-
-    /// <summary>How far beyond its place an enemy without a path appears.</summary>
-    const float FarAway = 3000;
-
-    /// <summary>How deep a dropped fighter falls before it fights.</summary>
-    const float DropDepth = 20;
-
-    /// <summary>The near_speed that marks an item on its way to the player.</summary>
-    internal const float Follows = 299;
-
-    // States of index_mother_intro. Above 0 it is the row of the ship that the enemy waits for.
-    const int Launched = -1;
-    const int OnItsWay = 0;
-    const int Turned = -2;
-
-    /// <summary>The place to which an enemy flies first when it was shot out of a turret.</summary>
-    Vector3 launchGoal;
 
     void StayOnMount()
     {
@@ -173,7 +198,11 @@ public partial class Enemy
             if (IsMoveY)
                 battle_org_speed = m_ItemOrgSpeedDownVal;
             else
-                (m_IsItemOrgSpeedDownTime, m_StartTime, m_Time) = (true, GetTime(), 0.3f);
+            {
+                m_IsItemOrgSpeedDownTime = true;
+                m_StartTime = GetTime();
+                m_Time = SecondsToSlowDown;
+            }
         }
         else if (m_IsItemOrgSpeedDownTime)
         {
@@ -193,34 +222,41 @@ public partial class Enemy
 
     static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
-    /// <summary>
-    /// Changes the speed of the act bit by bit. Some enemies have another speed while they are far away, or near.
-    /// </summary>
+    /// <summary>Whether the stage has walls and a ground, between which the squad flies.</summary>
+    static bool IsInLevel => PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+
+    /// <summary>Changes the speed of the act bit by bit.</summary>
     void SteerSpeeds()
     {
-        dir_speed =
-            actType == ACT.INTRO ? intro_org_speed
-            : actType == ACT.BATTLE ? battle_org_speed
-            : dir_speed;
-        if (!IsMoveY)
+        dir_speed = actType switch
         {
-            float z = tran.Position.Z;
-            if (PlayManager.ins.mgrEnemy.SpeedDegree is [var far, var middle, var near])
-                if (far != 0 && z > far && far_speed != 0)
-                    dir_speed = far_speed;
-                else if ((middle == 0 || z <= middle) && near != 0 && z > near && near_speed is not (0 or Follows))
-                    dir_speed = near_speed;
-        }
-        float share = MathF.Min(3 * GetSmoothDeltaTime(), 1);
+            ACT.INTRO => intro_org_speed,
+            ACT.BATTLE => battle_org_speed,
+            _ => dir_speed,
+        };
+        if (!IsMoveY)
+            dir_speed = SpeedAt(tran.Position.Z, dir_speed);
+        float share = MathF.Min(ActSpeedRate * GetSmoothDeltaTime(), 1);
         if (actType == ACT.BATTLE)
             battle_speed += (dir_speed - battle_speed) * share;
         else if (actType == ACT.INTRO)
             intro_speed += (dir_speed - intro_speed) * share;
     }
 
+    /// <summary>The speed at a depth. Some enemies have another speed while they are far away, or near.</summary>
+    float SpeedAt(float depth, float usual)
+    {
+        if (PlayManager.ins.mgrEnemy.SpeedDegree is not [var far, var middle, var near])
+            return usual;
+        if (far != 0 && depth > far && far_speed != 0)
+            return far_speed;
+        bool isNear = (middle == 0 || depth <= middle) && near != 0 && depth > near;
+        return isNear && near_speed is not (0 or Follows) ? near_speed : usual;
+    }
+
     void SteerTo(float speed)
     {
-        float share = MathF.Min(20 * GetSmoothDeltaTime(), 1);
+        float share = MathF.Min(FlightSpeedRate * GetSmoothDeltaTime(), 1);
         data.move_speed += (speed * speed_rate - data.move_speed) * share;
     }
 
@@ -231,7 +267,7 @@ public partial class Enemy
             data.move_speed = 0;
             return true;
         }
-        SwitchBall();
+        SwitchCollider();
         SetNextAITime();
         ChangeAction(ACT.INTRO);
         PlayIntroMotion();
@@ -249,7 +285,8 @@ public partial class Enemy
     {
         if (wingmainAttak_dir == -1 && PlayManager.ins.player.OrNull() is { } lead)
         {
-            var (own, its) = (tran.LocalPosition, lead.tran.LocalPosition);
+            var own = tran.LocalPosition;
+            var its = lead.tran.LocalPosition;
             if (own.Z < its.Z)
                 wingmainAttak_dir = own.X < its.X ? 1 : 0;
         }
@@ -281,7 +318,8 @@ public partial class Enemy
     void FollowMother()
     {
         var mother = enemy_mother!;
-        (battle_speed, data.move_speed) = (mother.battle_speed, mother.data.move_speed);
+        battle_speed = mother.battle_speed;
+        data.move_speed = mother.data.move_speed;
         rot_cur = tran.LocalRotation;
         var place = Vector3.Zero;
         SetMotherPoint(ref place, true);
@@ -308,17 +346,19 @@ public partial class Enemy
             return Launch();
         if (MovePoint())
             return true;
-        bool isThere;
-        if (IsBound)
-        {
-            var place = AnchorPlace();
-            isThere = Vector3.Distance(tran.LocalPosition, place) < Near || tran.LocalPosition.Z < place.Z;
-        }
-        else
-            isThere = tran.LocalPosition.Z < start_pos;
-        if (isThere)
-            ChangeAction(ACT.BATTLE);
-        return !isThere;
+        if (!HasArrived())
+            return true;
+        ChangeAction(ACT.BATTLE);
+        return false;
+    }
+
+    /// <summary>Whether an enemy without a path has come to its place.</summary>
+    bool HasArrived()
+    {
+        if (!IsBound)
+            return tran.LocalPosition.Z < start_pos;
+        var place = AnchorPlace();
+        return Vector3.Distance(tran.LocalPosition, place) < Near || tran.LocalPosition.Z < place.Z;
     }
 
     /// <summary>
@@ -339,18 +379,22 @@ public partial class Enemy
         {
             var from = hull.tranTurrets[show_data!.weapon_index - 1];
             tran.Position = from.Position;
-            launchGoal = from.Position + from.Forward * 200;
+            launchGoal = from.Position + from.Forward * LaunchWay;
             dis_before_point = Vector3.Distance(launchGoal, tran.Position);
         }
         else if (hull.tranOut.OrNull() is { } gate)
-            tran.Position =
-                gate.Position + new Vector3(PlayManager.Dice.Whole(-50, 50), 0, PlayManager.Dice.Whole(-50, 50));
+        {
+            int x = PlayManager.Dice.Whole(-GateWidth, GateWidth);
+            int z = PlayManager.Dice.Whole(-GateWidth, GateWidth);
+            tran.Position = gate.Position + new Vector3(x, 0, z);
+        }
         else
         {
             ComeFromAfar();
             return;
         }
-        (enemy_mother, index_mother_intro) = (mother, Launched);
+        enemy_mother = mother;
+        index_mother_intro = Launched;
         SetActiveBody(true);
         PlayIntroMotion();
     }
@@ -367,7 +411,7 @@ public partial class Enemy
         && show_data.weapon_index > 0
         && show_data.weapon_index <= hull.tranTurrets.Length;
 
-    /// <summary>Flies from the ship that the enemy came out of to its place. False when it is there.</summary>
+    /// <summary>Flies from the ship that the enemy came out of to its place. Returns false when it is there.</summary>
     bool Launch()
     {
         bool isShot = StartsFromTurret(enemy_mother);
@@ -393,23 +437,19 @@ public partial class Enemy
             index_mother_intro = Turned;
             tranBody.LocalRotation = rot_body_cur = rot_body_dir = Quaternion.Identity;
         }
-        if (distance >= Near && distance >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+        if (distance >= Near && !IsOneStepAway(distance))
             return true;
         tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
         ChangeAction(ACT.BATTLE);
         return false;
     }
 
-    // The time at which the enemy began to turn from the turret to its place, and the seconds of the turn.
-    double launchTime;
-    float launchTurn;
-
     void LeaveTurret()
     {
         tran.LookAt(launchGoal);
         rot_cur = rot_dir = tran.LocalRotation;
         float distance = Vector3.Distance(launchGoal, tran.Position);
-        if (distance < 10 || distance > dis_before_point)
+        if (distance < 2 * Near || distance > dis_before_point)
         {
             index_mother_intro = OnItsWay;
             rot_point = tran.LocalRotation;
@@ -438,9 +478,10 @@ public partial class Enemy
         if (MovePoint())
             return true;
         rot_cur = tran.LocalRotation;
-        var exit = new Vector3(tran.LocalPosition.X >= 0 ? 200 : -200, 50, data_enemy!.return_pos - 280);
+        float side = tran.LocalPosition.X >= 0 ? ExitAside : -ExitAside;
+        var exit = new Vector3(side, ExitAbove, data_enemy!.return_pos - ExitBehind);
         TurnTo(exit);
-        if (Vector3.Distance(tran.Position, ToWorld(exit)) >= data.move_speed * GetSmoothDeltaTime() * 1.5f)
+        if (!IsOneStepAway(Vector3.Distance(tran.Position, ToWorld(exit))))
             return true;
         if (is_out_hide)
         {
@@ -456,8 +497,8 @@ public partial class Enemy
         SteerTo(return_speed);
         if (MovePoint())
             return true;
-        float distance = Vector3.Distance(tran.LocalPosition, Anchor),
-            step = data.move_speed * GetSmoothDeltaTime();
+        float distance = Vector3.Distance(tran.LocalPosition, Anchor);
+        float step = data.move_speed * GetSmoothDeltaTime();
         if (distance < step)
         {
             ChangeAction(ACT.BATTLE);
@@ -465,9 +506,9 @@ public partial class Enemy
         }
         rot_cur = tran.LocalRotation;
         TurnTo(Anchor);
-        if (distance < 600)
+        if (distance < FacesSquadWithin)
         {
-            tranBody.LookAt(tranBody.Position - new Vector3(0, 0, 100));
+            tranBody.LookAt(tranBody.Position - away);
             rot_body_dir = tranBody.LocalRotation;
             tranBody.LocalRotation = rot_body_cur = Rotations.Blend(
                 rot_body_cur,
@@ -485,6 +526,9 @@ public partial class Enemy
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = Rotations.Blend(rot_cur, rot_dir, data.move_speed * rot_speed * GetSmoothDeltaTime());
     }
+
+    /// <summary>Whether the enemy would reach a place in the next step, or fly past it.</summary>
+    bool IsOneStepAway(float distance) => distance < data.move_speed * GetSmoothDeltaTime() * 1.5f;
 
     void GoForward()
     {
@@ -517,16 +561,10 @@ public partial class Enemy
     void SizeByDistance()
     {
         var registry = PLAY_DATA.ins;
-        float from = registry.GetOption(OP_KEY.ENEMY_BIG_DEGREE) * 100,
-            rate = registry.GetOption(OP_KEY.ENEMY_BIG_SIZE),
-            size = Size;
-        if (
-            from != 0
-            && rate != 0
-            && is_damage_doing
-            && listMultiTarget.Count == 0
-            && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType != BackgroundSpace.MAP_TYPE.LEVEL
-        )
+        float from = registry.GetOption(OP_KEY.ENEMY_BIG_DEGREE) * 100;
+        float rate = registry.GetOption(OP_KEY.ENEMY_BIG_SIZE);
+        float size = Size;
+        if (from != 0 && rate != 0 && is_damage_doing && listMultiTarget.Count == 0 && !IsInLevel)
         {
             float beyond = MathF.Max(0, tran.Position.Z - from);
             float share = GetSmoothDeltaTime() * registry.GetOption(OP_KEY.ENEMY_BIG_SPEED);

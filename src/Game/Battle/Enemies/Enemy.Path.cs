@@ -35,7 +35,7 @@ public partial class Enemy
             is_rot_type |= ValueOf(point, MOVE_POINT_DATA.ROT_TYPE) != 0;
     }
 
-    /// <summary>Flies on along the path. False when there is none, or none left.</summary>
+    /// <summary>Flies on along the path. Returns false when there is none, or none left.</summary>
     public bool MovePoint()
     {
         var path = Path;
@@ -44,7 +44,10 @@ public partial class Enemy
             speed_rate = 0;
             return true;
         }
-        (point_rot, stop_wave, speed_rate, time_stop) = (0, false, 1, 0);
+        point_rot = 0;
+        stop_wave = false;
+        speed_rate = 1;
+        time_stop = 0;
         // Rounding must not add a step.
         if (stop_index == act_index && time_stop_next - stepTime > GetSmoothDeltaTime() / 2)
         {
@@ -57,35 +60,18 @@ public partial class Enemy
         int attack = (int)MathF.Round(ValueOf(path[act_index], MOVE_POINT_DATA.MOVE_ATK));
         if (attack is MOVE_POINT_DATA.BeginAttack or MOVE_POINT_DATA.StopAttack)
             is_attack_doing = attack == MOVE_POINT_DATA.BeginAttack;
-
-        int left = path.Count - 1 - act_index;
-        var leg = path[IsBackward ? left : act_index];
-        var target =
-            !IsBackward ? PlaceOf(path, act_index)
-            : left > 0 ? PlaceOf(path, left - 1)
-            : AnchorPlace();
-        speed_rate = leg.speed;
-        time_stop = ValueOf(leg, MOVE_POINT_DATA.TIME_STOP);
-        LookAsAsked(leg);
-        if (IsBackward && time_stop > 0 && stop_index != act_index)
-        {
-            StopHere(act_index);
-            return true;
-        }
-        point_rot = ValueOf(leg, MOVE_POINT_DATA.ROT_Z) * 100;
-        if (Is_Move)
-            target.Z = tran.LocalPosition.Z;
-        if (FlyTo(target))
-            return Arrive(path);
+        FlyLeg(path);
         return true;
     }
 
-    /// <summary>Goes on with another point of the path. True when it stops for a while first.</summary>
+    /// <summary>Goes on with another point of the path. Returns true when it stops for a while first.</summary>
     public override bool ChangePoint(int value)
     {
         if (vec_point_look == default)
             rot_body_point = tranBody.Rotation;
-        (act_index, dis_before_point, point_distance) = (value, -1, -1);
+        act_index = value;
+        dis_before_point = -1;
+        point_distance = -1;
         // If the path loops past a single stop, the enemy has stopped there the first time.
         if (!IsBackward && time_stop != 0 && value != stop_index)
         {
@@ -123,10 +109,7 @@ public partial class Enemy
         if (IsWeapon && enemy_mother != null && !enemy_mother.IsOnField)
             return true;
         var battle = PlayManager.ins;
-        if (
-            battle.mgrBoss.id_point != -1
-            || battle.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL
-        )
+        if (battle.mgrBoss.HasPath || IsInLevel)
             return false;
         float edge = battle.mgrCon.MOVE_MAX_2D;
         return SeenFrom(true) > edge || SeenFrom(false) < -edge;
@@ -175,6 +158,35 @@ public partial class Enemy
         return ToWorld(place);
     }
 
+    /// <summary>Flies towards the next point, or stops for a while first.</summary>
+    void FlyLeg(List<POINT> path)
+    {
+        var leg = path[IsBackward ? path.Count - 1 - act_index : act_index];
+        var target = EndOfLeg(path);
+        speed_rate = leg.speed;
+        time_stop = ValueOf(leg, MOVE_POINT_DATA.TIME_STOP);
+        LookAsAsked(leg);
+        if (IsBackward && time_stop > 0 && stop_index != act_index)
+        {
+            StopHere(act_index);
+            return;
+        }
+        point_rot = ValueOf(leg, MOVE_POINT_DATA.ROT_Z) * 100;
+        if (Is_Move)
+            target.Z = tran.LocalPosition.Z;
+        if (FlyTo(target))
+            Arrive(path);
+    }
+
+    /// <summary>The place in the world to which the enemy flies now. Backward paths end at the enemy's own place.</summary>
+    Vector3 EndOfLeg(List<POINT> path)
+    {
+        if (!IsBackward)
+            return PlaceOf(path, act_index);
+        int left = path.Count - 1 - act_index;
+        return left > 0 ? PlaceOf(path, left - 1) : AnchorPlace();
+    }
+
     void StopHere(int index)
     {
         stop_index = index;
@@ -195,13 +207,17 @@ public partial class Enemy
             vec_point_look = look;
             vec_point_look_type = (int)MathF.Round(ValueOf(leg, MOVE_POINT_DATA.VEC_LOOK_TYPE));
             rot_body_point = tranBody.Rotation;
-            (time_look, time_next_look) = (time, GetTime() + time);
+            time_look = time;
+            time_next_look = GetTime() + time;
         }
         if (vec_point_look == default)
-            (time_look, time_next_look) = (0, 0);
+        {
+            time_look = 0;
+            time_next_look = 0;
+        }
     }
 
-    /// <summary>Turns the enemy towards a place. True when the place is reached.</summary>
+    /// <summary>Turns the enemy towards a place. Returns true when the place is reached.</summary>
     bool FlyTo(Vector3 target)
     {
         float step = data.move_speed * GetSmoothDeltaTime();
@@ -235,22 +251,22 @@ public partial class Enemy
         distance != dis_before_point && MathF.Abs(distance - dis_before_point) <= flown.Length() * 0.0001f;
 
     /// <summary>Goes on to the next point, to the start of a loop, or to the next act.</summary>
-    bool Arrive(List<POINT> path)
+    void Arrive(List<POINT> path)
     {
         point_rot = 0;
         if (IsHeldByWave)
         {
-            (speed_rate, stop_wave) = (0, true);
-            return true;
+            speed_rate = 0;
+            stop_wave = true;
+            return;
         }
         SetRotType();
         bool isLoop = actType == ACT.BATTLE && act_index == loop_point_end;
         if (!ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
             EndPath();
-        return true;
     }
 
-    /// <summary>Begins the next act. False for an act without a speed, which doesn't end with its path.</summary>
+    /// <summary>Begins the next act. Returns false for an act without a speed, which doesn't end with its path.</summary>
     bool EndPath()
     {
         if (GetDirSpeed() == 0)

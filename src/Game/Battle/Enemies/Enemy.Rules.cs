@@ -15,7 +15,7 @@ public partial class Enemy
             SetWings(value);
             return;
         }
-        SwitchBall();
+        SwitchCollider();
         if (shipModel!.GetColTran().IsActive)
             shipModel.PlayBody("TurretOpen");
     }

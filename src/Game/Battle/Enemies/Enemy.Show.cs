@@ -11,14 +11,15 @@ public partial class Enemy
     /// <param name="isSet">Whether the enemy is only put in its place, as the stage editor needs it.</param>
     public void Show(ENEMY_DATA value, SHOW_ENEMY_DATA valueshow, bool isSet)
     {
-        ForgetLastLife();
+        ResetForReuse();
         TakeRow(value, valueshow);
         shipModel!.mother.OrNull()?.Init();
         TakeTargets();
         SetAllRotation();
         ScaleFigures();
+        // The marker shows hull and shield, which are final now.
         BindMarker();
-        Dress();
+        ApplyPaint();
         InitRotation();
         TakeSpeeds();
         RefreshCube();
@@ -30,22 +31,17 @@ public partial class Enemy
         data.move_speed = FirstSpeed;
         obj.SetActive(true);
         SetHeadTarget();
+        // ChangeAction sets the act, and WaitForTurn puts the wait before it.
         isTurnToCome = !isSet && valueshow.enemy_show_delay > 0 && !IsWeapon;
         ChangeAction(ACT.INTRO);
         if (isSet)
             return;
         if (isTurnToCome)
             WaitForTurn(valueshow.enemy_show_delay);
-        SetSize();
-        ShowEngines();
-        TakeWeapons();
+        PrepareToFight();
         PlayIntroMotion();
-        InitShot();
-        InitAI();
-        SwitchBall();
         if (value.Type_enemy == Item)
-            LieInField();
-        HideWreck();
+            PlaceItem();
         SetTargetPlayer();
         org_col_vec3 = shipModel.GetColOrgPosition();
         if (value.Type_enemy == Item || valueshow.act_type == ACT_TYPE.Item)
@@ -70,6 +66,21 @@ public partial class Enemy
         SetWings(true, isSeen: false);
     }
 
+    /// <summary>Gives the model and its collision sphere the size of the row.</summary>
+    public void SetSize()
+    {
+        tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
+        var model = shipModel!;
+        if (model.col_sphere != null)
+            model.col_sphere.Radius = org_col_radius * BallSize;
+        ChooseShape();
+        // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
+        foreach (var place in listMultiTarget)
+            place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;
+        bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
+        widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
+    }
+
     const float FirstSpeed = 10;
 
     /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
@@ -81,10 +92,27 @@ public partial class Enemy
     /// <summary>The factor on the collision sphere of the model, by which effects are sized.</summary>
     const float BallSize = 1.3f;
 
+    /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
+    bool isTurnToCome;
+
     /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
     bool IsWeapon => show_data!.act_type == EnemyWeapon;
 
-    void ForgetLastLife()
+    /// <summary>Gives the enemy its size, its guns and its rules.</summary>
+    void PrepareToFight()
+    {
+        SetSize();
+        ShowEngines();
+        TakeWeapons();
+        InitShot();
+        InitAI();
+        // A part that can't be damaged has no collider. InitAI has set whether it can.
+        SwitchCollider();
+        HideWreck();
+    }
+
+    /// <summary>Resets all that the last enemy of this object has left.</summary>
+    void ResetForReuse()
     {
         CancelCalls();
         ResetBuffFontData();
@@ -92,37 +120,79 @@ public partial class Enemy
         var model = shipModel!.tran;
         Tween.Cancel(model);
         model.LocalPosition = default;
-        flown = ahead = default;
-        objKillPlayer = null;
-        m_TargetPlayer = null;
-        m_Target = null;
+        ResetState();
+        ResetFlight();
+        ResetRelations();
+    }
+
+    void ResetState()
+    {
         is_ai = is_hide_delay = isCredited = is_create_item = IsWreck = m_IsAniHIde = false;
         m_IsShettleDrop = m_IsShettleDropItem = m_HushveilState = m_HushveilOuttro = false;
         m_IsEnginSoundCreate = is_intro = Is_Move = m_isWingOpen = false;
         m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = m_IsRotHold = false;
-        (out_time, is_out_hide, delay_end_time) = (-1, false, 0);
-        (idx_item_drop, show_wave, loop_cnt, m_AILookTypeState) = (0, 0, 0, 0);
-        (wingmainAttak_dir, m_CallAgentId, normal_type_edit) = (-1, -1, -1);
-        (min_point_distance, dis_before_point, point_distance) = (-1, -1, -1);
-        (vec_point_look, vec_point_look_type, time_look, time_next_look) = (default, 0, 0, 0);
-        (speed_rate, time_stop, stop_index, time_stop_next, stop_wave, point_rot) = (1, 0, -1, -1, false, 0);
-        (m_CrowdControlReleaseSpeed, m_CrowdControlDelay) = (0, 0);
+        idx_item_drop = 0;
+        m_AILookTypeState = 0;
+        normal_type_edit = -1;
+        m_CrowdControlReleaseSpeed = 0;
+        m_CrowdControlDelay = 0;
+    }
+
+    void ResetFlight()
+    {
+        flown = ahead = default;
+        loop_cnt = 0;
+        wingmainAttak_dir = -1;
         rot_lock_body = Quaternion.Identity;
+        // The times of the acts.
+        out_time = -1;
+        is_out_hide = false;
+        delay_end_time = 0;
+        show_wave = 0;
+        // The path.
+        speed_rate = 1;
+        point_rot = 0;
+        min_point_distance = dis_before_point = point_distance = -1;
+        // Stops.
+        time_stop = 0;
+        stop_index = -1;
+        time_stop_next = -1;
+        stop_wave = false;
+        // Where a point of the path has made the body look.
+        vec_point_look = default;
+        vec_point_look_type = 0;
+        time_look = 0;
+        time_next_look = 0;
+    }
+
+    /// <summary>Forgets all other ships that the last enemy had to do with.</summary>
+    void ResetRelations()
+    {
+        objKillPlayer = null;
+        m_TargetPlayer = null;
+        m_Target = null;
+        m_CallAgentId = -1;
         listWeapon.Clear();
         is_mother_fighter = false;
-        (enemy_mother, target_mother) = (null, null);
+        enemy_mother = null;
+        target_mother = null;
     }
 
     void TakeRow(ENEMY_DATA row, SHOW_ENEMY_DATA wave)
     {
-        (data_enemy, show_data, data_air) = (row, wave, row);
-        (ENEMY_ID, WAVE_ID) = (row.id, wave.id);
+        data_enemy = row;
+        show_data = wave;
+        data_air = row;
+        ENEMY_ID = row.id;
+        WAVE_ID = wave.id;
         data.CopyToAirData(row);
         // An enemy without a hull could never be destroyed, and its wave would never end.
         if (data.hpmax <= 0)
             data.hp = data.hpmax = 1;
-        (wingmanAttack_Time, wingmanAttack_DPS) = (row.wingmanAttack_Time, row.wingmanAttack_DPS);
-        (vimra_point, score_point) = (row.vimra_point, row.score_point);
+        wingmanAttack_Time = row.wingmanAttack_Time;
+        wingmanAttack_DPS = row.wingmanAttack_DPS;
+        vimra_point = row.vimra_point;
+        score_point = row.score_point;
         if (!m_IsChangeDropItems)
             m_DropItems = row.ItemDropGroup;
         start_pos = row.start_pos + wave.enemy_dir_z;
@@ -145,8 +215,10 @@ public partial class Enemy
             listMultiTarget.Add(target);
             PutOn(mount, target.tran);
             // The place shares the hull and the shield of its ship.
-            (target.target_mother, target.data) = (this, data);
-            (target.data_enemy, target.show_data) = (data_enemy, show_data);
+            target.target_mother = this;
+            target.data = data;
+            target.data_enemy = data_enemy;
+            target.show_data = show_data;
             target.TakeMarker();
             target.uiHP!.SetEnemy(this);
             target.actType = ACT.BATTLE;
@@ -163,7 +235,7 @@ public partial class Enemy
         SetPositionUI();
     }
 
-    void Dress()
+    void ApplyPaint()
     {
         if (PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(data_enemy!.Decal_texture, out var paint))
             shipModel!.SetMaterial(paint.ShipDecal);
@@ -176,18 +248,19 @@ public partial class Enemy
     void TakeSpeeds()
     {
         var row = data_enemy!;
-        (return_speed, outro_speed) = (row.return_speed, row.outtro_speed);
+        return_speed = row.return_speed;
+        outro_speed = row.outtro_speed;
         intro_speed = intro_org_speed = row.intro_speed;
         battle_speed = battle_org_speed = show_data!.move_speed != 0 ? show_data.move_speed : row.move_speed;
-        (far_speed, near_speed, rot_speed) = (row.move_speed_far, row.move_speed_near, TurnRate);
+        far_speed = row.move_speed_far;
+        near_speed = row.move_speed_near;
+        rot_speed = TurnRate;
     }
-
-    /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
-    bool isTurnToCome;
 
     void WaitForTurn(float seconds)
     {
-        (actType, isTurnToCome) = (ACT.WAIT, false);
+        actType = ACT.WAIT;
+        isTurnToCome = false;
         delay_end_time = GetTime() + seconds;
         SetActiveBody(false);
         // Until the enemy flies, the arrow would point to where the last life of the object ended.
@@ -195,26 +268,11 @@ public partial class Enemy
     }
 
     /// <summary>Switches the collision sphere on, unless the enemy's row forbids hits or the part is closed.</summary>
-    void SwitchBall() =>
+    void SwitchCollider() =>
         shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
 
     /// <summary>The scale of the model, from the row that the model belongs to.</summary>
     float Size => (InDressOf ?? data_enemy)!.size;
-
-    /// <summary>Gives the model and its collision sphere the size of the row.</summary>
-    public void SetSize()
-    {
-        tranBody.LocalScale = new Vector3(Size > 0 ? Size : 1);
-        var model = shipModel!;
-        if (model.col_sphere != null)
-            model.col_sphere.Radius = org_col_radius * BallSize;
-        ChooseShape();
-        // Every shot that is aimed at a place strikes it, even where the shape of the ship is open.
-        foreach (var place in listMultiTarget)
-            place.shipModel!.col_sphere!.Radius = TargetRadius / tranBody.LocalScale.X;
-        bool isTop = ShipModelInterface.IsTopView && model.col_TopView_sphere != null;
-        widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
-    }
 
     void ShowEngines()
     {
@@ -226,21 +284,20 @@ public partial class Enemy
 
     void TakeWeapons()
     {
-        (shotData[0].data, shotData[1].data, shotData[2].data) = (
-            SkillOf(data_enemy!.normal_skill),
-            SkillOf(data_enemy.skill1),
-            SkillOf(data_enemy.skill2)
-        );
+        shotData[0].data = SkillOf(data_enemy!.normal_skill);
+        shotData[1].data = SkillOf(data_enemy.skill1);
+        shotData[2].data = SkillOf(data_enemy.skill2);
 
         static SKILL_DATA? SkillOf(int id) => PLAY_DATA.ins.dataSkill.dic.GetValueOrDefault(id);
     }
 
     /// <summary>Puts an item in the field at once, drifting towards the player.</summary>
-    void LieInField()
+    void PlaceItem()
     {
         ChangeAction(ACT.BATTLE);
         Tween.Cancel(objBody);
-        (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
+        tranBody.LocalPosition = default;
+        tranBody.LocalRotation = Quaternion.Identity;
         tran.LocalPosition = enemy_dir;
         if (PlayManager.ins.player.OrNull() is { } lead)
             tran.LookAt(ToWorld(lead.tran.LocalPosition with { X = tran.LocalPosition.X }));
@@ -258,7 +315,7 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Finds the ship that the enemy belongs to. False if the enemy doesn't fly by itself yet, or can't come at all.
+    /// Finds the ship that the enemy belongs to. Returns false if the enemy doesn't fly by itself yet, or can't come at all.
     /// </summary>
     bool JoinMother()
     {
@@ -275,36 +332,48 @@ public partial class Enemy
         switch (show_data.act_type)
         {
             case TransportEnemyCall:
-                mother.listWeapon.Add(this);
-                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                // The fighter is as large as it will be when it flies.
-                tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
-                mother.Brelmar_BridgeControl(mount, true);
-                SetActiveBody(true);
-                obj.SetActive(true);
-                actType = ACT.STANBY;
+                AttachToCarrier(mother, mount);
+                return false;
+            case EnemyCall or EnemyHyper when IsTaken(mother):
+                Hide(true);
                 return false;
             case EnemyCall or EnemyHyper:
-                if (IsTaken(mother))
-                {
-                    Hide(true);
-                    return false;
-                }
                 mother.is_mother_fighter = true;
                 mother.listWeapon.Add(this);
                 SetPoint();
-                break;
+                return true;
             case EnemyWeapon:
-                mother.listWeapon.Add(this);
-                PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-                (tranBody.LocalPosition, tranBody.LocalRotation) = (default, Quaternion.Identity);
-                rot_body_cur = Quaternion.Identity;
-                // For weapons, a thousand times the delay is the number of a wave.
-                show_wave = (int)MathF.Round(show_data.enemy_show_delay * 1000);
-                SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
-                break;
+                MountWeapon(mother, mount);
+                return true;
+            default:
+                return true;
         }
-        return true;
+    }
+
+    /// <summary>Attaches a fighter to a mount of its carrier, which drops it later.</summary>
+    /// <param name="mount">The number of the mount, from 1.</param>
+    void AttachToCarrier(Enemy mother, int mount)
+    {
+        mother.listWeapon.Add(this);
+        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+        // The fighter is as large as it will be when it flies.
+        tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
+        mother.Brelmar_BridgeControl(mount, true);
+        SetActiveBody(true);
+        obj.SetActive(true);
+        actType = ACT.STANBY;
+    }
+
+    /// <param name="mount">The number of the mount, from 1.</param>
+    void MountWeapon(Enemy mother, int mount)
+    {
+        mother.listWeapon.Add(this);
+        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
+        tranBody.LocalPosition = default;
+        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
+        // For weapons, a thousand times the delay is the number of a wave.
+        show_wave = (int)MathF.Round(show_data!.enemy_show_delay * 1000);
+        SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
     }
 
     /// <summary>Whether another enemy already has this place beside the ship.</summary>
@@ -319,6 +388,6 @@ public partial class Enemy
     static void PutOn(Node mount, Node it)
     {
         it.SetParent(mount, false);
-        (it.LocalPosition, it.LocalRotation, it.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        it.ResetPose();
     }
 }

@@ -12,7 +12,9 @@ public partial class Enemy
     {
         if (!TakeHold(CrowdControlState.GravityField, gravityfieldpos))
             return;
-        (m_Time, m_CheckColList, m_CrowdControlStep) = (time, checkcollist, Pull);
+        m_Time = time;
+        m_CheckColList = checkcollist;
+        m_CrowdControlStep = Pull;
         m_CrowdControlDelay = GetTime() + 1;
         m_EndTime = GetTime() + time + 1;
         SetShake();
@@ -24,20 +26,24 @@ public partial class Enemy
         if (!TakeHold(CrowdControlState.VimraWave, pos))
             return;
         ShowOnShip(WaveEffect, it => waveEffect = it);
-        m_VimraWaveSpeed = MathF.Max(speed, 500);
+        m_VimraWaveSpeed = MathF.Max(speed, SlowestWave);
         m_Movement = WayTo(m_FieldPos) * m_VimraWaveSpeed;
-        (m_CrowdControlRot, rot_cur, m_CrowdControlAgent) = (rot, tran.Rotation, player);
+        m_CrowdControlRot = rot;
+        rot_cur = tran.Rotation;
+        m_CrowdControlAgent = player;
         m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
-        (m_CrowdControlStep, m_CrowdControlDelay) = (0, GetTime() + 0.5);
+        m_CrowdControlStep = Caught;
+        m_CrowdControlDelay = GetTime() + 0.5;
     }
 
     /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
     public void SetVimraStasis(Player player)
     {
-        if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, 80, 0)))
+        if (!TakeHold(CrowdControlState.VimraStasis, tran.Position + new Vector3(0, LiftHeight, 0)))
             return;
-        (m_CrowdControlStep, m_CrowdControlAgent) = (0, player);
-        m_Movement = new Vector3(0, 100, 0);
+        m_CrowdControlStep = Lifted;
+        m_CrowdControlAgent = player;
+        m_Movement = new Vector3(0, LiftSpeed, 0);
         spinAxis = PlayManager.Dice.Direction();
     }
 
@@ -46,15 +52,18 @@ public partial class Enemy
     {
         if (m_CrowdControlState != CrowdControlState.VimraStasis)
             return;
-        (m_FieldPos, m_FieldStartPos, m_CrowdControlStep) = (pos, tran.Position, 1);
-        m_Movement = WayTo(pos) * 2000;
+        m_FieldPos = pos;
+        m_FieldStartPos = tran.Position;
+        m_CrowdControlStep = Smashed;
+        m_Movement = WayTo(pos) * SmashSpeed;
     }
 
     /// <summary>Stuns the enemy for some seconds from now.</summary>
     public void SetEMPApply(float applytime)
     {
         // The effect may come at once, and its callback reads m_IsEMP.
-        (m_IsEMP, m_EMPApplyTime) = (true, GetTime() + applytime);
+        m_IsEMP = true;
+        m_EMPApplyTime = GetTime() + applytime;
         if (m_EMPEffectObject == null)
             ShowOnShip(
                 StunEffect,
@@ -69,7 +78,14 @@ public partial class Enemy
         if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
             var place = shipModel!.tran;
-            m_EMPSoundObject = sounds.PlayShotSound(place.Position, 1, StunSound, obj, false, false);
+            m_EMPSoundObject = sounds.PlayShotSound(
+                place.Position,
+                1,
+                StunSound,
+                obj,
+                isDistanceCheck: false,
+                isAmbient: false
+            );
             m_EMPSoundObject.OrNull()?.StartTargetMove(place);
         }
     }
@@ -118,6 +134,28 @@ public partial class Enemy
     const int Tremble = 3;
     const int FlingOut = 4;
 
+    // Steps of a wave.
+    const int Caught = 0;
+    const int Washed = 1;
+    const int SlowsDown = 2;
+    const int FliesOff = 3;
+
+    // Steps of an enemy that a skill lifts and smashes.
+    const int Lifted = 0;
+    const int Smashed = 1;
+    const int Shattered = 2;
+
+    // Metres a second.
+    const float SlowestWave = 500;
+    const float LiftSpeed = 100;
+    const float SmashSpeed = 2000;
+
+    /// <summary>How high an enemy is lifted.</summary>
+    const float LiftHeight = 80;
+
+    /// <summary>Degrees a second by which a lifted enemy spins.</summary>
+    const float LiftedSpin = 200;
+
     static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
     EffectObject? waveEffect;
@@ -127,7 +165,9 @@ public partial class Enemy
     {
         if (m_CrowdControlState != CrowdControlState.None)
             return false;
-        (m_CrowdControlState, m_FieldPos, m_FieldStartPos) = (state, goal, tran.Position);
+        m_CrowdControlState = state;
+        m_FieldPos = goal;
+        m_FieldStartPos = tran.Position;
         return true;
     }
 
@@ -143,7 +183,7 @@ public partial class Enemy
         return way == default ? default : Vector3.Normalize(way);
     }
 
-    /// <summary>Flies on to m_FieldPos. True when it is reached.</summary>
+    /// <summary>Flies on to m_FieldPos. Returns true when it is reached.</summary>
     bool Advance()
     {
         var step = m_Movement * GetDeltaTime();
@@ -154,7 +194,7 @@ public partial class Enemy
 
     void GravityMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         double now = GetTime();
         switch (m_CrowdControlStep)
         {
@@ -186,79 +226,86 @@ public partial class Enemy
     {
         if (m_EndTime > now)
             return;
-        (m_CrowdControlStep, m_CrowdControlDelay) = (Tremble, now + 0.5);
+        m_CrowdControlStep = Tremble;
+        m_CrowdControlDelay = now + 0.5;
         SetShake();
     }
 
+    /// <summary>Whether the enemy touches another one that the same field already holds.</summary>
     bool LeansOnOthers()
     {
         if (m_CheckColList is null)
             return false;
         foreach (var it in m_CheckColList)
-            if (
-                it != null
-                && it != this
-                && it.IsShown
-                && it.m_CrowdControlState == CrowdControlState.GravityField
-                && it.m_CrowdControlStep >= Hold
-                && Vector3.Distance(it.shipModel!.tran.Position, shipModel!.tran.Position)
-                    <= (widthCol + it.widthCol) * 0.8f
-            )
+            if (it != null && it != this && it.IsHeldByGravity && Touches(it))
                 return true;
         return false;
     }
 
+    bool IsHeldByGravity =>
+        IsShown && m_CrowdControlState == CrowdControlState.GravityField && m_CrowdControlStep >= Hold;
+
+    bool Touches(Enemy other)
+    {
+        float distance = Vector3.Distance(other.shipModel!.tran.Position, shipModel!.tran.Position);
+        return distance <= (widthCol + other.widthCol) * 0.8f;
+    }
+
     void VimraWaveMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         double now = GetTime();
         switch (m_CrowdControlStep)
         {
-            case 0:
+            case Caught:
                 if (m_CrowdControlDelay <= now)
-                    m_CrowdControlStep = 1;
+                    m_CrowdControlStep = Washed;
                 break;
-            case 1:
-                if (Advance())
-                {
-                    (m_CrowdControlStep, m_CrowdControlDelay) = (2, now + 1);
-                    m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
-                }
-                bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
-                tran.Rotation = Rotations.Blend(
-                    tran.Rotation,
-                    isFirstHalf ? m_CrowdControlRot : rot_cur,
-                    GetDeltaTime() * 5
-                );
+            case Washed:
+                FlyWithWave(now);
                 break;
-            case 2:
+            case SlowsDown:
                 End(ref waveEffect);
                 m_CrowdControlReleaseSpeed += (data.move_speed + data.add_move_speed) * GetDeltaTime();
                 if (m_CrowdControlReleaseSpeed < 0 && m_CrowdControlDelay > now)
                     break;
-                (m_CrowdControlReleaseSpeed, m_CrowdControlStep) = (0, 3);
+                m_CrowdControlReleaseSpeed = 0;
+                m_CrowdControlStep = FliesOff;
                 ChooseExit();
                 break;
             default:
                 FlyOff();
                 break;
         }
-        if (m_CrowdControlStep < 2)
+        if (m_CrowdControlStep < SlowsDown)
             UpdateCollisionCrash();
+    }
+
+    /// <summary>Flies on with the wave. The enemy tumbles on the first half of the way, and rights itself on the second.</summary>
+    void FlyWithWave(double now)
+    {
+        if (Advance())
+        {
+            m_CrowdControlStep = SlowsDown;
+            m_CrowdControlDelay = now + 1;
+            m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
+        }
+        bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
+        tran.Rotation = Rotations.Blend(tran.Rotation, isFirstHalf ? m_CrowdControlRot : rot_cur, GetDeltaTime() * 5);
     }
 
     void VimraStasisMove()
     {
-        TakeMarkerAlong();
+        MoveMarkerAlong();
         switch (m_CrowdControlStep)
         {
-            case 0:
+            case Lifted:
                 Advance();
-                tran.LocalRotation *= Rotations.About(spinAxis, 200 * GetSmoothDeltaTime());
+                tran.LocalRotation *= Rotations.About(spinAxis, LiftedSpin * GetSmoothDeltaTime());
                 break;
-            case 1:
+            case Smashed:
                 if (Advance() || Vector3.Distance(tran.Position, m_FieldPos) <= widthCol)
-                    m_CrowdControlStep = 2;
+                    m_CrowdControlStep = Shattered;
                 break;
             default:
                 Crash(m_CrowdControlAgent);
@@ -270,6 +317,7 @@ public partial class Enemy
     void ChooseExit()
     {
         var lead = PlayManager.ins.player!.tran.Position;
+        // Within 10 degrees of straight left or right.
         int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
         m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
         m_Movement = WayTo(m_FieldPos) * SpeedOut;
@@ -299,7 +347,7 @@ public partial class Enemy
         tran.LocalRotation = Rotations.Blend(from, tran.LocalRotation, share);
     }
 
-    void TakeMarkerAlong()
+    void MoveMarkerAlong()
     {
         if (uiHP != null && uiHP.IsShown)
             SetPositionUI();

@@ -237,7 +237,8 @@ public partial class Enemy : EnemyAI
     public override void Init()
     {
         base.Init();
-        (objAct, tranAct) = (objBody, tranBody);
+        objAct = objBody;
+        tranAct = tranBody;
         var model = shipModel!;
         org_col_radius = model.col_sphere.OrNull()?.Radius ?? 0;
         org_col_topview_radius = model.col_TopView_sphere.OrNull()?.Radius ?? 0;
@@ -249,7 +250,11 @@ public partial class Enemy : EnemyAI
         model.tranModel.OrNull()?.SetLayers(Layers.Number(BackgroundSpace.LitApart));
         foreach (var ball in (ReadOnlySpan<Node?>)[model.tranColSphere, model.tranTopViewColSphere])
             if (ball != null)
-                (ball.Name, ball.Tag, ball.Layer) = ("enemy_crash", Utility.ENEMY, Layers.Number("COL_ENEMY_CRASH"));
+            {
+                ball.Name = "enemy_crash";
+                ball.Tag = Utility.ENEMY;
+                ball.Layer = Layers.Number("COL_ENEMY_CRASH");
+            }
         shotData = [.. Enumerable.Range(0, 3).Select(static gun => new SHOT_DATA { skillindex = (byte)gun })];
         mountHeights = [.. model.tranWeapon.Select(static it => it.LocalPosition.Y)];
         // Enemies have no flames.

@@ -11,9 +11,13 @@ public partial class EnemyAI
     public void InitAI()
     {
         InitBossWeapon();
-        (m_AILookTypeState, m_IsAniHIde, targetType) = (0, false, 0);
+        m_AILookTypeState = 0;
+        m_IsAniHIde = false;
+        targetType = 0;
         var row = data_enemy!;
-        (is_attack_doing, is_target_doing, is_damage_doing) = (row.is_attack, row.is_target, row.is_damage);
+        is_attack_doing = row.is_attack;
+        is_target_doing = row.is_target;
+        is_damage_doing = row.is_damage;
         m_AICallTime = row.AICallTime;
         Array.Clear(check_Var);
         SetNextAITime();
@@ -61,15 +65,20 @@ public partial class EnemyAI
     public void SetTargetType()
     {
         var battle = PlayManager.ins;
+        ref var dice = ref PlayManager.Dice;
         switch (targetType)
         {
             case Aims.AroundGun:
                 m_Target = null;
-                vecTarget = (shipModel!.tranBullet is [var gun, ..] ? gun : tran).Position + Some(1000, 0, 1000);
+                var gun = shipModel!.tranBullet is [var first, ..] ? first : tran;
+                vecTarget =
+                    gun.Position
+                    + new Vector3(dice.Between(-1000, 1000), dice.Between(0, 1000), dice.Between(-1000, 1000));
                 break;
             case Aims.NearLead:
                 m_Target = null;
-                vecTarget = battle.player!.tran.Position + Some(100, -100, 0);
+                vecTarget =
+                    battle.player!.tran.Position + new Vector3(dice.Between(-100, 100), dice.Between(-100, 100), 0);
                 break;
             case AtCompanion:
                 if (
@@ -83,13 +92,6 @@ public partial class EnemyAI
                     m_Target = battle.player;
                 break;
         }
-
-        static Vector3 Some(float x, float lowest, float z) =>
-            new(
-                PlayManager.Dice.Between(-x, x),
-                PlayManager.Dice.Between(lowest, x),
-                z == 0 ? 0 : PlayManager.Dice.Between(-z, z)
-            );
     }
 
     /// <summary>

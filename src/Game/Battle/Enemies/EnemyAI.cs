@@ -19,9 +19,6 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public int targetType;
     internal const int AtCompanion = 1;
 
-    /// <summary>How the enemy aims its shots: one of <see cref="Aims"/>.</summary>
-    internal int AimType => data_enemy!.Type_enemy == Enemy.Volunteer ? Aims.AtNearest : data_enemy.aim_type;
-
     // Whether the enemy may fire, be aimed at, be damaged.
     public bool is_attack_doing;
     public bool is_target_doing;
@@ -46,7 +43,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
 
     /// <summary>The variables of the enemy's rules.</summary>
     [NotCopied]
-    public int[] check_Var = new int[10];
+    public int[] check_Var = new int[Variables];
 
     // Speeds of the acts.
     public float intro_speed;
@@ -77,6 +74,12 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
 
     /// <summary>Whether the enemy leaves when its animation ends.</summary>
     public bool m_IsAniHIde;
+
+    /// <summary>How the enemy aims its shots: one of <see cref="Aims"/>.</summary>
+    internal int AimType => data_enemy!.Type_enemy == Enemy.Volunteer ? Aims.AtNearest : data_enemy.aim_type;
+
+    /// <summary>The number of variables that the rules of an enemy have, and all enemies together.</summary>
+    internal const int Variables = 10;
 
     // A loop in the path, from the end point back to the start point; -1 for none.
     public int loop_point_start { get; set; } = -1;

@@ -63,12 +63,17 @@ static class EnemyActions
         },
         [MoveSpeedChange] = static (me, value, _) => me.far_speed = me.near_speed = me.battle_org_speed = value,
         [DirectionFix] = static (me, value, _) => me.m_AILookTypeState = value,
-        [LoopPointSet] = static (me, value, more) => (me.loop_point_start, me.loop_point_end) = (value - 1, more - 1),
+        [LoopPointSet] = static (me, value, more) =>
+        {
+            me.loop_point_start = value - 1;
+            me.loop_point_end = more - 1;
+        },
         [LoopPointDelete] = static (me, _, _) =>
         {
             if (me.loop_point_end != -1)
                 me.ChangePoint(me.loop_point_end + 1);
-            (me.loop_point_start, me.loop_point_end) = (-1, -1);
+            me.loop_point_start = -1;
+            me.loop_point_end = -1;
         },
         [BattleModeChange] = static (me, value, _) =>
         {
@@ -106,7 +111,7 @@ static class EnemyActions
 
     static EnemyActions()
     {
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < EnemyAI.Variables; i++)
         {
             int slot = i;
             all[GlobalArrayVarAdd_1 + slot] = (_, value, _) => Battle.m_GrobalCheckVar[slot] += value;

@@ -114,7 +114,7 @@ static class EnemyConditions
 
     static EnemyConditions()
     {
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < EnemyAI.Variables; i++)
         {
             int slot = i;
             all[ArrayVarCheck_1 + slot] = (me, value, _) => me.check_Var[slot] == value;
@@ -126,7 +126,7 @@ static class EnemyConditions
     static Player? Lead => Battle.player;
 
     /// <summary>Whether a flight along the path beside a boss is under way.</summary>
-    static bool IsInFlight => Battle.mgrBoss.id_point != -1;
+    static bool IsInFlight => Battle.mgrBoss.HasPath;
 
     static double WaveTime => Battle.mgrTime.GetTime() - Battle.mgrWave.wave_start_time;
 

@@ -18,7 +18,7 @@ public partial class EnemyManager
         target_enemy_count = 0;
         for (int i = 0; i < list.Count; i++)
         {
-            Prefetch.Fetch(list, i, 1280);
+            Prefetch.Fetch(list, i, BytesOfEnemy);
             if (IsThere(list[i]) && list[i].data_enemy is not null)
                 Safely.Step(list[i], this, static (it, all) => all.Update(it));
         }
@@ -47,14 +47,22 @@ public partial class EnemyManager
     {
         bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
         for (int i = 0; i < list.Count; i++)
+        {
             // Places to aim at move with their ship.
             if (!IsThere(list[i]) || list[i].target_mother != null)
                 continue;
-            else if (isHeld)
+            if (isHeld)
                 Safely.Step(list[i], static it => it.UpdateVorlance());
             else
                 Safely.Step(list[i], static it => it.UpdateMove());
+        }
     }
+
+    // The first bytes of an enemy, which each frame reads.
+    const int BytesOfEnemy = 1280;
+
+    // Seconds after the start of a wave in which no waiting enemy is hurried.
+    const float QuietStart = 2;
 
     void Update(Enemy enemy)
     {
@@ -110,7 +118,8 @@ public partial class EnemyManager
 
     static void ChooseTargets(PlayManager battle)
     {
-        var (ui, lead) = (battle.mgrUI, battle.player);
+        var ui = battle.mgrUI;
+        var lead = battle.player;
         ui.aim.CheckEndAim(lead);
         for (int i = 0; i < ui.uiAimArea.aimSquard.Length; i++)
             ui.uiAimArea.aimSquard[i]
@@ -146,7 +155,7 @@ public partial class EnemyManager
             || is_enemy_target
             || !is_enemy_wait
             || wave.start_time == -1
-            || PlayManager.ins.mgrTime.GetTime() < wave.start_time + 2
+            || PlayManager.ins.mgrTime.GetTime() < wave.start_time + QuietStart
         )
             return;
         double next = double.PositiveInfinity;

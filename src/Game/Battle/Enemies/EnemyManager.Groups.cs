@@ -53,11 +53,9 @@ public partial class EnemyManager
     public void SetResult()
     {
         for (int i = 0; i < list.Count; i++)
-            if (!IsThere(list[i]))
-                continue;
-            else if (IsWaiting(list[i]))
+            if (IsThere(list[i]) && IsWaiting(list[i]))
                 list[i].Hide(true);
-            else if (list[i].is_damage_doing && list[i].is_target_doing)
+            else if (IsThere(list[i]) && list[i].is_damage_doing && list[i].is_target_doing)
                 PlayManager.ins.mgrStage.CheckMissionEnemy(list[i]);
     }
 

@@ -13,12 +13,12 @@ public partial class EnemyManager
         if (!CanTakePart(value))
             return false;
         // Beside a boss the squad flies in curves, so only enemies ahead count.
-        if (mgrBoss.id_point == -1)
+        if (!mgrBoss.HasPath)
             return true;
         var battle = PlayManager.ins;
         var place = value!.GetTargetPos();
         return CheckInDisplay(place, battle.mgrCam.camStage)
-            && (IsMoveY || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= 30);
+            && (IsMoveY || Angle(LeadPlace with { X = 0 }, place with { X = 0 }) <= WidestAhead);
     }
 
     /// <summary>Whether an enemy can be aimed at and hit.</summary>
@@ -165,7 +165,10 @@ public partial class EnemyManager
                 continue;
             float distance = Vector3.DistanceSquared(it.tran.Position, LeadPlace);
             if (distance < nearest)
-                (found, nearest) = (it, distance);
+            {
+                found = it;
+                nearest = distance;
+            }
         }
         return found;
     }
@@ -207,6 +210,9 @@ public partial class EnemyManager
         List<Enemy>? into = null
     ) => Around(pos, len, noneSelectkey, t, fornt, into);
 
+    // In a flight beside a boss: the degrees above and below the lead within which enemies are ahead.
+    const float WidestAhead = 30;
+
     static Vector3 LeadPlace => PlayManager.ins.player.OrNull()?.tran.Position ?? default;
 
     static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
@@ -230,6 +236,17 @@ public partial class EnemyManager
         && (it.enemy_mother == null || CanTakePart(it.enemy_mother))
         && (it.target_mother == null || CanTakePart(it.target_mother));
 
+    /// <summary>Whether a skill can take hold of an enemy.</summary>
+    /// <param name="exception">Enemies with this in their Skill_Control are proof against the skill.</param>
+    static bool CanBeCaught(Enemy it, string exception) =>
+        it.target_mother == null
+        && it.actType == Enemy.ACT.BATTLE
+        && CountsForWave(it)
+        && it.data_enemy!.Type_enemy != Enemy.Item
+        && it.data.hp > 0
+        && it.m_CrowdControlState == Enemy.CrowdControlState.None
+        && !it.data_enemy.Skill_Control.Contains(exception);
+
     List<Enemy>? Around(
         Vector3 middle,
         float reach,
@@ -242,16 +259,7 @@ public partial class EnemyManager
         found?.Clear();
         foreach (var it in list)
         {
-            if (
-                !IsThere(it)
-                || it.target_mother != null
-                || it.actType != Enemy.ACT.BATTLE
-                || !CountsForWave(it)
-                || it.data_enemy!.Type_enemy == Enemy.Item
-                || it.data.hp <= 0
-                || it.m_CrowdControlState != Enemy.CrowdControlState.None
-                || it.data_enemy.Skill_Control.Contains(exception)
-            )
+            if (!IsThere(it) || !CanBeCaught(it, exception))
                 continue;
             var place = it.shipModel!.GetColTran().Position;
             if (Vector3.Distance(place, middle) >= reach)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -134,11 +133,7 @@ public partial class EnemyManager : Component
                 // The object may have been the boss until this very frame.
                 if (it == mgrBoss.emgBoss)
                     mgrBoss.emgBoss = null;
-                (it.tran.LocalPosition, it.tran.LocalRotation, it.tran.LocalScale) = (
-                    default,
-                    Quaternion.Identity,
-                    Vector3.One
-                );
+                it.tran.ResetPose();
                 return it;
             }
         if (ReserveOf(value).Take().OrNull() is not { } made)
@@ -170,13 +165,13 @@ public partial class EnemyManager : Component
     }
 
     /// <summary>The template of all enemies.</summary>
-    const string Template = "players/enemy";
-
-    /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
-    static bool IsThere(Enemy? it) => it != null && it.IsShown;
+    const string EnemyTemplate = "players/enemy";
 
     /// <summary>For each model the enemies that were built beforehand and not yet used.</summary>
     readonly Dictionary<string, Reserve<Enemy>> reserves = [];
+
+    /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
+    static bool IsThere(Enemy? it) => it != null && it.IsShown;
 
     List<Enemy> BuiltOf(string model)
     {
@@ -202,11 +197,13 @@ public partial class EnemyManager : Component
             Log.Once(LogKind.Warning, $"There is no model \"{model}\" for an enemy.");
             return null;
         }
-        var enemy = Engine.Template.Make<Enemy>(Template, tranParent);
+        var enemy = Template.Make<Enemy>(EnemyTemplate, tranParent);
         enemy.obj.SetActive(false);
         enemy.Name = model;
         var ship = shape is null ? MakeTarget(enemy.tranAni) : ShipModel.Make(shape, enemy.tranAni);
-        (enemy.shipModel, enemy.modelinterface, ship.enemy) = (ship, ship, enemy);
+        enemy.shipModel = ship;
+        enemy.modelinterface = ship;
+        ship.enemy = enemy;
         ship.InitParticle();
         ship.PrepareWound();
         if (ship.tranMultiTarget.Length > 0 || ship.CheckAniBody("Damage1"))
@@ -226,7 +223,7 @@ public partial class EnemyManager : Component
     /// <summary>Builds a place to aim at: a collision sphere alone.</summary>
     static ShipModel MakeTarget(Node below)
     {
-        var ship = Engine.Template.Make<ShipModel>("ships/ship", below);
+        var ship = Template.Make<ShipModel>("ships/ship", below);
         ship.tranColSphere = new Node("tranColSphere", ship);
         ship.col_sphere = ship.tranColSphere.Add<SphereCollider>();
         return ship;

@@ -15,15 +15,18 @@ public partial class ITEM_DROP_DATA_LIST
                 ? finder.m_KillDebrisUpPer
                 : 0;
         foreach (int id in data ?? [])
+        {
             if (id == 0)
                 continue;
-            else if (!dicGroup.TryGetValue(id, out var group))
+            if (!dicGroup.TryGetValue(id, out var group))
+            {
                 Log.Once(LogKind.Warning, $"Enemy {createid} would drop group {id}, which is not there.");
-            else if (
-                PlayManager.Dice.Whole(0, 1_000_000)
-                <= ChanceOf(group.Client_Rate, group.Adv_Client_Rate) * (1 + more)
-            )
+                continue;
+            }
+            float chance = ChanceOf(group.Client_Rate, group.Adv_Client_Rate) * (1 + more);
+            if (PlayManager.Dice.Whole(0, AllChances) <= chance)
                 Drop(Pick(group) is { } row ? BattleRules.Now.DropOf(row) : null, ship);
+        }
     }
 
     /// <summary>Drops one item of a group for certain.</summary>
@@ -48,6 +51,9 @@ public partial class ITEM_DROP_DATA_LIST
         var counts = PlayManager.ins.DropItemList;
         counts[key] = counts.GetValueOrDefault(key) + 1;
     }
+
+    // Chances are given in millionths.
+    const int AllChances = 1_000_000;
 
     /// <summary>The chance that holds now: another one does while enemies are at their weakest.</summary>
     static int ChanceOf(int usual, int easy) =>

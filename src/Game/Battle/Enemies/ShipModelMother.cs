@@ -20,12 +20,17 @@ public sealed class ShipModelMother : Component
     [NotCopied]
     public double nextTime;
 
-    public void Init() => (nextTime, showStep) = (0, 0);
+    public void Init()
+    {
+        nextTime = 0;
+        showStep = 0;
+    }
 
     /// <summary>Takes over a ship as it was built, with its places to aim at.</summary>
     public void Take(ShipModel ship)
     {
-        (shipmodel, tranMultiTarget) = (ship, ship.tranMultiTarget);
+        shipmodel = ship;
+        tranMultiTarget = ship.tranMultiTarget;
         carriers = [.. tranMultiTarget.Select(PartAround)];
     }
 
@@ -60,10 +65,18 @@ public sealed class ShipModelMother : Component
             if (shown != null)
                 SoundManager
                     .Instance.OrNull()
-                    ?.PlayShotSound(PlayManager.ins.mgrCam.tranCamStage.Position, 1, BreakSound, null, true, false);
+                    ?.PlayShotSound(
+                        PlayManager.ins.mgrCam.tranCamStage.Position,
+                        1,
+                        BreakSound,
+                        null,
+                        isDistanceCheck: true,
+                        isAmbient: false
+                    );
         }
     }
 
+    /// <summary>The sound of a part that breaks off.</summary>
     const int BreakSound = 82;
 
     int showStep;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game;
 
-/// <summary>The tag and the places of enemies.</summary>
+// The tag and the places of enemies.
 public static partial class Utility
 {
     /// <summary>The tag of the collision spheres of enemies.</summary>
@@ -15,7 +15,7 @@ public static partial class Utility
     public static void SetLocaltoWorld(ref Vector3 vVec)
     {
         var boss = PlayManager.ins.mgrBoss;
-        if (boss.id_point != -1)
+        if (boss.HasPath)
             vVec = boss.stage.tranStage.ToWorld(vVec);
     }
 }

@@ -17,7 +17,7 @@ public sealed class WarringLine : Component
     {
         m_Obj.SetActive(true);
         line.Stop();
-        line = StartRoutine(blinking.With((showtime, clock, start, endx, skill)));
+        line = StartRoutine(blinking.With(new(showtime, clock, start, endx, skill)));
     }
 
     const float Length = 30000;
@@ -25,29 +25,41 @@ public sealed class WarringLine : Component
     /// <summary>Seconds from bright to dark.</summary>
     const float Blink = 0.2f;
 
-    readonly RoutinePool<(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill)> blinking;
+    // The share of its light that the line keeps at its darkest.
+    const float Darkest = 0.3f;
+
+    readonly record struct Warning(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill);
+
+    readonly RoutinePool<Warning> blinking;
     Routine line;
     Vector3 bright;
 
     public WarringLine() => blinking = new(UpdateLinePos);
 
-    protected override void OnCreated() =>
-        (bright, m_Line.InWorld, m_Line.Points) = (m_Line.Light, true, [default, default]);
+    protected override void OnCreated()
+    {
+        bright = m_Line.Light;
+        m_Line.InWorld = true;
+        m_Line.Points = [default, default];
+    }
 
-    IEnumerable<Wait> UpdateLinePos(RoutinePool<(float, IClock, Node, float, SKILL_DATA)> its)
+    IEnumerable<Wait> UpdateLinePos(RoutinePool<Warning> its)
     {
         var (seconds, clock, start, endx, skill) = its.Given;
+        bool followsLead = endx == SKILL_DATA.FollowsLead;
         double began = clock.Now;
         while (clock.Now < began + seconds && start != null)
         {
-            if (endx == SKILL_DATA.FollowsLead && PlayManager.ins.player.OrNull() is { } lead)
+            // The attack goes to where the line has pointed last.
+            if (followsLead && PlayManager.ins.player.OrNull() is { } lead)
                 skill.target_x = lead.shipModel!.GetColTran().Position.X;
-            var aim = new Vector3(endx == SKILL_DATA.FollowsLead ? skill.target_x : endx, 0, StageManager.ShipZ);
+            var aim = new Vector3(followsLead ? skill.target_x : endx, 0, StageManager.ShipZ);
             var from = start.Position;
             m_Tran.Position = from;
-            (m_Line.Points[0], m_Line.Points[1]) = (from, aim + Vector3.Normalize(aim - from) * Length);
+            m_Line.Points[0] = from;
+            m_Line.Points[1] = aim + Vector3.Normalize(aim - from) * Length;
             float phase = (float)((clock.Now - began) / Blink % 2);
-            m_Line.Light = bright * float.Lerp(1, 0.3f, phase < 1 ? phase : 2 - phase);
+            m_Line.Light = bright * float.Lerp(1, Darkest, phase < 1 ? phase : 2 - phase);
             yield return Wait.EndOfFrame;
         }
         m_Obj.SetActive(false);

@@ -86,7 +86,8 @@ sealed class SpeechWindow
                 var lesson = Lesson;
                 QuietenButtons();
                 IsSpeaking = true;
-                for (double start = Time.Now + wait; Time.Now < start && !isCut; )
+                double start = Time.Now + wait;
+                while (Time.Now < start && !isCut)
                     yield return Wait.Frame;
                 if (isCut)
                     continue;
@@ -94,7 +95,8 @@ sealed class SpeechWindow
                 float slide = Math.Min(SlideTime, life / 2);
                 Show(speech);
                 Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
-                for (double end = Time.Now + life - slide; Time.Now < end && !isCut; )
+                double end = Time.Now + life - slide;
+                while (Time.Now < end && !isCut)
                     yield return Wait.Frame;
                 IsSpeaking = false;
                 bool hasEnded = !isCut;

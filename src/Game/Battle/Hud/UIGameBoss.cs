@@ -82,7 +82,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
         foreach (var part in boss.listWeapon)
             if (part != null)
                 left += MathF.Max(0, part.data.hp);
-        Take(left, hp_max);
+        SetHull(left, hp_max);
     }
 
     /// <summary>Adds up the hulls and shields of a large ship and of its parts.</summary>
@@ -97,7 +97,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             if (part != null)
                 Add(part);
         if (most > 0)
-            Take(left, most);
+            SetHull(left, most);
 
         void Add(Enemy it)
         {
@@ -186,7 +186,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     // Kept as delegates, so that calls that were put off can be found and cancelled.
     static readonly Action<UIGameBoss> init = static it => it.Init();
-    static readonly Action<UIGameBoss> calm = static it => it.UpdateNotHitHP();
+    static readonly Action<UIGameBoss> endHitLook = static it => it.UpdateNotHitHP();
 
     /// <summary>The share that the bars slide to.</summary>
     float shown = 1;
@@ -218,7 +218,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
                 new(0, isNeeded ? -gap.Rect.Height : 0);
     }
 
-    void Take(float left, float most)
+    void SetHull(float left, float most)
     {
         bool isHit = left != hp && left < most;
         hp = left;
@@ -227,8 +227,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
             return;
         objNotHitSlider.SetActive(false);
         objHitSlider.SetActive(true);
-        CancelCall(calm);
-        After(HitTime, this, calm);
+        CancelCall(endHitLook);
+        After(HitTime, this, endHitLook);
     }
 
     void UpdateNotHitHP()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -52,23 +53,11 @@ public sealed class UIGameDestroyEnemy : Component
     /// <summary>Moves each name to the next line, and shows the newest on the lowest.</summary>
     public void ShowString()
     {
-        for (int k = arrDestroy.Length - 1; k >= 0; k--)
-        {
-            var line = arrDestroy[k];
-            line.obj.SetActive(k == 0 || arrDestroy[k - 1].obj.IsActive);
-            if (!line.obj.IsActive)
-                continue;
-            line.txt.Value = k == 0 ? listString[0] : arrDestroy[k - 1].txt.Value;
-            Tween.Cancel(line.obj);
-            Tween.Cancel(line.txt);
-            line.rect.Anchored = new(k == 0 ? Aside : 0, arrY[k]);
-            Tween.Anchored(line.obj, new(0, k == 0 ? arrY[0] : arrY[k] + Step), speed, Ease.OutQuad);
-            line.group.Alpha = arrAlpha[k];
-            Tween.Alpha(line.group, arrAlpha[k + 1], speed, Ease.OutQuad);
-            line.txt.Color = k == 1 ? Color.Named("danger") : Color.White;
-            if (k == 1)
-                Tween.Color(line.txt, Color.White, speed, Ease.OutQuad);
-        }
+        // From the top down, because each line takes the name of the one below it.
+        for (int k = arrDestroy.Length - 1; k > 0; k--)
+            TakeNameFromBelow(k);
+        arrDestroy[0].obj.SetActive(true);
+        Show(0, listString[0], from: new(Aside, arrY[0]), to: new(0, arrY[0]));
         After(speed, this, static it => it.EndString());
     }
 
@@ -95,6 +84,35 @@ public sealed class UIGameDestroyEnemy : Component
     // Where each line begins, and its alpha then. It changes to the alpha of the next line.
     static readonly float[] arrY = [-48, -48, -32, -16];
     static readonly float[] arrAlpha = [0, 1, 0.4f, 0.1f, 0];
+
+    void TakeNameFromBelow(int place)
+    {
+        var below = arrDestroy[place - 1];
+        var line = arrDestroy[place];
+        line.obj.SetActive(below.obj.IsActive);
+        if (!line.obj.IsActive)
+            return;
+        Show(place, below.txt.Value, from: new(0, arrY[place]), to: new(0, arrY[place] + Step));
+        if (place != 1)
+            return;
+        // The name that was the newest one flashes as it rises.
+        line.txt.Color = Color.Named("danger");
+        Tween.Color(line.txt, Color.White, speed, Ease.OutQuad);
+    }
+
+    /// <summary>Writes a name on a line, and lets the line glide.</summary>
+    void Show(int place, string name, Vector2 from, Vector2 to)
+    {
+        var line = arrDestroy[place];
+        Tween.Cancel(line.obj);
+        Tween.Cancel(line.txt);
+        line.txt.Value = name;
+        line.txt.Color = Color.White;
+        line.rect.Anchored = from;
+        Tween.Anchored(line.obj, to, speed, Ease.OutQuad);
+        line.group.Alpha = arrAlpha[place];
+        Tween.Alpha(line.group, arrAlpha[place + 1], speed, Ease.OutQuad);
+    }
 
     void Clear()
     {

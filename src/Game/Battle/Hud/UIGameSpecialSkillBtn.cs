@@ -64,7 +64,10 @@ public sealed class UIGameSpecialSkillBtn : Component
         {
             aniReady.Trigger("Shine");
             if (count >= UIGameWingmanSpeech.SKILL_SPEECH)
-                PlayManager.ins.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.SkillCharge, true);
+                PlayManager.ins.mgrUI.change.wingmanSpeech.DirectSpeechEvent(
+                    WINGMAN_SPEECH_DATA.KEY.SkillCharge,
+                    isRan: true
+                );
         }
         for (int i = 0; i < aniSlot.Length; i++)
             aniSlot[i].Trigger(i < count ? "Appear" : "Disappear");

@@ -58,15 +58,16 @@ public sealed class UIGameWavePrint : Component
         lblComment.txt.Value = text.Value;
         if (text.Value.Length > 0)
             Status.ani.Play("WaveComment", layer: Comments);
-        CancelCall(goOn);
-        After(comment_time + 0.1f, this, goOn);
+        CancelCall(showNext);
+        After(comment_time + 0.1f, this, showNext);
     }
 
     /// <param name="value">Milliseconds.</param>
-    public void Warning(int value, string strText) => Tell(UIMessageType.Warning, value, strText, "");
+    public void Warning(int value, string strText) => ShowMessage(UIMessageType.Warning, value, strText, "");
 
     /// <param name="value">Milliseconds.</param>
-    public void Caution(int value, string strSub) => Tell(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
+    public void Caution(int value, string strSub) =>
+        ShowMessage(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
 
     /// <summary>Lets the warning be heard for some seconds, if the lasting one isn't.</summary>
     public void Sound(float seconds)
@@ -74,12 +75,12 @@ public sealed class UIGameWavePrint : Component
         if (isActiveWarning)
             return;
         PlaySound();
-        After(seconds, this, quieten);
+        After(seconds, this, endSound);
     }
 
     public void CloseWarningSound()
     {
-        CancelCall(quieten);
+        CancelCall(endSound);
         m_WarningSound.OrNull()?.Hide();
     }
 
@@ -119,8 +120,8 @@ public sealed class UIGameWavePrint : Component
             PlaySound();
     }
 
-    static readonly Action<UIGameWavePrint> goOn = static it => it.NextWaveComment();
-    static readonly Action<UIGameWavePrint> quieten = static it => it.CloseWarningSound();
+    static readonly Action<UIGameWavePrint> showNext = static it => it.NextWaveComment();
+    static readonly Action<UIGameWavePrint> endSound = static it => it.CloseWarningSound();
 
     /// <summary>A text by its number.</summary>
     const string Careful = "50056";
@@ -134,12 +135,12 @@ public sealed class UIGameWavePrint : Component
 
     static UIStatus Status => PlayManager.ins.mgrUI.status;
 
-    void Tell(UIMessageType type, int milliseconds, string text, string title)
+    void ShowMessage(UIMessageType type, int milliseconds, string text, string title)
     {
         if (!PlayManager.ins.is_play || Status.objWarning.IsActive)
             return;
         float seconds = milliseconds * 0.001f;
-        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, null);
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(type, text, title, seconds, shipData: null);
         Sound(seconds);
     }
 

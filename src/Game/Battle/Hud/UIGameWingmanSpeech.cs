@@ -190,18 +190,24 @@ public sealed class UIGameWingmanSpeech : Component
         voice.Last = now;
         if (Dice.Loose.Next(AllChances) > chance)
             return;
-        bool isEngaged = IsEngaged(lead);
-        if (status == STATUS_HP.Danger)
-            DirectSpeech(lead, isEngaged ? KEY.DangerAttack : KEY.DangerNormal);
-        else if (status == STATUS_HP.Warning)
-            DirectSpeech(lead, isEngaged ? KEY.WarningAttack : KEY.WarningNormal);
-        else if (isEngaged)
-            DirectSpeech(lead, KEY.WingManAttack);
-        else if (IsLeadWeak)
-            DirectSpeech(lead, KEY.BattleShipHP);
-        else if (PlayManager.ins.mgrEnemy.GetTargetEnemy(1) != null)
-            DirectSpeech(lead, KEY.BattleOfficerShow);
+        if (SubjectNow(lead, status) is { } subject)
+            DirectSpeech(lead, subject);
         else
             voice.isDefeatSpeech = true;
+    }
+
+    /// <summary>The event that a pilot speaks about without a cause; null if there is nothing to say.</summary>
+    KEY? SubjectNow(int lead, STATUS_HP status)
+    {
+        bool isEngaged = IsEngaged(lead);
+        if (status == STATUS_HP.Danger)
+            return isEngaged ? KEY.DangerAttack : KEY.DangerNormal;
+        if (status == STATUS_HP.Warning)
+            return isEngaged ? KEY.WarningAttack : KEY.WarningNormal;
+        if (isEngaged)
+            return KEY.WingManAttack;
+        if (IsLeadWeak)
+            return KEY.BattleShipHP;
+        return PlayManager.ins.mgrEnemy.GetTargetEnemy(1) != null ? KEY.BattleOfficerShow : null;
     }
 }

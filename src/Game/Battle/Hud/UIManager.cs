@@ -139,7 +139,7 @@ public sealed class UIManager : Component
             return;
         wasAway = status.IsAway;
         if (!wasAway)
-            TakeAway();
+            HideDisplay();
         After(FadeOutTime, ShowPause);
     }
 
@@ -167,7 +167,7 @@ public sealed class UIManager : Component
 
     public void CutSceneHide()
     {
-        TakeAway();
+        HideDisplay();
         Silence();
         uiAimArea.HideAim();
     }
@@ -247,7 +247,7 @@ public sealed class UIManager : Component
     static float FadeOutTime => 0.3f * Time.Scale;
     static float FadeInTime => 0.1f * Time.Scale;
 
-    void TakeAway()
+    void HideDisplay()
     {
         FadeOut(m_HideObjs, m_HideObjActives);
         status.ShowPause();

@@ -64,9 +64,11 @@ public partial class UIStatus
         After(SlideTime, this, returnTag);
     }
 
-    // Seconds, and how far the panels slide.
+    // Seconds.
     const float ButtonsTake = 0.8f;
     const float SlideTime = 0.39f;
+
+    /// <summary>How far the panels slide.</summary>
     const float SideWay = 100;
 
     static readonly Action<UIStatus> returnTag = static it => it.ReturnShipTag();
@@ -104,7 +106,7 @@ public partial class UIStatus
     void ReturnShipTag()
     {
         var battle = PlayManager.ins;
-        UpdateHP(battle.player!.data, true);
+        UpdateHP(battle.player!.data, is_set: true);
         SlideTo(0, 0);
         battle.mgrUI.change.btnSpecial.SetData();
     }

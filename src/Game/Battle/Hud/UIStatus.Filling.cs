@@ -18,7 +18,7 @@ public partial class UIStatus
                 break;
             yield return Wait.EndOfFrame;
         }
-        UpdatePrintHP(data.hp / data.hpmax, false);
+        UpdatePrintHP(data.hp / data.hpmax, is_set: false);
     }
 
     public IEnumerable<Wait> UpdateShildAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
@@ -34,7 +34,7 @@ public partial class UIStatus
             yield return Wait.EndOfFrame;
         }
         if (data.shieldmax > 0)
-            UpdatePrintShild(data.shield / data.shieldmax, false);
+            UpdatePrintShild(data.shield / data.shieldmax, is_set: false);
     }
 
     /// <summary>Lets the special gauge rise to what it has, as long as the battle lasts.</summary>

@@ -88,7 +88,7 @@ public partial class UIStatus
         m_HpAniCoroutine?.Stop();
         ShowState(value);
         ShowRise(sliderHP, HullEffect);
-        m_HpAniCoroutine = PlayManager.ins.StartRoutine(mending.With((value, val)));
+        m_HpAniCoroutine = PlayManager.ins.StartRoutine(raisingHull.With((value, val)));
     }
 
     public void UpdateShildAni(AIR_DATA value, float val)
@@ -96,7 +96,7 @@ public partial class UIStatus
         m_ShildAniCoroutine?.Stop();
         ShowState(value);
         ShowRise(sliderShild, ShieldEffect);
-        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(shielding.With((value, val)));
+        m_ShildAniCoroutine = PlayManager.ins.StartRoutine(raisingShield.With((value, val)));
     }
 
     public void AllStopCoroutine()

@@ -117,17 +117,22 @@ public partial class UIStatus
         After(1.2f, this, hideGreen);
     }
 
+    /// <summary>Fills the tank with new fuel: first the green bar, then the blue one.</summary>
     public IEnumerable<Wait> ChallengeTimeAni()
     {
         SoundManager.Instance.UIPlaySound(FuelSound);
-        for (float from = m_ChallengeTimeGreenDir, passed = 0; m_ChallengeTimeGreenDir < m_ChallengeTime; )
+        float from = m_ChallengeTimeGreenDir;
+        float passed = 0;
+        while (m_ChallengeTimeGreenDir < m_ChallengeTime)
         {
             passed += Time.Delta;
             m_ChallengeTimeGreenDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / GreenTime));
             SetChallengeTime();
             yield return Wait.EndOfFrame;
         }
-        for (float from = m_ChallengeTimeDir, passed = 0; m_ChallengeTimeDir < m_ChallengeTime; )
+        from = m_ChallengeTimeDir;
+        passed = 0;
+        while (m_ChallengeTimeDir < m_ChallengeTime)
         {
             passed += Time.Delta;
             m_ChallengeTimeDir = float.Lerp(from, m_ChallengeTime, Math.Min(1, passed / BlueTime));
@@ -262,7 +267,7 @@ public partial class UIStatus
     {
         int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId(ref PlayManager.Dice) ?? 0;
         if (id > 0)
-            Battle.mgrWave.CreateVolunteer(id, null, true);
+            Battle.mgrWave.CreateVolunteer(id, summoner: null, shuttle: true);
         return id > 0;
     }
 

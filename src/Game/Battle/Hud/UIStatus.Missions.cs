@@ -62,7 +62,7 @@ public partial class UIStatus
             case StageManager.MissionState.NowComplete
                 when mission.m_MissionData is { MissionCode: not QUEST_DATA_LIST.CODE.StageTimeCheck } row:
                 SetMissionStar(index, MTYPE.SUCCESS_NOW);
-                Tell("SM_Ingame_MissionClear", row, "");
+                Announce("SM_Ingame_MissionClear", row, "");
                 if (row.MissionCode is QUEST_DATA_LIST.CODE.EnemyKill or QUEST_DATA_LIST.CODE.CrashCount)
                     Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(
                         WINGMAN_SPEECH_DATA.KEY.StageMissionClear,
@@ -93,7 +93,7 @@ public partial class UIStatus
         );
         missed.OrNull()?.SetActive(vtype == MTYPE.FAIL);
         if (vtype == MTYPE.FAIL && !wasMissed && Battle.mgrStage.m_MissionList[vidx].m_MissionData is { } row)
-            Tell("SM_Ingame_MissionFail", row, "@");
+            Announce("SM_Ingame_MissionFail", row, "@");
         if (vidx < m_MissionStarEffs.Length && vtype == MTYPE.SUCCESS_NOW)
             m_MissionStarEffs[vidx].SetActive(true);
     }
@@ -147,7 +147,7 @@ public partial class UIStatus
         star.Color = color;
     }
 
-    void Tell(string text, STAGE_MISSION_DATA mission, string mark)
+    void Announce(string text, STAGE_MISSION_DATA mission, string mark)
     {
         // The result shows the missions itself.
         if (Battle.mgrUI.uiresult.OrNull() is { is_show: true })

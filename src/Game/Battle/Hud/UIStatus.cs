@@ -89,19 +89,19 @@ public sealed partial class UIStatus : Component, IBattleWidget
         charging = UpdateVimraBtn();
         fuelling = ChallengeTimeAni();
         news = ShowMissionSuccess();
-        mending = new(UpdateHPAni);
-        shielding = new(UpdateShildAni);
+        raisingHull = new(UpdateHPAni);
+        raisingShield = new(UpdateShildAni);
     }
 
     /// <summary>Prepares the display. Called once in a battle.</summary>
     public void Init()
     {
         InitScore();
-        UpdatePrintHP(1, false);
-        UpdatePrintShild(1, false);
+        UpdatePrintHP(1, is_set: false);
+        UpdatePrintShild(1, is_set: false);
         tekko = Battle.mgrUI.uiTekko;
         tekko.Init();
-        UpdateHP(Lead.data, false);
+        UpdateHP(Lead.data, is_set: false);
         UpdateVP(Lead.data);
         objWarning.SetActive(false);
         objLayout.SetActive(false);
@@ -224,8 +224,8 @@ public sealed partial class UIStatus : Component, IBattleWidget
     readonly IEnumerable<Wait> charging;
     readonly IEnumerable<Wait> fuelling;
     readonly IEnumerable<Wait> news;
-    readonly RoutinePool<(AIR_DATA Data, float Mended)> mending;
-    readonly RoutinePool<(AIR_DATA Data, float Mended)> shielding;
+    readonly RoutinePool<(AIR_DATA Data, float Mended)> raisingHull;
+    readonly RoutinePool<(AIR_DATA Data, float Mended)> raisingShield;
 
     static PlayManager Battle => PlayManager.ins;
     static bool IsBossStage => PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
@@ -252,7 +252,7 @@ public sealed partial class UIStatus : Component, IBattleWidget
         distancePoint.Init();
         destroyEnemy.Init();
         btnFriendSummon.Init();
-        btnFriendSummon.SetBtn(Battle.playerFriend, true, true);
+        btnFriendSummon.SetBtn(Battle.playerFriend, isFriend: true, setVimraSkill: true);
         btnFriendSummon.Show();
         Battle.m_PlayerLeaderData.SetLeaderData(Lead, Lead.data_ship);
         m_UILeaderBuff.SetLeaderBuff();

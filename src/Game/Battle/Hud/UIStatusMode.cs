@@ -126,7 +126,7 @@ public sealed class UIStatusMode : Component
         if (Crosses(HalfLeft) || Crosses(LittleLeft))
             Warn(isLast: Crosses(LittleLeft));
         ShowDots(left);
-        TellLesson(left);
+        CheckLesson(left);
         if (StarShipPoint < 1)
             Lose();
         PrintPoint();
@@ -146,7 +146,7 @@ public sealed class UIStatusMode : Component
     public void HideAlarm()
     {
         objWarning.SetActive(false);
-        Ground(BASIC_COLOR);
+        PaintGround(BASIC_COLOR);
     }
 
     // The shares at which the display warns.
@@ -189,7 +189,7 @@ public sealed class UIStatusMode : Component
         CountPast(0);
         imgBar.obj.SetActive(true);
         imgIcon.Color = Color.White;
-        Ground(BASIC_COLOR);
+        PaintGround(BASIC_COLOR);
         HideDots();
     }
 
@@ -208,7 +208,7 @@ public sealed class UIStatusMode : Component
         txtIncombat.Write(ships);
     }
 
-    void Ground(Color colour)
+    void PaintGround(Color colour)
     {
         if (imgIconTLBg != null)
             imgIconTLBg.Color = colour;
@@ -270,7 +270,7 @@ public sealed class UIStatusMode : Component
     void Warn(bool isLast)
     {
         objWarning.SetActive(true);
-        Ground(PlayManager.ins.uiSideChange.COL_RED);
+        PaintGround(PlayManager.ins.uiSideChange.COL_RED);
         CancelCall(hideAlarm);
         After(3, this, hideAlarm);
         PlayManager.ins.mgrUI.status.wavePrint.Sound(2);
@@ -279,10 +279,16 @@ public sealed class UIStatusMode : Component
         Tween.Cancel(objIconEff);
         imgIconEff.Color = Color.Named("danger");
         Tween.Alpha(imgIconEff, 0.8f, 0.2f).Swing();
-        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Warning, UnderFire, "", 2, null);
+        PlayManager.ins.mgrUI.uiMsg.ShowCenterAlramMessage(
+            UIMessageType.Warning,
+            UnderFire,
+            strTitle: "",
+            hideTime: 2,
+            shipData: null
+        );
     }
 
-    static void TellLesson(float left)
+    static void CheckLesson(float left)
     {
         if (
             PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons
@@ -299,7 +305,7 @@ public sealed class UIStatusMode : Component
         PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isGamePlay: true);
         StopRoutine(damageWait);
         Tween.Cancel(objIconEff);
-        Ground(BASIC_COLOR);
+        PaintGround(BASIC_COLOR);
         imgIcon.Color = LOST_COLOR;
         imgIconEff.Color = Color.Clear;
         ShowAttack(false);

@@ -76,9 +76,11 @@ public sealed class UISummonInfo : Component, IBattleWidget
             .Then(this, static it => it.m_MessageObj.SetActive(false));
     }
 
-    // The width of the message as it unfolds and folds, and the seconds for that.
+    // The width from which the message unfolds, and the one to which it folds.
     const float FirstWidth = 100;
     const float LastWidth = 5;
+
+    // Seconds.
     const float FoldTime = 0.39f;
     const float ShownTime = 1.7f;
 

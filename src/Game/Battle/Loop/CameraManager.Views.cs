@@ -29,7 +29,7 @@ public sealed partial class CameraManager
             return;
         }
         var next = Views.GetValueOrDefault(nextval);
-        Look(view);
+        ApplyView(view);
         m_ChangeSpeed = speed == -1 ? view.Camera_Move_Time : speed;
         m_Coroutine?.Stop();
         Tween.Cancel(tranRotCamStage);
@@ -43,13 +43,13 @@ public sealed partial class CameraManager
     }
 
     /// <summary>Returns to the view that skills have left.</summary>
-    public void SetFixCamera() => SetCamera(m_CameraFixIndex, 0, -1);
+    public void SetFixCamera() => SetCamera(m_CameraFixIndex, nextval: 0, speed: -1);
 
     /// <summary>Changes to the view of the start. Returns the seconds that this takes.</summary>
     public float SetNormalCamera(float speed)
     {
         int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
-        SetCamera(start, 0, speed);
+        SetCamera(start, nextval: 0, speed);
         m_CameraFixIndex = Behind;
         return m_ChangeSpeed;
     }
@@ -93,7 +93,7 @@ public sealed partial class CameraManager
 
     static Vector3 PlaceOf(CAMERA_DATA view) => new(0, view.LookForward_Y, view.LookForward_Z);
 
-    void Look(CAMERA_DATA view)
+    void ApplyView(CAMERA_DATA view)
     {
         bool couldFlyAhead = IsMoveY;
         m_NowCamera = view;
@@ -109,7 +109,7 @@ public sealed partial class CameraManager
     /// <summary>Moves the camera straight to a view.</summary>
     void SetNowCamera(CAMERA_DATA view)
     {
-        TakeRoom(view);
+        SetRoomToMove(view);
         m_LTDescrLocalMove = Tween.Move(tranRotCamStage, PlaceOf(view), m_ChangeSpeed);
         m_LTDescrLocalRot = Tween
             .Rotate(tranRotCamStage, TurnOf(view), m_ChangeSpeed)
@@ -123,13 +123,14 @@ public sealed partial class CameraManager
         var (by, to) = its.Given;
         var fromPlace = tranRotCamStage.LocalPosition;
         var fromTurn = tranRotCamStage.LocalEuler;
-        Look(to);
+        ApplyView(to);
         m_ChangeSpeed += to.Camera_Move_Time;
         m_IsCameraAni = m_ChangeSpeed != 0;
         SizeShips();
-        TakeRoom(to);
+        SetRoomToMove(to);
         var clock = Play.mgrTime.m_BaseTime;
-        for (double start = clock.GetTime(); ; )
+        double start = clock.GetTime();
+        while (true)
         {
             float share = m_ChangeSpeed > 0 ? (float)((clock.GetTime() - start) / m_ChangeSpeed) : 1;
             if (share >= 1)
@@ -151,7 +152,7 @@ public sealed partial class CameraManager
         Vector3 Near(Vector3 turn) => new(fromTurn.X + Rotations.Short(fromTurn.X, turn.X), turn.Y, turn.Z);
     }
 
-    void TakeRoom(CAMERA_DATA view)
+    void SetRoomToMove(CAMERA_DATA view)
     {
         ADD_MOVE_LENGHT = view.ADD_MOVE_LENGHT;
         ADD_CAM_MOVE_LENGHT = view.ADD_CAM_MOVE_LENGHT;

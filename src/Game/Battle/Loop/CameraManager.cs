@@ -11,16 +11,26 @@ public sealed partial class CameraManager : Component
     public Camera camStage;
     public Camera camStageBg;
 
-    // The nodes from the point that the camera looks at to the camera: look, stage, rotation, camera, shaking.
-    public Node tranCamStage;
-    public Node tranCamStageChild;
-    public Node tranRotCamStage;
+    /// <summary>The point that the camera looks at. The nodes below stand between it and the camera, in this order.</summary>
     public Node tranCamStageLook;
+
+    /// <summary>Keeps the distance of the camera.</summary>
+    public Node tranCamStage;
+
+    /// <summary>Changes the view.</summary>
+    public Node tranRotCamStage;
+
+    /// <summary>Shakes the picture for scripts and shows.</summary>
+    public Node tranCamStageChild;
+
+    /// <summary>Shakes the picture for explosions.</summary>
+    public Node tranCamEffect;
+
+    // The same nodes once more.
+    public Node objCamStageLook;
     public Node objCamStage;
     public Node objRotCamStage;
-    public Node objCamStageLook;
     public Node objCamEffect;
-    public Node tranCamEffect;
 
     /// <summary>Plays "Shake" on the camera.</summary>
     [AllowNull]

@@ -35,8 +35,10 @@ public sealed partial class ControlManager : Component
     [NotCopied]
     public FieldShip? AutoEnemy;
 
-    /// <summary>How far ships go to either side: in the world, and on the canvas.</summary>
+    /// <summary>How far ships go to either side, in the world.</summary>
     public float MOVE_MAX;
+
+    /// <summary>How far ships go to either side, on the canvas.</summary>
     public float MOVE_MAX_2D;
 
     /// <summary>The depth up to which shots go, in the view from above.</summary>

@@ -8,8 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class CustomTime : IClock
 {
-    /// <summary>The current speed, and the one that <see cref="Update"/> brings it to.</summary>
+    /// <summary>The current speed.</summary>
     public float m_Scale = 1;
+
+    /// <summary>The speed that <see cref="Update"/> brings the clock to.</summary>
     public float m_SetScale = 1;
 
     /// <summary>Whether the clock is being slowed or held.</summary>

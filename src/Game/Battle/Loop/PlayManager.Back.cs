@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed partial class PlayManager
 {
     /// <summary>Leaves or skips what lies in front. If that is the battle itself, the key pauses it.</summary>
-    bool TakeBackKey()
+    bool HandleBackKey()
     {
         var front = mgrUI.status.statusModeFront;
         if (mgrUI.pause.obj.IsShown)

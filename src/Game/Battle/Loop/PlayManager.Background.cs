@@ -3,7 +3,7 @@ namespace Vimra.Game;
 // Pauses a battle whose window is minimised.
 public sealed partial class PlayManager
 {
-    void RestInBackground()
+    void PauseInBackground()
     {
         if (mgrUI.pause.obj.IsActive || mgrUI.uiresult.obj.IsActive)
             return;

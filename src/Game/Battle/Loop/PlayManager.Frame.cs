@@ -78,7 +78,7 @@ public sealed partial class PlayManager
         Safely.Step(mgrEnemy, static it => it.UpdateEnemy());
         Safely.Step(mgrObject, static it => it.ObjectUpdate());
         Safely.Step(mgrWave, static it => it.UpdateWave());
-        Safely.Step(this, static it => it.Tell());
+        Safely.Step(this, static it => it.UpdateDisplay());
     }
 
     /// <summary>Ends the buffs of ships that wait for their turn: some count for the display or for all leads.</summary>
@@ -90,7 +90,7 @@ public sealed partial class PlayManager
     }
 
     /// <summary>Updates what the display shows of the battle.</summary>
-    void Tell()
+    void UpdateDisplay()
     {
         if (!mgrIntro.is_intro)
             mgrUI.status.SetGageRotation();

@@ -23,8 +23,8 @@ public sealed partial class PlayManager
         Data.IS_CODE_WING = true;
         if (BattleRules.Now.HasFuel)
             SetPenalty();
-        BackKey.Add(0, TakeBackKey);
-        App.Paused += RestInBackground;
+        BackKey.Add(0, HandleBackKey);
+        App.Paused += PauseInBackground;
         ResourceManager.Instance.TextureAllRemove("");
     }
 
@@ -37,7 +37,7 @@ public sealed partial class PlayManager
             Leave();
         else if (App.IsPaused && player != null)
             // The player has turned to something else while the battle was loading.
-            RestInBackground();
+            PauseInBackground();
     }
 
     void Leave()
@@ -103,8 +103,8 @@ public sealed partial class PlayManager
 
     protected override void OnDestroyed()
     {
-        BackKey.Remove(TakeBackKey);
-        App.Paused -= RestInBackground;
+        BackKey.Remove(HandleBackKey);
+        App.Paused -= PauseInBackground;
         // The next battle may have begun already.
         if (ReferenceEquals(live, this))
         {
@@ -132,7 +132,7 @@ public sealed partial class PlayManager
     public void InitStageData()
     {
         ComboInit();
-        ForgetCounts();
+        ClearCounts();
         m_TopMainTargetPlayer.Clear();
         m_ChallengeNextStageLoading = is_Boss_CutScene = is_hideUI = false;
         is_Pause = is_play = is_endWave = is_clear = false;
@@ -144,7 +144,7 @@ public sealed partial class PlayManager
     public void ChallengeChangeStageStart()
     {
         SetLeagueLevel();
-        ForgetCounts();
+        ClearCounts();
         mgrUI.canvasFront.SetActive(true);
         mgrUI.canvasPopup.SetActive(true);
         mgrCam.SetChallengeStageChageInit();
@@ -207,7 +207,7 @@ public sealed partial class PlayManager
             );
     }
 
-    void ForgetCounts()
+    void ClearCounts()
     {
         DestroyList.Clear();
         CrashList.Clear();

@@ -61,12 +61,14 @@ public sealed partial class PlayManager
         }
     }
 
+    /// <summary>Damages the lead again and again while the fight goes on.</summary>
     IEnumerator<Wait> CorClallengePenalty()
     {
         if (m_ChallengePenaltyTime <= 0)
             yield break;
         mgrUI.status.ShowPenalty();
-        for (float passed = 0; ; )
+        float passed = 0;
+        while (true)
         {
             yield return Wait.EndOfFrame;
             if (!is_play || is_Pause || is_EventPause || is_endWave || mgrWave.cur < 0)
@@ -80,8 +82,10 @@ public sealed partial class PlayManager
             if (passed < m_ChallengePenaltyTime)
                 continue;
             passed = 0;
-            if (player.OrNull() is { is_intro: false, data: var it })
-                player!.ChallengePenaltyDamage(MathF.Truncate((it.hpmax + it.shieldmax) * m_ChallengePenaltyDamagePer));
+            if (player.OrNull() is { is_intro: false } lead)
+                lead.ChallengePenaltyDamage(
+                    MathF.Truncate((lead.data.hpmax + lead.data.shieldmax) * m_ChallengePenaltyDamagePer)
+                );
         }
     }
 

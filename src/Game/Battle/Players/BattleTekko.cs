@@ -17,7 +17,10 @@ public sealed class BattleTekko
     /// <param name="value">The number in the table of battle robots, from 1; 0 for no robot.</param>
     public void Init(int value, int valuePos, bool valueLeft)
     {
-        (index, pos, isLeft, ship) = (value - 1, valuePos, valueLeft, null);
+        index = value - 1;
+        pos = valuePos;
+        isLeft = valueLeft;
+        ship = null;
         if (
             PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
             || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead
@@ -40,7 +43,7 @@ public sealed class BattleTekko
     {
         if (ship.OrNull() is not { } robot)
             return;
-        robot.tran.LocalPosition = new Vector3(Beside, 0, -100);
+        robot.tran.LocalPosition = new Vector3(Beside, 0, -Ahead);
         robot.dirPosition.Y = Lead.dirPosition.Y;
     }
 
@@ -48,7 +51,7 @@ public sealed class BattleTekko
     {
         if (ship.OrNull() is not { } robot)
             return;
-        robot.dirPosition = new Vector3(Beside, Lead.dirPosition.Y + 10, 100);
+        robot.dirPosition = new Vector3(Beside, Lead.dirPosition.Y + Above, Ahead);
         robot.UpdateMove();
         robot.UpdateShot();
     }
@@ -68,7 +71,8 @@ public sealed class BattleTekko
             var way = it.tran.Position - from;
             if (way.Z < 0 || MathF.Abs(way.X) > robot.GetAimLength() * 0.5f || way.LengthSquared() >= nearest)
                 continue;
-            (next, nearest) = (it, way.LengthSquared());
+            next = it;
+            nearest = way.LengthSquared();
         }
         if (next == null)
             bullet.tran.LookAt(from + new Vector3(0, 0, 100));
@@ -93,11 +97,17 @@ public sealed class BattleTekko
 
     public void OuttroMotion() => ship.OrNull()?.OuttroMotion();
 
+    /// <summary>The Type_Target of robots that aim like a ship. All others aim each shot at the nearest enemy.</summary>
     const int AimsItself = 1;
+
+    // The place of the robot, seen from the lead. It comes in from as far behind as it flies ahead later.
+    const float Aside = 20;
+    const float Above = 10;
+    const float Ahead = 100;
 
     BTEKKO_DATA? row;
 
     static Player Lead => PlayManager.ins.player!;
 
-    float Beside => Lead.dirPosition.X + (isLeft ? -20 : 20);
+    float Beside => Lead.dirPosition.X + (isLeft ? -Aside : Aside);
 }

@@ -5,37 +5,35 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>Collisions of a ship with shots, other ships and items.</summary>
+// Collisions of a ship with shots, other ships and items.
 public partial class Player
 {
     /// <summary>Takes the hits of enemy shots. Called each frame.</summary>
     public void UpdateCollision()
     {
-        if (!Meet(Play.mgrBullet.layerColEnemy))
+        if (!FindTouched(Play.mgrBullet.layerColEnemy))
             return;
-        foreach (var it in met)
+        foreach (var it in touched)
             if (it != null && Play.mgrBullet.BombBullet(it, this).OrNull() is { } bullet)
-                Meet(bullet);
+                TakeHit(bullet);
     }
 
     /// <summary>Rams enemies and set-up objects, and collects items the same way. Called each frame.</summary>
     public void UpdateCollisionCrash()
     {
-        if (!Meet(Play.mgrEnemy.layer_enemy_crash))
+        if (!FindTouched(Play.mgrEnemy.layer_enemy_crash))
             return;
-        foreach (var it in met)
-            if (it == null)
-                continue;
-            else if (it.Node.Tag == Utility.ENEMY)
+        foreach (var it in touched)
+            if (it != null && it.Node.Tag == Utility.ENEMY)
                 Ram(it.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull() ?? it.Node.GetAbove<Enemy>());
-            else if (it.Node.Tag == Utility.SETUPOBJECT)
+            else if (it != null && it.Node.Tag == Utility.SETUPOBJECT)
                 Ram(it.Node.GetAbove<SetupObject>());
     }
 
     /// <summary>Collects an item, whether the ship touched it or the item flew to the ship.</summary>
     public void TakeItem(Enemy item)
     {
-        if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !Gain(item))
+        if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !TakeEffect(item))
             return;
         item.data.hp = 0;
         item.DamageBomb(this);
@@ -52,19 +50,28 @@ public partial class Player
 
     const int HeavyShake = 4;
 
-    readonly List<Collider> met = new(64);
+    // Indices of the hits that are counted, in AttackedList.
+    const int ByTail = 0;
+    const int ByMissile = 1;
 
-    bool Meet(int layers)
+    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
+    const float SecondsOfWall = 0.3f;
+
+    readonly List<Collider> touched = new(64);
+    double wallTime = double.NegativeInfinity;
+
+    /// <summary>Finds what touches the ship on some layers. Returns false if there is nothing.</summary>
+    bool FindTouched(int layers)
     {
-        met.Clear();
+        touched.Clear();
         if (!IsEvading && shipModel!.tranColSphere.OrNull() is { } ball)
-            Physics.InSphere(ball.Position, widthCol, layers, met);
-        return met.Count > 0;
+            Physics.InSphere(ball.Position, widthCol, layers, touched);
+        return touched.Count > 0;
     }
 
-    void Meet(Bullet bullet)
+    void TakeHit(Bullet bullet)
     {
-        if (bullet.bar != null && !EntersWall())
+        if (bullet.bar != null && !TryEnterWall())
             return;
         var shot = bullet.shotData!.data!;
         Jerk(bullet.tran, shot.CollisionType);
@@ -85,15 +92,10 @@ public partial class Player
         Damage(power, shot.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
-    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
-    const float SecondsOfWall = 0.3f;
-
-    double wallTime = double.NegativeInfinity;
-
     /// <summary>
     /// Notes that the ship meets a wall. Returns false if this wall has hit it already: where two bars join, the ship meets both.
     /// </summary>
-    bool EntersWall()
+    bool TryEnterWall()
     {
         double now = GetTime();
         if (Math.Abs(now - wallTime) < SecondsOfWall)
@@ -111,12 +113,12 @@ public partial class Player
 
     static void CountAttack(string model)
     {
-        bool isTail = model.Contains(BulletManager.TAIL),
-            isMissile = model.Contains(BulletManager.MISSILE);
+        bool isTail = model.Contains(BulletManager.TAIL);
+        bool isMissile = model.Contains(BulletManager.MISSILE);
         if (isTail)
-            Play.AttackedList[0]++;
+            Play.AttackedList[ByTail]++;
         if (isMissile)
-            Play.AttackedList[1]++;
+            Play.AttackedList[ByMissile]++;
         if (!isTail && !isMissile)
             return;
         Play.mgrStage.MissionCountCheck(CODE.AttackByCount);
@@ -180,8 +182,8 @@ public partial class Player
         Play.mgrCam.ShakeCamera(HeavyShake);
     }
 
-    /// <summary>Takes the effect of an item. False if the item is for the lead only, and this ship isn't the lead.</summary>
-    bool Gain(Enemy item)
+    /// <summary>Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.</summary>
+    bool TakeEffect(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);
         if (drop?.Reward == ITEM_DROP_DATA.RewardType.BuffID)

@@ -2,16 +2,24 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-/// <summary>The counters of skills during a battle, and the start of the special skill.</summary>
+// The counters of skills during a battle, and the start of the special skill.
 public partial class Player
 {
     /// <summary>Looks up which events the tag skill and the special skill count, and up to how many.</summary>
     public void CheckStackSkill(SHIP_DATA shipdata)
     {
         foreach (var (skill, kind, most) in Counting(shipdata.change_skill))
-            (data.m_ChangeSkillId, data.m_ChangeSkill, data.m_ChangeSkillMax) = (skill, kind, most);
+        {
+            data.m_ChangeSkillId = skill;
+            data.m_ChangeSkill = kind;
+            data.m_ChangeSkillMax = most;
+        }
         foreach (var (skill, kind, most) in Counting(shipdata.vimra_skill))
-            (data.m_VimraSkillId, data.m_VimraSkill, data.m_VimraSkillMax) = (skill, kind, most);
+        {
+            data.m_VimraSkillId = skill;
+            data.m_VimraSkill = kind;
+            data.m_VimraSkillMax = most;
+        }
     }
 
     public void CheckHitCount() => Count(FUNCTION.IsHitCount);
@@ -24,6 +32,10 @@ public partial class Player
     public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
     public void CheckTagSkack() => Stack(FUNCTION.TagStack);
+
+    /// <summary>Adds a skill of a boost card. Ships without a bar on the display have no cards.</summary>
+    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
+        boost?.AddBoostcardData(skillData, idx_boost);
 
     /// <summary>Fires the special skill, and the bonus skill with it soon after a change of ships.</summary>
     public bool SetVimra()

@@ -4,7 +4,7 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>Damage and repair. Damage hits the shield first, then the hull.</summary>
+// Damage and repair. Damage hits the shield first, then the hull.
 public partial class Player
 {
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
@@ -15,24 +15,11 @@ public partial class Player
     {
         if (IsDown || IsEvading || IsSafe)
             return;
-        value = InShield(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
+        value = WithShieldBonus(Play.m_PlayerLeaderData?.GetPlayerDamageCheck(value, this) ?? value);
         var shot = bullet.OrNull()?.shotData?.data;
-        string model = shot?.model ?? "";
         if (data.type == PLAYER_TYPE.Player)
-        {
             boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_TargetHit, shot?.bullet_type ?? 0);
-            value = Soften(value, model, bullet.OrNull()?.fieldAgent);
-        }
-        if (model.StartsWith(BulletManager.TAIL))
-            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.TAIL_BASE_DMG, 0);
-        else if (model.StartsWith(BulletManager.MISSILE))
-            value += PLAY_DATA.ins.dataSystem.GetValue(BulletManager.MISSILE_BASE_DMG, 0);
-        value *= 1 + PLAY_DATA.ins.STAGE_STATE;
-        if (Option(OP_KEY.DAMAGE_USER_RATE) is not 0 and var rate)
-            value *= rate;
-        // NaN would make the ship immortal.
-        value = value > 0 ? value : 0;
-
+        value = WithStageRates(value, shot?.model ?? "", bullet.OrNull()?.fieldAgent);
         var tally = Play.mgrUI.change;
         if (!IsWingman)
         {
@@ -62,7 +49,7 @@ public partial class Player
     {
         if (IsDown || IsProtected)
             return;
-        damage = MathF.Max(InShield(damage * (1 + data.HitDamagePer)), 0);
+        damage = MathF.Max(WithShieldBonus(damage * (1 + data.HitDamagePer)), 0);
         if (!BattleRules.Now.HurtsPlayer)
             damage = 0;
         if (data.shield > 0)
@@ -222,44 +209,13 @@ public partial class Player
             Play.mgrUI.status.wavePrint.Warning();
     }
 
-    /// <summary>Stuns the ship for some seconds.</summary>
-    public void SetEMPApply(float applytime)
-    {
-        if (!IsShown)
-            return;
-        m_EMPApplyTime = GetTime() + applytime;
-        // A second stun only moves the end of the first.
-        if (m_IsEMP)
-            return;
-        m_IsEMP = true;
-        Play.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectName(StunEffect),
-            shipModel!.GetColTran().Position,
-            stunReady ??= ShowStun
-        );
-        var model = modelinterface!.tran;
-        m_EMPSoundObject = SoundManager.PlayAt(StunSound, model.Position, obj);
-        m_EMPSoundObject.OrNull()?.StartTargetMove(model);
-    }
-
-    /// <summary>Ends the stun when its time is over. Called each frame.</summary>
-    internal void CheckEMP()
-    {
-        if (m_IsEMP && m_EMPApplyTime <= GetTime())
-            EndEMP();
-    }
-
     // Rows of the effect and sound tables.
     internal const int LostEffect = 48;
-    const int StunEffect = 162;
-    const int StunSound = 2003;
     const int ShieldSound = 36;
     const int ShieldBrokenSound = 35;
 
     // The index of the warning for a weak hull in warning_degree.
     const int LowHull = 4;
-
-    Action<EffectObject?>? stunReady;
 
     /// <summary>Whether hull and shield are both at 0. Such a ship takes no more damage.</summary>
     bool IsDown => data is { hp: <= 0, shield: <= 0 };
@@ -278,10 +234,29 @@ public partial class Player
 
     bool IsHullLow => data.hp <= Play.mgrUI.panelEffect.warning_degree[LowHull] * data.hpmax;
 
-    float InShield(float value) =>
+    float WithShieldBonus(float value) =>
         data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
 
-    float Soften(float value, string model, FieldShip? from)
+    /// <summary>The damage of a hit after what the ship's skills, the stage and the options change.</summary>
+    float WithStageRates(float value, string model, FieldShip? from)
+    {
+        if (data.type == PLAYER_TYPE.Player)
+            value = WithPassiveSkills(value, model, from);
+        var tables = PLAY_DATA.ins;
+        if (model.StartsWith(BulletManager.TAIL))
+            value += tables.dataSystem.GetValue(BulletManager.TAIL_BASE_DMG, 0);
+        else if (model.StartsWith(BulletManager.MISSILE))
+            value += tables.dataSystem.GetValue(BulletManager.MISSILE_BASE_DMG, 0);
+        value *= 1 + tables.STAGE_STATE;
+        float rate = Option(OP_KEY.DAMAGE_USER_RATE);
+        if (rate != 0)
+            value *= rate;
+        // NaN would make the ship immortal.
+        return value > 0 ? value : 0;
+    }
+
+    /// <summary>The damage of a hit after what the ship's passive skills take off.</summary>
+    float WithPassiveSkills(float value, string model, FieldShip? from)
     {
         if (model.StartsWith(BulletManager.MISSILE) || model.StartsWith(BulletManager.TAIL))
             value *= 1 - m_MissileDamageDownPer;
@@ -387,34 +362,12 @@ public partial class Player
     }
 
     static void PlayInView(int sound) =>
-        SoundManager.Instance.PlayShotSound(Play.mgrCam.camStage.Node.Position, 1, sound, null, false, false);
-
-    /// <summary>
-    /// Puts the effect of the stun on the whole hull. The effect is loaded first, and the ship may have left by then.
-    /// </summary>
-    void ShowStun(EffectObject? effect)
-    {
-        if (effect == null)
-            return;
-        if (!m_IsEMP || !obj.IsShown || m_EMPEffectObject != null)
-        {
-            effect.Hide(false);
-            return;
-        }
-        m_EMPEffectObject = effect;
-        effect.SetParent(modelinterface);
-        effect.time_hide = -1;
-        effect.SetMeshScale(tranAct.LocalScale * shipModel!.tranModel.LocalScale);
-        foreach (var it in effect.pars)
-            it.Mesh = shipModel.m_ShipEffectMesh;
-        effect.Restart();
-    }
-
-    void EndEMP()
-    {
-        m_IsEMP = false;
-        End(ref m_EMPEffectObject);
-        m_EMPSoundObject.OrNull()?.Hide();
-        m_EMPSoundObject = default;
-    }
+        SoundManager.Instance.PlayShotSound(
+            Play.mgrCam.camStage.Node.Position,
+            1,
+            sound,
+            null,
+            isDistanceCheck: false,
+            isAmbient: false
+        );
 }

@@ -4,11 +4,11 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-/// <summary>The loss of a lead and what follows it, and the skill that a new lead begins with.</summary>
+// The loss of a lead and what follows it, and the skill that a new lead begins with.
 public partial class Player
 {
     /// <summary>
-    /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. False if there is neither.
+    /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. Returns false if there is neither.
     /// </summary>
     public bool CheckLastLeaderSkill()
     {
@@ -177,7 +177,7 @@ public partial class Player
         {
             dirPosition.X = 0;
             yield return Wait.For(StartRoutine(Resurrection(null)));
-            PlaySound(HullMendedSound);
+            PlaySound(HullRepairedSound);
             ComeBack();
             StartRoutine(shielding.With(-1));
             double end = GetTime() + SafeAfterRevival;

@@ -27,11 +27,12 @@ public partial class Player
         PlayIntro();
         StartTagSkill(true);
         tranAct.LocalPosition = Vector3.Zero;
-        string state = IsLeft ? IN_LEFT : IN_RIGHT,
-            lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
+        string state = IsLeft ? IN_LEFT : IN_RIGHT;
+        string lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
         if (isWaveCreatecall && IsWingman)
             state = lasts = pos_index % 2 == 0 ? FT_SQUARD_IN_LEFT : FT_SQUARD_IN_RIGHT;
         aniFighter.Play(state);
+        // The arrival counts as over after the time that it takes to leave.
         After(aniFighter.LengthOf(lasts), this, endIntro);
     }
 
@@ -145,7 +146,8 @@ public partial class Player
         CancelCall(endOutro);
         m_IsPlaySkillAni = is_intro = false;
         aniFighter.Stop();
-        (tranAni.LocalPosition, tranAni.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        tranAni.LocalPosition = Vector3.Zero;
+        tranAni.LocalRotation = Quaternion.Identity;
         if (m_IsReturnIntro)
         {
             m_IsReturnIntro = false;
@@ -198,8 +200,8 @@ public partial class Player
 
     public void LoopMotionCancel() => Tween.Cancel(objBody);
 
-    protected static readonly Action<Player> endOutro = static it => it.EndOuttro(),
-        endIntro = static it => it.EndIntro();
+    protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
+        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
 
     internal const string Groggy = "Normal_Groggy";
     const string Victory = "Normal_Victory";
@@ -207,14 +209,14 @@ public partial class Player
     // A depth behind the camera.
     const float BehindCamera = -120;
 
-    protected void FlyTo(Vector3 goal, float seconds, Ease ease) =>
-        Tween.Move(obj, tran.Parent.OrNull()?.ToLocal(goal) ?? goal, seconds, ease);
-
-    /// <summary>Whether the ship is on the left of the middle.</summary>
-    bool IsLeft => tran.Position.X < 0;
+    protected static readonly Action<Player> endOutro = static it => it.EndOuttro();
+    protected static readonly Action<Player> endIntro = static it => it.EndIntro();
 
     /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();
+
+    /// <summary>Whether the ship is on the left of the middle.</summary>
+    bool IsLeft => tran.Position.X < 0;
 
     void CompleteSquad()
     {

@@ -25,7 +25,8 @@ public partial class Player
         if (data.type == AIR_DATA.PLAYER_TYPE.Player)
         {
             var aim = Aiming;
-            (m_Target, m_TargetSub) = (aim.targetEnemy.OrNull(), aim.targetEnemy2.OrNull());
+            m_Target = aim.targetEnemy.OrNull();
+            m_TargetSub = aim.targetEnemy2.OrNull();
         }
         if (!is_intro && is_target && !Play.mgrCam.IsTopViewShot)
             Aim(passed);
@@ -96,7 +97,11 @@ public partial class Player
     {
         var right = tran.Right * 0.01f;
         for (int i = 0; i < m_PointObjects.Length; i++)
-            m_PointObjects[i] = tran.ToLocal(tran.Position + right * (i < 2 ? min : max) * (i % 2 == 0 ? -1 : 1));
+        {
+            float distance = i < 2 ? min : max;
+            float side = i % 2 == 0 ? -1 : 1;
+            m_PointObjects[i] = tran.ToLocal(tran.Position + right * distance * side);
+        }
     }
 
     /// <summary>The places of m_PointObjects on the canvas; pos gets that of the ship.</summary>
@@ -116,6 +121,13 @@ public partial class Player
     /// <summary>Shows the crosshair of this ship.</summary>
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
+
+    // Degrees.
+    const float Roll = 45;
+    const float MostBank = 90;
+
+    // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
+    const float CameraSpeed = 30;
 
     Tween sizing;
 
@@ -146,13 +158,6 @@ public partial class Player
 
     void Resize(float size) => tranBody.LocalScale = new Vector3(size);
 
-    // Degrees.
-    const float Roll = 45;
-    const float MostBank = 90;
-
-    // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
-    const float CameraSpeed = 30;
-
     static PlayManager Play => PlayManager.ins;
 
     bool IsLead => this == Play.player;
@@ -166,8 +171,8 @@ public partial class Player
 
     void Steer(float passed)
     {
-        float share = MoveSpeed * passed,
-            aside = share;
+        float share = MoveSpeed * passed;
+        float aside = share;
         // While nobody touches the screen the autopilot steers, at its own speed across the field.
         if (Play.mgrUI.change.is_obj_visible)
         {
@@ -185,7 +190,8 @@ public partial class Player
     /// </summary>
     protected void Approach(float aside, float share)
     {
-        (aside, share) = (Time.Even(aside), Time.Even(share));
+        aside = Time.Even(aside);
+        share = Time.Even(share);
         var place = tran.LocalPosition;
         tran.LocalPosition = new Vector3(
             Blend(place.X, dirPosition.X, aside),
@@ -201,9 +207,9 @@ public partial class Player
     protected void Bank(float passed, float back = 1)
     {
         // The option counts in ways of a sixtieth of a second.
-        float x = tran.LocalPosition.X,
-            way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f),
-            lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
+        float x = tran.LocalPosition.X;
+        float way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f);
+        float lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Rotations.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
         rot_cur = Rotations.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
         tranBody.LocalRotation = rot_cur;
@@ -253,9 +259,10 @@ public partial class Player
     /// <summary>Moves the point that the camera looks at: it follows the lead, over a shorter way of its own.</summary>
     void MoveCamera()
     {
-        var (control, view) = (Play.mgrCon, Play.mgrCam);
-        float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT,
-            travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
+        var control = Play.mgrCon;
+        var view = Play.mgrCam;
+        float flight = control.MAX_FLY_X + view.ADD_MOVE_LENGHT;
+        float travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;
         var place = look.LocalPosition;
         place.X += (tran.LocalPosition.X / flight * travel - place.X) * Time.Even(CameraSpeed * Time.RealDelta);

@@ -25,8 +25,10 @@ public partial class Player
         quick_move_cool = -(now + seconds);
         uiUserHP.OrNull()?.uiQuickMove.group.Alpha = 0;
         MoveQuick(0, 0, "QuickMove");
-        Play.list_squad[pos_index * 2].OrNull()?.MoveQuick(0.25f, 0.1f, "QuickMove1");
-        Play.list_squad[pos_index * 2 + 1].OrNull()?.MoveQuick(0.3f, 0.15f, "QuickMove2");
+        // The wingmen follow a moment later, and roll a little more slowly.
+        var wings = Play.list_squad;
+        wings[pos_index * 2].OrNull()?.MoveQuick(delayTime: 0.25f, editSpeed: 0.1f, "QuickMove1");
+        wings[pos_index * 2 + 1].OrNull()?.MoveQuick(delayTime: 0.3f, editSpeed: 0.15f, "QuickMove2");
     }
 
     /// <summary>Ends the dodge and the pause after it, and shows both on the display. Called each frame.</summary>
@@ -94,6 +96,7 @@ public partial class Player
     }
 
     /// <summary>Plays the ship's own animation, or that of the lead a little later if it has none.</summary>
+    /// <param name="editSpeed">How much slower the animation of the lead is played.</param>
     void MoveQuick(float delayTime, float editSpeed, string anistr)
     {
         cor_quickMove?.Stop();

@@ -40,11 +40,6 @@ public partial class Player : ShipSkill
     /// <summary>The <see cref="pos_index"/> of the first wingman.</summary>
     public const int FirstWingman = 10;
 
-    public bool IsWingman => pos_index >= FirstWingman;
-
-    /// <summary>The wingman's place among all wingmen, from 0; negative for a lead.</summary>
-    public int WingIndex => pos_index - FirstWingman;
-
     /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
     public bool is_intro;
 
@@ -212,6 +207,11 @@ public partial class Player : ShipSkill
     /// <summary>Half of the ship's width.</summary>
     public float m_ShipWidth;
 
+    public bool IsWingman => pos_index >= FirstWingman;
+
+    /// <summary>The wingman's place among all wingmen, from 0; negative for a lead.</summary>
+    public int WingIndex => pos_index - FirstWingman;
+
     public override void Init()
     {
         base.Init();
@@ -251,7 +251,9 @@ public partial class Player : ShipSkill
         data_air = data_ship = value;
         data = new FIELD_SHIP_AIR_DATA();
         data.CopyToAirData(value);
-        (data.is_player, data.type, data.vimra) = (true, AIR_DATA.PLAYER_TYPE.Player, 0);
+        data.is_player = true;
+        data.type = AIR_DATA.PLAYER_TYPE.Player;
+        data.vimra = 0;
         printHP = dirHp = 1;
         printVimra = dirVimra = 0;
         MoveSpeed = data.move_speed;
@@ -394,8 +396,8 @@ public partial class Player : ShipSkill
             1,
             data_ship.Sound_Engine,
             obj,
-            false,
-            false
+            isDistanceCheck: false,
+            isAmbient: false
         );
         m_EnginSound.OrNull()?.StartTargetMove(model);
     }

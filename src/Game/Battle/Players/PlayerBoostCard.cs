@@ -63,23 +63,7 @@ public sealed class PlayerBoostCard
     {
         double now = player.GetTime();
         foreach (var it in listData)
-            if (
-                // The skill of a card can cause the same event. It counts for the other cards only.
-                !it.isFiring
-                && it.data.CallEventCode == evt
-                && it.call_time <= now
-                && (
-                    evt
-                        is not (
-                            CODE_EVENT.B_Event_TargetHit
-                            or CODE_EVENT.B_Event_MyAttack
-                            or CODE_EVENT.B_Event_MyAttackHit
-                        )
-                    || it.data.CallEventType == 0
-                    || it.data.CallEventType == type
-                )
-                && ++it.event_value >= it.data.CallEventValue
-            )
+            if (IsWaitingFor(it, evt, type, now) && ++it.event_value >= it.data.CallEventValue)
                 CheckBoost(it);
     }
 
@@ -98,13 +82,24 @@ public sealed class PlayerBoostCard
         }
     }
 
+    static bool IsWaitingFor(BOOSTCARD_SET_DATA card, CODE_EVENT evt, int type, double now)
+    {
+        // The skill of a card can cause the same event. It counts for the other cards only.
+        if (card.isFiring || card.data.CallEventCode != evt || card.call_time > now)
+            return false;
+        bool isAboutShots =
+            evt is CODE_EVENT.B_Event_TargetHit or CODE_EVENT.B_Event_MyAttack or CODE_EVENT.B_Event_MyAttackHit;
+        return !isAboutShots || card.data.CallEventType == 0 || card.data.CallEventType == type;
+    }
+
+    /// <summary>Whether one of the ship's guns fires shots of this family.</summary>
     bool Fires(string model)
     {
-        var (ship, skills) = (player.data_ship, PLAY_DATA.ins.dataSkill.dic);
-        foreach (int id in (ReadOnlySpan<int>)[ship.normal_skill, ship.skill1, ship.skill2])
-            if (skills.TryGetValue(id, out var skill) && skill.model.StartsWith(model))
-                return true;
-        return false;
+        var ship = player.data_ship;
+        return IsOf(ship.normal_skill) || IsOf(ship.skill1) || IsOf(ship.skill2);
+
+        bool IsOf(int id) =>
+            PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill) && skill.model.StartsWith(model);
     }
 
     /// <summary>
@@ -151,10 +146,4 @@ public sealed class PlayerBoostCard
             card.isFiring = false;
         }
     }
-}
-
-public partial class Player
-{
-    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
-        boost?.AddBoostcardData(skillData, idx_boost);
 }

@@ -112,11 +112,14 @@ public sealed class PlayerLeaderData
     public bool CheckEndSpacialSkill(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData is { BuffCode: BUFF_CODE.PS_LastSPUsePer } buff
-        && PlayManager.Dice.Whole(0, 10000) < m_Count * buff.Value1 * 100;
+        && PlayManager.Dice.Whole(0, 100 * Percent) < m_Count * buff.Value1 * Percent;
 
     public int GetLeaderID() => m_Leader.OrNull()?.data_ship.id ?? 0;
 
     public int GetCount() => m_Count;
+
+    // Chances are drawn in hundredths of a percent.
+    const int Percent = 100;
 
     // Thousandths of a percent.
     float Share => m_LeaderBuffData!.Value1 * 0.00001f * m_Count;

@@ -155,6 +155,7 @@ public sealed class PlayerSkillLevel
 
         void Add(Dictionary<BUFF_CODE, int[]> place)
         {
+            // A new effect begins with the other value of its row.
             if (!place.TryGetValue(buff.BuffCode, out int[]? values))
                 place[buff.BuffCode] = values = pos == 0 ? [0, buff.Value2] : [buff.Value1 * count, 0];
             values[pos] += value * count;
@@ -192,14 +193,18 @@ public sealed class PlayerSkillLevel
     public void BoostCardSet(P_ShipData pData, int idx, PassiveTable dicPassive, PassiveTable dicBoostPassivePrint)
     {
         foreach (var (card, skill) in Utility.GetBoostSkills(pData))
+        {
             if (skill.skillType == BoostCardSkillType.Active)
                 player.AddBoostcard(skill, card.Id);
-            else if (
-                skill.skillType == BoostCardSkillType.Passive
-                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
+            if (
+                skill.skillType != BoostCardSkillType.Passive
+                || !PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(skill.skillId, out var buff)
             )
-                foreach (var table in (ReadOnlySpan<PassiveTable>)[dicPassive, dicBoostPassivePrint])
-                    SetPassiveBuff(buff, table, buff.Value1 + skill.skillValue, idx, 0, buff.ApplyTo, 1);
+                continue;
+            int value = buff.Value1 + skill.skillValue;
+            SetPassiveBuff(buff, dicPassive, value, idx, 0, buff.ApplyTo, 1);
+            SetPassiveBuff(buff, dicBoostPassivePrint, value, idx, 0, buff.ApplyTo, 1);
+        }
     }
 
     /// <summary>Adds an effect that repeats.</summary>

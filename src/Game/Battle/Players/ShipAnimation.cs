@@ -60,8 +60,12 @@ public sealed class ShipAnimation
         if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
             return 0;
         float length = Play(row.isCheckSide ? Utility.Kept($"{row.Key}{SideOfCamera}") : row.Key);
-        if (row.type % 2 == 0)
-            (repeats, m_PlayTimeEnd) = (true, ship.GetTime() + valueTime);
+        bool isRepeating = row.type % 2 == 0;
+        if (isRepeating)
+        {
+            repeats = true;
+            m_PlayTimeEnd = ship.GetTime() + valueTime;
+        }
         else if (length > 0 && !repeats)
             m_PlayTimeEnd = ship.GetTime() + length;
         return length;

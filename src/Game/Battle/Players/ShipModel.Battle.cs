@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The data that only a battle needs of a ship's model.</summary>
+// The data that only a battle needs of a ship's model.
 public partial class ShipModel
 {
     /// <summary>The enemy that wears this model.</summary>

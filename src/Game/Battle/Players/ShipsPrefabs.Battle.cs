@@ -44,12 +44,11 @@ public static partial class ShipsPrefabs
         if (shape.tranColSphere.OrNull() is { } ball)
         {
             hit.SetParent(ball.Parent, false);
-            (hit.LocalPosition, hit.LocalRotation, hit.LocalScale) = (
-                ball.LocalPosition,
-                Quaternion.Identity,
-                ball.LocalScale
-            );
-            (ship.local_col01, ship.local_col02) = (hit.LocalPosition, ball.LocalPosition);
+            hit.LocalPosition = ball.LocalPosition;
+            hit.LocalRotation = Quaternion.Identity;
+            hit.LocalScale = ball.LocalScale;
+            ship.local_col01 = hit.LocalPosition;
+            ship.local_col02 = ball.LocalPosition;
         }
         return ship;
     }

@@ -81,7 +81,10 @@ public sealed class SummonPlayer : Player
     {
         // A summoned ship that was lost is replaced by a new one.
         if (IsSummoned && data.hp <= 0)
-            (data.hp, data.shield) = (data.hpmax, data.shieldmax);
+        {
+            data.hp = data.hpmax;
+            data.shield = data.shieldmax;
+        }
         m_IsOut = false;
         is_intro = true;
         SetActive(true);
@@ -90,33 +93,21 @@ public sealed class SummonPlayer : Player
         RefreshAutoY();
         tranAct.LocalPosition = new Vector3(0, 25, 0);
         tranAct.LocalRotation = Quaternion.Identity;
-        var (y, z) = data.type switch
-        {
-            PLAYER_TYPE.Friend => (25f, 150f),
-            PLAYER_TYPE.FriednSummonPlayer => (42f, 160f),
-            PLAYER_TYPE.SummonPlayer => (-10f, 180f),
-            _ => (25f, 0f),
-        };
-        dirPosition = new Vector3(
-            PlayManager.ins.mgrCam.tranCamStage.Position.X,
-            data.type == PLAYER_TYPE.Null ? dirPosition.Y : y,
-            data.type == PLAYER_TYPE.Null ? dirPosition.Z : z
-        );
-        m_ShowIndex = 0;
-        m_OrgZ = dirPosition.Z;
-        Tween.Cancel(obj);
-        Tween.Move(obj, new Vector3(0, y, z), 1, Ease.OutQuart);
-        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
-        var design = DESIGN_VALUES.ins;
-        shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
-        shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
+        FlyToPlace();
         After(1.6f, this, endIntro);
         After(0.8f, this, static it => it.EndBoost());
         After(1, this, static it => it.PlayIntro());
         if (IsSummoned)
             m_ShowTime = GetTime() + m_SummonShowTime;
         if (data.type == PLAYER_TYPE.SummonPlayer)
-            SoundManager.Instance.PlayShotSound(tran.Position, 1, ArrivalSound, null, false, false);
+            SoundManager.Instance.PlayShotSound(
+                tran.Position,
+                1,
+                ArrivalSound,
+                null,
+                isDistanceCheck: false,
+                isAmbient: false
+            );
     }
 
     /// <summary>Flies in to help the lead, who hears it.</summary>
@@ -146,7 +137,38 @@ public sealed class SummonPlayer : Player
 
     const int ArrivalSound = 2050;
 
+    /// <summary>Where a ship of this type flies.</summary>
+    (float Height, float Depth) PlaceToFly =>
+        data.type switch
+        {
+            PLAYER_TYPE.Friend => (25, 150),
+            PLAYER_TYPE.FriednSummonPlayer => (42, 160),
+            PLAYER_TYPE.SummonPlayer => (-10, 180),
+            _ => (25, 0),
+        };
+
     bool IsSummoned => data.type is PLAYER_TYPE.SummonPlayer or PLAYER_TYPE.FriednSummonPlayer;
+
+    /// <summary>Rolls to the ship's place, with burning engines.</summary>
+    void FlyToPlace()
+    {
+        var (height, depth) = PlaceToFly;
+        dirPosition.X = PlayManager.ins.mgrCam.tranCamStage.Position.X;
+        // The story has set the place of its ships before.
+        if (data.type != PLAYER_TYPE.Null)
+        {
+            dirPosition.Y = height;
+            dirPosition.Z = depth;
+        }
+        m_ShowIndex = 0;
+        m_OrgZ = dirPosition.Z;
+        Tween.Cancel(obj);
+        Tween.Move(obj, new Vector3(0, height, depth), 1, Ease.OutQuart);
+        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
+        var design = DESIGN_VALUES.ins;
+        shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
+        shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
+    }
 
     IEnumerator<Wait> VimraOuttroMotionTime(float actionTime)
     {

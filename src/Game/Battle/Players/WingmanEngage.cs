@@ -41,13 +41,13 @@ public sealed class WingmanEngage : Component
         arrEngae[idx].Clear();
         readyChange[idx] = false;
         var button = Buttons[idx];
-        foreach (
-            var it in (ReadOnlySpan<Node>)
-                [button.wingman.obj, button.lblHPWarning.obj, button.lblReadyChange.obj, button.lblReadySkill.obj]
-        )
-            it.SetActive(false);
-        foreach (string it in (ReadOnlySpan<string>)[COMBAT, SKILL, WARNING])
-            button.ani.Set(it, false);
+        button.wingman.obj.SetActive(false);
+        button.lblHPWarning.obj.SetActive(false);
+        button.lblReadyChange.obj.SetActive(false);
+        button.lblReadySkill.obj.SetActive(false);
+        button.ani.Set(COMBAT, false);
+        button.ani.Set(SKILL, false);
+        button.ani.Set(WARNING, false);
     }
 
     public void EngageClearAll()
@@ -63,19 +63,7 @@ public sealed class WingmanEngage : Component
     {
         if (!enemy.data_enemy!.is_move_end || enemy.GetWingmanAttackTime() <= 0 || enemy.GetWingmanAttackDPS() <= 0)
             return;
-        int chosen = -1;
-        for (int i = 0; i < arrEngae.Length; i++)
-        {
-            if (!IsWaiting(i))
-                continue;
-            chosen = i;
-            var side = Buttons[i].tran.Parent;
-            if (
-                enemy.wingmainAttak_dir == 1 && side == Display.rectL.Node
-                || enemy.wingmainAttak_dir == 0 && side == Display.rectR.Node
-            )
-                break;
-        }
+        int chosen = ChooseLead(enemy.wingmainAttak_dir);
         if (chosen == -1)
             return;
         var ship = PlayManager.ins.list_player[chosen]!;
@@ -125,6 +113,28 @@ public sealed class WingmanEngage : Component
     static UIManager Display => PlayManager.ins.mgrUI;
 
     static UIChangeButton[] Buttons => Display.btnChange;
+
+    /// <summary>The index of a lead that waits, if possible with its button on a side; -1 if no lead waits.</summary>
+    /// <param name="side">1 for left, 0 for right, -1 for none.</param>
+    int ChooseLead(int side)
+    {
+        var wanted = side switch
+        {
+            1 => Display.rectL.Node,
+            0 => Display.rectR.Node,
+            _ => null,
+        };
+        int chosen = -1;
+        for (int i = 0; i < arrEngae.Length; i++)
+        {
+            if (!IsWaiting(i))
+                continue;
+            chosen = i;
+            if (wanted != null && Buttons[i].tran.Parent == wanted)
+                break;
+        }
+        return chosen;
+    }
 
     static bool IsWaiting(int lead) =>
         lead < PlayManager.ins.list_player.Length

@@ -67,7 +67,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         m_StageRewadItemGrid.Made = static it =>
             ((UIItemCellListItem)it).m_OnClick = static cell =>
                 Battle.mgrUI.uiItemDescPopup.ShowItemIndex(cell.Reward, isAni: false);
-        lobbyOption.Change.Add(SeeOptions);
+        lobbyOption.Change.Add(OnOptionsChanged);
         obj.SetActive(false);
     }
 
@@ -140,9 +140,9 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     public void ClickGameComplete()
     {
-        Take(inputResultEnemy, Battle.DestroyList);
-        Take(inputResultCrash, Battle.CrashList);
-        Take(inputResultProbe, Battle.ProbList);
+        ReadTally(inputResultEnemy, Battle.DestroyList);
+        ReadTally(inputResultCrash, Battle.CrashList);
+        ReadTally(inputResultProbe, Battle.ProbList);
         End(WaveManager.GameResult.Succese);
     }
 
@@ -204,7 +204,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             next.group.Alpha = alpha;
     }
 
-    void SeeOptions()
+    void OnOptionsChanged()
     {
         // The server may agree when the pause is closed already, or the battle has been left.
         if (!obj.IsActive)
@@ -227,7 +227,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         Battle.mgrWave.NextWaveGameEnd(result, 0);
     }
 
-    static void Take(InputField from, Dictionary<string, int> tally)
+    static void ReadTally(InputField from, Dictionary<string, int> tally)
     {
         try
         {

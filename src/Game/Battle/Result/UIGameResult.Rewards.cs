@@ -192,7 +192,7 @@ public sealed partial class UIGameResult
         if (Data.IS_GUEST)
         {
             ShowSample();
-            SetButtons(btnRewardOk, true);
+            SetButtons(btnRewardOk, areShown: true);
             return;
         }
         ShowAccount();
@@ -200,14 +200,22 @@ public sealed partial class UIGameResult
             CheckWhatOpens();
         ShowGains();
         if (BattleRules.Now.IsRun)
-        {
-            AccountExp.SetAddAccountExp(0, 0);
-            SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);
-            FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
-            SetButtons(btnRewardOk, true);
-            StartRoutine(ShowEtcAni());
-            return;
-        }
+            ShowRewardsOfRun();
+        else
+            ShowRewardsOfStage();
+    }
+
+    void ShowRewardsOfRun()
+    {
+        AccountExp.SetAddAccountExp(0, passive: 0);
+        SetNormalRewardedList(m_ChallengeData?.RewardedList ?? []);
+        FillFound([], m_ChallengeData?.DropItemRewardedList ?? []);
+        SetButtons(btnRewardOk, areShown: true);
+        StartRoutine(ShowEtcAni());
+    }
+
+    void ShowRewardsOfStage()
+    {
         SetNormalRewardedList(dataBase?.ExRewardedList ?? []);
         FillFound(dataBase?.ProbeRewardedList ?? [], dataBase?.DropItemRewardedList ?? []);
         if (dataBase is not { ComboMoneyPercent: > 0 })

@@ -91,8 +91,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         objVictory.SetActive(false);
         objDefeat.SetActive(false);
         btnReuslt.SetActive(false);
-        SetButtons(btnRewardOk, false);
-        SetButtons(btnRewardRetry, false);
+        SetButtons(btnRewardOk, areShown: false);
+        SetButtons(btnRewardRetry, areShown: false);
         btnReuslt.fncOnClick = _ => ClickResultOk();
         foreach (var it in btnRewardOk)
             it.fncOnClick = _ => ClickRewardOk();
@@ -128,8 +128,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
                 [objBlure, objResult, objVictory, objDefeat, objSuccess, objSuccessResult, objReward, btnReuslt.Node]
         )
             it.SetActive(false);
-        SetButtons(btnRewardOk, false);
-        SetButtons(btnRewardRetry, false);
+        SetButtons(btnRewardOk, areShown: false);
+        SetButtons(btnRewardRetry, areShown: false);
     }
 
     public void SetSuccessText() => txtResultVTitle.Value = Text.Strings("SM_Ingame_Succese");
@@ -158,11 +158,11 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             preUserExp = Account.Exp;
         }
         if (!BattleRules.Now.IsRun)
-            Tell(value);
+            ReportEnd(value);
     }
 
     /// <summary>Tells the server how the flight has ended. If no server waits for that, the numbers are shown at once.</summary>
-    public void Tell(bool isWon)
+    public void ReportEnd(bool isWon)
     {
         if (Data.IsServed)
         {
@@ -220,7 +220,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     {
         if (m_UIChallengeResult.Node.IsActive)
         {
-            SetButtons(btnRewardOk, false);
+            SetButtons(btnRewardOk, areShown: false);
             m_UIChallengeResult.m_EndCallback = ShowReward;
             m_UIChallengeResult.HideResult();
             return;
@@ -398,7 +398,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     void ActiveButton()
     {
-        SetButtons(btnRewardOk, true);
+        SetButtons(btnRewardOk, areShown: true);
         SetButtons(btnRewardRetry, ableRetry);
     }
 

@@ -50,7 +50,7 @@ public sealed class UIGameResultExp : Component
     {
         addExp = value;
         int half = NeedOf(SampleLevel) / 2;
-        Fill(SampleLevel, half, half + value, 0, value, 1);
+        Fill(SampleLevel, from: half, to: half + value, gainFrom: 0, gainTo: value, seconds: 1);
     }
 
     const int SampleLevel = 10;
@@ -85,11 +85,18 @@ public sealed class UIGameResultExp : Component
         var (reached, exp) = Now;
         if (beforeLv == 0 || beforeLv == reached)
         {
-            Fill(reached, Math.Max(0, exp - value), exp, 0, value, 1);
+            Fill(reached, from: Math.Max(0, exp - value), to: exp, gainFrom: 0, gainTo: value, seconds: 1);
             return;
         }
         int need = NeedOf(beforeLv);
-        Fill(beforeLv, Math.Max(0, need + exp - value), need, 0, Math.Max(0, value - exp), CountTime);
+        Fill(
+            beforeLv,
+            from: Math.Max(0, need + exp - value),
+            to: need,
+            gainFrom: 0,
+            gainTo: Math.Max(0, value - exp),
+            CountTime
+        );
         After(CountTime + 0.2f, rise);
     }
 
@@ -102,9 +109,10 @@ public sealed class UIGameResultExp : Component
     void UpLevelShip()
     {
         var (reached, exp) = Now;
-        Fill(reached, 0, exp, Math.Max(0, addExp - exp), addExp, CountTime);
+        Fill(reached, from: 0, to: exp, gainFrom: Math.Max(0, addExp - exp), gainTo: addExp, CountTime);
     }
 
+    /// <summary>Lets the bar run from one experience to another, and the gain beside it count up.</summary>
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)
     {
         currentLevel = shownLevel;

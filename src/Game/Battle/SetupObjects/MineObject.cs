@@ -41,14 +41,15 @@ public sealed class MineObject : Component, IClock
     )
     {
         m_ObjectStep = MineStep.Move;
-        (m_Parent, m_MovePos, m_Skill, m_Power) = (parent, move, skill, data.power);
-        (m_ReactArea, m_DeamgeArea, m_MoveSpeed, m_ReactExplosionTime, m_EndEffect) = (
-            reactarea,
-            deamgearea,
-            movespeed,
-            reactexplosiontime,
-            endeffect
-        );
+        m_Parent = parent;
+        m_MovePos = move;
+        m_Skill = skill;
+        m_Power = data.power;
+        m_ReactArea = reactarea;
+        m_DeamgeArea = deamgearea;
+        m_MoveSpeed = movespeed;
+        m_ReactExplosionTime = reactexplosiontime;
+        m_EndEffect = endeffect;
     }
 
     /// <summary>Moves the mine while it is thrown. Afterwards a routine does the rest.</summary>
@@ -106,8 +107,6 @@ public sealed class MineObject : Component, IClock
     // The opponents near a mine. One list is enough, because no mine bursts within another burst.
     static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
 
-    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
-
     SetupObject? m_Parent;
     SKILL_DATA m_Skill = new();
     Vector3 m_MovePos;
@@ -119,9 +118,11 @@ public sealed class MineObject : Component, IClock
     string m_EndEffect = "";
     readonly IEnumerable<Wait> waiting;
 
+    CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
+
     IEnumerable<Wait> ReactAreaCheck()
     {
-        var light = ShownEffect.Ask(this, Armed, Node);
+        var light = ShownEffect.Request(this, Armed, Node);
         try
         {
             do

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 // The clock of the object: that of the battle, unless something slows this one.
-public partial class SetupObject
+public partial class SetupObject : ISlowed
 {
     double IClock.Now => GetTime();
     float IClock.Delta => GetDeltaTime();

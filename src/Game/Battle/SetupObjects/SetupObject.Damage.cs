@@ -25,7 +25,8 @@ public partial class SetupObject
             // For a hit that breaks the shield, the number shows only what goes beyond the shield, as on ships.
             float over = left - data.shield;
             ShowNumber(over < 0 ? left : over, true, type, bullet, fontType);
-            (data.shield, left) = (MathF.Max(-over, 0), MathF.Max(over, 0));
+            data.shield = MathF.Max(-over, 0);
+            left = MathF.Max(over, 0);
         }
         if (left > 0)
         {
@@ -90,11 +91,7 @@ public partial class SetupObject
         {
             var met = touched[i].GetAbove<FieldShip>();
             met = (met as Enemy)?.Whole ?? met;
-            float power =
-                met is Enemy { data_enemy.Type_enemy: not (Enemy.Volunteer or Enemy.Item) } ? met.data.crash_power
-                : met is SetupObject ? met.data.power
-                : -1;
-            if (power < 0)
+            if (PowerOfRam(met) is not { } power)
                 continue;
             SoundManager.PlayAt(RamSound, tran.Position);
             Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
@@ -103,6 +100,15 @@ public partial class SetupObject
                 enemy.Bomb(this, true);
         }
     }
+
+    /// <summary>The damage that a ship does when the object rams it; null if it can't be rammed.</summary>
+    static float? PowerOfRam(FieldShip? ship) =>
+        ship switch
+        {
+            Enemy { data_enemy.Type_enemy: not (Enemy.Volunteer or Enemy.Item) } => ship.data.crash_power,
+            SetupObject => ship.data.power,
+            _ => null,
+        };
 
     void Touch(int layers)
     {

@@ -57,11 +57,11 @@ public partial class SetupObject
         return data.is_player || distance >= data.TargetDistanceMin && distance <= data.TargetDistanceMax;
     }
 
-    /// <summary>Updates one gun for this frame. False while it rests.</summary>
+    /// <summary>Updates one gun for this frame. Returns false while it rests.</summary>
     bool Shoot(SHOT_DATA gun)
     {
         double now = GetTime();
-        if (!gun.IsInBurst(now))
+        if (!gun.UpdateBurst(now))
             return false;
         if (now >= gun.shot_time)
         {
@@ -78,7 +78,7 @@ public partial class SetupObject
         if (m_Target == null)
             m_Target = data.is_player
                 ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this, 1)
-                : BattleSides.Draw();
+                : BattleSides.DrawTarget();
     }
 
     bool CanAimAt(FieldShip target) =>

@@ -11,6 +11,12 @@ public partial class SetupObject
     const int StrikeSound = 2043;
     const int ReturnSound = 2044;
 
+    // Seconds for which the weight stays where it has struck.
+    const float RestSeconds = 0.4f;
+
+    // Times the seconds of a frame, the share of the way to its target that the weight makes.
+    const float LungeRate = 20;
+
     // Units a second, on the way back to the post.
     const float ReturnSpeed = 600;
 
@@ -32,15 +38,15 @@ public partial class SetupObject
                     continue;
                 }
                 SoundManager.PlayAt(StrikeSound, tran.Position);
-                while (IsPrey(m_Target) && !Catches(m_Target!))
+                while (IsPrey(m_Target) && !ReachPrey(m_Target!))
                     yield return Wait.Frame;
                 if (IsPrey(m_Target))
                 {
                     Crush(m_Target!);
-                    yield return Wait.Seconds(0.4f, this);
+                    yield return Wait.Seconds(RestSeconds, this);
                 }
                 SoundManager.PlayAt(ReturnSound, tran.Position);
-                while (!Returns(post))
+                while (!ReachPost(post))
                     yield return Wait.Frame;
                 m_Target = null;
             }
@@ -54,15 +60,15 @@ public partial class SetupObject
     FieldShip? FindPrey(float reach) =>
         data.is_player
             ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, 1, reach)
-            : BattleSides.Draw();
+            : BattleSides.DrawTarget();
 
     static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
-    /// <summary>Moves the weight to its target. True when it touches.</summary>
-    bool Catches(FieldShip prey)
+    /// <summary>Moves the weight to its target. Returns true when it touches.</summary>
+    bool ReachPrey(FieldShip prey)
     {
         var to = prey.GetTargetPos();
-        tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * 20, 1));
+        tran.Position = Vector3.Lerp(tran.Position, to, MathF.Min(GetSmoothDeltaTime() * LungeRate, 1));
         return Vector3.Distance(tran.Position, to) < prey.widthCol + 1;
     }
 
@@ -77,7 +83,8 @@ public partial class SetupObject
             (prey as SetupObject)?.SetupObjectDestroy();
     }
 
-    bool Returns(Vector3 post)
+    /// <summary>Moves the weight back to its place. Returns true when it is there.</summary>
+    bool ReachPost(Vector3 post)
     {
         var way = post - tran.LocalPosition;
         float step = ReturnSpeed * GetDeltaTime();

@@ -15,8 +15,8 @@ public partial class SetupObject
     const float MineStep = 45;
 
     // The fan of mines is tilted by 15 degrees.
-    const float SinOfTilt = 0.259f,
-        CosOfTilt = 0.966f;
+    const float SinOfTilt = 0.259f;
+    const float CosOfTilt = 0.966f;
 
     IEnumerable<Wait> SetMineObject()
     {
@@ -30,7 +30,8 @@ public partial class SetupObject
             float angle = float.DegreesToRadians(i * MineStep + dice.Between(0, 40));
             var (sin, cos) = MathF.SinCos(angle);
             var way = Vector3.Transform(new Vector3(sin, cos * SinOfTilt, cos * CosOfTilt), tran.Rotation);
-            (body!.tran.Position, body.tran.Rotation) = (tran.Position + way * 2, Rotations.Look(m_Movement));
+            body!.tran.Position = tran.Position + way * 2;
+            body.tran.Rotation = Rotations.Look(m_Movement);
             body.SetActive(true);
             body.SetTouchable(false);
             mine.SetData(

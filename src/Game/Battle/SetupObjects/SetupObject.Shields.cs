@@ -30,6 +30,12 @@ public partial class SetupObject
 
     const float ShieldRadius = 13;
 
+    /// <summary>The share of its hits from which on an absorber warns.</summary>
+    const float WarnsFrom = 0.6f;
+
+    // The opponents in a burst. One list is enough, because no burst begins within another.
+    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
+
     IEnumerable<Wait> ShieldGenerator()
     {
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
@@ -69,7 +75,7 @@ public partial class SetupObject
                 float share = m_MaxHitCount == 0 ? 0 : (float)m_HitCount / m_MaxHitCount;
                 if (model != null)
                     model.Charge = share;
-                if (share > 0.6f && Warning > 0 && warning is null)
+                if (share > WarnsFrom && Warning > 0 && warning is null)
                 {
                     warning = Shine(Warning);
                     SoundManager.PlayAt(WarningSound, tran.Position);
@@ -86,6 +92,7 @@ public partial class SetupObject
         ShowTimeEnd();
     }
 
+    /// <summary>The effect that warns of a full absorber; 0 for none.</summary>
     int Warning =>
         Kind switch
         {
@@ -123,7 +130,7 @@ public partial class SetupObject
 
     void ShowBurst(int effect, int sound)
     {
-        ShownEffect.Ask(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
+        ShownEffect.Request(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
         SoundManager.PlayAt(sound, tran.Position);
     }
 
@@ -152,7 +159,4 @@ public partial class SetupObject
                 ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, -1);
         }
     }
-
-    // The opponents in a burst. One list is enough, because no burst begins within another.
-    static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 }

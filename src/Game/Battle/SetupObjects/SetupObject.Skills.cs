@@ -26,10 +26,13 @@ public partial class SetupObject
     SKILL_DATA m_Skill = new();
     SKILLFUNCTION_DATA function = new();
 
+    readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
+
     /// <summary>Starts the work of the object. Without a skill it only stands there.</summary>
     void Begin()
     {
-        var (tables, row) = (PLAY_DATA.ins, m_SeupObjectData!);
+        var tables = PLAY_DATA.ins;
+        var row = m_SeupObjectData!;
         if (row.skill_buff_id != 0)
             StartRoutine(strengthening);
         if (
@@ -37,12 +40,11 @@ public partial class SetupObject
             || !tables.dataSkillFnc.dic.TryGetValue(found.function_id, out var work)
         )
             return;
-        (m_Skill, function) = (found, work);
+        m_Skill = found;
+        function = work;
         if (works.TryGetValue(Kind, out var steps))
             StartRoutine(steps);
     }
-
-    readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
 
     Dictionary<FUNCTION, IEnumerable<Wait>> Works() =>
         new()
@@ -72,14 +74,14 @@ public partial class SetupObject
 
     /// <summary>Shows an effect on the object until its work is over.</summary>
     ShownEffect Shine(int id) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             id,
             tran.Position,
             tran,
             static (on, it) =>
             {
-                it.HangOn(on);
+                it.AttachTo(on);
                 it.time_hide = -1;
             }
         );

@@ -9,7 +9,7 @@ public partial class SetupObject
     // Rows of the table of effects.
     const int PowerAura = 191;
     const int SpeedAura = 216;
-    const int MendsHulls = 323;
+    const int RepairsHulls = 323;
     const int FillsShields = 324;
     const int FillsGauge = 325;
 
@@ -30,30 +30,30 @@ public partial class SetupObject
     float m_NormalSpeedUp2Delay;
 
     IEnumerable<Wait> HPRepairObject() =>
-        Mend(
-            MendsHulls,
+        Repair(
+            RepairsHulls,
             SKILLFNC_VALUE_TYPE.HPRepairPer,
-            static (it, share) => ShipSkill.MendHull(it, it.data.hpmax * share)
+            static (it, share) => ShipSkill.RepairHull(it, it.data.hpmax * share)
         );
 
     IEnumerable<Wait> ShieldRecoveryObject() =>
-        Mend(
+        Repair(
             FillsShields,
             SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
-            static (it, share) => ShipSkill.MendShield(it, it.data.shieldmax * share)
+            static (it, share) => ShipSkill.RepairShield(it, it.data.shieldmax * share)
         );
 
-    IEnumerable<Wait> Mend(int sign, SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> mend)
+    IEnumerable<Wait> Repair(int sign, SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> repair)
     {
         float share = Value(figure) * Fine;
         var shown = Shine(sign);
         var timer = new IntervalTimer(this);
         try
         {
-            while (FindMended())
+            while (FindRepaired())
             {
                 foreach (var it in friends)
-                    mend(it, share);
+                    repair(it, share);
                 yield return timer.After(Seconds(SKILLFNC_VALUE_TYPE.DotTime));
             }
         }
@@ -149,15 +149,15 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Finds the ships that the next pulse reaches. False if there will never be any again.</summary>
-    bool FindMended()
+    /// <summary>Finds the ships that the next pulse reaches. Returns false if there will never be any again.</summary>
+    bool FindRepaired()
     {
         int to = Value(SKILLFNC_VALUE_TYPE.ApplyTo);
         friends.Clear();
         if (data.is_player)
-            FindMendedSquad(to);
+            FindRepairedSquad(to);
         else if (to > Owner)
-            FindMendedEnemies();
+            FindRepairedEnemies();
         else if (m_ShipSkill == null || !m_ShipSkill.obj.IsActive)
             return false;
         else
@@ -165,7 +165,7 @@ public partial class SetupObject
         return true;
     }
 
-    void FindMendedSquad(int to)
+    void FindRepairedSquad(int to)
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is not { } lead)
@@ -184,7 +184,7 @@ public partial class SetupObject
                 friends.Add(ship);
     }
 
-    void FindMendedEnemies()
+    void FindRepairedEnemies()
     {
         float area = Value(SKILLFNC_VALUE_TYPE.ApplyArea);
         var near = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, area, "0") ?? [];

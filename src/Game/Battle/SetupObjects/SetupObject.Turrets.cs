@@ -13,11 +13,13 @@ public partial class SetupObject
     // The distance before the turret at which a beam begins.
     const float BeamStart = 10;
 
+    readonly List<ShownEffect> lights = new(4);
+
     /// <summary>Gathers light in the muzzles, burns a beam that follows its target, and rests. Then it all begins anew.</summary>
     IEnumerable<Wait> ChargeBeam()
     {
-        float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime),
-            interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
+        float casting = Seconds(SKILLFNC_VALUE_TYPE.CastingTime);
+        float interval = Seconds(SKILLFNC_VALUE_TYPE.DotTime);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
         var (key, light) = BulletManager.ChargeBeamOf(data);
         Bullet? beam = null;
@@ -27,7 +29,7 @@ public partial class SetupObject
             {
                 double end = GetTime() + function.Time;
                 foreach (var muzzle in model.OrNull()?.tranBullet ?? [])
-                    lights.Add(ShownEffect.Ask(this, light, muzzle));
+                    lights.Add(ShownEffect.Request(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
                 PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
@@ -61,8 +63,6 @@ public partial class SetupObject
         }
     }
 
-    readonly List<ShownEffect> lights = new(4);
-
     IEnumerable<Wait> MissileTarget()
     {
         var timer = new IntervalTimer(this);
@@ -95,10 +95,10 @@ public partial class SetupObject
     /// </summary>
     IEnumerable<Wait> MultiGuideMissileStep()
     {
-        int count = Value(SKILLFNC_VALUE_TYPE.FireCount),
-            groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
+        int count = Value(SKILLFNC_VALUE_TYPE.FireCount);
+        int groups = Value(SKILLFNC_VALUE_TYPE.FireGroupCount);
         var shot = new SHOT_DATA { data = m_Skill, org_id = m_OrgSkill };
-        bool bowsLeft = false;
+        bool curvesLeft = false;
         for (int group = 0; group < groups; group++)
         {
             for (int fired = 0, next = 0; fired < count; fired++)
@@ -107,11 +107,11 @@ public partial class SetupObject
                 if (Launch(shot) is { } missile)
                 {
                     Guide(missile, target);
-                    ShipSkill.Bow(missile, m_Skill.speed, bowsLeft);
+                    ShipSkill.SendInCurve(missile, m_Skill.speed, curvesLeft);
                 }
                 target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * 0.1f);
-                bowsLeft = !bowsLeft;
-                yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+                curvesLeft = !curvesLeft;
+                yield return Wait.Seconds(ShipSkill.DrawPause(), this);
             }
             yield return Wait.Seconds(Seconds(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime), this);
         }
@@ -119,7 +119,8 @@ public partial class SetupObject
 
     Bullet? Launch(SHOT_DATA shot)
     {
-        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, ShipSkill.MuzzlesOf(m_Skill));
+        var bullets = PlayManager.ins.mgrBullet;
+        int muzzles = ShipSkill.MuzzlesOf(m_Skill);
         var missile = data.is_player
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);

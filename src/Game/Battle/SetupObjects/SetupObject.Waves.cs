@@ -26,7 +26,7 @@ public partial class SetupObject
     {
         float length = its.Given;
         double start = GetTime();
-        ShownEffect.Ask(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
+        ShownEffect.Request(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
         SoundManager.PlayAt(WaveSound, tran.Position);
         for (float share = 0; share < 1; )
         {

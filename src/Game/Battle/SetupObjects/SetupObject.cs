@@ -57,8 +57,12 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     public SetupObject()
     {
-        (unfolding, opening, shielding) = (ModelChange(), ShieldGenerator(), KeepShield());
-        (strengthening, volley, wave) = (BuffObject(), MultiGuideMissileStep(), new(BulletEraseArea));
+        unfolding = ModelChange();
+        opening = ShieldGenerator();
+        shielding = KeepShield();
+        strengthening = BuffObject();
+        volley = MultiGuideMissileStep();
+        wave = new(BulletEraseArea);
         works = Works();
     }
 
@@ -73,9 +77,15 @@ public sealed partial class SetupObject : FieldShip, IClock
     /// <param name="org_skill">The skill that places it.</param>
     public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill)
     {
-        (m_SeupObjectData, m_ShipSkill, m_OrgSkill) = (objdata, agent, org_skill);
-        (m_ObjectStep, m_ShowTime, m_IsDestroy, m_Target) = (ObjectStep.Move, -1, false, null);
-        (m_HitCount, m_MaxHitCount) = (0, 0);
+        m_SeupObjectData = objdata;
+        m_ShipSkill = agent;
+        m_OrgSkill = org_skill;
+        m_ObjectStep = ObjectStep.Move;
+        m_ShowTime = -1;
+        m_IsDestroy = false;
+        m_Target = null;
+        m_HitCount = 0;
+        m_MaxHitCount = 0;
         TakeFigures(objdata, agent);
         LoadGuns(objdata);
         obj.SetActive(true);
@@ -163,10 +173,6 @@ public sealed partial class SetupObject : FieldShip, IClock
     // else.
     const float GrowthWay = 60;
 
-    FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
-
-    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
-
     // The crate that flies, and the model that stands afterwards.
     SetupObjectBullet? m_Bullet;
     SetupObjectModel? model;
@@ -177,18 +183,25 @@ public sealed partial class SetupObject : FieldShip, IClock
     float m_Flown;
     SoundHandle m_EnginSound;
 
+    FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
+
+    bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
+
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
         var level = agent.GetSkillLevel(m_OrgSkill);
         Active_time = row.Active_time == -1 ? -1 : row.Active_time + (level?.Add_SetupObject_Time ?? 0);
         var owner = agent.data;
         data.type = AIR_DATA.PLAYER_TYPE.SetupObject;
-        (data.model, data.is_player, data.type_side) = (row.model, owner.is_player, owner.type_side);
+        data.model = row.model;
+        data.is_player = owner.is_player;
+        data.type_side = owner.type_side;
         data.power = owner.power * (row.Rate_power_apply + (level?.Add_SetupObject_Power ?? 0));
         data.hp = data.hpmax = owner.hpmax * (row.Rate_HP_apply + (level?.Add_SetupObject_HP ?? 0));
         data.shield = data.shieldmax =
             owner.shieldmax * (row.Rate_shield_apply + (level?.Add_SetupObject_Shield ?? 0)) + OwnersShield(agent);
-        (data.TargetDistanceMin, data.TargetDistanceMax) = (row.TargetDistanceMin, row.TargetDistanceMax);
+        data.TargetDistanceMin = row.TargetDistanceMin;
+        data.TargetDistanceMax = row.TargetDistanceMax;
     }
 
     /// <summary>
@@ -205,7 +218,8 @@ public sealed partial class SetupObject : FieldShip, IClock
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {
         m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
-        (tran.Position, tran.Rotation) = (from, Rotations.Look(m_Movement));
+        tran.Position = from;
+        tran.Rotation = Rotations.Look(m_Movement);
         m_EndPos = tran.LocalPosition + m_Movement * distance;
         m_Speed = MathF.Max(
             PLAY_DATA.ins.dataSystem.GetValue(
@@ -232,8 +246,8 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void Fly()
     {
-        float step = m_Speed * GetDeltaTime(),
-            left = Vector3.Distance(tran.LocalPosition, m_EndPos);
+        float step = m_Speed * GetDeltaTime();
+        float left = Vector3.Distance(tran.LocalPosition, m_EndPos);
         tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
         m_Flown += step;
         Grow();
@@ -274,7 +288,8 @@ public sealed partial class SetupObject : FieldShip, IClock
 
     void Work()
     {
-        var (row, lead) = (m_SeupObjectData!, PlayManager.ins.player!);
+        var row = m_SeupObjectData!;
+        var lead = PlayManager.ins.player!;
         if (m_ShowTime != -1 && m_ShowTime < GetTime())
         {
             // Shields and mines have sounds of their own.
@@ -316,7 +331,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         if (part == null)
             return;
         part.tran.SetParent(tranAni, keepPlace: false);
-        (part.tran.LocalPosition, part.tran.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        part.tran.LocalPosition = Vector3.Zero;
+        part.tran.LocalRotation = Quaternion.Identity;
         part.SetActive(true);
     }
 

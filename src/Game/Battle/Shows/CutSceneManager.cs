@@ -280,7 +280,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             m_IsSkip = isSkipped;
             return;
         }
-        GoOn(isStartNow: true);
+        ResumeBattle(isStartNow: true);
         RunOnce(listActEnd);
     }
 
@@ -303,7 +303,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             return;
         }
         PlayManager.ins.OrNull()?.mgrIntro.CutSceneMissing();
-        GoOn(isStartNow: false);
+        ResumeBattle(isStartNow: false);
         RunOnce(listActEnd);
         if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)
             EndsBattle(battle);
@@ -316,7 +316,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Lets the battle go on.</summary>
-    void GoOn(bool isStartNow)
+    void ResumeBattle(bool isStartNow)
     {
         m_Step = CutSceneStep.CutScene_End;
         m_IsCutSnenePlay = false;

@@ -195,7 +195,7 @@ public partial class GameEndAni
         enemy.tranBody.LocalRotation = Quaternion.Identity;
         tran!.Position = enemy.tran.Position + OverTheWay;
         tran.LocalRotation = enemy.tran.LocalRotation;
-        SetEndEnemy(enemy, tranDefenceShip, true);
+        SetEndEnemy(enemy, tranDefenceShip, is_middle: true);
     }
 
     /// <summary>Shows the button to skip the intro now, and the names of the boss a second before its end.</summary>
@@ -247,6 +247,7 @@ public partial class GameEndAni
     /// <summary>How many times as far as usual the camera stands from the enemy.</summary>
     internal float StepBack => Orbit.LocalScale.X;
 
+    /// <summary>Shows enemies of one kind from near.</summary>
     IEnumerable<Wait> DoShowEnemy()
     {
         HoldBattle();
@@ -256,37 +257,43 @@ public partial class GameEndAni
             EndBossEnemy(true);
             yield break;
         }
-        HideBattleUI();
-        SoundManager.Instance.UIPlaySound(LargeOneSound);
-        ani.Play(strPlayAni);
-        tran!.Position = m_EndEnemyList[0].tran.Position;
-        tran.LocalRotation = m_EndEnemyList[0].tran.LocalRotation;
-        before.Clear();
-        foreach (var it in m_EndEnemyList)
-        {
-            before.Add((it.tran.Position, it.tran.Euler));
-            Present(it);
-        }
-        SetEndEnemy(m_EndEnemyList[0], tranDefenceShip, true);
-        if (m_EndEnemyList.Count > 1)
-            SetEndEnemy(m_EndEnemyList[1], tranShipParents[FriendPlace], true);
+        PutOnStage(m_EndEnemyList);
         yield return Wait.Seconds(GetAniTime());
 
         ani.Enabled = false;
         ReturnEye(isCut: true);
         for (int i = 0; i < m_EndEnemyList.Count; i++)
-        {
-            var it = m_EndEnemyList[i];
-            if (it == null)
-                continue;
-            it.tran.SetParent(Battle.mgrEnemy.tranParent);
-            it.SetNextAITime();
-            it.PlayIntroMotion();
-            Tween.Move(it.obj, Battle.mgrEnemy.tranParent.ToLocal(before[i].Place), WayBack, Ease.OutQuart);
-            Tween.Rotate(it.obj, before[i].Turn, WayBack, Ease.OutQuart);
-        }
+            if (m_EndEnemyList[i].OrNull() is { } enemy)
+                GlideBack(enemy, before[i]);
         yield return Wait.Seconds(WayBack + 0.1f);
         EndBossEnemy(true);
+    }
+
+    void PutOnStage(List<Enemy> enemies)
+    {
+        HideBattleUI();
+        SoundManager.Instance.UIPlaySound(LargeOneSound);
+        ani.Play(strPlayAni);
+        tran!.Position = enemies[0].tran.Position;
+        tran.LocalRotation = enemies[0].tran.LocalRotation;
+        before.Clear();
+        foreach (var it in enemies)
+        {
+            before.Add((it.tran.Position, it.tran.Euler));
+            Present(it);
+        }
+        SetEndEnemy(enemies[0], tranDefenceShip, is_middle: true);
+        if (enemies.Count > 1)
+            SetEndEnemy(enemies[1], tranShipParents[FriendPlace], is_middle: true);
+    }
+
+    static void GlideBack(Enemy enemy, (Vector3 Place, Vector3 Turn) to)
+    {
+        enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
+        enemy.SetNextAITime();
+        enemy.PlayIntroMotion();
+        Tween.Move(enemy.obj, Battle.mgrEnemy.tranParent.ToLocal(to.Place), WayBack, Ease.OutQuart);
+        Tween.Rotate(enemy.obj, to.Turn, WayBack, Ease.OutQuart);
     }
 
     /// <summary>Whether the battle has ended while an enemy was announced.</summary>
@@ -385,16 +392,16 @@ public partial class GameEndAni
         Battle.mgrTime.EndTimeScale();
         Battle.mgrUI.status.bossIntro.btnSkip.SetActive(false);
         StopRoutine(show);
-        Speak();
-        PushBack();
+        SayEndSpeech();
+        DelayWaitingEnemies();
         Tween.Cancel(tranStageCameraTarget);
         Tween.Cancel(tranDefenceShip);
         Tween.Cancel(tran);
         Tween.Cancel(m_EndEnemy.OrNull()?.obj);
         if (isZoom)
-            SendBack();
+            ReturnEnemies();
         else if (isIntro && m_EndEnemy.OrNull() is { } enemy)
-            Release(enemy);
+            StartFight(enemy);
         tranDefenceShip.ResetPose();
         tranStageCameraTarget.ResetPose();
         Orbit.LocalScale = Vector3.One;
@@ -405,14 +412,14 @@ public partial class GameEndAni
         tran!.ResetPose();
         obj.SetActive(false);
         StopRoutines();
-        GoOn();
+        ResumeBattle();
         if (isIntro)
             Battle.mgrUI.status.bossIntro.Hide();
         else
             Battle.mgrUI.uiBoss.Init();
     }
 
-    void GoOn()
+    void ResumeBattle()
     {
         Battle.is_play = !Battle.mgrIntro.IsOutro;
         Battle.is_Boss_CutScene = false;
@@ -425,7 +432,7 @@ public partial class GameEndAni
         Battle.mgrCam.camStageBg.Enabled = true;
     }
 
-    void Speak()
+    void SayEndSpeech()
     {
         if (m_EndSpeechId > 0 && ShowZoomEnemyID > 0)
             Battle.mgrUI.uiShortDialogue.SpeechRequest(m_EndSpeechId, 0);
@@ -433,7 +440,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Lets enemies that wait come later by as much as the show took, if one had really begun.</summary>
-    void PushBack()
+    void DelayWaitingEnemies()
     {
         if (delay_start < 0)
             return;
@@ -448,7 +455,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Lets the boss begin to fight.</summary>
-    void Release(Enemy enemy)
+    void StartFight(Enemy enemy)
     {
         enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
         // This is also needed if the show was broken off.
@@ -461,7 +468,7 @@ public partial class GameEndAni
     }
 
     /// <summary>Puts the enemies that were shown from near back to where they were, even if the show was broken off.</summary>
-    void SendBack()
+    void ReturnEnemies()
     {
         for (int i = 0; i < m_EndEnemyList.Count && i < before.Count; i++)
             if (m_EndEnemyList[i].OrNull() is { } it)

@@ -19,14 +19,16 @@ public partial class GameEndAni : Component
     /// <summary>The place of the companion in <see cref="tranShips"/> and <see cref="players"/>.</summary>
     internal const int FriendPlace = 3;
 
-    /// <summary>
-    /// The places of the ships: the lead, two others of the squad, the companion. And the nodes that these places move with.
-    /// </summary>
+    /// <summary>The places of the ships: the lead, two others of the squad, the companion.</summary>
     public Node[] tranShips = [];
+
+    /// <summary>The nodes that these places move with.</summary>
     public Node[] tranShipParents = [];
 
-    /// <summary>The node that turns the camera, and the one that the camera looks at.</summary>
+    /// <summary>The node that turns the camera.</summary>
     public Node tranStageCameraLook;
+
+    /// <summary>The node that the camera looks at.</summary>
     public Node tranStageCameraTarget;
 
     /// <summary>The place of an enemy.</summary>
@@ -213,7 +215,7 @@ public partial class GameEndAni : Component
         m_EndEnemy = boss ?? (model.Length > 0 ? Battle.mgrEnemy.GetEnemy(model) : null);
         if (m_EndEnemy == null)
             return;
-        SetEndEnemy(m_EndEnemy, tranDefenceShip, false);
+        SetEndEnemy(m_EndEnemy, tranDefenceShip, is_middle: false);
         m_EndEnemy.Init();
         m_EndEnemy.obj.SetActive(true);
     }

@@ -38,7 +38,7 @@ public partial class IntroManager
             OpenFrame(time);
         if (isShowSkipBtn)
             After(time, this, offerSkip);
-        After(time, this, release);
+        After(time, this, unlock);
     }
 
     public void LockRelese() => m_IsLock = false;
@@ -128,7 +128,7 @@ public partial class IntroManager
     }
 
     // Steps that follow when the frame has opened.
-    static readonly Action<IntroManager> release = static it => it.LockRelese();
+    static readonly Action<IntroManager> unlock = static it => it.LockRelese();
     static readonly Action<IntroManager> offerSkip = static it => it.EnableTutorialSkipBtn();
     static readonly Action<IntroManager> finishIntro = static it => it.FinishIntro();
     static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
@@ -152,7 +152,7 @@ public partial class IntroManager
     /// <summary>Cancels the steps that were to follow the last opening. They would open the frame again.</summary>
     void ForgetLastOpening()
     {
-        CancelCall(release);
+        CancelCall(unlock);
         CancelCall(offerSkip);
         CancelCall(finishIntro);
         CancelCall(finishIntroObj);

@@ -120,6 +120,6 @@ public sealed partial class IntroManager
     {
         objPlane.SetActive(false);
         obj.SetActive(false);
-        Battle.mgrUI.uiresult.Tell(isWon: false);
+        Battle.mgrUI.uiresult.ReportEnd(isWon: false);
     }
 }

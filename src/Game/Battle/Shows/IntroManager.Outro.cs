@@ -42,11 +42,7 @@ public sealed partial class IntroManager
         introType = INTROY_TYPE.OUTRO_FAIL;
         FinishBase(false);
         if (Battle.mgrEpic.IS_EPIC && !Battle.mgrUI.status.epicEvent.CheckEnd())
-        {
-            Tween.Z(Battle.mgrBoss.stage.tranGround, 0, 10);
-            Lead.aniFighter.Speed = 1;
-            Lead.aniFighter.Play(Player.Groggy);
-        }
+            LetLeadDrift();
         SetEndDefaultState();
         After(EndPoseTime, ShowEndAniFail);
         Battle.mgrUI.status.Hide();
@@ -125,6 +121,14 @@ public sealed partial class IntroManager
 
     static readonly Action<IntroManager> showResult = static it => it.ShowResult();
 
+    /// <summary>Stops the flight of an epic stage, and lets the lead reel.</summary>
+    static void LetLeadDrift()
+    {
+        Tween.Z(Battle.mgrBoss.stage.tranGround, 0, 10);
+        Lead.aniFighter.Speed = 1;
+        Lead.aniFighter.Play(Player.Groggy);
+    }
+
     static void HideDangers()
     {
         Lead.DisableHpWarning();
@@ -145,7 +149,7 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Loads the music of bosses and of both ends, while the flight begins.</summary>
-    static void ReadMusic()
+    static void PreloadMusic()
     {
         BGMPlayer.ReadAhead(Battle.mgrStage.BossMusic);
         if (PLAY_DATA.ins.DATA_STAGE is { } stage)

@@ -58,8 +58,10 @@ public sealed partial class IntroManager : Component
     /// <summary>The button over the whole screen.</summary>
     public ButtonObject btnSkipBg;
 
-    /// <summary>The clip in which the wingmen fly out, and its seconds.</summary>
+    /// <summary>The clip in which the wingmen fly out.</summary>
     public string STR_INTRO_WING_OUT = "SpawnCam_Wingman_Out";
+
+    /// <summary>The seconds of that clip.</summary>
     public float TIME_INTRO_WING_OUT = 1;
     public CUT_TYPE cutType;
 
@@ -87,8 +89,10 @@ public sealed partial class IntroManager : Component
     public Vector3 vec_base_pos02 = new(0, 0, 190);
     public Vector3 vec_base_rot = new(15, 0, 0);
 
-    /// <summary>The scale of the iris when it is open, and when it is closed.</summary>
+    /// <summary>The scale of the open iris.</summary>
     public const float CIRCLE_BASE = 23;
+
+    /// <summary>The scale of the closed iris.</summary>
     public Vector3 VEC_START_CIRCEL = new(0.01f, 0.01f, 1);
 
     /// <summary>The seconds of the intro; 0 without a clip.</summary>
@@ -103,7 +107,7 @@ public sealed partial class IntroManager : Component
     public float m_Topy;
     public float m_Bottomy;
 
-    /// <summary>Whether a film in the midst of the battle has closed the frame.</summary>
+    /// <summary>Whether a film in the middle of the battle has closed the frame.</summary>
     public bool is_HideEndCutScene;
 
     /// <summary>The ships that fly away together, the lead first.</summary>
@@ -147,11 +151,11 @@ public sealed partial class IntroManager : Component
         m_Topy = objTop.LocalPosition.Y;
         m_Bottomy = objBottom.LocalPosition.Y;
         Lead.SetAim();
-        ReadMusic();
+        PreloadMusic();
         btnSkipBg.fncOnClick = _ => BgSkipClick();
         m_SkipBtn.fncOnClick = BattleRules.Now.CanBeSkipped ? _ => OnClickTutorialSkip() : _ => ClickSkip();
         m_SkipBtn.SetActive(false);
-        Cover();
+        CoverBattle();
         m_IsCutSceneCancel = m_FirstTutorialSkip = is_HideEndCutScene = m_IsChallengeNextStageChagne = false;
         is_WingManCall = m_IsLock = false;
         endAni.Init();
@@ -186,7 +190,7 @@ public sealed partial class IntroManager : Component
     public void Intro()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1.2f, false);
+        BlackOutOpen(1.2f, isShowSkipBtn: false);
         After(1.1f, this, finishIntro);
         if (HasWings)
             After(1.8f, AniWingOpen);
@@ -244,7 +248,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrCam.objCamStageLook.SetActive(true);
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
         Lead.SetAim();
-        Cover();
+        CoverBattle();
         introAni.OrNull()?.obj.SetActive(false);
         SoundManager.Instance.AllSoundFadeIn(1);
         PlaceLead();
@@ -265,7 +269,7 @@ public sealed partial class IntroManager : Component
     /// <summary>Opens the frame over the film.</summary>
     public void CutSceneLoadEnd()
     {
-        BlackOutOpen(1.2f, false);
+        BlackOutOpen(1.2f, isShowSkipBtn: false);
         m_IsCutSceneCancel = false;
     }
 
@@ -280,7 +284,7 @@ public sealed partial class IntroManager : Component
     public void CutSceneUnLoadEnd()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1, false);
+        BlackOutOpen(1, isShowSkipBtn: false);
         After(1.1f, this, finishIntro);
     }
 
@@ -384,7 +388,7 @@ public sealed partial class IntroManager : Component
     }
 
     /// <summary>Closes the frame, while nobody can steer.</summary>
-    void Cover()
+    void CoverBattle()
     {
         is_intro = true;
         Battle.mgrUI.change.Hide();

@@ -149,7 +149,7 @@ public sealed partial class WhitePlane
     {
         if (
             value.Split('_') is not [var key, var speed, var degree, ..]
-            || FindObject(key, true).OrNull() is not { } swung
+            || FindObject(key, is_look: true).OrNull() is not { } swung
         )
         {
             Log.Warning($"\"{value}\" should be a thing of the show, seconds and degrees.");
@@ -160,7 +160,7 @@ public sealed partial class WhitePlane
     }
 
     [ClipEvent]
-    public void EndShake(string value) => Tween.Cancel(FindObject(value, true));
+    public void EndShake(string value) => Tween.Cancel(FindObject(value, is_look: true));
 
     [ClipEvent]
     public void StopFirstShake() => StopSwaying(Lead);

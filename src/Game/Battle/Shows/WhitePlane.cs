@@ -27,8 +27,10 @@ public sealed partial class WhitePlane : Component
     public Node tranShip3;
     public Node tranShipParent3;
 
-    /// <summary>The node that turns the camera, the one that the camera looks at, and the camera itself.</summary>
+    /// <summary>The node that turns the camera.</summary>
     public Node tranStageCameraLook;
+
+    /// <summary>The node that the camera looks at.</summary>
     public Node tranStageCameraTarget;
     public Node tranStageCamera;
     public Camera camStage;

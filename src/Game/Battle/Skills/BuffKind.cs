@@ -46,13 +46,12 @@ sealed class BuffKind
         public float Growth { get; init; }
     }
 
-    delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
+    const float Percent = 0.01f;
+    const float PercentOfPercent = 0.00001f;
 
-    const float Percent = 0.01f,
-        PercentOfPercent = 0.00001f;
-
-    const int RageEffect = 244,
-        RageSound = 2051;
+    // Rows of the tables of effects and sounds.
+    const int RageEffect = 244;
+    const int RageSound = 2051;
 
     // The seconds between the shots of each gun, and between its bursts.
     static readonly (Figure Delay, Figure Pause)[] delays =
@@ -105,8 +104,8 @@ sealed class BuffKind
             {
                 var data = ship.data;
                 data.m_IsTargetMiss = sign > 0;
-                (data.m_TargetMissPer1, data.m_TargetMissPer2) =
-                    sign > 0 ? (buff.m_BuffData.Value1, buff.m_BuffData.Value2) : (0, 0);
+                data.m_TargetMissPer1 = sign > 0 ? buff.m_BuffData.Value1 : 0;
+                data.m_TargetMissPer2 = sign > 0 ? buff.m_BuffData.Value2 : 0;
             },
         },
         [BUFF_CODE.LaserAimLengthPer] = OfPlayers(
@@ -150,15 +149,15 @@ sealed class BuffKind
                 player.m_KillDebrisUpPer += buff.m_Value2 * sign;
             },
         },
-        [BUFF_CODE.HPRepairPer] = Mends(
+        [BUFF_CODE.HPRepairPer] = Repairs(
             static ship => ship.data.hpmax,
-            static (ship, amount) => ShipSkill.MendHull(ship, amount)
+            static (ship, amount) => ShipSkill.RepairHull(ship, amount)
         ),
-        [BUFF_CODE.ShieldRecoveryPer] = Mends(
+        [BUFF_CODE.ShieldRecoveryPer] = Repairs(
             static ship => ship.data.shieldmax,
-            static (ship, amount) => ShipSkill.MendShield(ship, amount)
+            static (ship, amount) => ShipSkill.RepairShield(ship, amount)
         ),
-        [BUFF_CODE.SPGainPer] = Mends(
+        [BUFF_CODE.SPGainPer] = Repairs(
             static _ => PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax,
             static (ship, amount) =>
             {
@@ -185,14 +184,14 @@ sealed class BuffKind
                 ship.data.add_rate_power += buff.m_Value * sign;
                 ship.data.add_normal_delay += buff.m_Delay1 * sign;
                 if (sign > 0)
-                    ShownEffect.Ask(
+                    ShownEffect.Request(
                         ship,
                         RageEffect,
                         ship.tran.Position,
                         ship,
                         static (ship, it) =>
                         {
-                            it.HangOn(ship.tran);
+                            it.AttachTo(ship.tran);
                             ship.PlaySound(RageSound);
                         }
                     );
@@ -203,6 +202,8 @@ sealed class BuffKind
     Action<Giving>? measure;
     Action<ShipSkill, ShipBuff, int>? change;
     Action<ShipSkill, ShipBuff>? tick;
+
+    delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
 
     static float DelayOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay() ?? 0;
 
@@ -266,10 +267,10 @@ sealed class BuffKind
         };
 
     /// <summary>A buff that repeatedly gives back a part of a maximum.</summary>
-    static BuffKind Mends(Func<ShipSkill, float> of, Action<ShipSkill, float> mend) =>
+    static BuffKind Repairs(Func<ShipSkill, float> of, Action<ShipSkill, float> repair) =>
         new()
         {
             measure = it => it.Buff.m_Value = it.Value1 * PercentOfPercent * of(it.Ship) * it.Growth,
-            tick = (ship, buff) => mend(ship, buff.m_Value),
+            tick = (ship, buff) => repair(ship, buff.m_Value),
         };
 }

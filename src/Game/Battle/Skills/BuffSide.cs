@@ -86,7 +86,8 @@ sealed class BuffSide(ShipSkill ship)
     // Sorts buffs by group, the strongest first. Of equal ones, the one that ends sooner comes first.
     static readonly Comparison<ShipBuff> order = static (a, b) =>
     {
-        var (one, other) = (a.m_BuffData, b.m_BuffData);
+        var one = a.m_BuffData;
+        var other = b.m_BuffData;
         int result = one.Group.CompareTo(other.Group);
         if (result == 0)
             result = other.Priority.CompareTo(one.Priority);

@@ -18,7 +18,8 @@ public sealed class GameSpecialAni : GameEndAni
         float percent = PLAY_DATA.ins.dataSystem.GetValue("ActiveSkillGameSpeed", 0);
         ActiveSkillSpeed = percent > 0 ? percent * 0.01f : Slowest;
         // The stage camera sees only the ship, so that the ship stands before all else and keeps its light.
-        (camBg.Mask, camStage.Mask) = (~(1 << Apart | 1 << Unseen), 1 << Apart);
+        camBg.Mask = ~(1 << Apart | 1 << Unseen);
+        camStage.Mask = 1 << Apart;
         if (darkcam != null)
             darkcam.Enabled = false;
     }
@@ -34,8 +35,10 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>Starts the show. Returns its length in seconds of the slowed battle.</summary>
     public float PlayAnimation()
     {
-        var (ship, model) = (Lead, Lead.shipModel!);
-        (shown, backPos) = (ship, model.tran.LocalPosition);
+        var ship = Lead;
+        var model = ship.shipModel!;
+        shown = ship;
+        backPos = model.tran.LocalPosition;
         var drawn = model.tran.Scale;
         players[0] = ship;
         strPlayAni = dicAniTime.ContainsKey(model.str_name) ? model.str_name : "BASE";
@@ -116,8 +119,14 @@ public sealed class GameSpecialAni : GameEndAni
     /// <summary>The share of the show in which the camera is near the ship.</summary>
     const float Near = 0.7f;
 
+    /// <summary>The share of the show in which the background gets dark.</summary>
+    const float Dims = 0.12f;
+
     /// <summary>How much of its light and colour the background loses behind the ship, 0 to 1.</summary>
     const float Darkest = 0.72f;
+
+    // The speed of the battle if the table has none.
+    const float Slowest = 0.001f;
 
     static readonly int Apart = Layers.Number("CUT_IN");
     static readonly int Unseen = Layers.Number("CUT_OUT");
@@ -126,9 +135,6 @@ public sealed class GameSpecialAni : GameEndAni
 
     // The parts that are on a layer of the show meanwhile, and the layers that they were on before.
     readonly List<(Node Part, int Layer)> apart = new(64);
-
-    // The speed of the battle if the table has none.
-    const float Slowest = 0.001f;
 
     Player? shown;
     Vector3 backPos;
@@ -142,7 +148,7 @@ public sealed class GameSpecialAni : GameEndAni
             return;
         darkcam.Enabled = true;
         Tween.Cancel(darkcam.Node);
-        Tween.Value(darkcam.Node, 0, Darkest, seconds * 0.12f, this, setDark, Ease.OutQuad);
+        Tween.Value(darkcam.Node, 0, Darkest, seconds * Dims, this, setDark, Ease.OutQuad);
         Tween.Value(darkcam.Node, Darkest, 0, seconds * (1 - Near), this, setDark, Ease.InQuad, seconds * Near);
     }
 
@@ -171,18 +177,12 @@ public sealed class GameSpecialAni : GameEndAni
     static void SetFiguresActive(bool isActive)
     {
         var hud = Battle.mgrUI;
-        foreach (
-            var it in (ReadOnlySpan<Node>)
-                [
-                    hud.damageManger.Node,
-                    hud.buffFontManager.Node,
-                    hud.m_UISummonInfo.Node,
-                    hud.status.m_HpShildGroup.Node,
-                    hud.status.distancePoint.group.Node,
-                    hud.hints,
-                ]
-        )
-            it.SetActive(isActive);
+        hud.damageManger.Node.SetActive(isActive);
+        hud.buffFontManager.Node.SetActive(isActive);
+        hud.m_UISummonInfo.Node.SetActive(isActive);
+        hud.status.m_HpShildGroup.Node.SetActive(isActive);
+        hud.status.distancePoint.group.Node.SetActive(isActive);
+        hud.hints.SetActive(isActive);
         // The crosshairs of a barrage go on with their work meanwhile.
         hud.concentratedAttackController.group.Alpha = isActive ? 1 : 0;
     }

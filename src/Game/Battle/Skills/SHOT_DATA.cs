@@ -53,8 +53,8 @@ public class SHOT_DATA
 
     public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
-    /// <summary>Whether a burst is on its way. False while the gun is held, and in the pause after a burst.</summary>
-    public bool IsInBurst(double now)
+    /// <summary>Begins the next burst after the pause. Returns false while the gun is held, and in the pause.</summary>
+    public bool UpdateBurst(double now)
     {
         if (data is not { delay: > 0 } || !is_do)
             return false;
@@ -73,7 +73,8 @@ public class SHOT_DATA
     public void CountShot(double now, float delay, float pause)
     {
         double due = Time.WhenDue(shot_time, now);
-        (shot_delay, shot_time) = (delay, due + delay);
+        shot_delay = delay;
+        shot_time = due + delay;
         if (data is not { count: > 0 } skill)
             return;
         // Chance decides which shots of a burst miss, but always as many miss as the skill says.
@@ -84,20 +85,11 @@ public class SHOT_DATA
         if (++bullet_count < skill.count)
             return;
         bullet_count = -1;
-        (shot_delay2, shot2_time) = (pause, due + pause);
+        shot_delay2 = pause;
+        shot2_time = due + pause;
     }
 
     public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";
 
     float Shortened(float delay) => delay * (1 - MathF.Max(shot_delayDownPer, 0));
-}
-
-/// <summary>The blasts of a ship's beams while a skill lasts.</summary>
-public struct LaserBombData
-{
-    public float m_Bombradius;
-
-    /// <summary>The share of the shot's power that the blast has.</summary>
-    public float m_RatePower;
-    public string m_Explosion;
 }

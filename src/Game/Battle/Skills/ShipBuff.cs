@@ -3,7 +3,6 @@ namespace Vimra.Game;
 /// <summary>A buff on a ship. Times are those of the ship's clock.</summary>
 public sealed class ShipBuff
 {
-    public BUFF_DATA m_BuffData { get; private set; } = null!;
     public double m_StartTime;
     public double m_EndTime;
 
@@ -19,6 +18,8 @@ public sealed class ShipBuff
     /// <summary>The skill that gave the buff; 0 for none.</summary>
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
+
+    public BUFF_DATA m_BuffData { get; private set; } = null!;
 
     /// <summary>Prepares the object for another buff.</summary>
     internal void Begin(BUFF_DATA buff)

@@ -8,6 +8,9 @@ namespace Vimra.Game;
 // A barrage on the place where the lead is: first a warning, then the aim closes, then the shots fall.
 public partial class ShipSkill
 {
+    // Seconds in which the crosshair closes for the next shot; -1 before the first.
+    float m_ShootTime;
+
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
     IEnumerable<Wait> StartConcentratedAttackSequence(RoutinePool<SkillUse> its)
     {
@@ -21,9 +24,9 @@ public partial class ShipSkill
                 sight.RequestWarningBlink(obj);
                 yield return Wait.Seconds(sight.warningTime);
             }
-            int aimTime = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimTime, fnc, org_skill),
-                aimSpeed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimUISpeed, fnc, org_skill),
-                area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
+            int aimTime = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimTime, fnc, org_skill);
+            int aimSpeed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimUISpeed, fnc, org_skill);
+            int area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ConcentratedArea, fnc, org_skill);
             sight.RequestAmming(obj, aimTime, aimSpeed);
             yield return Wait.Seconds(aimTime * 0.001f);
             float time = fnc.GetTime(data, org_skill);
@@ -32,28 +35,23 @@ public partial class ShipSkill
 
             var shot = new SHOT_DATA { data = skill, org_id = org_skill };
             var gifts = GetEnemyBuffList(fnc);
-            float scatter = area * 0.01f,
-                speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
+            float scatter = area * 0.01f;
+            float speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
             var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
             sight.dic_targetPos.TryAdd(obj, aim);
-            double now = GetTime(),
-                end = now + time,
-                next = now;
+            double now = GetTime();
+            double end = now + time;
+            double next = now;
             m_ShootTime = -1;
             for (; now < end && PlayManager.ins.is_play; now = GetTime())
             {
                 if (Lead is { } lead)
                     aim.X = Approach(aim.X, lead.tran.Position.X, speed * GetDeltaTime());
-                var onScreen = aim;
-                PlayManager.ins.mgrCon.ConvertVecScreen(ref onScreen);
-                display.rectShoot.Node.LocalPosition = onScreen;
+                MoveMark(display.rectShoot.Node, aim);
                 if (next <= now)
                 {
                     next = Time.WhenDue(next, now) + skill.delay;
-                    var place = aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0);
-                    sight.dic_targetPos[obj] = place;
-                    PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
-                    sight.CrosshairMove(obj, place);
+                    FireAt(aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0), shot, gifts);
                 }
                 yield return Wait.Frame;
             }
@@ -61,13 +59,25 @@ public partial class ShipSkill
         finally
         {
             sight.OrNull()?.RequestEnd(obj);
-            foreach (var gun in shotData)
-                gun.is_do = true;
+            ReleaseGuns();
         }
     }
 
-    // Seconds in which the crosshair closes for the next shot; -1 before the first.
-    float m_ShootTime;
+    /// <summary>Moves a mark of the display to where a place of the field is seen.</summary>
+    static void MoveMark(Node mark, Vector3 place)
+    {
+        PlayManager.ins.mgrCon.ConvertVecScreen(ref place);
+        mark.LocalPosition = place;
+    }
+
+    void FireAt(Vector3 place, SHOT_DATA shot, List<int> gifts)
+    {
+        var sight = PlayManager.ins.mgrUI.concentratedAttackController;
+        // The shot reads its target from here.
+        sight.dic_targetPos[obj] = place;
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
+        sight.CrosshairMove(obj, place);
+    }
 
     /// <summary>Closes the crosshair until the shot arrives.</summary>
     void SetCrosshairAni(Bullet bullet)

@@ -15,31 +15,26 @@ public partial class ShipSkill
     [NotCopied]
     public bool m_IsOnlyHitBombRadius;
 
+    // How far before the ship a beam begins.
+    const float BeamStart = 30;
+
+    // Seconds from one search of the turret for a target to the next.
+    const float TurretLooks = 0.1f;
+
+    readonly List<ShownEffect> chargeLights = new(4);
+
     /// <summary>
     /// Gathers light in the muzzles, then burns a beam before the ship. Beams of enemies turn after their target.
     /// </summary>
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerable<Wait> ChargeBeam(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var use = its.Given;
+        var (fnc, skill, org_skill) = use;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
         var (key, light) = BulletManager.ChargeBeamOf(data);
-        chargeLights.Clear();
-        foreach (var muzzle in GetMuzzles(skill))
-            chargeLights.Add(
-                ShownEffect.Ask(
-                    this,
-                    light,
-                    muzzle.Position,
-                    muzzle,
-                    static (muzzle, it) =>
-                    {
-                        it.HangOn(muzzle);
-                        it.time_hide = -1;
-                    }
-                )
-            );
+        GatherLight(skill, light);
         Bullet? beam = null;
         double beamEnd = 0;
         SoundHandle sound = default;
@@ -52,20 +47,7 @@ public partial class ShipSkill
             {
                 // The clock of the beam may differ from that of the ship.
                 beamEnd = beam.GetTime() + end - GetTime();
-                beam.ShowBeam(
-                    this,
-                    tranAct,
-                    BeamPlace,
-                    tran.Forward,
-                    ShotOf(skill, org_skill),
-                    beamEnd,
-                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
-                    GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
-                );
-                beam.m_DeBuffList = GetEnemyBuffList(fnc);
-                if (!IsPlayerSide)
-                    beam.LookAtTarget();
-                sound = beam.PlayShotSound();
+                sound = BurnBeam(beam, use, beamEnd);
             }
             while (GetTime() < end)
             {
@@ -77,18 +59,64 @@ public partial class ShipSkill
         }
         finally
         {
-            foreach (var it in chargeLights)
-            {
-                it.Effect.OrNull()?.LeadTo(null);
-                it.End();
-            }
+            EndLights();
             sound.OrNull()?.Hide();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
                 beam.Hide(false);
-            foreach (var gun in shotData)
-                gun.is_do = true;
+            ReleaseGuns();
         }
+    }
+
+    /// <summary>Shows the light that gathers in the muzzles before a beam.</summary>
+    /// <param name="light">The row of the effect.</param>
+    void GatherLight(SKILL_DATA skill, int light)
+    {
+        chargeLights.Clear();
+        foreach (var muzzle in GetMuzzles(skill))
+            chargeLights.Add(
+                ShownEffect.Request(
+                    this,
+                    light,
+                    muzzle.Position,
+                    muzzle,
+                    static (muzzle, it) =>
+                    {
+                        it.AttachTo(muzzle);
+                        it.time_hide = -1;
+                    }
+                )
+            );
+    }
+
+    void EndLights()
+    {
+        foreach (var it in chargeLights)
+        {
+            it.Effect.OrNull()?.LeadTo(null);
+            it.End();
+        }
+    }
+
+    /// <summary>Launches the beam of a skill, and returns its sound.</summary>
+    /// <param name="until">The time at which the beam ends, by its own clock.</param>
+    SoundHandle BurnBeam(Bullet beam, SkillUse use, double until)
+    {
+        var (fnc, skill, org_skill) = use;
+        beam.ShowBeam(
+            this,
+            tranAct,
+            BeamPlace,
+            tran.Forward,
+            ShotOf(skill, org_skill),
+            until,
+            interval: GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f,
+            isBlocked: GetSkillFncValue(SKILLFNC_VALUE_TYPE.Piercing, fnc, org_skill) != 0
+        );
+        beam.m_DeBuffList = GetEnemyBuffList(fnc);
+        if (!IsPlayerSide)
+            beam.LookAtTarget();
+        return beam.PlayShotSound();
     }
 
     /// <summary>Lets a turret look for targets and shoot by itself.</summary>
@@ -97,9 +125,10 @@ public partial class ShipSkill
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
-        float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill),
-            reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
-        var (enemies, shot) = (PlayManager.ins.mgrEnemy, new SHOT_DATA { data = skill, org_id = org_skill });
+        float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill);
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
+        var enemies = PlayManager.ins.mgrEnemy;
+        var shot = new SHOT_DATA { data = skill, org_id = org_skill };
         var gifts = GetEnemyBuffList(fnc);
         for (Enemy? target = null; GetTime() <= end; )
         {
@@ -183,13 +212,5 @@ public partial class ShipSkill
                 this
             );
 
-    readonly List<ShownEffect> chargeLights = new(4);
-
-    // How far before the ship a beam begins.
-    const float BeamStart = 30;
-
     Vector3 BeamPlace => tranAct.Position + tranAct.Forward * BeamStart;
-
-    // Seconds from one search of the turret for a target to the next.
-    const float TurretLooks = 0.1f;
 }

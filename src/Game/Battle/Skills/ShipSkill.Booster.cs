@@ -7,6 +7,15 @@ namespace Vimra.Game;
 // A volley with burning engines, after which the guns fire in another pattern.
 public partial class ShipSkill
 {
+    // A row of the table of sounds.
+    const int BoosterSound = 2046;
+
+    // Seconds in which the engines are heard running down.
+    const float BoosterFades = 0.8f;
+
+    bool isBoosting;
+    SoundHandle m_SkillAudioObjectLoop;
+
     [SkillKind(FUNCTION.EngineBooster_Part1)]
     IEnumerable<Wait> EngineBooster_Part1(RoutinePool<SkillUse> its)
     {
@@ -52,14 +61,6 @@ public partial class ShipSkill
             EndEngineBooster();
         }
     }
-
-    const int BoosterSound = 2046;
-
-    // Seconds in which the engines are heard running down.
-    const float BoosterFades = 0.8f;
-
-    bool isBoosting;
-    SoundHandle m_SkillAudioObjectLoop;
 
     /// <summary>Starts the booster of the engines, which burns until the second part ends.</summary>
     void StartEngineBooster()

@@ -8,10 +8,6 @@ namespace Vimra.Game;
 // The buffs and debuffs of a ship.
 public partial class ShipSkill
 {
-    // The buffs and debuffs that act now, one of each group.
-    public List<ShipBuff> m_BuffList => buffs.Acting;
-    public List<ShipBuff> m_DeBuffList => debuffs.Acting;
-
     /// <summary>Texts that are to float up from the ship, one after the other.</summary>
     public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
 
@@ -32,6 +28,10 @@ public partial class ShipSkill
     [NotCopied]
     public SoundHandle m_AudioObjectLoop;
 
+    // The buffs and debuffs that act now, one of each group.
+    public List<ShipBuff> m_BuffList => buffs.Acting;
+    public List<ShipBuff> m_DeBuffList => debuffs.Acting;
+
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
     /// <param name="airdata">The values of the giver.</param>
     /// <param name="damagepower">The power of the hit that brings the buff; power2 is for a ship without a shield.</param>
@@ -50,12 +50,14 @@ public partial class ShipSkill
             foreach (var partner in GetPartners())
                 partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
         SetBuffData(buff);
-        var (side, level) = (SideOf(buff), LevelOf(airdata, org_skill));
-        double now = GetTime(),
-            end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
+        var side = SideOf(buff);
+        var level = LevelOf(airdata, org_skill);
+        double now = GetTime();
+        double end = now + buff.Time + (level?.Add_Buff_Time ?? 0);
         if (side.Find(buff.id) is { } known)
         {
-            (known.m_StartTime, known.m_EndTime) = (now, end);
+            known.m_StartTime = now;
+            known.m_EndTime = end;
             side.Settle();
             return;
         }
@@ -63,7 +65,8 @@ public partial class ShipSkill
             PlaySound(BuffSound);
         var added = side.Make(buff);
         SetShipBuff(added, airdata as FIELD_SHIP_AIR_DATA, skill, level, damagepower, power2);
-        (added.m_StartTime, added.m_EndTime) = (now, end);
+        added.m_StartTime = now;
+        added.m_EndTime = end;
         side.Add(added);
         hasBuffs = true;
     }
@@ -172,7 +175,7 @@ public partial class ShipSkill
 
     public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
     {
-        if (Note(ref m_PowerUpObjects, setupobj))
+        if (AddOnce(ref m_PowerUpObjects, setupobj))
             data.add_rate_power += ratepower;
     }
 
@@ -184,7 +187,7 @@ public partial class ShipSkill
 
     public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
     {
-        if (Note(ref m_NormalSpeedUpObjects, setupobj))
+        if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
             SpeedGunsUp(speed, speed2);
     }
 
@@ -198,7 +201,7 @@ public partial class ShipSkill
     {
         if (
             setupobj != null
-            && Note(ref m_BuffObjects, setupobj)
+            && AddOnce(ref m_BuffObjects, setupobj)
             && setupobj.m_SeupObjectData is { } row
             && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(row.skill_buff_id, out var buff)
         )
@@ -207,19 +210,20 @@ public partial class ShipSkill
 
     public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
 
-    // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
-    bool hasBuffs;
-
     // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;
 
-    const int BuffSound = 2022,
-        BuffEndSound = 2023;
+    // Rows of the table of sounds.
+    const int BuffSound = 2022;
+    const int BuffEndSound = 2023;
 
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
     static readonly List<int> noDebuffs = [];
+
+    // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
+    bool hasBuffs;
 
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
@@ -306,7 +310,7 @@ public partial class ShipSkill
         BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
         if (row.effectID <= 0)
             return;
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             row.effectID,
             tran.Position,
@@ -412,7 +416,7 @@ public partial class ShipSkill
         m_BulletDeBuffList = noDebuffs;
     }
 
-    static bool Note(ref List<SetupObject>? list, SetupObject it)
+    static bool AddOnce(ref List<SetupObject>? list, SetupObject it)
     {
         list ??= [];
         if (list.Contains(it))

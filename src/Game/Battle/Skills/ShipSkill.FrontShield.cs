@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
@@ -10,17 +9,30 @@ public partial class ShipSkill
     [NotCopied]
     public bool is_front_shield;
 
+    // A row of the table of effects.
+    const int ReviveEffect = 223;
+
+    // The radius of the shield, in fifths of the ship's length.
+    const float ShieldRadius = 3.5f;
+
+    // Seconds: how long the ship shakes, and how much of the effect is over by then.
+    const float ReviveShakes = 1.5f;
+    const float ReviveEnds = 1.4f;
+
+    /// <summary>
+    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
+    /// </summary>
+    protected readonly RoutinePool<float> shielding;
+
+    Routine? corFrontshield;
+    EffectObject? m_ShildEffect;
+
     [SkillKind(FUNCTION.Invincible)]
     void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         HideFrontShield();
         corFrontshield = StartRoutine(shielding.With(fnc.GetTime(data, org_skill)));
     }
-
-    /// <summary>
-    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
-    /// </summary>
-    protected readonly RoutinePool<float> shielding;
 
     IEnumerable<Wait> FrontShield(RoutinePool<float> its)
     {
@@ -55,7 +67,7 @@ public partial class ShipSkill
         try
         {
             var lead = Lead ?? this;
-            var light = ShownEffect.Ask(lead, ReviveEffect, lead.tran);
+            var light = ShownEffect.Request(lead, ReviveEffect, lead.tran);
             yield return light.Arrival;
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
             // The last skill lasts longer by the rest of the effect.
@@ -63,7 +75,7 @@ public partial class ShipSkill
                 m_DoingFuncTimes[fnc.Id] += rest;
             for (double end = GetTime() + ReviveShakes; GetTime() < end; )
             {
-                tran.LocalPosition = place + new Vector3(Either(0.6f), 0, Either(0.3f));
+                tran.LocalPosition = place + DrawTremble();
                 yield return Wait.Frame;
             }
             tran.LocalPosition = place;
@@ -76,25 +88,13 @@ public partial class ShipSkill
         }
     }
 
-    const int ReviveEffect = 223;
-
-    // The radius of the shield, in fifths of the ship's length.
-    const float ShieldRadius = 3.5f;
-
-    // Seconds: how long the ship shakes, and how much of the effect is over by then.
-    const float ReviveShakes = 1.5f,
-        ReviveEnds = 1.4f;
-
-    Routine? corFrontshield;
-    EffectObject? m_ShildEffect;
-
     void ShowShield(int id)
     {
         m_ShildEffect.OrNull()?.Hide(false);
         m_ShildEffect = null;
         if (!PLAY_DATA.ins.dataInvincible.m_Dic.TryGetValue(id, out var row) || shipModel.OrNull() is not { } model)
             return;
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             row.Effect,
             tran.Position,
@@ -109,7 +109,7 @@ public partial class ShipSkill
                 }
                 on.Ship.m_ShildEffect = it;
                 // The model can have a place for its shield.
-                it.HangOn(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
+                it.AttachTo(on.Model.objFrontShield.OrNull() ?? on.Model.tranModel);
                 it.SetScale(ShieldRadius);
                 it.time_hide = -1;
                 on.Ship.PlaySound(on.Sound);

@@ -8,6 +8,8 @@ namespace Vimra.Game;
 // Skills that fire one missile. The bullet is told what happens where it ends.
 public partial class ShipSkill
 {
+    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
+
     [SkillKind(FUNCTION.MissileBomb, FUNCTION.MissileBombIon)]
     void MissileBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true, isLevel: true);
@@ -88,8 +90,6 @@ public partial class ShipSkill
         return shot;
     }
 
-    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
-
     /// <summary>The muzzles that a skill fires from: 0 guns, 1 launchers, 2 turrets.</summary>
     internal static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
 
@@ -126,7 +126,8 @@ public partial class ShipSkill
     /// <summary>Fires one bullet of a skill.</summary>
     Bullet? Launch(SHOT_DATA shot)
     {
-        var (bullets, muzzles) = (PlayManager.ins.mgrBullet, MuzzlesOf(shot.data!));
+        var bullets = PlayManager.ins.mgrBullet;
+        int muzzles = MuzzlesOf(shot.data!);
         var bullet = IsPlayerSide
             ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
             : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), muzzles, null);
@@ -159,7 +160,10 @@ public partial class ShipSkill
         if (flies && (!huntsBosses || target is null || target is Enemy && !IsGreat(target)))
             FlyLevel(missile);
         if (huntsBosses && IsGreat(target))
-            (missile.m_IsTargetBoss, missile.shot_degree) = (true, 0);
+        {
+            missile.m_IsTargetBoss = true;
+            missile.shot_degree = 0;
+        }
         return missile;
     }
 

@@ -8,14 +8,36 @@ namespace Vimra.Game;
 // Powers that reach other ships without any shot.
 public partial class ShipSkill
 {
+    // Rows of the tables of effects and sounds.
+    const int LightningEffect = 160;
+    const int StunEffect = 161;
+    const int WaveEffect = 167;
+    const int HushveilEffect = 185;
+    const int HullGlowEffect = 192;
+    const int StunSound = 2001;
+    const int LightningSound = 2003;
+    const int HushveilSound = 2010;
+    const int WaveSound = 2025;
+
+    // Seconds.
+    const float HullGlows = 1.5f;
+
+    // The shortest distance over which the wave throws enemies.
+    const float ShortestThrow = 250;
+
+    readonly List<Arc> arcs = new(4);
+
+    // The number of buffs and powers that light the rim.
+    int rimLights;
+
     /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
     [SkillKind(FUNCTION.VimraLightning)]
     IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
         double end = GetTime() + fnc.GetTime(data, org_skill);
-        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill),
-            pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
+        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
         int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
         var hum = PlaySound(LightningSound);
         hum.OrNull()?.StartTargetMove(tran);
@@ -60,8 +82,8 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.EMP)]
     void EMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        float area = GetArea(fnc, org_skill),
-            time = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTime, fnc, org_skill) * 0.001f;
+        float area = GetArea(fnc, org_skill);
+        float time = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTime, fnc, org_skill) * 0.001f;
         ShowAround(StunEffect, area, StunSound);
         Stun(this, tran.Position, area, time, fnc);
     }
@@ -144,7 +166,7 @@ public partial class ShipSkill
     internal ShownEffect ShowHullGlow(int id)
     {
         SetRimLight(true);
-        return ShownEffect.Ask(
+        return ShownEffect.Request(
             this,
             id,
             tran.Position,
@@ -166,30 +188,8 @@ public partial class ShipSkill
         glow.End(runsOut: true);
     }
 
-    const int LightningEffect = 160,
-        StunEffect = 161,
-        WaveEffect = 167,
-        HushveilEffect = 185,
-        HullGlowEffect = 192;
-
-    const int StunSound = 2001,
-        LightningSound = 2003,
-        HushveilSound = 2010,
-        WaveSound = 2025;
-
-    // Seconds.
-    const float HullGlows = 1.5f;
-
-    // The shortest distance over which the wave throws enemies.
-    const float ShortestThrow = 250;
-
     /// <summary>Lightning between the ship and an enemy.</summary>
     readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
-
-    readonly List<Arc> arcs = new(4);
-
-    // The number of buffs and powers that light the rim.
-    int rimLights;
 
     void SetRimLight(bool isOn)
     {
@@ -217,14 +217,14 @@ public partial class ShipSkill
             if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(enemy))
                 continue;
             var from = modelinterface.OrNull()?.tranMissile is [var launcher, ..] ? launcher : tran;
-            var light = ShownEffect.Ask(
+            var light = ShownEffect.Request(
                 this,
                 LightningEffect,
                 tran.Position,
                 (From: from, To: enemy.tran),
                 static (on, it) =>
                 {
-                    it.HangOn(on.From);
+                    it.AttachTo(on.From);
                     it.time_hide = -1;
                     it.SetStartEnd(on.From, on.To);
                 }
@@ -270,16 +270,17 @@ public partial class ShipSkill
     void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
     {
         ref var dice = ref PlayManager.Dice;
-        var (from, way) = (enemy.tran.Position, enemy.tran.Position - tran.Position);
-        float distance = MathF.Max(way.Length(), 1),
-            push =
-                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill)
-                * GetPercent(SKILLFNC_VALUE_TYPE.RateDistance, fnc, org_skill)
-                / distance,
-            speed =
-                GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill)
-                * GetPercent(SKILLFNC_VALUE_TYPE.RateSpeed, fnc, org_skill)
-                / distance;
+        var from = enemy.tran.Position;
+        var way = from - tran.Position;
+        float distance = MathF.Max(way.Length(), 1);
+        float push =
+            GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill)
+            * GetPercent(SKILLFNC_VALUE_TYPE.RateDistance, fnc, org_skill)
+            / distance;
+        float speed =
+            GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill)
+            * GetPercent(SKILLFNC_VALUE_TYPE.RateSpeed, fnc, org_skill)
+            / distance;
         var goal = from + Direction(way) * MathF.Max(push, ShortestThrow);
         goal.Y = from.Y;
         float side = tran.ToLocal(from).X >= 0 ? -1 : 1;
@@ -295,14 +296,14 @@ public partial class ShipSkill
 
     /// <summary>Shows an effect that goes along with the ship and fills an area around it.</summary>
     ShownEffect ShowAround(int id, float area, int sound = 0) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             id,
             tran.Position,
             (Ship: this, Area: area, Sound: sound),
             static (on, it) =>
             {
-                it.HangOn(on.Ship.tran);
+                it.AttachTo(on.Ship.tran);
                 it.SetScale(on.Area);
                 if (on.Sound > 0)
                     on.Ship.PlaySound(on.Sound);

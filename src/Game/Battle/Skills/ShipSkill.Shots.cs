@@ -40,7 +40,7 @@ public partial class ShipSkill
         for (int gun = 0; gun < shotData.Count; gun++)
         {
             var target = valueTarget;
-            if (!MayShoot(gun, valueData, ref target, aim_type, valueTargetSub))
+            if (!CheckShot(gun, valueData, ref target, aim_type, valueTargetSub))
                 continue;
             is_possible_shot = true;
             DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
@@ -72,7 +72,8 @@ public partial class ShipSkill
         var ahead = valueTarget.tran.Position - turret.Position;
         if (ahead == Vector3.Zero)
             return;
-        var (from, to) = (turret.Rotation, Rotations.Look(ahead));
+        var from = turret.Rotation;
+        var to = Rotations.Look(ahead);
         Tween.Cancel(turret);
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
@@ -83,13 +84,14 @@ public partial class ShipSkill
     // Seconds.
     const float TurretTurns = 0.5f;
 
-    bool MayShoot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
+    /// <summary>Whether a gun fires now. A target that it doesn't need is taken away.</summary>
+    bool CheckShot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
     {
         var battle = PlayManager.ins;
         if (figures.is_player && battle.m_ShipNoramlSkillsStop)
             return false;
         if (figures is { is_player: true, type: AIR_DATA.PLAYER_TYPE.Player })
-            return MayLeadShoot(battle, gun, ref target, targetSub);
+            return CheckLeadShot(battle, gun, ref target, targetSub);
         if (Aims.IsAtPlace(aim_type))
         {
             target = null;
@@ -102,9 +104,11 @@ public partial class ShipSkill
         return is_possible_shot = isInReach;
     }
 
-    // Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
-    // target.
-    static bool MayLeadShoot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
+    /// <summary>
+    /// Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
+    /// target.
+    /// </summary>
+    static bool CheckLeadShot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
     {
         var camera = battle.mgrCam;
         if (gun == 0 && !camera.IsTopView)
@@ -122,17 +126,17 @@ public partial class ShipSkill
     static Vector3 PlaceOf(FieldShip ship) =>
         (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
 
-    /// <summary>Updates one gun for this frame. False while it is held, and in the pause after a burst.</summary>
+    /// <summary>Updates one gun for this frame. Returns false while it is held, and in the pause after a burst.</summary>
     bool DoShotData(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs, int gun)
     {
         double now = GetTime();
-        if (!shot.IsInBurst(now))
+        if (!shot.UpdateBurst(now))
             return false;
         if (now < shot.shot_time)
             return true;
         ShotBullet(figures, shot, aim_type, target, debuffs);
-        float delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false),
-            pause = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
+        float delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);
+        float pause = DelayOf(shot.GetSkillDelay2(), gun, isPause: true);
         shot.CountShot(now, delay, pause);
         return true;
     }
@@ -145,6 +149,13 @@ public partial class ShipSkill
             PlayManager.ins.mgrUI.uiDangerAlarm.Set_WarningUI(skill, null);
         }
         PlayManager.ins.mgrBullet.Shot(this, figures, shot, target, debuffs, aim_type);
+    }
+
+    /// <summary>Lets all guns fire again that a skill has held back.</summary>
+    void ReleaseGuns()
+    {
+        foreach (var gun in shotData)
+            gun.is_do = true;
     }
 
     void SetShotTime(SHOT_DATA shot, int gun)
@@ -180,7 +191,9 @@ public partial class ShipSkill
         if (this is not Enemy { actType: Enemy.ACT.BATTLE, data_enemy: { } row })
             return delay;
         float[] bounds = PlayManager.ins.mgrEnemy.SpeedDegree;
-        var (far, middle, near) = (bounds[0], bounds[1], bounds[2]);
+        float far = bounds[0];
+        float middle = bounds[1];
+        float near = bounds[2];
         float z = tran.Position.Z;
         if (far != 0 && z > far && row.normal_skillDelay_Far != 0)
             return delay * (1 - row.normal_skillDelay_Far);

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 // How skills begin, follow each other and end.
 public partial class ShipSkill
 {
-    /// <summary>Starts a skill. False if it can't start now, or has no function of its own.</summary>
+    /// <summary>Starts a skill. Returns false if it can't start now, or has no function of its own.</summary>
     /// <param name="org_skill">The skill whose levels count; -1 for itself.</param>
     /// <param name="is_check">Whether this only asks, as <see cref="CanStartSkill(int)"/> does.</param>
     /// <param name="shot_index">The muzzle, for skills that only shoot.</param>
@@ -101,14 +101,9 @@ public partial class ShipSkill
         m_EffectObjLoop = null;
     }
 
-    /// <summary>For each kind of skills that takes time, the steps of this ship.</summary>
-    internal readonly List<SkillKind.Run> RunningKinds;
-
-    static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
-
-    const int VimraStartEffect = 222,
-        WarningLineEffect = 224;
-
+    // Rows of the tables of effects and sounds.
+    const int VimraStartEffect = 222;
+    const int WarningLineEffect = 224;
     const int AimedAtSound = 90007;
 
     // Seconds that a ship stays after its last skill.
@@ -116,6 +111,23 @@ public partial class ShipSkill
 
     // The most links that start in a frame. A chain that leads back to itself goes on in the next.
     const int MostLinks = 50;
+
+    /// <summary>For each kind of skills that takes time, the steps of this ship.</summary>
+    internal readonly List<SkillKind.Run> RunningKinds;
+
+    readonly List<LinkedSkill> listSkillNext = new(MostLinks);
+
+    /// <summary>The time at which each running function ends, by the id of its row.</summary>
+    readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
+    bool isLinking;
+
+    readonly RoutinePool<SkillStarting> warning;
+    readonly RoutinePool<SkillUse> starting;
+    readonly RoutinePool<float> moving;
+    readonly RoutinePool<(float Time, int Index)> viewing;
+    int cameraTurn;
+
+    static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
 
     /// <summary>A skill that comes by itself after another.</summary>
     readonly record struct LinkedSkill(double Due, int Skill, int OrgSkill, int Muzzle);
@@ -129,16 +141,6 @@ public partial class ShipSkill
         int OrgSkill,
         int Muzzle
     );
-
-    readonly List<LinkedSkill> listSkillNext = new(MostLinks);
-
-    /// <summary>The time at which each running function ends, by the id of its row.</summary>
-    readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
-    bool isLinking;
-
-    readonly RoutinePool<SkillStarting> warning;
-    readonly RoutinePool<SkillUse> starting;
-    readonly RoutinePool<float> moving;
 
     int AimOfLinks => this is EnemyAI { data_enemy: not null } enemy ? enemy.AimType : Aims.WithPilot;
 
@@ -186,9 +188,10 @@ public partial class ShipSkill
     IEnumerable<Wait> PrecursorLine(RoutinePool<SkillStarting> its)
     {
         var start = its.Given;
-        var (skill, time) = (start.Skill, start.Skill.SignAlarm_Time * 0.001f);
+        var skill = start.Skill;
+        float time = skill.SignAlarm_Time * 0.001f;
         var muzzle = GetMuzzles(skill) is [var first, ..] ? first : tranBody;
-        var line = ShownEffect.Ask(this, WarningLineEffect, muzzle);
+        var line = ShownEffect.Request(this, WarningLineEffect, muzzle);
         Routine? mark = null;
         bool isDue = false;
         try
@@ -281,8 +284,8 @@ public partial class ShipSkill
     {
         var use = its.Given;
         var (fnc, skill, org_skill) = use;
-        bool isVimra = IsVimraSkill(skill),
-            isLast = isVimra && m_IsLastSkillMode != 0;
+        bool isVimra = IsVimraSkill(skill);
+        bool isLast = isVimra && m_IsLastSkillMode != 0;
         m_IsInvincible = true;
         try
         {
@@ -308,11 +311,7 @@ public partial class ShipSkill
 
         Once.Call(ref m_SkillAction);
         OtherSkillFnc(fnc, skill, org_skill);
-        // The counts that its buffs have used up begin anew.
-        if (data.m_ChangeSkillCountInit)
-            (data.m_ChangeSkillCountInit, data.m_ChangeSkillCount) = (false, 0);
-        if (data.m_VimraSkillCountInit)
-            (data.m_VimraSkillCountInit, data.m_VimraSkillCount) = (false, 0);
+        ResetUsedCounts();
         SetLinkSkill(skill);
 
         if (!isLast || m_IsLastSkillMode != 1)
@@ -321,12 +320,27 @@ public partial class ShipSkill
         m_IsLastSkillMode = 2;
     }
 
+    /// <summary>Lets the counts begin anew that the buffs of a skill have used up.</summary>
+    void ResetUsedCounts()
+    {
+        if (data.m_ChangeSkillCountInit)
+        {
+            data.m_ChangeSkillCountInit = false;
+            data.m_ChangeSkillCount = 0;
+        }
+        if (data.m_VimraSkillCountInit)
+        {
+            data.m_VimraSkillCountInit = false;
+            data.m_VimraSkillCount = 0;
+        }
+    }
+
     /// <summary>Shows light that gathers about the lead, and removes every shot of the enemies.</summary>
     static void ShowVimraStart()
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is { } lead)
-            ShownEffect.Ask(lead, VimraStartEffect, lead.tran);
+            ShownEffect.Request(lead, VimraStartEffect, lead.tran);
         battle.mgrBullet.BombEnemyBullet();
     }
 
@@ -408,9 +422,6 @@ public partial class ShipSkill
         if (isOfPlayer && battle.mgrCam.IsChangeCheck(index))
             StartRoutine(viewing.With((time, index)));
     }
-
-    readonly RoutinePool<(float Time, int Index)> viewing;
-    int cameraTurn;
 
     IEnumerable<Wait> ChangeCamera(RoutinePool<(float Time, int Index)> its)
     {

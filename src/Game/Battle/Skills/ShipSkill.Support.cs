@@ -8,19 +8,39 @@ namespace Vimra.Game;
 // Skills that repair ships, strengthen them, or call others.
 public partial class ShipSkill
 {
+    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
+    const int ToSquad = 1;
+    const int ToFleet = 2;
+    const int ToEnemiesNear = 3;
+
+    // Rows of the tables of effects and sounds.
+    protected const int HullRepairedSound = 2020;
+    const int EnemyRepairedSound = 2015;
+    const int VimraGainedSound = 2019;
+    const int ShieldRepairedSound = 2021;
+    const int HullEffect = 308;
+    const int ShieldEffect = 309;
+
+    // A key that no enemy is proof against.
+    const string Anybody = "0";
+
+    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
+    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
+    static readonly List<Player> partners = Scenes.ListOf<Player>();
+
     [SkillKind(FUNCTION.HPRepair)]
     void HPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         SetBulletDeBufList(fnc, org_skill);
         float part = GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill);
-        PlaySound(IsPlayerSide ? HullMendedSound : EnemyMendedSound);
+        PlaySound(IsPlayerSide ? HullRepairedSound : EnemyRepairedSound);
         foreach (var ship in GetHelped(fnc, org_skill))
         {
-            MendHull(ship, part * ship.data.hpmax);
+            RepairHull(ship, part * ship.data.hpmax);
             ShowOn(ship, HullEffect);
         }
         if (GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyTo, fnc, org_skill) == ToSquad)
-            ShowMended(this, part * data.hpmax, isShield: false);
+            ShowRepaired(this, part * data.hpmax, isShield: false);
     }
 
     [SkillKind(FUNCTION.ShieldRecovery)]
@@ -30,11 +50,11 @@ public partial class ShipSkill
         float part = GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         var ships = GetHelped(fnc, org_skill);
         if (IsPlayerSide && ships.Exists(static it => it.data.shield < it.data.shieldmax))
-            PlaySound(ShieldMendedSound);
+            PlaySound(ShieldRepairedSound);
         foreach (var ship in ships)
             if (ship.data.shieldmax > 0)
             {
-                MendShield(ship, part * ship.data.shieldmax);
+                RepairShield(ship, part * ship.data.shieldmax);
                 ShowOn(ship, ShieldEffect);
             }
     }
@@ -47,8 +67,8 @@ public partial class ShipSkill
         SetBulletDeBufList(fnc, org_skill);
         if (PlayManager.ins.beforplayer.OrNull() is not { } ship)
             return;
-        PlaySound(HullMendedSound);
-        MendHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
+        PlaySound(HullRepairedSound);
+        RepairHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
     }
 
     [SkillKind(FUNCTION.TagAllySPGain)]
@@ -71,10 +91,10 @@ public partial class ShipSkill
             return;
         float amount = ship.data.shieldmax * GetPercent(SKILLFNC_VALUE_TYPE.ShieldRecoveryPer, fnc, org_skill);
         if (ship.data.shield < ship.data.shieldmax)
-            PlaySound(ShieldMendedSound);
-        MendShield(ship, amount);
+            PlaySound(ShieldRepairedSound);
+        RepairShield(ship, amount);
         if (Lead is { } lead)
-            ShowMended(lead, amount, isShield: true);
+            ShowRepaired(lead, amount, isShield: true);
     }
 
     /// <summary>Lets the gauge of the special skill gain more for a while.</summary>
@@ -123,24 +143,10 @@ public partial class ShipSkill
             PlayManager.ins.mgrStage.SetPlayerSummon(time);
     }
 
-    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
-    const int ToSquad = 1,
-        ToFleet = 2,
-        ToEnemiesNear = 3;
-
-    protected const int HullMendedSound = 2020;
-
-    const int EnemyMendedSound = 2015,
-        VimraGainedSound = 2019,
-        ShieldMendedSound = 2021;
-
-    const int HullEffect = 308,
-        ShieldEffect = 309;
-
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
-            ShownEffect.Ask(ship, effect, ship.tran);
+            ShownEffect.Request(ship, effect, ship.tran);
     }
 
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
@@ -184,10 +190,6 @@ public partial class ShipSkill
         }
     }
 
-    static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
-    static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
-    static readonly List<Player> partners = Scenes.ListOf<Player>();
-
     /// <summary>
     /// The partners in the squad: the wingmen of a lead, or the lead and the other wingman of a wingman. The next call reuses the
     /// list.
@@ -197,7 +199,8 @@ public partial class ShipSkill
         partners.Clear();
         if (this is not Player { pos_index: var place })
             return partners;
-        var (leads, wingmen) = (PlayManager.ins.list_player, PlayManager.ins.list_squad);
+        var leads = PlayManager.ins.list_player;
+        var wingmen = PlayManager.ins.list_squad;
         int wing = place - Player.FirstWingman;
         if (place is >= 0 and < 3)
         {
@@ -218,10 +221,7 @@ public partial class ShipSkill
         }
     }
 
-    // A key that no enemy is proof against.
-    const string Anybody = "0";
-
-    internal static void MendHull(FieldShip ship, float amount)
+    internal static void RepairHull(FieldShip ship, float amount)
     {
         if (ship is Enemy enemy)
             enemy.HpRecoveryAni(amount);
@@ -229,7 +229,7 @@ public partial class ShipSkill
             (ship as Player)?.HpRecoveryAni(amount, false);
     }
 
-    internal static void MendShield(FieldShip ship, float amount)
+    internal static void RepairShield(FieldShip ship, float amount)
     {
         if (ship.data.shieldmax <= 0)
             return;
@@ -239,7 +239,7 @@ public partial class ShipSkill
             (ship as Player)?.ShieldRecoveryAni(amount, false);
     }
 
-    static void ShowMended(FieldShip ship, float amount, bool isShield) =>
+    static void ShowRepaired(FieldShip ship, float amount, bool isShield) =>
         PlayManager.ins.mgrUI.damageManger.SetDamage(
             amount,
             ship,

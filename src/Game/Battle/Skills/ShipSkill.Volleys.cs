@@ -8,6 +8,9 @@ namespace Vimra.Game;
 // Skills that fire many missiles.
 public partial class ShipSkill
 {
+    // The number of missiles that leave at least, even if there are fewer targets.
+    const int FewestMissiles = 3;
+
     /// <summary>Fires one missile at each enemy ahead.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissile)]
     void MultiGuidedMissile(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
@@ -23,11 +26,11 @@ public partial class ShipSkill
     IEnumerable<Wait> MultiGuidedMissileStep(RoutinePool<SkillUse> its)
     {
         var (fnc, skill, org_skill) = its.Given;
-        int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill),
-            groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
+        int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill);
+        int groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;
-        bool isCurved = fnc.Func != FUNCTION.Novadart,
-            bowsLeft = false;
+        bool isCurved = fnc.Func != FUNCTION.Novadart;
+        bool curvesLeft = false;
         var volley = new Volley(this, fnc, skill, org_skill) { StraysShareMuzzle = true };
         try
         {
@@ -45,10 +48,10 @@ public partial class ShipSkill
                     {
                         missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
                         if (isCurved)
-                            Bow(missile, skill.speed, bowsLeft);
-                        bowsLeft = !bowsLeft;
+                            SendInCurve(missile, skill.speed, curvesLeft);
+                        curvesLeft = !curvesLeft;
                     }
-                    yield return Wait.Seconds(PlayManager.Dice.Between(0.035f, 0.07f), this);
+                    yield return Wait.Seconds(DrawPause(), this);
                 }
                 m_MoveStop = false;
             }
@@ -70,7 +73,7 @@ public partial class ShipSkill
 
         public void Begin() => next = fired = 0;
 
-        /// <summary>Finds the target of the next missile. False if there is none left.</summary>
+        /// <summary>Finds the target of the next missile. Returns false if there is none left.</summary>
         public bool Aim()
         {
             target = ship.IsPlayerSide ? NextAhead() : ship.m_Target.OrNull() ?? Lead;
@@ -113,9 +116,6 @@ public partial class ShipSkill
         }
     }
 
-    // The number of missiles that leave at least, even if there are fewer targets.
-    const int FewestMissiles = 3;
-
     void MultiGuideMissilePlayer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         var volley = new Volley(this, fnc, skill, org_skill);
@@ -129,9 +129,10 @@ public partial class ShipSkill
     {
         if (Lead is not { } lead)
             return;
-        var (enemies, shot) = (PlayManager.ins.mgrEnemy, ShotOf(skill, org_skill));
-        int muzzles = Math.Max(GetMuzzles(skill).Length, 1),
-            fired = 0;
+        var enemies = PlayManager.ins.mgrEnemy;
+        var shot = ShotOf(skill, org_skill);
+        int muzzles = Math.Max(GetMuzzles(skill).Length, 1);
+        int fired = 0;
         Fire(lead);
         foreach (var it in enemies.list)
             if (enemies.CheckEnemyVoluntier(it))
@@ -154,6 +155,12 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Draws the seconds from one missile of a volley to the next.</summary>
+    internal static float DrawPause() => PlayManager.Dice.Between(0.035f, 0.07f);
+
+    /// <summary>Draws how far something that trembles is from its place.</summary>
+    internal static Vector3 DrawTremble() => new(Either(0.6f), 0, Either(0.3f));
+
     static float Either(float far) => PlayManager.Dice.Between(-far, far);
 
     static void LookAt(Bullet missile, Vector3 place)
@@ -170,15 +177,17 @@ public partial class ShipSkill
     }
 
     /// <summary>Sends a missile off in a curve, above or below and to one side.</summary>
-    internal static void Bow(Bullet missile, float speed, bool isLeft)
+    internal static void SendInCurve(Bullet missile, float speed, bool isLeft)
     {
         ref var dice = ref PlayManager.Dice;
-        var (from, turned) = (missile.tran.Position, missile.tran.Rotation);
-        float side = isLeft ? -1 : 1,
-            up = 0.6f - 0.4f * dice.Whole(0, 4),
-            across = dice.Between(0.1f, 0.6f),
-            farther = across + dice.Between(0.2f, 0.3f),
-            length = 40 + dice.Whole(0, 5);
+        var from = missile.tran.Position;
+        var turned = missile.tran.Rotation;
+        // Of the missiles, some fly up and some down, by a small or a large angle.
+        float side = isLeft ? -1 : 1;
+        float up = 0.6f - 0.4f * dice.Whole(0, 4);
+        float across = dice.Between(0.1f, 0.6f);
+        float farther = across + dice.Between(0.2f, 0.3f);
+        float length = 40 + dice.Whole(0, 5);
         var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
         var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
         var rolled = Rotations.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);

@@ -3,7 +3,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The armed side of every ship in battle: guns that fire in bursts, skills, buffs, and a clock of its own.</summary>
-public partial class ShipSkill : FieldShip, IClock
+public partial class ShipSkill : FieldShip, IClock, ISlowed
 {
     /// <summary>Receives the events of the ship's animations.</summary>
     public SkillSoundAnimatorEvent? AniEvent;
@@ -54,10 +54,14 @@ public partial class ShipSkill : FieldShip, IClock
 
     public ShipSkill()
     {
-        (buffs, debuffs) = (new(this), new(this));
+        buffs = new(this);
+        debuffs = new(this);
         // A skill can start another one while it starts itself, so two of these can run at once.
-        (warning, starting, moving) = (new(PrecursorLine), new(CoSkillStart, atOnce: 2), new(PlaySkillAni));
-        (shielding, viewing) = (new(FrontShield), new(ChangeCamera));
+        warning = new(PrecursorLine);
+        starting = new(CoSkillStart, atOnce: 2);
+        moving = new(PlaySkillAni);
+        shielding = new(FrontShield);
+        viewing = new(ChangeCamera);
         RunningKinds = SkillKind.RunsOf(this);
     }
 
@@ -84,8 +88,7 @@ public partial class ShipSkill : FieldShip, IClock
     public void ResetSkillData()
     {
         normal_time_add = -1;
-        foreach (var gun in shotData)
-            gun.is_do = true;
+        ReleaseGuns();
         shipAni?.Reset();
     }
 

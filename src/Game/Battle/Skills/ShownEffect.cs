@@ -14,24 +14,35 @@ readonly struct ShownEffect
     /// <param name="owner">The component that wants the effect. If it is gone when the effect comes, the effect hides
     /// again.</param>
     /// <param name="id">The row in the table of effects.</param>
-    /// <param name="dress">Called with <paramref name="with"/> once the effect has come, before it starts from its
+    /// <param name="prepare">Called with <paramref name="with"/> once the effect has come, before it starts from its
     /// beginning.</param>
-    public static ShownEffect Ask<T>(Component owner, int id, Vector3 place, T with, Action<T, EffectObject> dress) =>
-        Ask(owner, Utility.GetEffectName(id), place, with, dress);
+    public static ShownEffect Request<T>(
+        Component owner,
+        int id,
+        Vector3 place,
+        T with,
+        Action<T, EffectObject> prepare
+    ) => Request(owner, Utility.GetEffectName(id), place, with, prepare);
 
-    public static ShownEffect Ask<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> dress)
+    public static ShownEffect Request<T>(
+        Component owner,
+        string key,
+        Vector3 place,
+        T with,
+        Action<T, EffectObject> prepare
+    )
     {
         var effects = PlayManager.ins.mgrEffect;
         if (key.Length == 0)
             return default;
         return effects.IsHere(key)
-            ? Dress(effects.ShowEffect(key, place), owner, with, dress)
-            : Fetch(owner, key, place, with, dress);
+            ? Prepare(effects.ShowEffect(key, place), owner, with, prepare)
+            : Fetch(owner, key, place, with, prepare);
     }
 
     /// <summary>Asks for an effect that is attached to a node.</summary>
-    public static ShownEffect Ask(Component owner, int id, Node on) =>
-        Ask(owner, id, on.Position, on, static (on, it) => it.HangOn(on));
+    public static ShownEffect Request(Component owner, int id, Node on) =>
+        Request(owner, id, on.Position, on, static (on, it) => it.AttachTo(on));
 
     /// <summary>Hides an attached effect, or keeps it from coming later.</summary>
     /// <param name="runsOut">Whether the effect fades out, without the end effect that else follows.</param>
@@ -43,7 +54,7 @@ readonly struct ShownEffect
             coming.Shown.End(runsOut);
         }
         // Once it has run out, the effect is attached elsewhere or nowhere.
-        if (effect == null || !effect.Node.IsActive || effect.Node.Parent != hangsOn)
+        if (effect == null || !effect.Node.IsActive || effect.Node.Parent != attachedTo)
             return;
         // The node of the effect may be hidden already, and be shown again for another ship.
         if (!effect.IsShown)
@@ -55,10 +66,14 @@ readonly struct ShownEffect
     }
 
     readonly EffectObject? effect;
-    readonly Node? hangsOn;
+    readonly Node? attachedTo;
     readonly Coming? coming;
 
-    ShownEffect(EffectObject effect) => (this.effect, hangsOn) = (effect, effect.Node.Parent);
+    ShownEffect(EffectObject effect)
+    {
+        this.effect = effect;
+        attachedTo = effect.Node.Parent;
+    }
 
     ShownEffect(Coming coming) => this.coming = coming;
 
@@ -69,7 +84,7 @@ readonly struct ShownEffect
         public ShownEffect Shown;
     }
 
-    static ShownEffect Fetch<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> dress)
+    static ShownEffect Fetch<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> prepare)
     {
         var coming = new Coming();
         PlayManager.ins.mgrEffect.ShowEffectBundle(
@@ -81,13 +96,13 @@ readonly struct ShownEffect
                 if (coming.HasEnded)
                     it.OrNull()?.Hide(false);
                 else
-                    coming.Shown = Dress(it, owner, with, dress);
+                    coming.Shown = Prepare(it, owner, with, prepare);
             }
         );
         return new(coming);
     }
 
-    static ShownEffect Dress<T>(EffectObject? it, Component owner, T with, Action<T, EffectObject> dress)
+    static ShownEffect Prepare<T>(EffectObject? it, Component owner, T with, Action<T, EffectObject> prepare)
     {
         if (it == null)
             return default;
@@ -96,42 +111,9 @@ readonly struct ShownEffect
             it.Hide(false);
             return default;
         }
-        dress(with, it);
+        prepare(with, it);
         if (it.IsShown)
             it.Restart();
         return new(it);
-    }
-}
-
-static class SkillEffects
-{
-    /// <summary>Lets the effect go along with a ship or a part of one.</summary>
-    public static void HangOn(this EffectObject effect, Node node)
-    {
-        effect.SetParent(node);
-        (effect.tran.LocalPosition, effect.tran.LocalScale) = (Vector3.Zero, Vector3.One);
-        effect.tran.LocalRotation = Quaternion.Identity;
-    }
-
-    /// <summary>The width of the hull that such effects are drawn for.</summary>
-    const float HullWidth = 2.2f;
-
-    /// <summary>Lays the effect over the whole hull, until it is hidden.</summary>
-    public static void CoverHull(this EffectObject effect, FieldShip ship)
-    {
-        effect.time_hide = -1;
-        if (ship.shipModel.OrNull() is not { } model)
-        {
-            effect.HangOn(ship.tran);
-            return;
-        }
-        effect.HangOn(model.tranModel);
-        // Models of enemies are small, and enlarged.
-        if (ship is Enemy { widthCol: > 0 })
-            effect.tran.LocalScale *= ship.widthCol / HullWidth / effect.tran.Scale.X;
-        effect.SetMeshScale(ship.tranAct.LocalScale * model.tranModel.LocalScale);
-        if (model.m_ShipEffectMesh is { } hull)
-            foreach (var particles in effect.pars)
-                particles.Mesh = hull;
     }
 }

@@ -7,14 +7,31 @@ namespace Vimra.Game;
 // The areas that bullets leave where they end.
 public partial class SkillObject
 {
+    // Rows of the tables of effects and sounds.
+    const int Quake = 193;
+    const int StunBurst = 233;
+    const int StunSound = 2002;
+    const int QuakeSound = 2004;
+    const int NetSound = 2010;
+    const int NetEndSound = 2012;
+    const int GravitySound = 2013;
+    const int GravityPullSound = 2014;
+
+    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
+    // lasts.
+    const float Overlap = 0.03f;
+    const float QuakeStarts = 0.4f;
+    const float GravityStarts = 0.5f;
+    const float GravityPulls = 0.3f;
+
     /// <summary>A net that burns for a while.</summary>
     [SkillKind(FUNCTION.MissileBombNet)]
     IEnumerable<Wait> MissileBombNet()
     {
         NetDemage();
-        float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area),
-            pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime),
-            time = GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime);
+        float size = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        float pause = GetSeconds(SKILLFNC_VALUE_TYPE.DotTime);
+        float time = GetSeconds(SKILLFNC_VALUE_TYPE.AreaTime);
         AddLevelAbility(ref time, SKILLFNC_VALUE_TYPE.AreaTime);
         int group = GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffectGroup);
         var start = Show(Utility.GetExplosionGroup(group), size, NetSound);
@@ -25,8 +42,8 @@ public partial class SkillObject
         try
         {
             yield return burning.Arrival;
-            double now = GetTime(),
-                end = now + time;
+            double now = GetTime();
+            double end = now + time;
             for (double next = now + pause; now < end; now = GetTime())
             {
                 if (next < now)
@@ -96,21 +113,4 @@ public partial class SkillObject
             ShipSkill.Stun(ship, tran.Position, radius, GetSeconds(SKILLFNC_VALUE_TYPE.ApplyTime), m_Func);
         yield return burst.Arrival;
     }
-
-    // Rows of the tables of effects and sounds.
-    const int Quake = 193,
-        StunBurst = 233;
-    const int StunSound = 2002,
-        QuakeSound = 2004,
-        NetSound = 2010,
-        NetEndSound = 2012,
-        GravitySound = 2013,
-        GravityPullSound = 2014;
-
-    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
-    // lasts.
-    const float Overlap = 0.03f,
-        QuakeStarts = 0.4f,
-        GravityStarts = 0.5f,
-        GravityPulls = 0.3f;
 }

@@ -11,6 +11,22 @@ public partial class SkillObject
     /// <summary>Seconds until the bombs of SupportBombing fall.</summary>
     public const float BombsArrive = 2;
 
+    // Rows of the tables of effects and sounds.
+    const int WallAura = 196;
+    const int Bombs = 200;
+    const int Wall = 201;
+    const int WallBurst = 202;
+    const int WallSound = 2033;
+    const int WallBurstSound = 2034;
+    const int BombsSound = 2048;
+    const int BombsEndSound = 2049;
+
+    // Half the size of the box in which bullets are caught.
+    static readonly Vector3 box = new(200, 80, 30);
+
+    readonly List<Bullet> m_HitList = [];
+    readonly List<Collider> bodies = [];
+
     /// <summary>Catches bullets that fly into a wall before the ship. In the end the wall bursts with them.</summary>
     [SkillKind(FUNCTION.Telekinetic)]
     IEnumerable<Wait> Telekinetic()
@@ -79,22 +95,6 @@ public partial class SkillObject
             PlaySound(BombsEndSound);
         }
     }
-
-    // Rows of the tables of effects and sounds.
-    const int WallAura = 196,
-        Bombs = 200,
-        Wall = 201,
-        WallBurst = 202;
-    const int WallSound = 2033,
-        WallBurstSound = 2034,
-        BombsSound = 2048,
-        BombsEndSound = 2049;
-
-    // Half the size of the box in which bullets are caught.
-    static readonly Vector3 box = new(200, 80, 30);
-
-    readonly List<Bullet> m_HitList = [];
-    readonly List<Collider> bodies = [];
 
     void CatchBullets(BulletManager bullets)
     {

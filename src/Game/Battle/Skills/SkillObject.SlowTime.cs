@@ -5,26 +5,34 @@ using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TY
 
 namespace Vimra.Game;
 
-/// <summary>Something in a battle that can be slowed down by itself.</summary>
-interface ISlowed
-{
-    void StartTimeScale(float scale);
-    void EndTimeScale();
-}
-
-public partial class ShipSkill : ISlowed;
-
-public partial class Bullet : ISlowed;
-
-public partial class EffectObject : ISlowed;
-
-public partial class SetupObject : ISlowed;
-
 // Skills that slow the whole field, but for the side that casts them.
 public partial class SkillObject
 {
     /// <summary>The number of areas that slow the battle down now.</summary>
     public static int m_TimeScaleCount;
+
+    // Rows of the tables of effects and sounds.
+    const int StasisEnd = 165;
+    const int Stasis = 166;
+    const int StasisAura = 183;
+    const int StasisSound = 2026;
+    const int StasisEndSound = 2027;
+    const int SlowStartSound = 2030;
+    const int SlowLoopSound = 2031;
+    const int SlowEndSound = 2032;
+
+    // The radius that reaches all of the field.
+    const float Everywhere = 20000;
+
+    TriggerVolume? m_Col;
+
+    // The room avoids garbage in the middle of a fight.
+    readonly List<ISlowed> slowed = new(256);
+    readonly List<Enemy> caught = new(16);
+
+    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
+    float m_EnemySlowMotionVal;
+    float m_PlayerSlowMotionVal;
 
     [SkillKind(FUNCTION.EnemySlowMotion)]
     IEnumerable<Wait> EnemySlowMotion()
@@ -74,19 +82,7 @@ public partial class SkillObject
         try
         {
             if (caster != null)
-                battle.mgrEnemy.GetFieldSelFrontList(
-                    tran.Position,
-                    radius,
-                    caster.tran,
-                    battle.m_FrontCheck,
-                    EnemyManager.VIMRASTASIS,
-                    caught
-                );
-            foreach (var it in caught)
-            {
-                it.SetVimraStasis(caster!);
-                ShipSkill.SetHitSipBuff(it, m_Func);
-            }
+                Lift(caster, radius);
             float time = GetSeconds(SKILLFNC_VALUE_TYPE.WeightlessnessTime);
             if (time > 0)
                 yield return Wait.Seconds(time, Clock);
@@ -103,34 +99,31 @@ public partial class SkillObject
             yield return Show(StasisEnd, radius, StasisEndSound).Arrival;
     }
 
-    // Rows of the tables of effects and sounds.
-    const int StasisEnd = 165,
-        Stasis = 166,
-        StasisAura = 183;
-    const int StasisSound = 2026,
-        StasisEndSound = 2027,
-        SlowStartSound = 2030,
-        SlowLoopSound = 2031,
-        SlowEndSound = 2032;
-
-    // The radius that reaches all of the field.
-    const float Everywhere = 20000;
-
-    TriggerVolume? m_Col;
-
-    // The room avoids garbage in the middle of a fight.
-    readonly List<ISlowed> slowed = new(256);
-    readonly List<Enemy> caught = new(16);
-
-    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
-    float m_EnemySlowMotionVal;
-    float m_PlayerSlowMotionVal;
-
     protected override void OnCreated()
     {
         m_Col = Node.Add<TriggerVolume>();
-        (m_Col.Enabled, m_Col.Radius) = (false, Everywhere);
+        m_Col.Enabled = false;
+        m_Col.Radius = Everywhere;
         m_Col.Entered.Add(Slow);
+    }
+
+    /// <summary>Lifts the enemies within a radius that are ahead of the caster.</summary>
+    void Lift(Player caster, float radius)
+    {
+        var battle = PlayManager.ins;
+        battle.mgrEnemy.GetFieldSelFrontList(
+            tran.Position,
+            radius,
+            caster.tran,
+            battle.m_FrontCheck,
+            EnemyManager.VIMRASTASIS,
+            caught
+        );
+        foreach (var it in caught)
+        {
+            it.SetVimraStasis(caster);
+            ShipSkill.SetHitSipBuff(it, m_Func);
+        }
     }
 
     void SlowDown()

@@ -8,6 +8,16 @@ namespace Vimra.Game;
 // Waves that run out from where they begin.
 public partial class SkillObject
 {
+    // Rows of the tables of effects and sounds.
+    const int ErasesAll = 163;
+    const int ErasesLight = 164;
+    const int ErasesMissiles = 225;
+    const int WideWave = 240;
+    const int WaveSound = 2051;
+
+    // Seconds in which a wave runs out.
+    const float WaveTime = 0.5f;
+
     [SkillKind(FUNCTION.AllBulletEraseArea)]
     IEnumerable<Wait> AllBulletEraseArea() =>
         EraseWave(ErasesAll, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
@@ -59,14 +69,4 @@ public partial class SkillObject
             Hurt(it);
         }
     }
-
-    // Rows of the tables of effects and sounds.
-    const int ErasesAll = 163,
-        ErasesLight = 164,
-        ErasesMissiles = 225,
-        WideWave = 240;
-    const int WaveSound = 2051;
-
-    // Seconds in which a wave runs out.
-    const float WaveTime = 0.5f;
 }

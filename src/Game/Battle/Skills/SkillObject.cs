@@ -28,9 +28,16 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>Starts what a skill leaves at another place.</summary>
     public void Set(SKILLFUNCTION_DATA func, SKILL_DATA skill, FieldShip agentobj, Vector3 pos, int org_skill)
     {
-        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, org_skill, agentobj);
-        (m_IsPlayer, m_Power, m_RatePower) = (agentobj.data.is_player, agentobj.data.power, skill.rate_power);
-        (m_BombRadius, m_IsDamage, EFFECT) = (0, false, Bullet.EFFECT_TYPE.EffectHitPlayer);
+        m_Func = func;
+        m_Skill = skill;
+        m_Orgskill = org_skill;
+        m_AgentShip = agentobj;
+        m_IsPlayer = agentobj.data.is_player;
+        m_Power = agentobj.data.power;
+        m_RatePower = skill.rate_power;
+        m_BombRadius = 0;
+        m_IsDamage = false;
+        EFFECT = Bullet.EFFECT_TYPE.EffectHitPlayer;
         Begin(pos);
     }
 
@@ -44,9 +51,16 @@ public sealed partial class SkillObject : FieldObject
             || !PLAY_DATA.ins.dataSkillFnc.dic.TryGetValue(skill.function_id, out var func)
         )
             return;
-        (m_Func, m_Skill, m_Orgskill, m_AgentShip) = (func, skill, skill.id, agent);
-        (m_IsPlayer, m_Power, m_RatePower) = (bullet.is_player, bullet.m_Damage.orgPower, bullet.m_RatePower);
-        (m_BombRadius, m_IsDamage, EFFECT) = (bullet.bomb_radius, true, bullet.EFFECT);
+        m_Func = func;
+        m_Skill = skill;
+        m_Orgskill = skill.id;
+        m_AgentShip = agent;
+        m_IsPlayer = bullet.is_player;
+        m_Power = bullet.m_Damage.orgPower;
+        m_RatePower = bullet.m_RatePower;
+        m_BombRadius = bullet.bomb_radius;
+        m_IsDamage = true;
+        EFFECT = bullet.EFFECT;
         m_Damage.DataCopy(bullet.m_Damage);
         Begin(bullet.tran.Position);
     }
@@ -62,8 +76,6 @@ public sealed partial class SkillObject : FieldObject
     /// <summary>The battle's own time, which goes on while the field is slow.</summary>
     public static double GetTime() => Clock.Now;
 
-    static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
-
     static readonly Dictionary<FUNCTION, Func<SkillObject, IEnumerable<Wait>>> kinds = SkillKind.Find(
         typeof(SkillObject),
         static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerable<Wait>>>()
@@ -71,12 +83,6 @@ public sealed partial class SkillObject : FieldObject
 
     readonly Dictionary<FUNCTION, IEnumerable<Wait>> steps;
     readonly RoutinePool<Routine> hiding;
-
-    public SkillObject()
-    {
-        steps = kinds.ToDictionary(static it => it.Key, it => it.Value(this));
-        hiding = new(HideAfter);
-    }
 
     // The skill whose levels count, whether the player's side uses it, and its power.
     int m_Orgskill;
@@ -91,11 +97,20 @@ public sealed partial class SkillObject : FieldObject
 
     readonly List<FieldShip> near = new(16);
 
+    public SkillObject()
+    {
+        steps = kinds.ToDictionary(static it => it.Key, it => it.Value(this));
+        hiding = new(HideAfter);
+    }
+
+    static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
+
     void Begin(Vector3 place)
     {
         if (!steps.TryGetValue(m_Func.Func, out var work))
             return;
-        (tran.Position, tran.Rotation) = (place, Quaternion.Identity);
+        tran.Position = place;
+        tran.Rotation = Quaternion.Identity;
         obj.SetActive(true);
         StartRoutine(hiding.With(StartRoutine(work)));
     }
@@ -140,10 +155,8 @@ public sealed partial class SkillObject : FieldObject
             way.Y = 0;
         if (way == Vector3.Zero)
             way = Vector3.UnitZ;
-        (tran.Position, tran.Rotation) = (
-            ship.tran.Position + Vector3.Normalize(way) * distance,
-            Rotations.Look(Vector3.Normalize(way))
-        );
+        tran.Position = ship.tran.Position + Vector3.Normalize(way) * distance;
+        tran.Rotation = Rotations.Look(Vector3.Normalize(way));
     }
 
     /// <summary>Shortens a distance in the view from above, so that nothing goes farther than the picture.</summary>
@@ -195,7 +208,7 @@ public sealed partial class SkillObject : FieldObject
     ShownEffect Show(int id, float radius = 0, int sound = 0) => Show(Utility.GetEffectName(id), radius, sound);
 
     ShownEffect Show(string key, float radius, int sound = 0) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             key,
             tran.Position,
@@ -212,14 +225,14 @@ public sealed partial class SkillObject : FieldObject
 
     /// <summary>Shows an effect that goes on until it is ended.</summary>
     ShownEffect ShowLoop(string key, float radius) =>
-        ShownEffect.Ask(
+        ShownEffect.Request(
             this,
             key,
             tran.Position,
             (Area: this, Radius: radius),
             static (on, it) =>
             {
-                it.HangOn(on.Area.tran);
+                it.AttachTo(on.Area.tran);
                 it.time_hide = -1;
                 if (on.Radius > 0)
                     it.SetScale(on.Radius);

@@ -34,6 +34,6 @@ public sealed class SkillSoundAnimatorEvent : Component
     [ClipEvent]
     public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(SkillShake);
 
-    const int RotationSound = 2047,
-        SkillShake = 4;
+    const int RotationSound = 2047;
+    const int SkillShake = 4;
 }

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 public partial class BackgroundSpace
 {
     /// <summary>
-    /// The enemies of the place, as ids of rows or as kinds. For kinds, <see cref="MakeStrong"/> picks the row of the right
+    /// The enemies of the place, as ids of rows or as kinds. For kinds, <see cref="ChooseEnemyRows"/> picks the row of the right
     /// level.
     /// </summary>
     public int[] ENEMY_INDEX = [];
@@ -62,7 +62,7 @@ public partial class BackgroundSpace
             World.Destroy(it);
         }
         TranEnemys = [];
-        MakeStrong();
+        ChooseEnemyRows();
     }
 
     /// <summary>Finds the ships that mark enemies.</summary>
@@ -117,7 +117,7 @@ public partial class BackgroundSpace
     /// Gives the guns of the place the level that most enemies of the stage have, so that one place fits stages of any
     /// difficulty.
     /// </summary>
-    void MakeStrong()
+    void ChooseEnemyRows()
     {
         var all = PLAY_DATA.ins.groupEnemy;
         if (Array.TrueForAll(ENEMY_INDEX, all.ContainsKey))

@@ -20,7 +20,7 @@ public partial class BackgroundSpace
                 child.SetActive(false);
                 hidden.Add(child);
             }
-        flowing = tranGround;
+        groundBefore = tranGround;
         tranGround = null;
         Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.None);
         landing.Position = Vector3.Zero;
@@ -37,10 +37,10 @@ public partial class BackgroundSpace
         foreach (var child in hidden)
             child.SetActive(true);
         hidden.Clear();
-        tranGround = flowing;
+        tranGround = groundBefore;
         Battle.mgrStage.speedEffect.OrNull()?.SetEffect(FlowSpeedEffect.Usual);
     }
 
     readonly List<Node> hidden = [];
-    Node? flowing;
+    Node? groundBefore;
 }

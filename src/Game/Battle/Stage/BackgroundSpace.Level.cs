@@ -153,13 +153,13 @@ public partial class BackgroundSpace
     /// <summary>Puts ship and camera back in their places at once.</summary>
     public void ReturnPlayerCam()
     {
-        TakeBack(keepPlace: false);
+        ReturnShipAndCamera(keepPlace: false);
         foreach (var it in (ReadOnlySpan<Node>)[Battle.player!.tranBody, StageCamera])
         {
             it.LocalPosition = Vector3.Zero;
             it.LocalRotation = Quaternion.Identity;
         }
-        RestRig();
+        ResetRig();
     }
 
     /// <summary>Breaks off the manoeuvre after the battle, as the ending moves ship and camera.</summary>
@@ -359,8 +359,8 @@ public partial class BackgroundSpace
         camera.LocalPosition = Vector3.Zero;
         camera.LocalRotation = Quaternion.Identity;
         camera.SetParent(tranRotGround);
-        ResetLevel(currentMove, true);
-        TakeBack(keepPlace: true);
+        ResetLevel(currentMove, rotInverse: true);
+        ReturnShipAndCamera(keepPlace: true);
         Tween.X(body, 0, Return, Ease.InOutCirc);
         Tween.Z(body, 0, Return, Ease.InOutCirc);
         Tween.Rotate(body, Vector3.Zero, Return, Ease.InOutCirc);
@@ -376,14 +376,14 @@ public partial class BackgroundSpace
         objStageCamera.OrNull()?.SetActive(false);
     }
 
-    static void TakeBack(bool keepPlace)
+    static void ReturnShipAndCamera(bool keepPlace)
     {
         var ship = Battle.player!;
         ship.tranBody.SetParent(ship.tran, keepPlace);
         StageCamera.SetParent(Battle.mgrCam.tranCamEffect, keepPlace);
     }
 
-    void RestRig()
+    void ResetRig()
     {
         tranLevelCam.OrNull()?.LocalPosition = Vector3.Zero;
         tranLevelShip.OrNull()?.LocalPosition = Vector3.Zero;

@@ -7,7 +7,7 @@ public partial class BackgroundSpace
     public void PrintPoint()
     {
         if (PLAY_DATA.ins.IS_GUEST && Notes is { } notes)
-            notes.Note(currentMove, StageCamera, Battle.player!.tranBody);
+            notes.LogPoint(currentMove, StageCamera, Battle.player!.tranBody);
     }
 
     /// <summary>
@@ -15,8 +15,8 @@ public partial class BackgroundSpace
     /// </summary>
     public void PrintPrevPoint(int value)
     {
-        if (Notes is { } notes && notes.TellWay(value, StageCamera, Battle.player!.tranBody))
-            MovePoint(value, true);
+        if (Notes is { } notes && notes.LogManoeuvre(value, StageCamera, Battle.player!.tranBody))
+            MovePoint(value, isInverse: true);
     }
 
     public void MovePoint(int value, bool isInverse)

@@ -56,7 +56,7 @@ public partial class BackgroundSpace
         return (row.Node.LocalPosition.Z - before - way) / moment;
     }
 
-    void Leave()
+    void MoveClearedRows()
     {
         foreach (var (row, speed) in rows)
             row.LocalPosition += new Vector3(0, 0, speed * passing.Delta);
@@ -88,10 +88,10 @@ public partial class BackgroundSpace
     void Pause(bool isOn)
     {
         isPaused = isOn;
-        Pass();
+        UpdatePassingSpeed();
     }
 
-    void Pass()
+    void UpdatePassingSpeed()
     {
         float flow = Row is { FlowSpeed: > 0 and var usual } ? Battle.mgrStage.flow_speed / usual : 1;
         // The main clock also stops for shows, in which the place passes on.

@@ -9,9 +9,13 @@ public partial class BackgroundSpace
 {
     public readonly record struct ObjectTile(Node obj, Node tran);
 
-    // The depth of a tile, the number of tiles, and how many of them lie behind the ship; 0 for the usual values.
+    /// <summary>The depth of a tile; 0 for the usual one.</summary>
     public int TILE_DEPTH;
+
+    /// <summary>The number of tiles; 0 for the usual one. Files don't count those behind the ship.</summary>
     public int TILE_SHOW_COUNT;
+
+    /// <summary>The number of tiles behind the ship; 0 for the usual one.</summary>
     public int TILE_SHOW_BACK;
     public Node? tranTile;
 
@@ -44,8 +48,8 @@ public partial class BackgroundSpace
     /// <summary>Lets the ground flow for a frame.</summary>
     public void UpdateGround()
     {
-        Pass();
-        Leave();
+        UpdatePassingSpeed();
+        MoveClearedRows();
         if (!isInit || tranGround.OrNull() is not { } ground || mapType == MAP_TYPE.LEVEL && UpdateLevel())
             return;
         var place = ground.LocalPosition;
@@ -53,7 +57,7 @@ public partial class BackgroundSpace
         {
             place.Z += LOOP_EDIT;
             ground.LocalPosition = place;
-            Renew();
+            BringNextTile();
         }
         else
             CheckIsPlay();
@@ -73,7 +77,7 @@ public partial class BackgroundSpace
         if (TILE_SHOW_BACK == 0)
             TILE_SHOW_BACK = 5;
         if (tranTileParent == null)
-            HoldBack();
+            MoveGroundBack();
         // The number is odd: plain tiles at both ends, and in between plain and connecting tiles in turn.
         TILE_SHOW_COUNT = (TILE_SHOW_COUNT + 1) / 2 * 2 + 1;
         vecDefaultPos = objTile[0].LocalPosition;
@@ -154,7 +158,7 @@ public partial class BackgroundSpace
     const int MostDraws = 21;
 
     /// <summary>Brings tiles, a landmark and enemies far ahead, after the ground has jumped.</summary>
-    void Renew()
+    void BringNextTile()
     {
         if (objShowTile.Length > 0)
         {
@@ -165,7 +169,7 @@ public partial class BackgroundSpace
     }
 
     /// <summary>Moves the ground back, so that some tiles lie behind the ship.</summary>
-    void HoldBack()
+    void MoveGroundBack()
     {
         tranTileParent = new Node("TranTileParent", tranGround!.Parent);
         tranGround.SetParent(tranTileParent);

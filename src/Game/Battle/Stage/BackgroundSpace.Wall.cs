@@ -6,11 +6,16 @@ namespace Vimra.Game;
 // Corridors: a floor with walls at both sides, built once from single pieces.
 public partial class BackgroundSpace
 {
-    // The numbers of pieces across and up, half of the corridor's width (0 to reckon it from the pieces), and the height of the
-    // lowest pieces of the walls.
+    /// <summary>The number of pieces across the floor.</summary>
     public int SIDE_WIDTH_COUNT;
+
+    /// <summary>The number of pieces up each wall.</summary>
     public int SIDE_HEIGHT_COUNT;
+
+    /// <summary>Half of the corridor's width; 0 for as wide as the floor.</summary>
     public float SIDE_WIDTH_HALF;
+
+    /// <summary>The height of the lowest pieces of the walls.</summary>
     public float SIDE_Y;
     public FieldObject? objLandBottom;
     public FieldObject? objLandLeft;

@@ -50,8 +50,10 @@ public sealed partial class BackgroundSpace : Component
     /// </summary>
     public MAP_TYPE mapType;
 
-    /// <summary>The z at which the ground jumps ahead, and the length of the jump; -1 for a ground that doesn't jump.</summary>
+    /// <summary>The z at which the ground jumps ahead.</summary>
     public int LOOP_START;
+
+    /// <summary>The length of the jump; -1 for a ground that doesn't jump.</summary>
     public int LOOP_EDIT;
 
     /// <summary>The flow speed in test flights without a server; 0 for that of the map.</summary>
@@ -160,6 +162,13 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
     const string Scenery = "SCENERY";
 
+    // The distances up to which the cameras see.
+    const float FarInSpace = 20000;
+    const float FarOverGround = 5000;
+
+    /// <summary>The MapType of maps whose sky begins right before the camera.</summary>
+    const int CloseSky = 2;
+
     // The distances at which things begin to fade and at which they are gone, in open space.
     static readonly Vector2 OpenEdge = new(1000, 1600);
 
@@ -223,7 +232,7 @@ public sealed partial class BackgroundSpace : Component
             GetBelow<Space>().OrNull()?.TurnsWith = tranRotGround;
             foreach (var piece in MAP_MOVES.LEVEL_TILE)
                 piece.SetLayers(Layers.Number(Scenery));
-            ResetLevel(-1, true);
+            ResetLevel(-1, rotInverse: true);
         }
         CreateEnemy(WhereTheyStand);
     }
@@ -236,10 +245,10 @@ public sealed partial class BackgroundSpace : Component
         near.Clear = CAMERA_CLEAR_FLAG;
         near.Far =
             CAMERA_FAR != 0 ? CAMERA_FAR
-            : mapType == MAP_TYPE.SPACE ? 20000
-            : 5000;
-        far.Far = CAMERA_BACK_FAR != 0 ? CAMERA_BACK_FAR : 20000;
-        if (Row is { MapType: 2 })
+            : mapType == MAP_TYPE.SPACE ? FarInSpace
+            : FarOverGround;
+        far.Far = CAMERA_BACK_FAR != 0 ? CAMERA_BACK_FAR : FarInSpace;
+        if (Row is { MapType: CloseSky })
             far.Near = 0.01f;
         if (CAMERA_NEAR != 0)
             near.Near = far.Near = CAMERA_NEAR;

@@ -20,16 +20,22 @@ public sealed class BattleScore
     /// <summary>The stage's combo; null if it has none.</summary>
     public COMBO_DATA? m_ComboData;
 
-    /// <summary>The points that each step of the combo takes, and their sum.</summary>
+    /// <summary>The points that each step of the combo takes.</summary>
     public int[] m_ComboCountMaxs = [];
+
+    /// <summary>The points that all steps take together.</summary>
     public float m_ComboTotalCountMax;
 
     /// <summary>The combo points that kills have brought.</summary>
     public float m_ComboTotalCount;
 
-    // How far the count has come, the points of the steps that it has passed, and the number of these steps.
+    /// <summary>The count, which follows the combo points.</summary>
     public float m_CommonComboTotalCount;
+
+    /// <summary>The points of the steps that the count has passed.</summary>
     public float m_ComboBeforStepTotalCount;
+
+    /// <summary>The number of steps that the count has passed.</summary>
     public int m_ComboStep;
 
     /// <summary>Called when the score has grown.</summary>

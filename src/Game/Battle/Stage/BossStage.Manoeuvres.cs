@@ -10,8 +10,10 @@ public partial class BossStage
     public Camera camBossBg;
     public Node objStageCamera;
 
-    /// <summary>The rig that plays the manoeuvres, and its clips for bosses and for epic stages.</summary>
+    /// <summary>The rig that plays the manoeuvres.</summary>
     public GameEndAni? aniState;
+
+    // The clips of the rig, for bosses and for epic stages.
     public ClipSet? aniconBoss;
     public ClipSet? aniconEpic;
 
@@ -94,7 +96,7 @@ public partial class BossStage
         aniState!.obj.SetActive(false);
         Tween.Cancel(mgr.player.shipModel!.obj);
         ReturnPlayerCam();
-        GiveBack();
+        ReturnShips();
     }
 
     /// <summary>Lets only the ship glide back to the middle.</summary>
@@ -141,12 +143,7 @@ public partial class BossStage
         Look.LocalPosition = Look.LocalPosition with { X = 0 };
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
         mgr.SetPlayers();
-        int place = FirstPlace;
-        foreach (var other in Others())
-            if (place < rig.tranShips.Length)
-                Seat(other, rig.tranShips[place++]);
-        if (rig.tranShips.Length > GuestPlace && Guest.OrNull() is { } guest)
-            Seat(guest, rig.tranShips[GuestPlace]);
+        SeatOthers(rig);
         Battle.mgrIntro.OutSquad();
         Eye.SetActive(false);
         objStageCamera.SetActive(true);
@@ -187,6 +184,17 @@ public partial class BossStage
         model.tran.LocalPosition = model.tran.LocalPosition with { X = aside };
     }
 
+    /// <summary>Puts the other leads and the guest into their places in the rig, as far as it has any.</summary>
+    void SeatOthers(GameEndAni rig)
+    {
+        int place = FirstPlace;
+        foreach (var other in Others())
+            if (place < rig.tranShips.Length)
+                Seat(other, rig.tranShips[place++]);
+        if (rig.tranShips.Length > GuestPlace && Guest.OrNull() is { } guest)
+            Seat(guest, rig.tranShips[GuestPlace]);
+    }
+
     static void Seat(Player ship, Node place)
     {
         if (ship.shipModel == null)
@@ -205,16 +213,16 @@ public partial class BossStage
         Eye.LocalPosition = Vector3.Zero;
         Eye.LocalRotation = Quaternion.Identity;
         Eye.SetParent(tranRotGround);
-        ResetLevel(currentMove, true);
+        ResetLevel(currentMove, rotInverse: true);
         Battle.mgrIntro.IntroSquad();
         lead.SetParent(mgr.player.tranAni);
         lead.LocalScale = Vector3.One;
         Eye.SetParent(CamEffect);
         MoveResetPlayerCam();
-        GiveBack();
+        ReturnShips();
     }
 
-    void GiveBack()
+    void ReturnShips()
     {
         foreach (var other in Others())
             Seat(other, other.tranAni);

@@ -12,7 +12,7 @@ public partial class BossStage
     public void PrintPoint()
     {
         if (PLAY_DATA.ins.tool_is && Preferences.GetInt(PrintKey) == 1)
-            Notes.Note(currentMove, Eye, mgr.player.shipModel!.tran);
+            Notes.LogPoint(currentMove, Eye, mgr.player.shipModel!.tran);
     }
 
     /// <summary>
@@ -20,8 +20,8 @@ public partial class BossStage
     /// </summary>
     public void PrintPrevPoint(int value)
     {
-        if (Notes.TellWay(value, Eye, mgr.player.shipModel!.tran))
-            MovePoint(value, true);
+        if (Notes.LogManoeuvre(value, Eye, mgr.player.shipModel!.tran))
+            MovePoint(value, isInverse: true);
     }
 
     public void MovePoint(int value, bool isInverse)

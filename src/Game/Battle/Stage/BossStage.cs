@@ -17,10 +17,16 @@ public sealed partial class BossStage : Component
         EPIC,
     }
 
-    // The rig: the root, what turns, what carries the route, and the stage itself.
+    /// <summary>The root of the rig.</summary>
     public Node tran;
+
+    /// <summary>The part of the rig that turns about the ship.</summary>
     public Node tranGround;
+
+    /// <summary>The part of the rig that carries the route.</summary>
     public Node tranRotGround;
+
+    /// <summary>The stage itself.</summary>
     public Node tranStage;
 
     /// <summary>The parent of the point that the camera looks at.</summary>
@@ -114,7 +120,7 @@ public sealed partial class BossStage : Component
                 it.Node.ResetPose();
             }
         base_cam_eul = Vector3.Zero;
-        ResetLevel(-1, true);
+        ResetLevel(-1, rotInverse: true);
     }
 
     /// <summary>Flies along the route for a frame. False if there is no route.</summary>

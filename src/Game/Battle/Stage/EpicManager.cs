@@ -157,7 +157,7 @@ public sealed class EpicManager : Component
         Battle.mgrUI.skillMSG.Cancel();
         Battle.mgrUI.change.cur_idx = 0;
         Battle.mgrUI.change.btnSpecial.SetData();
-        Battle.mgrUI.status.UpdateHP(ship.data, true);
+        Battle.mgrUI.status.UpdateHP(ship.data, is_set: true);
     }
 
     static PlayManager Battle => PlayManager.ins;

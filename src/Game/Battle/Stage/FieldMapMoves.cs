@@ -9,9 +9,13 @@ public sealed class FieldMapMoves : Component
     public Node tran;
     public FieldMapMove[] listMove = [];
 
-    // The parts of the place, the points from which they are shown, and those from which they are hidden.
+    /// <summary>The parts of the place that come and go.</summary>
     public Node[] LEVEL_TILE = [];
+
+    /// <summary>For each part, the point from which it is shown.</summary>
     public int[] LEVEL_TILE_VIEW_INDEX = [];
+
+    /// <summary>For each part, the point from which it is hidden.</summary>
     public int[] LEVEL_TILE_HIDE_INDEX = [];
 
     /// <summary>Makes the points ready to be flown to, and hides their marks.</summary>

@@ -21,8 +21,10 @@ sealed class Road(Node rig, Node pivot, Node world)
     /// <summary>How far the world came in this frame.</summary>
     public float moveSpeed;
 
-    // The whole way to the next point, and the share of it that is done.
+    /// <summary>The whole way to the next point.</summary>
     public float point_distance;
+
+    /// <summary>The share of that way that is done.</summary>
     public float rotSpeed;
 
     float cur_point_distance;

@@ -15,46 +15,47 @@ sealed class RoadNotes(Node pivot, Node world, Node rig)
     /// <summary>How the road lay at each point that was passed.</summary>
     readonly Dictionary<int, (Pose Pivot, Pose World)> dicBeforePoint = [];
 
-    public void Note(int point, Node eye, Node ship)
+    public void LogPoint(int point, Node eye, Node ship)
     {
         dicBeforePoint[point] = (Pose.Of(pivot), Pose.Of(world));
-        Tell($"{point}", Pose.Of(eye).SeenFrom(rig), Pose.Of(ship).SeenFrom(rig));
+        LogPoses($"{point}", Pose.Of(eye).RelativeTo(rig), Pose.Of(ship).RelativeTo(rig));
     }
 
     /// <summary>
     /// Logs where a clip to this point has to end, and lays the road as it lay at the point before. False if that one hasn't been
     /// passed yet.
     /// </summary>
-    public bool TellWay(int point, Node eye, Node ship)
+    public bool LogManoeuvre(int point, Node eye, Node ship)
     {
         if (!dicBeforePoint.TryGetValue(point - 1, out var before))
         {
             Log.Warning("Fly past the point before this one first, while points are written down.");
             return false;
         }
-        var eyeGoal = Pose.Of(eye).SeenFrom(world);
-        var shipGoal = Pose.Of(ship).SeenFrom(world);
-        before.Pivot.Give(pivot);
-        before.World.Give(world);
-        Tell($"B{point - 1}", eyeGoal.In(world).SeenFrom(rig), shipGoal.In(world).SeenFrom(rig));
+        var eyeGoal = Pose.Of(eye).RelativeTo(world);
+        var shipGoal = Pose.Of(ship).RelativeTo(world);
+        before.Pivot.ApplyTo(pivot);
+        before.World.ApplyTo(world);
+        LogPoses($"B{point - 1}", eyeGoal.ToWorld(world).RelativeTo(rig), shipGoal.ToWorld(world).RelativeTo(rig));
         return true;
     }
 
-    static void Tell(string point, Pose eye, Pose ship) => Log.Info($"{point}.CAMERA : {eye}\n{point}.SHIP : {ship}");
+    static void LogPoses(string point, Pose eye, Pose ship) =>
+        Log.Info($"{point}.CAMERA : {eye}\n{point}.SHIP : {ship}");
 
     readonly record struct Pose(Vector3 Place, Quaternion Rotation)
     {
         public static Pose Of(Node it) => new(it.Position, it.Rotation);
 
-        public void Give(Node it)
+        public void ApplyTo(Node it)
         {
             it.Rotation = Rotation;
             it.Position = Place;
         }
 
-        public Pose SeenFrom(Node it) => new(it.ToLocal(Place), Quaternion.Inverse(it.Rotation) * Rotation);
+        public Pose RelativeTo(Node it) => new(it.ToLocal(Place), Quaternion.Inverse(it.Rotation) * Rotation);
 
-        public Pose In(Node it) => new(it.ToWorld(Place), it.Rotation * Rotation);
+        public Pose ToWorld(Node it) => new(it.ToWorld(Place), it.Rotation * Rotation);
 
         public override string ToString() => $"P{Place}, R{Rotations.ToEuler(Rotation)}";
     }

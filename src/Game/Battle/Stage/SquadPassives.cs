@@ -10,9 +10,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class SquadPassives
 {
-    // The two values of each buff, for each ship: the leads, the companion, the wingmen. Only the first list strengthens ships,
-    // the others are shown.
+    /// <summary>The two values of each buff, for each ship: first the leads, then the companion and the wingmen.</summary>
     public readonly List<Buffs> m_DicPassive = ForEachShip();
+
+    // The same values by where they come from. They are only shown.
     public readonly List<Buffs> m_DicShipPassive = [];
     public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
     public readonly List<Buffs> m_DicLeaderPassive = ForEachShip();
@@ -21,8 +22,8 @@ public sealed class SquadPassives
     /// <summary>The place of the first wingman in these lists.</summary>
     public const int FirstWingmanPassive = 4;
 
-    /// <summary>Notes what a ship brings itself.</summary>
-    public void Take(Player ship, SHIP_DATA row, P_ShipData record, int place)
+    /// <summary>Adds the buffs that a ship brings itself.</summary>
+    public void AddFrom(Player ship, SHIP_DATA row, P_ShipData record, int place)
     {
         ship.skillLevel.SetData(ship, row, record, m_DicPassive, place);
         ship.skillLevel.BoostCardSet(record, place, m_DicPassive, m_DicBoostPassive);
@@ -87,8 +88,8 @@ public sealed class SquadPassives
 
         void AddTo(int ship)
         {
-            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicPassive, buff.Value1, ship, 0, buff.ApplyTo);
-            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicLeaderPassive, buff.Value1, ship, 0, buff.ApplyTo);
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicPassive, buff.Value1, ship, pos: 0, buff.ApplyTo);
+            PlayerSkillLevel.SetPassiveBuff(leaders, m_DicLeaderPassive, buff.Value1, ship, pos: 0, buff.ApplyTo);
         }
     }
 
@@ -106,7 +107,7 @@ public sealed class SquadPassives
             Log.Warning($"Guild skill {id} is not for the whole fleet.");
             return;
         }
-        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, 0, 0, ApplyToFleet, 1);
+        PlayerSkillLevel.SetPassiveBuff(buff, m_DicPassive, buff.Value1, idx: 0, pos: 0, ApplyToFleet, count: 1);
         if (!m_DicGuildPassive.TryAdd(buff.BuffCode, [buff.Value1, buff.Value2]))
             m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;
     }

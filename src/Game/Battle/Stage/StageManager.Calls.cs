@@ -31,7 +31,7 @@ public sealed partial class StageManager
             return;
         if (Play.playerSummon == null)
         {
-            if (Call(row, AIR_DATA.PLAYER_TYPE.SummonPlayer).OrNull() is not { } made)
+            if (BuildSummonedShip(row, AIR_DATA.PLAYER_TYPE.SummonPlayer).OrNull() is not { } made)
                 return;
             Play.playerSummon = made;
             var record = NetworkManager.ins?.userData.FindShip(row.id);
@@ -58,7 +58,7 @@ public sealed partial class StageManager
             return;
         if (friend.m_SummonShip == null)
         {
-            if (Call(row, AIR_DATA.PLAYER_TYPE.FriednSummonPlayer).OrNull() is not { } made)
+            if (BuildSummonedShip(row, AIR_DATA.PLAYER_TYPE.FriednSummonPlayer).OrNull() is not { } made)
                 return;
             friend.m_SummonShip = made;
             made.m_ParentPlayer = friend;
@@ -70,7 +70,7 @@ public sealed partial class StageManager
         friend.m_SummonShip.FlyIn();
     }
 
-    SummonPlayer? Call(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)
+    SummonPlayer? BuildSummonedShip(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)
     {
         var ship = ShipsPrefabs.SetSummonPlayer(row.model, row.id, false);
         if (ship == null)

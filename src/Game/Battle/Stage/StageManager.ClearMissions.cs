@@ -161,18 +161,18 @@ public partial class StageManager
 
     public void StageClearMissionCountCheck(ClearType args)
     {
-        if (!Counts(m_StageClearMission, args))
+        if (!HasCounted(m_StageClearMission, args))
             return;
         var mission = m_StageClearMission!;
         if (args == ClearType.GOAL_DISTANCE)
-            GoOnToGoal(mission, isWave: false);
+            ApproachGoal(mission, isWave: false);
         else
             Evaluate(mission);
         if (mission.m_MissionState != MissionState.NowComplete)
             return;
         var battle = PlayManager.ins;
         battle.mgrUI.uiBoss.ActiveHP(false);
-        Celebrate();
+        ShowSuccess();
         var waves = battle.mgrWave;
         waves.m_IsGotoIdAndWave = false;
         waves.m_MissionData = mission.m_MissionData;
@@ -186,17 +186,17 @@ public partial class StageManager
 
     public void StageWaveClearMissionCountCheck(ClearType args)
     {
-        if (!Counts(m_StageWaveClearMission, args))
+        if (!HasCounted(m_StageWaveClearMission, args))
             return;
         var mission = m_StageWaveClearMission!;
         PlayManager.ins.mgrWave.m_MissionData = mission.m_MissionData;
         if (args == ClearType.GOAL_DISTANCE)
-            GoOnToGoal(mission, isWave: true);
+            ApproachGoal(mission, isWave: true);
         else
             Evaluate(mission);
         if (mission.m_MissionState != MissionState.NowComplete)
             return;
-        Celebrate();
+        ShowSuccess();
         PlayManager.ins.mgrWave.NextWave();
     }
 
@@ -231,11 +231,11 @@ public partial class StageManager
     /// <summary>Marks an enemy if the mission wants it destroyed. True if it does.</summary>
     public bool CheckMissionEnemy(EnemyAI enemy)
     {
-        if (enemy.m_MissionTarget != null || !IsMeant(enemy, ClearType.DESTROY_ENEMY))
+        if (enemy.m_MissionTarget != null || !IsTarget(enemy, ClearType.DESTROY_ENEMY))
             return false;
         // If only certain enemies count, the player has to find them among the others.
         if (Running!.m_MissionValues is not null && enemy is Enemy { IsOnField: true } named)
-            PointOut(named);
+            MarkTarget(named);
         else
             enemy.uiHP.OrNull()?.ShowQuest();
         return true;
@@ -244,7 +244,7 @@ public partial class StageManager
     /// <summary>Marks an enemy that counts for the mission whether it is destroyed or evaded.</summary>
     public void CheckClearMissionEnemy(Enemy checkenemy)
     {
-        if (IsMeant(checkenemy, ClearType.DESTROY_AND_EVADE))
+        if (IsTarget(checkenemy, ClearType.DESTROY_AND_EVADE))
             checkenemy.m_MissionCheckType = ClearTypeCheck.ENEMY_DESTROY_AND_EVADE;
     }
 
@@ -304,7 +304,7 @@ public partial class StageManager
         return mission;
     }
 
-    static void PointOut(Enemy enemy)
+    static void MarkTarget(Enemy enemy)
     {
         if (PlayManager.ins.mgrUI.m_UIMissionTargets.OrNull() is not { } marks)
             return;
@@ -323,7 +323,7 @@ public partial class StageManager
         m_MissionCheckModel = "";
     }
 
-    bool Counts(StageClearMission? mission, ClearType args) =>
+    bool HasCounted(StageClearMission? mission, ClearType args) =>
         mission is { m_MissionState: not MissionState.NowComplete, m_MissionData: { } row }
         && row.Type == args
         && StageClearMissionCheck(mission);
@@ -341,7 +341,7 @@ public partial class StageManager
     }
 
     /// <summary>Takes a step on the way to a goal. The goal of a wave is reached only if no other wave follows.</summary>
-    void GoOnToGoal(StageClearMission mission, bool isWave)
+    void ApproachGoal(StageClearMission mission, bool isWave)
     {
         int seconds = mission.m_MissionData!.Count;
         float left = (float)(mission.m_MissionTime - Now);
@@ -376,7 +376,7 @@ public partial class StageManager
                 isWave: mission == m_StageWaveClearMission
             );
 
-    static void Celebrate()
+    static void ShowSuccess()
     {
         // The battle has been decided without the mission.
         if (PlayManager.ins.mgrWave.cur < 0)
@@ -386,7 +386,7 @@ public partial class StageManager
     }
 
     /// <summary>Whether the running mission is of this kind and about this enemy.</summary>
-    bool IsMeant(EnemyAI enemy, ClearType kind)
+    bool IsTarget(EnemyAI enemy, ClearType kind)
     {
         if (
             Running is not { m_MissionData: { } row } mission

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// A ship of the story, which takes the place of the whole squad in the midst of a battle.
+// A ship of the story, which takes the place of the whole squad in the middle of a battle.
 public sealed partial class StageManager
 {
     /// <summary>Replaces the squad by the ship of the story, with the wingmen of the first lead.</summary>
@@ -29,7 +29,7 @@ public sealed partial class StageManager
             it.OrNull()?.TakeOver();
     }
 
-    /// <summary>A squad with all that was reckoned for it.</summary>
+    /// <summary>A squad with all that was computed for it.</summary>
     sealed record Squad(Player?[] Leaders, Player?[] Wingmen, PlayerLeaderData LeaderData, SquadPassives Passives);
 
     Squad? guests;

@@ -85,15 +85,8 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (
-                mission.m_MissionState is MissionState.BeforComplete or MissionState.NowComplete
-                || mission.m_MissionData is not { } row
-                || row.MissionCode != args
-                || !StageMissionCheck(mission)
-            )
-                continue;
-            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
-            PlayManager.ins.mgrUI.status.SetMission(i);
+            if (IsOpen(mission, args) && StageMissionCheck(mission))
+                UpdateState(i);
         }
     }
 
@@ -115,15 +108,8 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (
-                mission.m_MissionState is not (MissionState.InProgress or MissionState.Fail)
-                || mission.m_MissionData is not { } row
-                || row.MissionCode != args
-                || !AddStageMissionCheck(mission, id)
-            )
-                continue;
-            mission.m_MissionState = StateOf(row, mission.m_MissionCount);
-            PlayManager.ins.mgrUI.status.SetMission(i);
+            if (IsOpen(mission, args) && AddStageMissionCheck(mission, id))
+                UpdateState(i);
         }
     }
 
@@ -147,17 +133,10 @@ public partial class StageManager
             var mission = m_MissionList[i];
             if (
                 mission.m_MissionState is MissionState.BeforComplete or MissionState.Fail
-                || mission.m_MissionData is not { MissionCode: CODE.StageTimeCheck } row
+                || mission.m_MissionData is not { MissionCode: CODE.StageTimeCheck }
+                || LeastTimeOf(mission) is not { } least
             )
                 continue;
-            if (
-                mission.m_MissionValues is not [_, var text]
-                || !int.TryParse(text, CultureInfo.InvariantCulture, out int least)
-            )
-            {
-                Log.Once(LogKind.Warning, $"Mission {row.ID} has no time: \"{row.MissionValue}\".");
-                continue;
-            }
             bool isLate = time < least;
             int count = isLate ? least : (int)time;
             if (count == mission.m_MissionCount && !isLate)
@@ -215,6 +194,30 @@ public partial class StageManager
             }
             m_MissionList.Add(mission);
         }
+    }
+
+    /// <summary>Whether a mission is of this kind, and events still count for it.</summary>
+    static bool IsOpen(StageMission mission, CODE kind) =>
+        mission.m_MissionState is MissionState.InProgress or MissionState.Fail
+        && mission.m_MissionData is { } row
+        && row.MissionCode == kind;
+
+    /// <summary>Finds out the state of a mission after its count has changed, and shows it.</summary>
+    void UpdateState(int index)
+    {
+        var mission = m_MissionList[index];
+        mission.m_MissionState = StateOf(mission.m_MissionData!, mission.m_MissionCount);
+        PlayManager.ins.mgrUI.status.SetMission(index);
+    }
+
+    /// <summary>The seconds that must be left at the end; null if the mission's row names none.</summary>
+    static int? LeastTimeOf(StageMission mission)
+    {
+        if (mission.m_MissionValues is [_, var text] && int.TryParse(text, CultureInfo.InvariantCulture, out int least))
+            return least;
+        var row = mission.m_MissionData!;
+        Log.Once(LogKind.Warning, $"Mission {row.ID} has no time: \"{row.MissionValue}\".");
+        return null;
     }
 
     static MissionState StateOf(STAGE_MISSION_DATA row, int count)

@@ -32,13 +32,29 @@ public sealed partial class StageManager
     {
         LOD = value;
         var tuning = Data.dataSystem;
-        (enemy_power, Data.STAGE_STATE, Data.STAGE_AP_HP) = value switch
+        enemy_power = value switch
         {
-            5 => (ENEMY_POWER.UP2, tuning.GetShare("EnemyPowerUp2", 0), tuning.GetShare("EnemyHPUp2", 0)),
-            4 => (ENEMY_POWER.UP, tuning.GetShare("EnemyPowerUp", 0), tuning.GetShare("EnemyHPUp", 0)),
-            UsualLOD => (ENEMY_POWER.NORMAL, 0, 0),
-            2 => (ENEMY_POWER.DOWN, -tuning.GetShare("EnemyPowerDown", 0), -tuning.GetShare("EnemyHPDown", 0)),
-            _ => (ENEMY_POWER.DOWN2, -tuning.GetShare("EnemyPowerDown2", 0), -tuning.GetShare("EnemyHPDown2", 0)),
+            5 => ENEMY_POWER.UP2,
+            4 => ENEMY_POWER.UP,
+            UsualLOD => ENEMY_POWER.NORMAL,
+            2 => ENEMY_POWER.DOWN,
+            _ => ENEMY_POWER.DOWN2,
+        };
+        Data.STAGE_STATE = enemy_power switch
+        {
+            ENEMY_POWER.UP2 => tuning.GetShare("EnemyPowerUp2", 0),
+            ENEMY_POWER.UP => tuning.GetShare("EnemyPowerUp", 0),
+            ENEMY_POWER.DOWN => -tuning.GetShare("EnemyPowerDown", 0),
+            ENEMY_POWER.DOWN2 => -tuning.GetShare("EnemyPowerDown2", 0),
+            _ => 0,
+        };
+        Data.STAGE_AP_HP = enemy_power switch
+        {
+            ENEMY_POWER.UP2 => tuning.GetShare("EnemyHPUp2", 0),
+            ENEMY_POWER.UP => tuning.GetShare("EnemyHPUp", 0),
+            ENEMY_POWER.DOWN => -tuning.GetShare("EnemyHPDown", 0),
+            ENEMY_POWER.DOWN2 => -tuning.GetShare("EnemyHPDown2", 0),
+            _ => 0,
         };
     }
 
@@ -155,7 +171,7 @@ public sealed partial class StageManager
         Play.AddPlayer(ship, row.id);
         ship.SetData(row, false);
         SetPlayerShipData(ship, row, record);
-        Passives.Take(ship, row, record, place);
+        Passives.AddFrom(ship, row, record, place);
         SpeedUp(ship, row, record.Level);
         if (Play.player == null && IsFitToFly(row))
             Play.player = ship;
@@ -228,7 +244,7 @@ public sealed partial class StageManager
         ship.SetData(row, AIR_DATA.PLAYER_TYPE.Friend);
         if (Data.m_PlayFriendData?.UserData?.FlagShip is { } flagship)
         {
-            Passives.Take(ship, row, new P_ShipData { SkillList = flagship.SkillList }, FriendPosition);
+            Passives.AddFrom(ship, row, new P_ShipData { SkillList = flagship.SkillList }, FriendPosition);
             SetFriendData(
                 ship,
                 Data.dataShip.dic.GetValueOrDefault(Utility.ToId(flagship.RecordID)) ?? row,
@@ -276,7 +292,7 @@ public sealed partial class StageManager
             ship.data.hp = ship.data.hpmax += ship.data.shieldmax;
             ship.data.shield = ship.data.shieldmax = 0;
         }
-        Passives.Take(ship, row, record, place);
+        Passives.AddFrom(ship, row, record, place);
         ship.SetActive(false);
         ship.SetOptionData();
     }

@@ -5,25 +5,27 @@ namespace Vimra.Game;
 // The figures of a ship in battle. They come from the ship itself, its level, its parts, and the growth of all ships of its side.
 public sealed partial class StageManager
 {
-    // The growth of all ships of the side together, and what it adds to a ship whose row takes all of it.
+    // The growth of all ships of the side together.
     public int total_power;
     public int total_hp;
     public int total_shield;
+
+    // What that growth adds to a ship whose row takes all of it.
     public float rate_power;
     public float rate_hp;
     public float rate_shield;
 
-    /// <summary>Reckons the figures with which a ship begins the battle; without a record, as at its first level.</summary>
+    /// <summary>Computes the figures with which a ship begins the battle. Without a record, they are those of its first level.</summary>
     public void SetPlayerShipData(Player setP, SHIP_DATA dataP, P_ShipData? nData)
     {
-        TakeShip(setP, dataP, LevelOf(nData?.Level ?? 1));
-        TakeParts(setP, dataP, nData?.Parts ?? []);
+        SetShipStats(setP, dataP, LevelOf(nData?.Level ?? 1));
+        SetPartStats(setP, dataP, nData?.Parts ?? []);
         var (power, hp, shield) = ShareOfOthers(setP);
         setP.power_total_ap = power * rate_power * dataP.Rate_ap_power_apply;
         setP.hp_total_ap = hp * rate_hp * dataP.Rate_ap_HP_apply;
         setP.shield_total_ap = shield * rate_shield * dataP.Rate_ap_shield_apply;
-        TakePortrait(setP);
-        TakePaint(setP, Utility.ToId(nData?.Decal));
+        SetPortraitBonus(setP);
+        SetPaintBonus(setP, Utility.ToId(nData?.Decal));
         var it = setP.data;
         it.power = OwnPower(setP) + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
         it.hp = it.hpmax = OwnHp(setP) + setP.hp_total_ap + setP.hp_thumbnail_bonus + setP.hp_decal_bonus;
@@ -94,7 +96,7 @@ public sealed partial class StageManager
             ?.ElementAtOrDefault(slot)
             ?.ElementAtOrDefault(level - 1);
 
-    static void TakeShip(Player to, SHIP_DATA row, LV_SHIP_DATA level)
+    static void SetShipStats(Player to, SHIP_DATA row, LV_SHIP_DATA level)
     {
         to.power_ship = row.power;
         to.hp_ship = row.hpmax;
@@ -106,7 +108,7 @@ public sealed partial class StageManager
         to.vimra_level = level.rate_vimra * row.StandardVimramax;
     }
 
-    static void TakeParts(Player to, SHIP_DATA row, int[] levels)
+    static void SetPartStats(Player to, SHIP_DATA row, int[] levels)
     {
         to.power_parts = to.hp_parts = to.shield_parts = to.vimra_parts = 0;
         for (int slot = 0; slot < levels.Length; slot++)
@@ -121,7 +123,7 @@ public sealed partial class StageManager
     }
 
     /// <summary>Adds the bonus of the account's portrait.</summary>
-    static void TakePortrait(Player to)
+    static void SetPortraitBonus(Player to)
     {
         var row = Data.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(NetworkManager.ins?.userData.Thumbnail));
         float Share(StatCode code) => row?.ShareOf(code) ?? 0;
@@ -133,7 +135,7 @@ public sealed partial class StageManager
     }
 
     /// <summary>Adds the bonus of the ship's paint.</summary>
-    static void TakePaint(Player to, int id)
+    static void SetPaintBonus(Player to, int id)
     {
         var row = Data.dataShipDecal.dic.GetValueOrDefault(id);
         float Share(StatCode code) => row?.ShareOf(code) ?? 0;

@@ -12,8 +12,8 @@ public partial class WaveManager
     public void UpdateBackgroundHeight(float value) => Battle.mgrStage.bgSpace.OrNull()?.SetBackgoundY(value);
 
     // The last changes of the ground's speed and height.
-    Tween flowing;
-    Tween sinking;
+    Tween speedChange;
+    Tween heightChange;
 
     [Act(WaveMission)]
     void SetBossMission(SHOW_ENEMY_DATA row)
@@ -117,8 +117,8 @@ public partial class WaveManager
     {
         if (Battle.mgrStage.bgSpace.OrNull() is not { } map)
             return;
-        flowing.Cancel();
-        flowing = Tween.Value(
+        speedChange.Cancel();
+        speedChange = Tween.Value(
             map,
             Battle.mgrStage.flow_speed,
             it.value,
@@ -137,8 +137,8 @@ public partial class WaveManager
             is not { mapType: BackgroundSpace.MAP_TYPE.GROUND or BackgroundSpace.MAP_TYPE.TILE } map
         )
             return;
-        sinking.Cancel();
-        sinking = Tween.Value(
+        heightChange.Cancel();
+        heightChange = Tween.Value(
             map.tranGround!,
             -map.GetBackgroundY(),
             it.value,
@@ -274,5 +274,5 @@ public partial class WaveManager
     void ShowEnemy(WaveEvent it) => Battle.mgrIntro.endAni.ShowEnemyZoom(it.value, it.svalue, it.value2, showcount: 2);
 
     [Act(BattleEnd)]
-    void EndBattle(WaveEvent it) => Close();
+    void EndBattle(WaveEvent it) => EndLastWave();
 }

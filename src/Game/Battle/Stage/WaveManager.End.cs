@@ -123,7 +123,7 @@ public partial class WaveManager
     }
 
     /// <summary>Ends the wave after the battle.</summary>
-    void Close()
+    void EndLastWave()
     {
         cur = Over;
         m_ClearAndFail = true;
@@ -147,7 +147,7 @@ public partial class WaveManager
         Battle.is_endWave = true;
         Battle.player.OrNull()?.DisableHpWarning();
         cur = last.wave_index;
-        CreateWaveEnemy(cur, true);
+        CreateWaveEnemy(cur, is_main_wave: true);
         Battle.mgrIntro.OutSquad();
         // By then the enemies have fled, and the last line is being read.
         if (m_GameResult == GameResult.Succese)

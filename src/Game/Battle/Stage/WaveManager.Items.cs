@@ -33,9 +33,9 @@ public partial class WaveManager
         if (ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_ITEM_MOVE_2D)) is 1 or 2)
             item.tran.LookAt(Battle.mgrCam.IsMoveY ? place with { Y = LeadPlace.Y, Z = -100 } : LeadPlace);
         if (data.IS_Follows)
-            SetItemUserFollowGet(item, null, true, Fast);
+            SetItemUserFollowGet(item, valueship: null, isRandom: true, Fast);
         else
-            SetItemBaseShow(item, null);
+            SetItemBaseShow(item, valueship: null);
         return item;
     }
 
@@ -105,7 +105,7 @@ public partial class WaveManager
     public void FollowItemAll()
     {
         foreach (var item in m_ItemList)
-            SetItemUserFollowGet(item, null, false, Fast);
+            SetItemUserFollowGet(item, valueship: null, isRandom: false, Fast);
     }
 
     /// <summary>The <c>near_speed</c> of an item that is on its way to the player.</summary>

@@ -111,6 +111,7 @@ public partial class WaveManager
     {
         if (WaveIn(PLAY_DATA.ins.volunteer, value) is not { } called)
             return;
+        // Enemies ask for the number of their wave as they appear.
         var running = wave;
         wave = called;
         foreach (var row in called.enemys)
@@ -141,7 +142,7 @@ public partial class WaveManager
             return;
         var running = wave;
         wave = called;
-        CreateWaveEnemy(PLAY_DATA.ins.aicallwave!.wave.IndexOf(called), false);
+        CreateWaveEnemy(PLAY_DATA.ins.aicallwave!.wave.IndexOf(called), is_main_wave: false);
         wave = running;
     }
 

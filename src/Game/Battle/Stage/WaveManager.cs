@@ -113,7 +113,7 @@ public sealed partial class WaveManager : Component
             return;
         if (cur < 0 && waveEvent.Count == 0)
         {
-            Close();
+            EndLastWave();
             return;
         }
         double now = Now;
@@ -317,7 +317,7 @@ public sealed partial class WaveManager : Component
 
     void Enter(int position)
     {
-        CreateWaveEnemy(position, true);
+        CreateWaveEnemy(position, is_main_wave: true);
         if (position >= BattleWaves)
             return;
         if (position > 0 && IsLastWave())

@@ -46,7 +46,8 @@ public sealed class BossTests : BattleRig
         var great = bar.enemyMother!;
         Assert.Contains(great.listWeapon, it => it.OrNull() is { data.hp: > 0 });
         Assert.Equal((bar.hp_max, 1), (bar.hp, bar.sliderHP.Value));
-        (great.data.hp, great.data.shield) = (0, 0);
+        great.data.hp = 0;
+        great.data.shield = 0;
         bar.GetBossHP(great);
         Assert.Equal(0, bar.hp);
     }

@@ -4,6 +4,7 @@ using static Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Ways of enemies along the points of their paths.</summary>
 public sealed class EnemyFlightTests : EnemyRig
 {
     [Fact]
@@ -19,7 +20,7 @@ public sealed class EnemyFlightTests : EnemyRig
         Until(() => enemy.actType == OUTTRO, "It never goes on.");
     }
 
-    /// <summary>An enemy that sets off moves so little that it must not be taken for one that circles about the next point.</summary>
+    /// <summary>An enemy that sets off is slow, and must not be taken for one that circles about the next point.</summary>
     [Fact]
     public void After_a_short_stop_an_enemy_flies_to_the_next_point()
     {
@@ -151,7 +152,8 @@ public sealed class EnemyFlightTests : EnemyRig
     {
         AddPath(9002, "P:-40_0_0,P:40_0_-30,P:0_0_-60,P:0_0_-90");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9002 });
-        (enemy.loop_point_start, enemy.loop_point_end) = (0, 2);
+        enemy.loop_point_start = 0;
+        enemy.loop_point_end = 2;
         var way = new List<int>();
         Until(
             () =>
@@ -171,7 +173,8 @@ public sealed class EnemyFlightTests : EnemyRig
     {
         AddPath(9004, "P:-40_0_0,P:40_0_-30|T:2,P:0_0_-60,P:0_0_-90");
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9004 });
-        (enemy.loop_point_start, enemy.loop_point_end) = (0, 2);
+        enemy.loop_point_start = 0;
+        enemy.loop_point_end = 2;
         var stops = new List<double>();
         int rounds = 0,
             before = 0;
@@ -213,7 +216,8 @@ public sealed class EnemyFlightTests : EnemyRig
         carrier.id = 7001;
         var ship = Bring(carrier);
         var turret = new Node("turret", ship.shipModel!.tranModel) { LocalEuler = new Vector3(0, 90, 0) };
-        (ship.shipModel.tranOut, ship.shipModel.tranTurrets) = (turret, [turret]);
+        ship.shipModel.tranOut = turret;
+        ship.shipModel.tranTurrets = [turret];
         Until(() => ship.actType == BATTLE, "It never comes.");
         var enemy = Bring(
             RowOf("Mite"),

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Skills that hold, throw or control enemies.</summary>
 public sealed class EnemyHoldTests : EnemyRig
 {
     [Fact]

@@ -3,6 +3,7 @@ using static Vimra.Game.DAMAGE_ARMOR_TYPE;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Enemies from their arrival to their end, after which they are used again.</summary>
 public sealed class EnemyLifeTests : EnemyRig
 {
     [Fact]
@@ -125,7 +126,8 @@ public sealed class EnemyLifeTests : EnemyRig
     [Fact]
     public void Shields_take_hits_first()
     {
-        (PLAY_DATA.ins.LightArmor_DamageUp_Rate, PLAY_DATA.ins.STAGE_AP_HP) = (0.1f, 0);
+        PLAY_DATA.ins.LightArmor_DamageUp_Rate = 0.1f;
+        PLAY_DATA.ins.STAGE_AP_HP = 0;
         (float Power, DAMAGE_ARMOR_TYPE Type, float Weak, float Shield, float Hull)[] cases =
         [
             (40, None, 0, 60, 1000),
@@ -138,7 +140,11 @@ public sealed class EnemyLifeTests : EnemyRig
             (float.NaN, None, 0, 100, 1000),
         ];
         var row = RowOf("Mite");
-        (row.hp, row.hpmax, row.shield, row.shieldmax, row.Armor_type) = (1000, 1000, 100, 100, Light_Armor);
+        row.hp = 1000;
+        row.hpmax = 1000;
+        row.shield = 100;
+        row.shieldmax = 100;
+        row.Armor_type = Light_Armor;
         foreach (var it in cases)
         {
             var enemy = Bring(row);
@@ -217,7 +223,10 @@ public sealed class EnemyLifeTests : EnemyRig
     public void Enemies_that_no_wave_waits_for_can_be_removed_alone()
     {
         var (waited, idle) = (RowOf("Mite"), RowOf("Burr"));
-        (waited.id, waited.is_wave_check, idle.id, idle.is_wave_check) = (7001, true, 7002, false);
+        waited.id = 7001;
+        waited.is_wave_check = true;
+        idle.id = 7002;
+        idle.is_wave_check = false;
         var (one, other) = (Bring(waited), Bring(idle));
         foreach (var it in (Enemy[])[one, other])
             it.is_damage_doing = it.is_target_doing = true;
@@ -235,10 +244,13 @@ public sealed class EnemyLifeTests : EnemyRig
     {
         var boss = Battle.mgrBoss;
         var kind = RowOf("Mite");
-        (kind.id, kind.hp, kind.hpmax) = (7003, 500, 500);
+        kind.id = 7003;
+        kind.hp = 500;
+        kind.hpmax = 500;
         PLAY_DATA.ins.groupEnemy[7003] = kind;
         PLAY_DATA.ins.stage!.wave[0].enemys.Add(new() { act_type = ACT_TYPE.EnemyWeapon, enemy_index = 7003 });
-        (boss.data, boss.dicActiveWeapon) = (new WAVE_MISSION_DATA(), [7003]);
+        boss.data = new WAVE_MISSION_DATA();
+        boss.dicActiveWeapon = [7003];
         boss.RecreateActiveWeapon();
         var weapon = Battle.mgrEnemy.GetActiveEnemy(7003)!;
         weapon.data.hp = 1;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Bars, pointers and alarms at enemies.</summary>
 public sealed class EnemyMarkTests : EnemyRig
 {
     [Fact]

@@ -1,9 +1,10 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Enemies that are kept for the next battle.</summary>
 public sealed class EnemyReserveTests : BattleRig
 {
     /// <summary>
-    /// Otherwise each battle would need more memory than the one before, as long as the player goes on to new stages.
+    /// If all were kept, each battle on a new stage would need more memory than the one before.
     /// </summary>
     [Fact]
     public void A_battle_keeps_only_those_enemies_of_earlier_ones_that_its_stage_needs()

@@ -4,6 +4,7 @@ using static Vimra.Game.ENEMY_AI_DATA_LIST.CONDITION;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Rules of the tables by which enemies act.</summary>
 public sealed class EnemyRuleTests : EnemyRig
 {
     [Fact]
@@ -18,9 +19,14 @@ public sealed class EnemyRuleTests : EnemyRig
         Battle.DestroyList["301"] = 3;
         Battle.m_DestroyTotalCount = 5;
         Battle.BreakAwayList["301"] = 2;
-        (Battle.m_BreakAwayTotalCount, Battle.m_CrashTotalCount) = (3, 2);
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield, Lead.data.shieldmax) = (40, 100, 60, 100);
-        (me.act_index, me.loop_cnt) = (2, 1);
+        Battle.m_BreakAwayTotalCount = 3;
+        Battle.m_CrashTotalCount = 2;
+        Lead.data.hp = 40;
+        Lead.data.hpmax = 100;
+        Lead.data.shield = 60;
+        Lead.data.shieldmax = 100;
+        me.act_index = 2;
+        me.loop_cnt = 1;
         me.tran.Position = Lead.tran.Position with { Z = 200 };
         Battle.mgrWave.wave_start_time = Battle.mgrTime.GetTime() - 10;
         Battle.mgrUI.status.curTime = 50;
@@ -145,7 +151,9 @@ public sealed class EnemyRuleTests : EnemyRig
         foreach (var it in cases)
         {
             var row = RowOf("Mite");
-            (row.is_attack, row.normal_skill, row.AICallTime) = (true, 0, 1);
+            row.is_attack = true;
+            row.normal_skill = 0;
+            row.AICallTime = 1;
             var me = Bring(row);
             Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
             Assert.False(it.IsDone(me), $"{it.Code} is done already.");
@@ -178,7 +186,9 @@ public sealed class EnemyRuleTests : EnemyRig
     public void A_set_of_weapons_fires_each_of_its_shots_once()
     {
         var row = RowOf("Mite");
-        (row.normal_skill, row.AI, row.AICallTime) = (0, [], 1);
+        row.normal_skill = 0;
+        row.AI = [];
+        row.AICallTime = 1;
         var me = Bring(row);
         Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
         me.AddBossWeapon(2);
@@ -227,7 +237,8 @@ public sealed class EnemyRuleTests : EnemyRig
         ENEMY_AI_DATA never = Rule(Rate, 0, 1),
             once = Rule(ArrayVarCheck_1, 0, 2),
             always = Rule(MyHPCheckUp, 0, 4);
-        (once.Array_Slot, once.Array_Variable) = (1, 9);
+        once.Array_Slot = 1;
+        once.Array_Variable = 9;
         Assert.True(Acts(me, false, never, once, always));
         Assert.Equal(2, Battle.m_GrobalCheckVar[0]);
         Assert.True(Acts(me, false, never, once, always));
@@ -314,7 +325,8 @@ public sealed class EnemyRuleTests : EnemyRig
     {
         var me = Bring(RowOf("Mite"));
         Step(60);
-        (me.data.TargetDistanceMin, me.data.TargetDistanceMax) = (100, 300);
+        me.data.TargetDistanceMin = 100;
+        me.data.TargetDistanceMax = 300;
         var ahead = new Vector3(0, 0, distance);
         me.tran.Position +=
             Lead.modelinterface!.GetColTran().Position + ahead - me.modelinterface!.GetColTran().Position;

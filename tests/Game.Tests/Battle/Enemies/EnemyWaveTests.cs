@@ -2,6 +2,7 @@ using static Vimra.Game.Enemy.ACT;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The acts of a whole wave.</summary>
 public sealed class EnemyWaveTests : BattleRig
 {
     [Fact]

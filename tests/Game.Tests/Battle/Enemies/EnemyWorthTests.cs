@@ -6,7 +6,7 @@ namespace Vimra.Game.Tests;
 /// <summary>The points that hits and kills bring to the squad.</summary>
 public sealed class EnemyWorthTests : BattleRig
 {
-    /// <summary>With a companion in the field, hits and kills of wingmen don't count, and the companion's kills count in part.</summary>
+    /// <summary>With a companion in the field, wingmen don't fill the gauge, and the companion does so in part.</summary>
     [Theory]
     [InlineData("lead", false, 2, 50)]
     [InlineData("wingman", false, 2, 50)]
@@ -37,7 +37,8 @@ public sealed class EnemyWorthTests : BattleRig
         };
         Lead.data_ship.vimra_recoveryHit = 2;
         var foe = Foes.Make(0, 300);
-        (foe.vimra_point, foe.score_point) = (50, 70);
+        foe.vimra_point = 50;
+        foe.score_point = 70;
         Assert.Equal((ofHit, 0), Gain(1));
         Assert.Equal((ofKill, 70), Gain(2e6f));
         Assert.Equal((0, 0), Gain(2e6f));
@@ -59,7 +60,8 @@ public sealed class EnemyWorthTests : BattleRig
         Battle.mgrEnemy.AllHide(true);
         Enemy great = Foes.Make(0, 400, "Garland"),
             guest = Foes.Make(60, 300);
-        (great.score_point, guest.score_point) = (1000, 70);
+        great.score_point = 1000;
+        guest.score_point = 70;
         double score = Battle.mgrUI.status.dirScore;
         Battle.mgrEnemy.AllHideAddScore(great.ENEMY_ID);
         Assert.Equal(70, Battle.mgrUI.status.dirScore - score);

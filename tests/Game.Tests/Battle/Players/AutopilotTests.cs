@@ -1,6 +1,6 @@
 namespace Vimra.Game.Tests;
 
-/// <summary>Decisions of the autopilot. Mode 1 only flies and shoots, mode 2 also changes ships and uses the special skill.</summary>
+/// <summary>The autopilot. Mode 1 only flies and shoots, mode 2 also changes ships and uses special skills.</summary>
 public sealed class AutopilotTests : EnemyRig
 {
     static void LetGo(int mode)
@@ -19,8 +19,10 @@ public sealed class AutopilotTests : EnemyRig
     public void A_weak_ship_makes_way_for_the_strongest(int mode, float hull, int lead)
     {
         LetGo(mode);
-        (Battle.list_player[1]!.data.hp, Battle.list_player[2]!.data.hp) = (4e8f, 5e8f);
-        (Lead.data.hp, Lead.data.shield) = (Lead.data.hpmax * hull, 0);
+        Battle.list_player[1]!.data.hp = 4e8f;
+        Battle.list_player[2]!.data.hp = 5e8f;
+        Lead.data.hp = Lead.data.hpmax * hull;
+        Lead.data.shield = 0;
         Lead.DamagePrint();
         Assert.Equal(lead, Lead.pos_index);
     }
@@ -74,8 +76,11 @@ public sealed class AutopilotTests : EnemyRig
         FillGauge();
         first.DamagePrint();
         Assert.Equal(fires, Battle.UseSpecial[0] == 1);
-        // Whoever has just fired stays.
-        (first.data.hp, first.data.shield, gauge.m_Vimra, gauge.m_PrintVimra) = (first.data.hpmax * 0.05f, 0, 0, 0);
+        // A lead that has just fired its skill stays.
+        first.data.hp = first.data.hpmax * 0.05f;
+        first.data.shield = 0;
+        gauge.m_Vimra = 0;
+        gauge.m_PrintVimra = 0;
         first.DamagePrint();
         Assert.Equal(changes && !fires, Lead != first);
     }

@@ -5,15 +5,19 @@ public sealed class CollisionTests : EnemyRig
 {
     public CollisionTests()
     {
-        (PLAY_DATA.ins.STAGE_STATE, Battle.m_PlayerLeaderData.m_LeaderBuffData) = (0, null);
-        (Lead.data.hp, Lead.data.hpmax, Lead.data.shield) = (1000, 1000, 0);
+        PLAY_DATA.ins.STAGE_STATE = 0;
+        Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
+        Lead.data.hp = 1000;
+        Lead.data.hpmax = 1000;
+        Lead.data.shield = 0;
     }
 
     [Fact]
     public void An_enemy_that_is_rammed_falls_counts_and_costs_some_of_the_hull()
     {
         var enemy = Foes.Make(0, 300);
-        (enemy.data.crash_power, Lead.data.m_CrashDamagePer) = (100, 0.5f);
+        enemy.data.crash_power = 100;
+        Lead.data.m_CrashDamagePer = 0.5f;
         enemy.tran.Position = Lead.tran.Position;
         Lead.UpdateCollisionCrash();
         Lead.UpdateCollisionCrash();

@@ -1,5 +1,6 @@
 namespace Vimra.Game.Tests;
 
+/// <summary>Ships that fly along for a while: companions, called ships and robots.</summary>
 public sealed class HelperTests : BattleRig
 {
     public HelperTests()

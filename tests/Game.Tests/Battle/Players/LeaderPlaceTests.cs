@@ -71,7 +71,8 @@ public sealed class LeaderPlaceTests : BattleRig
     static PlayerLeaderData With(BUFF_CODE gift, int value)
     {
         var leader = Battle.m_PlayerLeaderData;
-        (leader.m_LeaderBuffData, leader.m_Count) = (new BUFF_DATA { BuffCode = gift, Value1 = value }, 1);
+        leader.m_LeaderBuffData = new BUFF_DATA { BuffCode = gift, Value1 = value };
+        leader.m_Count = 1;
         Lead.skillLevel.m_IsLeaderBuff = true;
         return leader;
     }

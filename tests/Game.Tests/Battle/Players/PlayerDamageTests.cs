@@ -3,19 +3,23 @@ using static Vimra.Game.DAMAGE_ARMOR_TYPE;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Damage, repairs and stuns of the squad.</summary>
 public sealed class PlayerDamageTests : BattleRig
 {
     public PlayerDamageTests()
     {
         Open();
-        (Battle.is_play, Battle.mgrIntro.is_intro) = (true, false);
+        Battle.is_play = true;
+        Battle.mgrIntro.is_intro = false;
         Battle.mgrEpic.IS_EPIC = true;
         Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
         PLAY_DATA.ins.STAGE_STATE = 0;
         foreach (var it in Battle.list_player)
         {
             it!.data.Armor_type = Heavy_Armor;
-            (it.data.hp, it.data.hpmax, it.data.shieldmax) = (1000, 1000, 100);
+            it.data.hp = 1000;
+            it.data.hpmax = 1000;
+            it.data.shieldmax = 100;
         }
     }
 
@@ -57,9 +61,12 @@ public sealed class PlayerDamageTests : BattleRig
     [Fact]
     public void Damage_depends_on_buffs_the_kind_of_shot_and_the_stage()
     {
-        (Lead.data.shield, Lead.damage_down_per, Lead.data.HitDamagePer) = (0, 0.5f, 0.2f);
+        Lead.data.shield = 0;
+        Lead.damage_down_per = 0.5f;
+        Lead.data.HitDamagePer = 0.2f;
         Assert.Equal(60, Lost(100));
-        (Lead.damage_down_per, Lead.data.HitDamagePer) = (1, 0);
+        Lead.damage_down_per = 1;
+        Lead.data.HitDamagePer = 0;
         Lead.SetMissileDamageDownPer(0.2f);
         Lead.SetMissileDamageDownPer(0.1f);
         Assert.Equal(80, Lost(100, "missile_a"));
@@ -92,7 +99,8 @@ public sealed class PlayerDamageTests : BattleRig
     [Fact]
     public void Repairs_never_exceed_the_whole_hull_and_shield()
     {
-        (Lead.data.hp, Lead.data.shield) = (900, 0);
+        Lead.data.hp = 900;
+        Lead.data.shield = 0;
         Lead.AddAllyRecoveryPer(150);
         Assert.Equal((1000, 50), (Lead.data.hp, Lead.data.shield));
         Lead.ShieldRecovery(80);
@@ -109,7 +117,8 @@ public sealed class PlayerDamageTests : BattleRig
     public void The_warning_of_a_weak_hull_stays_while_another_ship_is_mended()
     {
         var waits = Battle.list_player.First(static it => it != Lead)!;
-        (Lead.data.hp, waits.data.hp) = (10, 10);
+        Lead.data.hp = 10;
+        waits.data.hp = 10;
         Lead.is_HpWarning = waits.is_HpWarning = true;
         Lead.EnableHpWarning();
         waits.HpRecoveryAni(900, false);

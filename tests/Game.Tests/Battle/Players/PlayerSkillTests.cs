@@ -4,12 +4,14 @@ using CODE_EVENT = Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Passive effects, the special gauge and boost cards of ships.</summary>
 public sealed class PlayerSkillTests : BattleRig
 {
     public PlayerSkillTests()
     {
         Open();
-        (Battle.is_play, Battle.mgrIntro.is_intro) = (true, false);
+        Battle.is_play = true;
+        Battle.mgrIntro.is_intro = false;
         Battle.mgrEpic.IS_EPIC = true;
     }
 
@@ -42,7 +44,9 @@ public sealed class PlayerSkillTests : BattleRig
     public void The_special_gauge_fills_slot_by_slot()
     {
         var gauge = Battle.m_PlayerSpecialSkill;
-        (gauge.m_Vimra, gauge.m_PrintVimra, gauge.m_Count) = (250, 250, 2);
+        gauge.m_Vimra = 250;
+        gauge.m_PrintVimra = 250;
+        gauge.m_Count = 2;
         gauge.AddVimra(80);
         Assert.Equal(302, gauge.m_Vimra);
         gauge.AddVimra(80);
@@ -88,7 +92,10 @@ public sealed class PlayerSkillTests : BattleRig
     {
         var row = Lead.data_ship;
         PLAY_DATA.ins.dataSkill.dic[990001] = new() { id = 990001, model = weapon };
-        (row.normal_skill, row.skill1, row.skill2, row.StandardShieldmax) = (0, 0, 990001, shield);
+        row.normal_skill = 0;
+        row.skill1 = 0;
+        row.skill2 = 990001;
+        row.StandardShieldmax = shield;
         PLAY_DATA.ins.dataBoostCardCondition.dic[999] = new() { Id = 999 };
         List<string> working = [];
         foreach (string need in (string[])["none", "shield", "missile", "torpedo"])

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Changes of the lead, and its loss.</summary>
 public sealed class ShipChangeTests : BattleRig
 {
     public ShipChangeTests()
@@ -58,7 +59,9 @@ public sealed class ShipChangeTests : BattleRig
     [InlineData(2, 3, 6)]
     public void A_lead_rests_by_the_number_of_its_wingmen(int wingmen, float sooner, float seconds)
     {
-        (Change.coolTimeWingmanNone, Change.coolTimeWingmanOne, Change.coolTimeWingmanTwo) = (2, 5, 9);
+        Change.coolTimeWingmanNone = 2;
+        Change.coolTimeWingmanOne = 5;
+        Change.coolTimeWingmanTwo = 9;
         Change.globalCool = 1;
         MakeShipsSurvive();
         Lead.tag_cool_time_down = sooner;
@@ -114,7 +117,8 @@ public sealed class ShipChangeTests : BattleRig
     public void A_lead_may_be_seen_to_fall_before_the_next_one_comes()
     {
         var (lost, flash) = (Lead, Battle.mgrUI.m_DeathUIEffect!);
-        (lost.data.hp, lost.data.shield) = (0, 0);
+        lost.data.hp = 0;
+        lost.data.shield = 0;
         lost.StartRoutine(lost.DeathDirection());
         Assert.True(flash.m_Obj.IsShown);
         Step(60);
@@ -193,7 +197,9 @@ public sealed class ShipChangeTests : BattleRig
 
     static void Kill(Player ship)
     {
-        (ship.data.hp, ship.data.shield, ship.is_intro) = (1, 0, false);
+        ship.data.hp = 1;
+        ship.data.shield = 0;
+        ship.is_intro = false;
         ship.m_IsPlaySkillAni = ship.is_front_shield = false;
         ship.DamageReal(1e9f, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
     }

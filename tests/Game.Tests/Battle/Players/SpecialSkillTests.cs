@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Special skills of the lead, and the gauge that they take.</summary>
 public sealed class SpecialSkillTests : BattleRig
 {
     [Theory]
@@ -83,7 +84,8 @@ public sealed class SpecialSkillTests : BattleRig
         gauge.AddVimra(1000);
         gauge.AddVimra(1000);
         Assert.InRange(gauge.m_Vimra, 300, 303);
-        (gauge.m_PrintVimra, gauge.m_Count) = (300, 3);
+        gauge.m_PrintVimra = 300;
+        gauge.m_Count = 3;
         for (int left = 2; left > 0; left--)
         {
             change.ClickVimra();

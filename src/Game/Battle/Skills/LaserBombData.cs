@@ -1,0 +1,11 @@
+namespace Vimra.Game;
+
+/// <summary>The blasts of a ship's beams while a skill lasts.</summary>
+public struct LaserBombData
+{
+    public float m_Bombradius;
+
+    /// <summary>The share of the shot's power that the blast has.</summary>
+    public float m_RatePower;
+    public string m_Explosion;
+}
