@@ -51,7 +51,7 @@ static class BattleRecordAnswers
             return reply;
         reply.PartyUserData = battle.Companion;
         (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
-        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.Clear = reply.StageData.Clear ? S2C_StageEndBase.ClearedAgain : S2C_StageEndBase.ClearedFirst;
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);
         var bonuses = BonusesFor(context, tab);

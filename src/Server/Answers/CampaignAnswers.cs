@@ -54,7 +54,7 @@ static class CampaignAnswers
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;
-        reply.Clear = isFirst ? 2 : 1;
+        reply.Clear = isFirst ? S2C_StageEndBase.ClearedFirst : S2C_StageEndBase.ClearedAgain;
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.ComboMoneyPercent = Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
         var bonuses = BonusesFor(context, stage);

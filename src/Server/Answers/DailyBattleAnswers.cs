@@ -30,7 +30,7 @@ static class DailyBattleAnswers
         if (!request.Clear)
             return reply;
         var era = state.GetEraData(stage.Era);
-        reply.Clear = era.StageID < stage.Id ? 2 : 1;
+        reply.Clear = era.StageID < stage.Id ? S2C_StageEndBase.ClearedFirst : S2C_StageEndBase.ClearedAgain;
         era.StageID = Math.Max(era.StageID, stage.Id);
         var bonuses = BonusesFor(context, group);
         reply.RewardedList.AddRange(Experience(stage, bonuses));

@@ -42,7 +42,7 @@ static class EventStageAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.Clear = reply.StageData.Clear ? S2C_StageEndBase.ClearedAgain : S2C_StageEndBase.ClearedFirst;
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.RewardedList = context.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);

@@ -127,7 +127,7 @@ static class ReliefMissionAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = 1;
+        reply.Clear = S2C_StageEndBase.ClearedAgain;
         reply.PartyUserData = battle.Companion;
         (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
         reply.RewardedList = Finish(context, planet, mission, row);

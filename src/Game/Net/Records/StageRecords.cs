@@ -35,8 +35,12 @@ public class C2S_StageEndBase : P_StageEnd
 /// <summary>The part of every mode's end reply that reports the battle's rewards.</summary>
 public class S2C_StageEndBase
 {
+    // Values of Clear; 0 if the flight was lost.
+    public const int ClearedAgain = 1;
+    public const int ClearedFirst = 2;
+
     public string RecordID = ""; // stage id
-    public int Clear; // 0 when the flight was lost, 2 when it has cleared the stage for the first time, else 1
+    public int Clear;
     public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
     public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
     public List<P_RewardedData> MissionRewardedList = []; // their rewards
