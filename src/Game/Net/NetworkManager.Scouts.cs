@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
             (S2C_Scout reply) =>
             {
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 if (partyType == EPartyType.Guild && userID.Length > 0)
                     PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
                 if (partyType == EPartyType.Friend && userID.Length > 0)
@@ -48,12 +48,12 @@ public sealed partial class NetworkManager
             new C2S_ScoutReward { RecordID = $"{_scoutData.Id}", Cost = cost },
             (S2C_ScoutReward reply) =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
                 SetRewardData(reply.RewardedList);
                 SetRewardData(reply.ExRewardedList);
                 SetRewardData(reply.PartyRewardedList);
-                SetRewardData(reply.SocialPoint, true);
+                SetRewardData(reply.SocialPoint, valueRefresh: true);
                 PLAY_DATA.ins.toastScoutCheck.Remove($"{_scoutData.Id}");
                 PLAY_DATA.ins.alram.SetAlarm();
                 Screens.Publish(ScreenEvent.Scouts);

@@ -28,7 +28,8 @@ sealed class OptionDraft
     /// <param name="done">Runs then, and gets whether another language is among them.</param>
     public void Send(Action<bool> done)
     {
-        var (sent, before) = (Copy(), saved);
+        var sent = Copy();
+        var before = saved;
         NetworkManager.ins.SendOptionSetting(
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
