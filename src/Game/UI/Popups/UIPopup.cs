@@ -187,7 +187,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public long? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. <c>Frame</c> is the height of its edges and buttons.
+    // The sheet grows with a long message. <c>FrameHeight</c> is that of its edges and buttons alone.
     const float FrameHeight = 224;
     const float MinHeight = 384;
     const float MaxHeight = 1160;
