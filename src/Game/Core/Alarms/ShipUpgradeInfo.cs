@@ -47,7 +47,8 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         int level = userShipData.Parts.ElementAtOrDefault(slot);
         if (levels is null || level < 1 || level >= levels.Count)
             return false;
-        var (step, next) = (levels[level - 1], levels[level]);
+        var step = levels[level - 1];
+        var next = levels[level];
         return userShipData.Level >= next.LimitShipLevel
             && shipData.Grade >= next.LimitGradeLevel
             && Account.Money >= step.Cost

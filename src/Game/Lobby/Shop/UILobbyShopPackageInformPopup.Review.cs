@@ -17,7 +17,7 @@ public sealed partial class UILobbyShopPackageInformPopup
         Open(closed);
         eventData = null;
         SetLayout(isReview: true);
-        sheet.Height = High;
+        sheet.Height = FullHeight;
         imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);
     }
