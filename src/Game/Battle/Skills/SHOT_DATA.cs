@@ -13,7 +13,7 @@ public class SHOT_DATA
     /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
     public byte skillindex;
 
-    /// <summary>The muzzle of the next shot.</summary>
+    /// <summary>The place of the muzzle from which the next bullet leaves. Whoever launches one sets it first.</summary>
     public int bullet_index;
 
     /// <summary>The shots of this burst so far; -1 in the pause between two bursts.</summary>
