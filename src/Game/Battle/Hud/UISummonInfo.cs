@@ -20,6 +20,8 @@ public sealed class UISummonInfo : Component, IBattleWidget
         Hide();
         Tween.Cancel(m_MessageObj);
         m_MessageObj.SetActive(false);
+        // The group fades in and out with the rest of the display.
+        Tween.Cancel(group);
         group.Alpha = 1;
     }
 
