@@ -73,10 +73,11 @@ public partial class BulletManager
         return bullet;
     }
 
-    // Patterns of muzzles. All other numbers let one gun fire after the other.
+    // Patterns of muzzles, the type of a skill. All numbers without a name let one gun fire after the other, as NextGun does.
     const int AllGuns = 1;
-    const int AllLaunchers = 3;
-    const int NextLauncher = 4;
+    internal const int NextGun = 2;
+    internal const int AllLaunchers = 3;
+    internal const int NextLauncher = 4;
     const int AllTurrets = 5;
     const int NextTurret = 6;
 
