@@ -33,8 +33,10 @@ public class SHOT_DATA
     /// <summary>The share by which both delays are shorter.</summary>
     public float shot_delayDownPer;
 
-    /// <summary>Shots of this burst that are meant to miss, and whether the next one is.</summary>
+    /// <summary>The shots of this burst so far that were meant to miss.</summary>
     public int miss_count;
+
+    /// <summary>Whether the next shot is meant to miss.</summary>
     public bool is_miss;
 
     public float add_skill_rate_power;
