@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Vimra.Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -14,14 +15,19 @@ public abstract class GameTest : IDisposable
 
     static readonly string usualDataFolder = App.DataFolder;
 
+    readonly ConcurrentQueue<string> loggedErrors = [];
+    readonly List<string> expectedErrors = [];
+
     protected GameTest()
     {
         World.Reset();
+        Log.Written += NoteError;
         TableText.Package = name => Tables.GetValueOrDefault(name);
         Device.Opened += OpenedPages.Add;
     }
 
-    protected int ExpectedErrors { get; set; }
+    /// <summary>Names the errors that the game has to log in this test, by a part of each.</summary>
+    protected void ExpectErrors(params string[] parts) => expectedErrors.AddRange(parts);
 
     /// <summary>The text of a table whose rows name only the cells that they need, like "Id=1 Level=5". All others are 0.</summary>
     protected static string TableOf(params IEnumerable<string> rows)
@@ -65,7 +71,7 @@ public abstract class GameTest : IDisposable
 
     public virtual void Dispose()
     {
-        int errors = Log.ErrorCount;
+        Log.Written -= NoteError;
         World.Reset();
         // Settings that outlive a world. Tests may change them.
         TableText.Package = null;
@@ -77,7 +83,25 @@ public abstract class GameTest : IDisposable
         App.DataFolder = usualDataFolder;
         Device.Opened -= OpenedPages.Add;
         GC.SuppressFinalize(this);
-        Assert.Equal(ExpectedErrors, errors);
+        CheckErrors();
+    }
+
+    void NoteError(LogKind kind, string text)
+    {
+        if (kind == LogKind.Error)
+            loggedErrors.Enqueue(text);
+    }
+
+    void CheckErrors()
+    {
+        var unexpected = loggedErrors.ToList();
+        foreach (string part in expectedErrors)
+        {
+            int place = unexpected.FindIndex(it => it.Contains(part));
+            Assert.True(place >= 0, $"The game hasn't logged the error \"{part}\".");
+            unexpected.RemoveAt(place);
+        }
+        Assert.Empty(unexpected);
     }
 
     /// <summary>A download that nobody waits for any more may still write its last bytes.</summary>

@@ -32,12 +32,14 @@ static class BoostCardAnswers
                 before.ShipRecordID = "";
                 changed.Add(before);
             }
-            (ship.BoostCard[slot], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+            ship.BoostCard[slot] = card.ItemID;
+            card.ShipRecordID = ship.RecordID;
         }
         else
         {
             Refusal.Unless(ship.BoostCard[slot] == card.ItemID, Result.SE_DataMismatchBoostCard);
-            (ship.BoostCard[slot], card.ShipRecordID) = ("", "");
+            ship.BoostCard[slot] = "";
+            card.ShipRecordID = "";
         }
         return new S2C_EquipBoostCard { ShipData = ship, BoostCardList = changed };
 

@@ -90,7 +90,8 @@ static class CollectionAnswers
     {
         for (int i = 0; i < mission.Code.Length; i++)
         {
-            var (wanted, grade) = (mission.Value[i], mission.Count[i]);
+            int wanted = mission.Value[i];
+            int grade = mission.Count[i];
             bool isMet = mission.Code[i] switch
             {
                 COL_MISSION_DATA.CODE.ShipGradeUp => data.ShipList.Values.Any(it =>

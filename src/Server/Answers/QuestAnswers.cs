@@ -10,9 +10,13 @@ static class QuestAnswers
     public static void NewDay(RequestContext context)
     {
         var all = context.Data.QuestGroupData;
-        (all.DailyQuestPoint, all.DailyQuestRewarded) = (0, false);
+        all.DailyQuestPoint = 0;
+        all.DailyQuestRewarded = false;
         foreach (var quest in all.QuestList.Values.Where(it => Row(it)?.QuestType == (int)QuestType.Daily))
-            (quest.Count, quest.Rewarded) = (0, false);
+        {
+            quest.Count = 0;
+            quest.Rewarded = false;
+        }
         context.Push(RenewalType.RenewalQuestGroup, all);
     }
 
@@ -69,7 +73,8 @@ static class QuestAnswers
         }
         reply.RewardedList = RequestContext.AddUp(reply.RewardedList);
         reply.MemberShipRewardedList = RequestContext.AddUp(reply.MemberShipRewardedList);
-        (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
+        reply.DailyQuestPoint = all.DailyQuestPoint;
+        reply.AcheivementLevel = all.AcheivementLevel;
         reply.AcheivementExp = all.AcheivementExp;
         return reply;
     }

@@ -65,7 +65,8 @@ static class ShipAnswers
         int level = ship.Parts[request.TabID - 1];
         Refusal.Unless(request.CurPartsLevel == level, Result.SE_DataMismatchShip);
         Refusal.Unless(level < levels!.Count, Result.SE_MaxShipPartsLevel);
-        var (step, next) = (levels[level - 1], levels[level]);
+        var step = levels[level - 1];
+        var next = levels[level];
         Refusal.Unless(ship.Level >= next.LimitShipLevel, Result.SE_ShortShipLevel);
         Refusal.Unless(row.Grade >= next.LimitGradeLevel, Result.SE_ShortShipGrade);
         List<P_RewardedData> paid = [context.Pay(RewardType.Money, step.Cost)];
@@ -198,7 +199,8 @@ static class ShipAnswers
     /// </summary>
     internal static void Rename(RequestContext context, P_ShipData ship, SHIP_DATA next)
     {
-        var (data, before) = (context.Data, ship.RecordID);
+        var data = context.Data;
+        string before = ship.RecordID;
         ship.RecordID = $"{next.id}";
         data.ShipList = new(data.ShipList.Values.Select(it => KeyValuePair.Create(it.RecordID, it)));
         if (data.FlagShip == before)

@@ -329,7 +329,8 @@ static class ShopAnswers
 
     static void SendDay(RequestContext context, P_SubscribeData held, SHOP_DATA goods, SUBSCRIBE_DATA day)
     {
-        (held.Step, held.RewardedDate) = (held.Step + 1, context.Now);
+        held.Step++;
+        held.RewardedDate = context.Now;
         context
             .Mail(
                 goods.MailType,

@@ -93,7 +93,10 @@ static class SuppliesAnswers
     static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted, List<P_SuppliesData>? last)
     {
         if (place == 0 && isGifted)
-            (goods.CoinType, goods.Price) = (RewardType.Max, 0);
+        {
+            goods.CoinType = RewardType.Max;
+            goods.Price = 0;
+        }
         else if (last?.Exists(it => IsSame(it.RewardData!, goods.RewardData!)) == false)
             goods.Label = "new";
         goods.Sale = place == 2 ? 20 : 0;

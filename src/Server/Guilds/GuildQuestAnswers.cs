@@ -95,9 +95,14 @@ static class GuildQuestAnswers
     {
         if (guild.Data.GQReset <= context.Now)
         {
-            (guild.Data.GQReset, guild.Data.GQPoint) = (NextReset(context), 0);
+            guild.Data.GQReset = NextReset(context);
+            guild.Data.GQPoint = 0;
             foreach (var member in guild.Members.Values)
-                (member.QuestPoints, member.Rewarded, member.Quests) = (0, [], []);
+            {
+                member.QuestPoints = 0;
+                member.Rewarded = [];
+                member.Quests = [];
+            }
         }
         foreach (int id in Tables.dataGuildQuestData.m_Dic.Keys)
             me.Quests.TryAdd($"{id}", new P_GuildQuest { RecordID = $"{id}" });

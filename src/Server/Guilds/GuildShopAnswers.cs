@@ -87,7 +87,8 @@ static class GuildShopAnswers
         // Also adds goods if the shop has got more places since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
             shop.SuppliesList.Add(Deal(context, place));
-        (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
+        reply.NextResetTime = shop.NextResetTime;
+        reply.SuppliesList = shop.SuppliesList;
         return reply;
     }
 }

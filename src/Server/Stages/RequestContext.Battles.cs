@@ -53,7 +53,11 @@ sealed partial class RequestContext
     }
 
     /// <summary>Notes that the player's flight begins now.</summary>
-    public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
+    public void StartClock()
+    {
+        accounts.Starts[Data._id] = Time.RealNow;
+        Account.Start = Now;
+    }
 
     /// <summary>
     /// Forgets by the game's clock when the flight began if that clock has been set back to 0 since: driven runs restart the

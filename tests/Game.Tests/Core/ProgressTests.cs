@@ -188,6 +188,27 @@ public class ProgressTests : NetTest
         static TimeSpan Time(string text) => TimeSpan.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
     }
 
+    [Theory]
+    [InlineData(599, 5)]
+    [InlineData(600, 4)]
+    [InlineData(800, 3)]
+    [InlineData(1199, 3)]
+    [InlineData(1200, 2)]
+    [InlineData(1500, 1)]
+    public void A_stage_is_harder_for_a_squad_with_less_than_the_recommended_power(float power, int level)
+    {
+        const float Recommended = 1000;
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,RecommendAPRate1,60
+            2,RecommendAPRate2,80
+            3,RecommendAPRate4,120
+            4,RecommendAPRate5,150
+            """;
+        Data.dataSystem.Init();
+        Assert.Equal(level, Utility.GetLOD(Recommended, power));
+    }
+
     [Fact]
     public void Strangers_fly_along_until_their_time_is_over_or_they_have_flown()
     {

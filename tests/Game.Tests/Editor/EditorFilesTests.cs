@@ -20,8 +20,7 @@ public sealed class EditorFilesTests : GameTest
         Assert.Equal(["id\n1", "id\n3"], new[] { "Wave_1.csv", "Wave_2" }.Select(TableText.Find));
         Assert.Contains("Wave_2.csv", TableText.Names);
 
-        // Tests have no first scene.
-        ExpectedErrors = 1;
+        ExpectErrors("There is no scene \"00_LOADING\".");
         PLAY_DATA.BeginAnew();
         Assert.Equal("id\n2", TableText.Find("Wave_2"));
     }

@@ -25,6 +25,10 @@ public sealed class CaseTests : PopupTest
         result = Make<UILobbyLuckyBoxResult>("shop/result");
     }
 
+    /// <summary>Expects the errors that are logged because the test has no scene in which cases open.</summary>
+    void ExpectMissingScene() =>
+        ExpectErrors("There is no scene \"DataValut\".", "The place where cases open can't be loaded.");
+
     static P_RewardedData Won(string what)
     {
         string[] parts = what.Split(' ');
@@ -51,7 +55,7 @@ public sealed class CaseTests : PopupTest
     [Fact]
     public void Rewards_are_shown_even_if_the_scene_cannot_be_loaded()
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         var reply = new S2C_BuyShop
         {
             RecordID = "101",
@@ -73,7 +77,7 @@ public sealed class CaseTests : PopupTest
     [Fact]
     public void Of_two_equal_cards_only_the_first_is_new_and_known_cards_are_not()
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         Hub.userData.BoostCardHistory.Add("21");
         List<P_RewardedData> won = [Won("BoostCard 11"), Won("BoostCard 11"), Won("BoostCard 21")];
         for (int i = 0; i < won.Count; i++)
@@ -88,7 +92,7 @@ public sealed class CaseTests : PopupTest
     [Fact]
     public void All_ships_that_the_player_already_has_turn_into_tapes()
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         List<P_RewardedData> won = [Won("Item 2104 Ship 41"), Won("Ship 11"), Won("Item 2101 Ship 11")];
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = won });
         Pass(8);
@@ -102,7 +106,7 @@ public sealed class CaseTests : PopupTest
     [InlineData(119)]
     public void The_rewards_stay_open_for_players_who_cannot_pay_for_another_case(int crystals)
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         Text.Strings = static key => key;
         Connector.popup = lobby.popup;
         lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
@@ -143,7 +147,7 @@ public sealed class CaseTests : PopupTest
     [InlineData(100, "SM_Tutorial_ScoutFree")]
     public void The_button_for_another_case_shows_the_price_as_a_loss(int sale, string told)
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         Text.Strings = static key => key;
         Data.dataShop.dic[101].Sale = sale;
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RewardedList = [Won("Item 2101")] });
@@ -169,7 +173,7 @@ public sealed class CaseTests : PopupTest
     [InlineData(1, true)]
     public void A_case_for_tickets_is_offered_again_while_there_are_some(int tickets, bool isOffered)
     {
-        ExpectedErrors = 2;
+        ExpectMissingScene();
         if (tickets > 0)
             Hub.userData.ItemList["5711"] = new() { RecordID = "5711", Stack = tickets };
         Data.dataShop.dic[101].Sell_CoinType = RewardType.Item;

@@ -58,7 +58,7 @@ public sealed class CurrencyTests : SmallLobbyTest
     /// <summary>Opens the bar at the top, and waits until its figures have come to rest.</summary>
     void OpenTop()
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Lobby.uiTop.Init();
         Step(2 * 64);
     }

@@ -26,8 +26,6 @@ public sealed class FriendSelectTests : PopupTest
         popup.list.itemGuest.OnClickBtn();
         Assert.False(popup.IsOpen);
         Assert.Equal(["reward", "Odile"], told);
-        // The pilot's picture may be missing.
-        ExpectedErrors = Log.ErrorCount;
     }
 
     [Fact]
@@ -41,7 +39,6 @@ public sealed class FriendSelectTests : PopupTest
         Assert.False(popup.list.itemGuest.btn.IsShown);
         Pass(4);
         Assert.True(popup.list.itemGuest.btn.IsShown);
-        ExpectedErrors = Log.ErrorCount;
     }
 
     [Fact]
@@ -64,7 +61,6 @@ public sealed class FriendSelectTests : PopupTest
         Assert.Equal((1, "Bea"), (list.tabs.Open, Offered()));
         Choose();
         Assert.Equal(["Bea"], told);
-        ExpectedErrors = Log.ErrorCount;
 
         string Offered() =>
             string.Join(

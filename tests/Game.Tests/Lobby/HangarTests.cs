@@ -22,13 +22,26 @@ public class HangarTests
 /// </summary>
 public sealed class HangarLoadTests : ScreenTest
 {
+    // The player's ships, by the halls in which they stand.
+    const string OfClassicLight = "11";
+    const string OfClassicDark = "51";
+    const string OfMissingHall = "131";
+
+    // The era that stands for the halls of guilds.
+    const int GuildHalls = 3;
+
     readonly P_UserData account;
     readonly LobbyManager lobby;
+    readonly ClassicLobbyHangar hangar;
 
     public HangarLoadTests()
     {
-        Tables["ShipData"] =
-            "id,model,type_side,Era_Type,ShipGroupId,Grade\n11,Tern,1,1,1,1\n51,Adze,2,1,5,1\n131,Burin,2,2,13,1\n";
+        Tables["ShipData"] = $"""
+            id,model,type_side,Era_Type,ShipGroupId,Grade
+            {OfClassicLight},Tern,LightSide,1,1,1
+            {OfClassicDark},Adze,DarkSide,1,5,1
+            {OfMissingHall},Burin,DarkSide,2,13,1
+            """;
         AddHall("Classic_Light", QuelType.ClassicLight);
         AddHall("Classic_Dark", QuelType.ClassicDark);
         Scenes.Source = new SceneFiles();
@@ -36,7 +49,7 @@ public sealed class HangarLoadTests : ScreenTest
         Scenes.Keep(data.Node);
         data.dataShip.Init();
         account = new Node("NetworkManager").Add<NetworkManager>().userData;
-        foreach (string id in new[] { "11", "51", "131" })
+        foreach (string id in (string[])[OfClassicLight, OfClassicDark, OfMissingHall])
             account.ShipList[id] = new P_ShipData { RecordID = id };
         account.ShipList["damaged"] = new P_ShipData { RecordID = "?" };
         Files["ui/popup/message.xml"] = MessageBox;
@@ -50,24 +63,34 @@ public sealed class HangarLoadTests : ScreenTest
             </LobbyManager>
             """
         );
+        hangar = lobby.lobbyShips.hangar;
         // The test only needs the lobby's hangar.
         lobby.Enabled = false;
     }
 
     [Theory]
-    [InlineData("11", QuelType.ClassicLight, 0)]
-    [InlineData("51", QuelType.ClassicDark, 0)]
-    [InlineData("", QuelType.ClassicLight, 0)]
-    [InlineData("damaged", QuelType.ClassicLight, 0)]
-    [InlineData("999", QuelType.ClassicLight, 0)]
-    [InlineData("131", QuelType.ClassicLight, 2)] // its hall is missing
-    public void There_is_always_a_hangar(string flagship, QuelType expected, int errors)
+    [InlineData(OfClassicLight, QuelType.ClassicLight)]
+    [InlineData(OfClassicDark, QuelType.ClassicDark)]
+    [InlineData("", QuelType.ClassicLight)] // no flagship
+    [InlineData("damaged", QuelType.ClassicLight)]
+    [InlineData("999", QuelType.ClassicLight)] // not one of the player's ships
+    public void The_hall_of_the_flagship_is_shown_or_else_the_first_one(string flagship, QuelType expected)
     {
         account.FlagShip = flagship;
-        ExpectedErrors = errors;
-        lobby.lobbyShips.hangar.Init();
+        hangar.Init();
         Settle();
-        Assert.Equal(expected, lobby.lobbyShips.hangar.showQual);
+        Assert.Equal(expected, hangar.showQual);
+        Assert.False(lobby.loading.IsLoading());
+    }
+
+    [Fact]
+    public void The_first_hall_stands_in_for_one_that_cannot_be_loaded()
+    {
+        account.FlagShip = OfMissingHall;
+        ExpectMissingHall(QuelType.SequelDark);
+        hangar.Init();
+        Settle();
+        Assert.Equal(QuelType.ClassicLight, hangar.showQual);
         Assert.False(lobby.loading.IsLoading());
     }
 
@@ -75,79 +98,103 @@ public sealed class HangarLoadTests : ScreenTest
     public void A_quick_turn_leaves_the_camera_inside_the_hall()
     {
         var ships = lobby.lobbyShips;
-        var (pivot, tilt, eye) = (new Node("pivot"), new Node("tilt"), new Node("eye").Add<Camera>());
-        (ships.hangar.objCamPivot, ships.hangar.objRot, ships.hangar.cam) = (pivot, tilt, eye);
-        ships.LookFrom(90, ships.Reach.Farthest, 1);
-        var (height, distance) = (tilt.LocalEuler.X, eye.Node.LocalPosition.Z);
-        ships.LookFrom(0, ships.Reach.Farthest, 1);
-        Assert.True(eye.Node.LocalPosition.Z < distance);
-        ships.LookFrom(90, ships.Reach.Farthest, 0.1f);
-        Assert.Equal((height, distance), (tilt.LocalEuler.X, eye.Node.LocalPosition.Z));
+        hangar.objCamPivot = new Node("pivot");
+        hangar.objRot = new Node("tilt");
+        hangar.cam = new Node("eye").Add<Camera>();
+        // The hall is narrow, so from the side the camera is higher and nearer to the ship.
+        ships.LookFrom(turn: 90, ships.Reach.Farthest, share: 1);
+        float sidePitch = hangar.objRot.LocalEuler.X;
+        float sideDepth = hangar.cam.Node.LocalPosition.Z;
+        ships.LookFrom(turn: 0, ships.Reach.Farthest, share: 1);
+        Assert.True(hangar.cam.Node.LocalPosition.Z < sideDepth);
+        ships.LookFrom(turn: 90, ships.Reach.Farthest, share: 0.1f);
+        Assert.Equal(sidePitch, hangar.objRot.LocalEuler.X);
+        Assert.Equal(sideDepth, hangar.cam.Node.LocalPosition.Z);
+    }
+
+    /// <summary>Opens the hangar while neither the flagship's hall nor the one that stands in for it can be loaded.</summary>
+    void OpenWithoutHalls()
+    {
+        Tables["First_UIString"] = "id,Value_US\n45,It can't be reached.";
+        account.FlagShip = OfMissingHall;
+        Files.Remove("scenes/Classic_Light_Hangar.xml");
+        ExpectMissingHall(QuelType.SequelDark);
+        ExpectMissingHall(QuelType.ClassicLight);
+        hangar.Init();
+        Settle();
     }
 
     [Fact]
-    public void Without_any_hangar_the_player_is_told_so_once()
+    public void Without_any_hall_the_player_is_told_so()
     {
-        Tables["First_UIString"] = "id,Value_US\n45,It can't be reached.";
-        Files.Remove("scenes/Classic_Light_Hangar.xml");
-        var hangar = lobby.lobbyShips.hangar;
-        account.FlagShip = "131";
-        ExpectedErrors = 8;
-        hangar.Init();
-        Settle();
-        Assert.Equal((true, true, false), (lobby.popup.IsOpen, hangar.IsMissing, hangar.IsReady));
+        OpenWithoutHalls();
+        Assert.True(lobby.popup.IsOpen);
+        Assert.True(hangar.IsMissing);
+        Assert.False(hangar.IsReady);
+    }
+
+    [Fact]
+    public void The_player_is_told_only_once_that_there_is_no_hall()
+    {
+        OpenWithoutHalls();
         lobby.popup.Hide();
-        hangar.Init();
-        Settle();
+        OpenWithoutHalls();
         Assert.False(lobby.popup.IsOpen);
         Assert.False(lobby.loading.IsLoading());
-        // The hall may be there after all, such as when the network is back.
+    }
+
+    [Fact]
+    public void A_missing_hall_is_shown_once_it_can_be_loaded()
+    {
+        OpenWithoutHalls();
+        // The network may be back, for example.
         AddHall("Classic_Light", QuelType.ClassicLight);
         Template.Clear();
         hangar.SetSide(SideType.LightSide, 1);
         Settle();
-        Assert.Equal((false, true), (hangar.IsMissing, hangar.IsReady));
+        Assert.False(hangar.IsMissing);
+        Assert.True(hangar.IsReady);
     }
 
     [Fact]
-    public void A_screen_over_a_hangar_that_is_loading_locks_nothing()
+    public void A_screen_can_cover_the_hangar_while_its_hall_loads()
     {
-        account.FlagShip = "51";
-        lobby.lobbyShips.hangar.Init();
+        account.FlagShip = OfClassicDark;
+        hangar.Init();
         lobby.lobbyShips.SetActive(false);
         Settle();
         Assert.False(lobby.loading.IsLoading());
         lobby.lobbyShips.SetActive(true);
-        Assert.Equal(QuelType.ClassicDark, lobby.lobbyShips.hangar.showQual);
+        Assert.Equal(QuelType.ClassicDark, hangar.showQual);
     }
 
     [Fact]
-    public void Nobody_misses_a_hall_that_he_has_left_as_soon_as_it_came()
+    public void A_hall_that_is_closed_as_soon_as_it_has_loaded_is_not_reported_as_missing()
     {
         Files["scenes/Guild_Light_hangar.xml"] =
             """<ClassicLobbyHangarObject name="hangar" QUEL="GuildLight" active="false"/>""";
-        account.FlagShip = "11";
-        var hangar = lobby.lobbyShips.hangar;
+        account.FlagShip = OfClassicLight;
         hangar.Init();
         Settle();
-        Action<Scene> leave = _ =>
+        Scenes.Loaded += LeaveGuild;
+        hangar.SetSide(SideType.LightSide, GuildHalls);
+        Settle();
+        Scenes.Loaded -= LeaveGuild;
+        Assert.Null(hangar.hangars[(int)QuelType.GuildLight]);
+        Assert.Equal(QuelType.ClassicLight, hangar.showQual);
+        Assert.False(lobby.popup.IsOpen);
+
+        void LeaveGuild(Scene _)
         {
             hangar.UnLoadHangar(QuelType.GuildLight);
             hangar.SetSide(SideType.LightSide, 1);
-        };
-        Scenes.Loaded += leave;
-        hangar.SetSide(SideType.LightSide, 3);
-        Settle();
-        Scenes.Loaded -= leave;
-        Assert.Null(hangar.hangars[(int)QuelType.GuildLight]);
-        Assert.Equal((QuelType.ClassicLight, false), (hangar.showQual, lobby.popup.IsOpen));
+        }
     }
 
     [Fact]
-    public void The_hall_that_was_asked_for_last_is_shown_however_late_the_others_come()
+    public void Of_two_halls_that_load_at_once_the_one_asked_for_last_is_shown()
     {
-        account.FlagShip = "51";
-        var hangar = lobby.lobbyShips.hangar;
+        account.FlagShip = OfClassicDark;
         hangar.Init();
         hangar.SetSide(SideType.LightSide, 1);
         Settle();
@@ -158,13 +205,13 @@ public sealed class HangarLoadTests : ScreenTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_leaves_while_a_hall_is_loading_leaves_it_behind(bool isLeaving)
+    public void A_hall_that_loads_while_the_lobby_closes_does_not_open(bool isClosingBefore)
     {
         Files["scenes/next.xml"] = """<Scene><Node name="next"/></Scene>""";
-        if (isLeaving)
+        if (isClosingBefore)
             Scenes.Open("next");
-        lobby.lobbyShips.hangar.Init();
-        if (!isLeaving)
+        hangar.Init();
+        if (!isClosingBefore)
             Scenes.Open("next");
         Settle();
         Assert.Equal(["next"], Scenes.All.Select(static it => it.Name));
@@ -173,24 +220,33 @@ public sealed class HangarLoadTests : ScreenTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_menu_opens_though_the_flagship_never_comes(bool isSkipped)
+    public void The_menu_opens_even_if_the_flagship_never_arrives(bool isSkipped)
     {
         var intro = Make<UILoginIntro>(
             """<UILoginIntro><ButtonObject name="btnSkip obj" with="Image" size="9,9" active="false"><Image name="imgBlack"/><Text name="txtSkip"/></ButtonObject></UILoginIntro>"""
         );
-        var notices = lobby.uiToastAlarm = Make<UIToastAlarm>(
+        lobby.uiToastAlarm = Make<UIToastAlarm>(
             """<UIToastAlarm draft="true"><Node name="objSystemMSG"/></UIToastAlarm>"""
         );
         int opened = 0;
         intro.ShowIntro(() => opened++);
         Step(64);
-        var waiting = LobbyManager.ins.loading.gachaLoading;
-        Assert.Equal((0, true, true, false), (opened, intro.obj.IsActive, waiting.IsActive, notices.IsShown));
+        Assert.Equal(0, opened);
+        CheckIntro(isShown: true);
         if (isSkipped)
             Assert.True(BackKey.Press());
         Step(64 * 10);
-        Assert.Equal((1, false, false, true), (opened, intro.obj.IsActive, waiting.IsActive, notices.IsShown));
+        Assert.Equal(1, opened);
+        CheckIntro(isShown: false);
         Assert.False(BackKey.Press());
+
+        void CheckIntro(bool isShown)
+        {
+            Assert.Equal(isShown, intro.obj.IsActive);
+            Assert.Equal(isShown, lobby.loading.gachaLoading.IsActive);
+            // Notices wait until the menu opens.
+            Assert.Equal(!isShown, lobby.uiToastAlarm.IsShown);
+        }
     }
 
     static void Settle()

@@ -35,8 +35,7 @@ public sealed class LobbyClockTests : ScreenTest
     [Fact]
     public void A_new_day_brings_new_adverts()
     {
-        // The hangar is missing.
-        ExpectedErrors = 2;
+        ExpectMissingHall();
         (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (3, now.AddHours(-1));
         Step();
         Assert.Equal(AdsPostState.StateComplete, lobby.GetAdsPostState());
@@ -48,8 +47,7 @@ public sealed class LobbyClockTests : ScreenTest
     [Fact]
     public void Old_mails_leave_the_box_but_not_the_one_for_adverts()
     {
-        // The hangar is missing.
-        ExpectedErrors = 2;
+        ExpectMissingHall();
         hub.MailList =
         [
             new() { MailID = "old", ExpireDate = now.AddSeconds(-1) },
@@ -79,8 +77,7 @@ public sealed class LobbyClockTests : ScreenTest
     [InlineData(20, 12.1, true)]
     public void A_gift_waits_in_the_hangar_at_its_hours_until_it_is_taken(double hour, double taken, bool isThere)
     {
-        // The hangar is missing.
-        ExpectedErrors = 2;
+        ExpectMissingHall();
         (hub.ServerTime, hub.SetTime) = (now.Date.AddDays(1).AddHours(hour), DateTime.UtcNow);
         hub.userData.LoginTimeEventDate = now.Date.AddDays(1).AddHours(taken);
         hub.m_LoginTimeEventData = new()

@@ -10,7 +10,7 @@ public sealed class LobbyTests : SmallLobbyTest
     [Fact]
     public void The_menu_goes_away_only_when_nothing_lies_over_it()
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Step();
         var menu = Lobby.uiLobby.group;
         Lobby.uiLobbyStringChangePopup.Show();
@@ -46,7 +46,7 @@ public sealed class LobbyTests : SmallLobbyTest
         World.Destroy(Lobby.Node);
         // The lobby isn't built yet: there is nothing to leave.
         Assert.False(BackKey.Press());
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Step(2);
         Assert.Same(next, LobbyManager.ins);
     }
@@ -54,7 +54,7 @@ public sealed class LobbyTests : SmallLobbyTest
     [Fact]
     public void Without_a_time_for_it_the_menu_never_goes_away()
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Tables["SystemValueData"] = "Id,Code,Value\n";
         Data.dataSystem.Init();
         Lobby.uiLobbyStringChangePopup.Hide();
@@ -100,7 +100,7 @@ public sealed class LobbyTests : SmallLobbyTest
     [Fact]
     public void A_way_taken_from_the_more_menu_is_not_lost_to_another_press()
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         var more = MoreMenu();
         more.Show();
         Step(32);
@@ -118,7 +118,7 @@ public sealed class LobbyTests : SmallLobbyTest
     [InlineData(true)]
     public void A_shortcut_taken_over_the_more_menu_leaves_one_screen_open(bool isLeaving)
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Lobby.Places[RaderCode.ShopMove] = new() { Open = _ => Shop.Show() };
         var more = MoreMenu();
         more.Show();

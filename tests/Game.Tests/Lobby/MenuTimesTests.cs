@@ -109,7 +109,7 @@ public sealed class MenuTimesTests : ScreenTest
             BeginDate = now.AddDays(-1),
             EndDate = now.AddDays(5).AddSeconds(30),
         };
-        ExpectedErrors = 1;
+        ExpectErrors("btnScout: System.InvalidOperationException: It does not know.");
         menu.UpdateData();
         Assert.Equal("5 d 0 h left", Told("btnEventStage"));
     }
@@ -117,8 +117,7 @@ public sealed class MenuTimesTests : ScreenTest
     [Fact]
     public void An_event_that_begins_while_the_menu_is_open_shows_by_itself()
     {
-        // The hangar is missing.
-        ExpectedErrors = 2;
+        ExpectMissingHall();
         Step(64);
         hub.dataEventStageRe = new()
         {

@@ -57,8 +57,6 @@ public sealed class ScoutPageTests : PageTest
         account.ScoutGroupData.SpecialScoutList["6"] = Hub.GetCurrentTime().AddHours(-1);
         foreach (int level in (int[])[4, 5, 11])
             Data.lvAccount.dic[level] = new() { ScoutCount = 1 };
-        // Pictures of ships and pilots are drawn only when the game is packed.
-        ExpectedErrors = Log.ErrorCount;
     }
 
     /// <summary>Lets ships be away: "4:60" are those of errand 4, who need an hour.</summary>

@@ -42,8 +42,6 @@ public sealed class ShipSelectTests : PageTest
         Data.dataShip.CheckGroupIndex(Hub.userData);
         sortie = new(Data.dataStage.dic[111001]);
         Hub.userData.PlayingShipList[sortie.SquadKey] = [1, 2, 3, 4, 0, 0, 0, 0, 0];
-        // Pictures of ships and pilots are drawn only when the game is packed.
-        ExpectedErrors = Log.ErrorCount;
     }
 
     [Fact]

@@ -227,7 +227,7 @@ public sealed class ShopPageTests : PageTest
     [InlineData(RewardType.Item)]
     public void Goods_whose_contents_are_missing_in_the_tables_are_not_sold(RewardType kind)
     {
-        ExpectedErrors = 1;
+        ExpectErrors("The tables lack what is in the goods 999.");
         // Other offers of the main menu wait until this one has been closed.
         int followed = 0;
         GoodsPopups.Open(

@@ -65,7 +65,7 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
     [InlineData(5, true)]
     public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)
     {
-        ExpectMissingHangar();
+        ExpectMissingHall();
         Step();
         Hub.userData.Level = level;
         Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };

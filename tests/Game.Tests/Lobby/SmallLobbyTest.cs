@@ -63,7 +63,4 @@ public abstract class SmallLobbyTest : ScreenTest
                 .Select(it => it.Name)
                 .Concat(Lobby.uiLobby.obj.IsActive ? ["menu"] : [])
         );
-
-    /// <summary>Expects the errors that the lobby logs in its first frame, because it has no hangar.</summary>
-    protected void ExpectMissingHangar() => ExpectedErrors = 2;
 }

@@ -98,7 +98,7 @@ public sealed class WayBackTests : SmallLobbyTest
     public void A_way_that_leads_nowhere_ends_at_the_menu()
     {
         Shop.Show();
-        ExpectedErrors = 1;
+        ExpectErrors("On from Lobby_Shop: System.InvalidOperationException: There is nothing.");
         Lobby.uiTop.GoOn(static () => throw new InvalidOperationException("There is nothing."));
         Assert.Equal("menu", Seen);
         Quest.Show();
@@ -136,7 +136,9 @@ public sealed class WayBackTests : SmallLobbyTest
     {
         Shop.Show();
         Shop.Fails = true;
-        ExpectedErrors = 1;
+        ExpectErrors(
+            $"{(isHome ? "Home" : "Back")} from Lobby_Shop: System.InvalidOperationException: It can't close."
+        );
         if (isHome)
             Lobby.uiTop.OnClickHome();
         else
@@ -157,7 +159,7 @@ public sealed class WayBackTests : SmallLobbyTest
     {
         Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop));
         Item.Show();
-        ExpectedErrors = 1;
+        ExpectErrors("Back from Lobby_Item: System.IndexOutOfRangeException");
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
         Assert.Empty(Data.m_BeforWindowList);

@@ -196,7 +196,7 @@ public class RequestQueueTests : NetTest
     [Fact]
     public void A_new_login_ends_the_session_also_from_a_paused_battle()
     {
-        ExpectedErrors = 1; // this world has no first scene
+        ExpectErrors("There is no scene \"00_LOADING\".");
         bool isTold = false;
         NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, Screen(), () => isTold = true);
         Preferences.Set("IS_AUTO_LOGIN", "TRUE");
@@ -299,7 +299,7 @@ public class RequestQueueTests : NetTest
     [Fact]
     public void What_cant_be_read_and_a_receiver_that_fails_stop_nothing()
     {
-        ExpectedErrors = 1;
+        ExpectErrors("The receiver of C2S_QNA: System.InvalidOperationException: on purpose");
         Ask("a");
         Hub.Send(new C2S_QNA(), (S2C_QNA _) => throw new InvalidOperationException("on purpose"));
         Ask("b");

@@ -107,7 +107,7 @@ public sealed class OpenPackageTests : GameTest
     [Fact]
     public void What_could_not_be_had_is_there_once_its_package_has_come()
     {
-        ExpectedErrors = 1;
+        ExpectErrors("There is no Texture \"models/Tern.png\".");
         server.BreakAfter = 100;
         Know(Ship);
         Ask(Resources.BundleLoadAsync(Ship));

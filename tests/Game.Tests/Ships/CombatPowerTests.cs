@@ -114,9 +114,8 @@ public class CombatPowerTests : NetTest
                 value.TotalOf(StatCode.Detail_APShield)
             )
         );
-        Assert.Equal((0, 0), (Log.ErrorCount, value.TotalOf(StatCode.Add_MoveSpeed)));
-        ExpectedErrors = Log.ErrorCount;
-        Assert.Equal(1, ExpectedErrors);
+        Assert.Equal(0, value.TotalOf(StatCode.Add_MoveSpeed));
+        ExpectErrors("Add_MoveSpeed has no total.");
     }
 
     static SHIP_DATA Row(int id) => Data.dataShip.dic[id];

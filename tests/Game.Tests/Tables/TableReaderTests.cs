@@ -180,7 +180,7 @@ public class TableReaderTests : GameTest
     {
         Tables[name] = "Id\n1";
         Assert.Empty(TableReader.Read<Row>(name));
-        ExpectedErrors = 1;
+        ExpectErrors($"\"{name}\" is no name of a table.");
     }
 
     [Remarks("Colour")]

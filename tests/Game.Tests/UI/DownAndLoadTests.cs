@@ -107,8 +107,7 @@ public sealed class DownAndLoadTests : ScreenTest
               <Canvas><Image name="objVideoBlack"/></Canvas>
             </UIVideoBg>
             """;
-        // The scene's music is missing.
-        ExpectedErrors = 1;
+        ExpectErrors("There is no SoundClip \"sounds/music-vigil-rest.ogg\".");
         server.Texts["launching"] = $$"""{ {{Success}},"status":200 }""";
         server.Texts["under-maintenance"] = $$"""{ {{Success}} }""";
         server.Texts["configurations"] =

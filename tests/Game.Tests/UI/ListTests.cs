@@ -112,7 +112,7 @@ public sealed class ListTests : ScreenTest
     {
         grid.ChangeItem(["0", "broken", "2"]);
         Assert.Equal(["0", "2"], Seen);
-        ExpectedErrors = 1;
+        ExpectErrors("A step of Cell \"cell1\": System.IO.InvalidDataException");
         grid.ChangeItem(["0", "1", "2"]);
         Assert.Equal(["0", "1", "2"], Seen);
     }

@@ -10,14 +10,14 @@ public abstract class PopupTest : NetTest
 {
     internal static readonly FolderStore content = new(FindContent());
 
-    // All sprites by name, without their pictures; those of places are drawn only when the game is packed.
+    // All sprites by name, without their pictures; those of places, ships and pilots are drawn only when the game is packed.
     static readonly SpriteSheet sprites = new(
         1,
         content
             .Names.Where(static it => it.StartsWith("sprites/") && it.EndsWith(".svg"))
             .Select(static it => string.Join('/', it[..^4].Split('/')[2..]))
             .Concat(PictureCrop.Cards.Select(static it => it.Name))
-            .Append("pilot_ines")
+            .Concat(["pilot_ines", "pilot_tomo", "Tern_01"])
             .Distinct()
             .ToDictionary(static it => it, static _ => new SpriteEntry(1, 1))
     );

@@ -9,7 +9,7 @@ public sealed class SceneFailureTests : ScreenTest
     [InlineData(true, PLAY_DATA.SCENE_CHANGE)]
     public void A_scene_that_cannot_open_leaves_a_question_that_leads_on(bool isLoggedIn, string wayOn)
     {
-        ExpectedErrors = 1;
+        ExpectErrors("There is no scene \"03_PLAY\".");
         Files["ui/popup/message.xml"] = MessageBox;
         Files["csv/LanguageData.csv"] = "id,Keyword\n1,US";
         Files["csv/First_UIString.csv"] = "id,Value_US\n45,There is no way. Begin anew?\n46,Begin\n47,Leave";

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Vimra.Engine;
+using static Vimra.Game.ClassicLobbyHangarObject;
 
 namespace Vimra.Game.Tests;
 
@@ -50,6 +51,13 @@ public abstract class ScreenTest : GameTest, IAssetStore
         Assert.Empty(Template.Check("ui/test.xml"));
         return Template.Make<T>("test", Canvas);
     }
+
+    /// <summary>Expects the errors that a lobby logs if the scene of one of its halls is missing.</summary>
+    protected void ExpectMissingHall(QuelType hall = QuelType.ClassicLight) =>
+        ExpectErrors(
+            $"There is no scene \"{ClassicLobbyHangar.GetQuelSceneName(hall)}\"",
+            $"The hangar {hall} can't be loaded"
+        );
 
     /// <summary>Presses and lets go in the middle of a node.</summary>
     internal static void Tap(Node on)

@@ -1,44 +1,59 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
-public sealed class UILoadingTests : GameTest
+public sealed class UILoadingTests : PopupTest
 {
-    [Fact]
-    public void The_soft_sign_is_seen_only_when_the_waiting_lasts()
-    {
-        var node = new Node("loading", new Node("canvas").Add<Canvas>());
-        Node Part(string name) => new(name, node);
-        var sign = node.Add<UILoading>();
-        (sign.obj, sign.objBody, sign.objBlack, sign.gachaLoading) = (
-            node,
-            Part("body"),
-            Part("black"),
-            Part("second")
-        );
-        (sign.objImg, sign.objPlane, sign.objGroup) = (Part("image"), Part("plane"), Part("group"));
-        (sign.img, sign.imgBg, sign.txt) = (
-            sign.objImg.Add<Image>(),
-            Part("ground").Add<Image>(),
-            Part("text").Add<Text>()
-        );
-        sign.rectPlane = sign.objPlane.Add<Image>().Rect;
-        sign.group = sign.objGroup.Add<Group>();
-        sign.Init();
+    readonly UILoading sign;
 
+    public UILoadingTests()
+    {
+        sign = Make<UILoading>("kit/loading");
+        sign.Init();
+    }
+
+    [Fact]
+    public void Nothing_is_seen_during_the_first_second()
+    {
         sign.Show();
-        Step(60);
+        Pass(0.9f);
         Assert.True(sign.IsLoading());
         Assert.Equal(0, sign.group.Alpha);
-        Step(32);
-        sign.Show();
-        Assert.InRange(sign.group.Alpha, 0.01f, 0.99f);
-        Step(60);
-        Assert.Equal(1, sign.group.Alpha);
-        sign.Hide();
-        Assert.Equal((false, 0f), (sign.IsLoading(), sign.group.Alpha));
+    }
 
+    [Fact]
+    public void The_sign_fades_in_during_the_second_second()
+    {
+        sign.Show();
+        Pass(1.5f);
+        Assert.InRange(sign.group.Alpha, 0.01f, 0.99f);
+        Pass(0.6f);
+        Assert.Equal(1, sign.group.Alpha);
+    }
+
+    [Fact]
+    public void A_second_wait_does_not_begin_the_fade_anew()
+    {
+        sign.Show();
+        Pass(1.5f);
+        float reached = sign.group.Alpha;
+        sign.Show();
+        Assert.Equal(reached, sign.group.Alpha);
+    }
+
+    [Fact]
+    public void The_sign_is_gone_as_soon_as_the_wait_ends()
+    {
+        sign.Show();
+        Pass(2.1f);
+        sign.Hide();
+        Assert.False(sign.IsLoading());
+        Assert.Equal(0, sign.group.Alpha);
+    }
+
+    [Fact]
+    public void The_sign_can_be_seen_at_once_on_a_darkened_screen()
+    {
         sign.ShowNow(0.9f);
-        Assert.Equal((1f, 0.9f), (sign.group.Alpha, sign.imgBg.Alpha));
+        Assert.Equal(1, sign.group.Alpha);
+        Assert.Equal(0.9f, sign.imgBg.Alpha);
     }
 }

@@ -117,7 +117,7 @@ public partial class Bullet
             nearest = distance;
             best = enemy;
         }
-        if (best is null)
+        if (best == null)
             return;
         fieldTartget = best;
         retarget_count++;

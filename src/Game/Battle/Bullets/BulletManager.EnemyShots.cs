@@ -104,7 +104,7 @@ public partial class BulletManager
                 nearest = distance;
                 best = enemy;
             }
-        if (best is null)
+        if (best == null)
         {
             bullet.ActiveFalse();
             return false;

@@ -1,11 +1,9 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.BOOSTCARD_CONDITION_DATA_LIST;
-using static Vimra.Game.TUTORIAL_INGAME_EVENT_DATA_LIST;
 
 namespace Vimra.Game;
 
-// Hits on an enemy, and what a kill brings.
+// Hits on an enemy, and how it is destroyed.
 public partial class Enemy
 {
     /// <summary>The enemy that takes the damage of this one: for a place to aim at, the ship that it belongs to.</summary>
@@ -63,44 +61,13 @@ public partial class Enemy
     {
         if (is_hide_delay || isCredited)
             return;
-        float much = MathF.Max(damage + damage * data.HitDamagePer, 0);
-        data.hp -= TakeFromShield(much, type, null, DAMAGE_FONT_TYPE.DotTime);
+        damage = MathF.Max(damage + damage * data.HitDamagePer, 0);
+        data.hp -= TakeFromShield(damage, type, null, DAMAGE_FONT_TYPE.DotTime);
         RefreshBar();
         if (data.hp > 0 || data.shield > 0)
             return;
         AddBombScore();
         Bomb(null, true);
-    }
-
-    /// <summary>Destroys the enemy and credits the kill.</summary>
-    public override void DamageBomb(FieldShip? agent)
-    {
-        if (is_hide_delay || isCredited)
-            return;
-        var battle = PlayManager.ins;
-        TellTutorial();
-        if (!battle.mgrBoss.CheckBossWepon(this))
-            return;
-        // Skills that react to the kill may hit the enemy again.
-        isCredited = true;
-        bool isItem = idx_item_drop != 0;
-        if (isItem)
-            PickUp(agent);
-        else
-            score_point = BattleRules.Now.Worth(score_point, agent);
-        battle.mgrUI.status.UpdateVP(battle.player!.data);
-        battle.mgrUI.status.AddScore(data_enemy!, score_point);
-        battle.mgrUI.damageManger.SetScore(score_point, this);
-        if (agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
-        {
-            if (ship == battle.player && !isItem)
-                battle.mgrCam.DistanceShakeCamera(tran.Position.Z);
-            ship.boost?.UpdateEventValue(CODE_EVENT.B_Event_TargetDeath, 0);
-        }
-        battle.mgrUI.status.AddComboCount(score_point);
-        if (!isItem)
-            CreditKill(agent);
-        Bomb(agent, true);
     }
 
     public override void Bomb(FieldShip? killer, bool isAI)
@@ -151,19 +118,6 @@ public partial class Enemy
             FallApart();
     }
 
-    /// <summary>Adds the score and the combo of a kill that no ship gets credit for.</summary>
-    public void AddBombScore()
-    {
-        if (isCredited)
-            return;
-        isCredited = true;
-        score_point = BattleRules.Now.Worth(score_point);
-        var status = PlayManager.ins.mgrUI.status;
-        status.UpdateVP(PlayManager.ins.player!.data);
-        status.AddScore(data_enemy!, score_point);
-        status.AddComboCount(score_point);
-    }
-
     public void HpRecoveryAni(float value) =>
         Recover(ref data.hp, data.hpmax, data.hp <= 0 ? 0 : value, DAMAGE_FONT_TYPE.RecoveryHP);
 
@@ -190,12 +144,6 @@ public partial class Enemy
     // Values of Type_enemy.
     internal const int Volunteer = 2;
     internal const int Item = 4;
-
-    /// <summary>The sound when a slot of the special gauge is about to fill.</summary>
-    const int GaugeSound = 40;
-
-    /// <summary>Whether the kill has been counted already.</summary>
-    bool isCredited;
 
     /// <summary>Flashes the hull, so that the hit is seen.</summary>
     void Flash() => Flash((data.hp + data.shield) / MathF.Max(1, data.hpmax + data.shieldmax));
@@ -244,149 +192,34 @@ public partial class Enemy
         var registry = PLAY_DATA.ins;
         if (registry.IS_GUEST)
             value = registry.GetOption(PLAY_DATA.OP_KEY.GUEST_ATTACK) * 100;
-        float much = value + value * data.HitDamagePer;
+        float damage = value + value * data.HitDamagePer;
         if (PlayManager.ins.m_PlayerLeaderData is { } leader)
-            much = leader.GetEnemyDamageCheck(much, agent, this);
-        much = MathF.Max(much, 0) * MathF.Max(1 - registry.STAGE_AP_HP, 0);
+            damage = leader.GetEnemyDamageCheck(damage, agent, this);
+        damage = MathF.Max(damage, 0) * MathF.Max(1 - registry.STAGE_AP_HP, 0);
         float rate = registry.GetOption(PLAY_DATA.OP_KEY.DAMAGE_ENEMY_RATE);
-        return float.IsFinite(much) ? much * (rate == 0 ? 1 : rate) : 0;
+        return float.IsFinite(damage) ? damage * (rate == 0 ? 1 : rate) : 0;
     }
 
     /// <summary>Lets the shield take what it can, and shows all numbers.</summary>
     /// <returns>The damage left for the hull.</returns>
-    float TakeFromShield(float much, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE font)
+    float TakeFromShield(float damage, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE font)
     {
         var numbers = PlayManager.ins.mgrUI.damageManger;
         if (data.shield > 0)
         {
             // For a hit that breaks the shield, the number shows only what goes beyond the shield.
-            float over = much - data.shield;
+            float over = damage - data.shield;
             bool isDot = font == DAMAGE_FONT_TYPE.DotTime;
-            numbers.SetDamage(over < 0 || isDot ? much : over, this, type, bullet, true, font);
+            numbers.SetDamage(over < 0 || isDot ? damage : over, this, type, bullet, true, font);
             data.shield = MathF.Max(-over, 0);
             if (over <= 0)
                 return 0;
-            much = type == DAMAGE_ARMOR_TYPE.Shield || type == data.Armor_type ? Utility.GetDamage(type, over) : over;
+            damage = type == DAMAGE_ARMOR_TYPE.Shield || type == data.Armor_type ? Utility.GetDamage(type, over) : over;
         }
-        if (much <= 0)
+        if (damage <= 0)
             return 0;
-        numbers.SetDamage(much, this, type, bullet, false, font);
-        return much;
-    }
-
-    /// <summary>
-    /// Credits a hit: it fills the special gauge, drives boost cards, and counts for the ship's share of the damage.
-    /// </summary>
-    void CreditHit(FieldShip by, Bullet? bullet, float lost)
-    {
-        var battle = PlayManager.ins;
-        if (by is Player { boost: { } cards } && by.data.type == AIR_DATA.PLAYER_TYPE.Player)
-            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, bullet.OrNull()?.shotData?.data?.bullet_type ?? 0);
-        if (IsLeadsWork(by))
-        {
-            var lead = battle.player!;
-            battle.m_PlayerSpecialSkill.AddVimra(lead.data_ship.vimra_recoveryHit * (1 + lead.data.m_HitGainPer));
-            battle.mgrUI.status.UpdateVP(lead.data);
-            for (int i = 0; i < battle.list_player.Length && i < battle.player_damage.Length; i++)
-                if (battle.list_player[i].OrNull()?.data.id == lead.data.id)
-                {
-                    battle.player_damage[i] += (ulong)lost;
-                    break;
-                }
-        }
-        else if (battle.playerFriend.OrNull() is { } friend && by == friend && friend.data.m_AllyGainPer != 0)
-            battle.m_PlayerSpecialSkill.AddVimra(
-                friend.data_ship.vimra_recoveryHit * (1 + friend.data.m_HitGainPer) * friend.data.m_AllyGainPer
-            );
-    }
-
-    /// <summary>Whether a hit or kill counts for the lead. With a companion in the field, those of wingmen don't.</summary>
-    static bool IsLeadsWork(FieldShip by) =>
-        PlayManager.ins.playerFriend == null
-        || by.data.type == AIR_DATA.PLAYER_TYPE.Player && by == PlayManager.ins.player;
-
-    void CreditKill(FieldShip? agent)
-    {
-        // Parts that had not left their carrier bring only their score.
-        if (
-            agent.OrNull() is not { } by
-            || by.data.type == AIR_DATA.PLAYER_TYPE.SetupObject
-            || enemy_mother != null && actType is ACT.NONE or ACT.WAIT or ACT.STANBY
-        )
-            return;
-        var battle = PlayManager.ins;
-        var gauge = battle.m_PlayerSpecialSkill;
-        if (IsLeadsWork(by))
-        {
-            var lead = battle.player!;
-            if (!gauge.IsFullCount() && gauge.m_Vimra + vimra_point >= gauge.m_VimraMax * (gauge.m_Count + 1))
-                SoundManager.Instance.OrNull()?.UIPlaySound(GaugeSound);
-            lead.CheckKillCount();
-            if (ENEMY_ID != battle.mgrIntro.endAni.ShowIntro_BossID)
-                battle.mgrUI.status.ShuttleCallCount();
-            gauge.AddVimra(vimra_point * (1 + lead.data.m_KillGainPer));
-            battle.mgrUI.change.wingmanSpeech.DirectSpeechEnemyKill(this, battle.mgrUI.status.GetComboNextStep() == 1);
-        }
-        else if (
-            by.data.type == AIR_DATA.PLAYER_TYPE.Friend
-            && battle.playerFriend.OrNull() is { IsShown: true } friend
-        )
-        {
-            friend.CheckKillCount();
-            float share = PLAY_DATA.ins.dataSystem.GetShare("WaitShipVimraSharePer", 0);
-            gauge.AddVimra(vimra_point * (1 + friend.data.m_KillGainPer) * share);
-        }
-    }
-
-    /// <summary>Reports the kill to a lesson that waits for a number of kills, or for that of one enemy.</summary>
-    void TellTutorial()
-    {
-        if (PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is not { m_NowEnvet: { } lesson } lessons)
-            return;
-        if (lessons.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKillCount))
-            lessons.Count();
-        else if (lessons.IsCheckTutorialEvent(TUTORIAL_EVENT_CODE.Event_EnemyKill) && lesson.m_Val == ENEMY_ID)
-            lessons.Happen();
-    }
-
-    /// <summary>Gives the lead what a collected item brings.</summary>
-    void PickUp(FieldShip? agent)
-    {
-        score_point = 0;
-        if (!PLAY_DATA.ins.dataItemDrop.dic.TryGetValue(idx_item_drop, out var drop))
-            return;
-        var battle = PlayManager.ins;
-        var texts = battle.mgrUI.buffFontManager;
-        if (drop.Reward == ITEM_DROP_DATA.RewardType.Score)
-        {
-            score_point = BattleRules.Now.Worth(
-                PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
-                agent
-            );
-            texts.ShowItemText(false, Utility.Kept($"{score_point}"), battle.player!);
-        }
-        else
-            texts.ShowItemText(true, "", battle.player!);
-        // Money and goods (types 2 and 3) come to the account after the battle. All others have acted already.
-        if (drop.Type is not (2 or 3))
-            return;
-        PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
-        battle.GetItemCount++;
-        battle.DropItemCount++;
-        string count = Utility.Kept($"x {battle.GetItemCount}");
-        battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
-    }
-
-    /// <summary>Counts the loss for the enemy that called this one, and for the ship that this one was a part of.</summary>
-    void CountForCallers()
-    {
-        var battle = PlayManager.ins;
-        if (m_CallAgentId != -1 && battle.m_SummonChildDestroyList.TryGetValue(m_CallAgentId, out var children))
-            battle.m_SummonChildDestroyList[m_CallAgentId] = (children.Came, children.Destroyed + 1);
-        if (show_data is not { mohter_index: not 0 and var mother, weapon_index: > 0 and var mount })
-            return;
-        var lost = battle.m_PartsSummonChildDestroyList;
-        lost[(mother, mount)] = lost.GetValueOrDefault((mother, mount)) + 1;
+        numbers.SetDamage(damage, this, type, bullet, false, font);
+        return damage;
     }
 
     void Recover(ref float now, float most, float value, DAMAGE_FONT_TYPE font)

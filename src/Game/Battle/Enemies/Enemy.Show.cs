@@ -322,7 +322,7 @@ public partial class Enemy
         var mother = PlayManager.ins.mgrEnemy.GetBattleEnemyMotherIndex(show_data!.mohter_index);
         int mount = show_data.weapon_index;
         bool isMounted = show_data.act_type is TransportEnemyCall or EnemyWeapon;
-        if (mother is null || isMounted && (mount < 1 || mount > mother.shipModel!.tranWeapon.Length))
+        if (mother == null || isMounted && (mount < 1 || mount > mother.shipModel!.tranWeapon.Length))
         {
             Log.Once(LogKind.Warning, $"Enemy {ENEMY_ID} finds no place on enemy {show_data.mohter_index}.");
             Hide(true);

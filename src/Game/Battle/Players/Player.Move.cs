@@ -126,6 +126,12 @@ public partial class Player
     const float Roll = 45;
     const float MostBank = 90;
 
+    // How fast the ship leans into a turn.
+    const float LeanSpeed = 10;
+
+    /// <summary>How far up or down the ship turns to its target, for each unit of the target's depth.</summary>
+    const float SteepestAim = 0.02f;
+
     // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
     const float CameraSpeed = 30;
 
@@ -203,15 +209,15 @@ public partial class Player
     /// <summary>
     /// Leans the ship into its turn at once, and rights it slowly. While the background turns, it is only righted.
     /// </summary>
-    /// <param name="back">The speed at which the ship is righted; it leans with a speed of 10.</param>
+    /// <param name="back">The speed at which the ship is righted; it leans with LeanSpeed.</param>
     protected void Bank(float passed, float back = 1)
     {
-        // The option counts in ways of a sixtieth of a second.
         float x = tran.LocalPosition.X;
+        // The option counts in ways of a sixtieth of a second.
         float way = MathF.Abs(x - beforeX) / MathF.Max(Time.RealDelta * 60, 0.01f);
         float lean = is_bg_rotation ? 0 : MathF.Min(way * Option(OP_KEY.MOVE_ROT_SPEED), MostBank);
         rot_dir = Rotations.FromEuler(0, 0, x >= dirPosition.X ? lean : -lean);
-        rot_cur = Rotations.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : 10));
+        rot_cur = Rotations.Blend(rot_cur, rot_dir, passed * (lean < 1 ? back : LeanSpeed));
         tranBody.LocalRotation = rot_cur;
     }
 
@@ -221,7 +227,7 @@ public partial class Player
         if (Option(OP_KEY.IS_ROT) != 0 && !m_CenterMove && m_Target != null && m_Target.objBody.IsShown)
         {
             var place = m_Target.GetTargetPos();
-            float most = 0.02f * MathF.Abs(place.Z);
+            float most = SteepestAim * MathF.Abs(place.Z);
             to = TowardsLocal(place with { Y = Math.Clamp(place.Y, -most, most) });
         }
         else if (!m_CenterMove && Option(OP_KEY.AIM_3D_IS) == 0 && !IsInLevel)

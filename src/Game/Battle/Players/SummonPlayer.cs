@@ -94,9 +94,9 @@ public sealed class SummonPlayer : Player
         tranAct.LocalPosition = new Vector3(0, 25, 0);
         tranAct.LocalRotation = Quaternion.Identity;
         FlyToPlace();
-        After(1.6f, this, endIntro);
-        After(0.8f, this, static it => it.EndBoost());
-        After(1, this, static it => it.PlayIntro());
+        After(SecondsToSettle, this, endIntro);
+        After(SecondsToBrake, this, static it => it.EndBoost());
+        After(SecondsToArrive, this, static it => it.PlayIntro());
         if (IsSummoned)
             m_ShowTime = GetTime() + m_SummonShowTime;
         if (data.type == PLAYER_TYPE.SummonPlayer)
@@ -137,6 +137,13 @@ public sealed class SummonPlayer : Player
 
     const int ArrivalSound = 2050;
 
+    // From the start of the arrival: when the engines calm down, the ship is at its place, and it takes part in the fight.
+    const float SecondsToBrake = 0.8f;
+    const float SecondsToArrive = 1;
+    const float SecondsToSettle = 1.6f;
+
+    const float SecondsToLeave = 2;
+
     /// <summary>Where a ship of this type flies.</summary>
     (float Height, float Depth) PlaceToFly =>
         data.type switch
@@ -163,8 +170,8 @@ public sealed class SummonPlayer : Player
         m_ShowIndex = 0;
         m_OrgZ = dirPosition.Z;
         Tween.Cancel(obj);
-        Tween.Move(obj, new Vector3(0, height, depth), 1, Ease.OutQuart);
-        Tween.Spin(objAct, Vector3.UnitZ, -720, 1, Ease.OutQuart);
+        Tween.Move(obj, new Vector3(0, height, depth), SecondsToArrive, Ease.OutQuart);
+        Tween.Spin(objAct, Vector3.UnitZ, -720, SecondsToArrive, Ease.OutQuart);
         var design = DESIGN_VALUES.ins;
         shipModel!.SetParticleSize(design.RATE_CHANGE_BOOSTER);
         shipModel.SetThrotValue(design.THROTTLE_BOOSTER * design.RATE_CHANGE_BOOSTER);
@@ -237,10 +244,10 @@ public sealed class SummonPlayer : Player
         var goal = tran.Position + way with { X = isLeft ? way.X : -way.X };
         Tween.Cancel(obj);
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
-        FlyTo(goal, 2, Ease.OutQuart);
+        FlyTo(goal, SecondsToLeave, Ease.OutQuart);
         HideSkillFunction(true);
         CancelCall(endIntro);
-        After(2.1f, this, endOutro);
+        After(SecondsToLeave + 0.1f, this, endOutro);
         PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);
     }
 }

@@ -134,6 +134,9 @@ public sealed partial class UIGameResult
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
 
+    /// <summary>The slot of the paint that a ship comes with.</summary>
+    const int FactoryPaint = 1;
+
     // Texts by their numbers.
     const string ProbeWord = "50307";
     const string SalvageWord = "50027";
@@ -142,6 +145,13 @@ public sealed partial class UIGameResult
     static readonly Vector3 BeforeShip = new(-18, 15, 40);
 
     FoundReward[] found = [];
+
+    /// <summary>The rewards of the flight itself.</summary>
+    List<P_RewardedData> Earned => dataBase?.RewardedList ?? [];
+
+    /// <summary>Whether the flight has cleared its stage for the first time, which some modes reward.</summary>
+    bool IsFirstClear =>
+        dataBase is S2C_StageEnd or S2C_EpicStageEnd && dataBase.Clear == S2C_StageEndBase.ClearedFirst;
 
     // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
     static BlurRenderTexture? Eye =>
@@ -267,8 +277,6 @@ public sealed partial class UIGameResult
         profileThumbnail.SetPortrait(Account.Thumbnail);
     }
 
-    bool IsFirstClear => dataBase is S2C_StageEnd { Clear: 2 } or S2C_EpicStageEnd { Clear: 2 };
-
     /// <summary>
     /// Shows what the flight has opened. Without a new level the buttons are there at once; a new level is celebrated first.
     /// </summary>
@@ -342,9 +350,6 @@ public sealed partial class UIGameResult
         rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };
     }
 
-    /// <summary>The rewards of the flight itself.</summary>
-    List<P_RewardedData> Earned => dataBase?.RewardedList ?? [];
-
     static void ShowGain(Node row, Text text, int value)
     {
         row.SetActive(value > 0);
@@ -359,7 +364,7 @@ public sealed partial class UIGameResult
         && !(
             it.Type == RewardType.Item
             && Data.dataShipDecal.dic.TryGetValue(Utility.ToId(it.RecordID), out var decal)
-            && decal.SlotId < 2
+            && decal.SlotId <= FactoryPaint
         );
 
     void SetNormalRewardedList(List<P_RewardedData> rewards)

@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>A buff on a ship. Times are those of the ship's clock.</summary>
 public sealed class ShipBuff
 {
+    public BUFF_DATA m_BuffData { get; private set; } = null!;
     public double m_StartTime;
     public double m_EndTime;
 
@@ -19,7 +20,12 @@ public sealed class ShipBuff
     public int m_Skill;
     public DAMAGE_ARMOR_TYPE m_Damage_Armor_Type;
 
-    public BUFF_DATA m_BuffData { get; private set; } = null!;
+    /// <summary>Whether the buff acts, as the strongest of its group.</summary>
+    internal bool IsActing;
+
+    // The effect and the sound of the buff.
+    internal EffectObject? Effect;
+    internal SoundHandle Sound;
 
     /// <summary>Prepares the object for another buff.</summary>
     internal void Begin(BUFF_DATA buff)
@@ -27,11 +33,4 @@ public sealed class ShipBuff
         m_BuffData = buff;
         m_Value = m_Value2 = m_Delay1 = m_Delay2 = 0;
     }
-
-    /// <summary>Whether the buff acts, as the strongest of its group.</summary>
-    internal bool IsActing;
-
-    // The effect and the sound of the buff.
-    internal EffectObject? Effect;
-    internal SoundHandle Sound;
 }

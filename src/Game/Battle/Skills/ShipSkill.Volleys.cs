@@ -182,8 +182,8 @@ public partial class ShipSkill
         ref var dice = ref PlayManager.Dice;
         var from = missile.tran.Position;
         var turned = missile.tran.Rotation;
-        // Of the missiles, some fly up and some down, by a small or a large angle.
         float side = isLeft ? -1 : 1;
+        // Some missiles fly up and some down, by a small or a large angle.
         float up = 0.6f - 0.4f * dice.Whole(0, 4);
         float across = dice.Between(0.1f, 0.6f);
         float farther = across + dice.Between(0.2f, 0.3f);

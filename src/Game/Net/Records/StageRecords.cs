@@ -35,8 +35,12 @@ public class C2S_StageEndBase : P_StageEnd
 /// <summary>The part of every mode's end reply that reports the battle's rewards.</summary>
 public class S2C_StageEndBase
 {
+    // Values of Clear; 0 if the flight was lost.
+    public const int ClearedAgain = 1;
+    public const int ClearedFirst = 2;
+
     public string RecordID = ""; // stage id
-    public int Clear; // 0 when the flight was lost, 2 when it has cleared the stage for the first time, else 1
+    public int Clear;
     public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
     public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
     public List<P_RewardedData> MissionRewardedList = []; // their rewards
@@ -53,6 +57,9 @@ public class S2C_StageEndBase
 
     /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
+
+    /// <summary>Reports that the flight has cleared the stage.</summary>
+    public void SetClear(bool isFirst) => Clear = isFirst ? ClearedFirst : ClearedAgain;
 }
 
 /// <summary>The end reply of a mode that keeps the player's state in its stages.</summary>

@@ -3,11 +3,11 @@ using Vimra.Game;
 
 namespace Vimra.Server.Tests;
 
-/// <summary>Every popup of the lobby can be left with the pointer alone.</summary>
-public sealed class CrossTests : SceneTest
+/// <summary>The cross at the corner of popups, for players who use only the pointer.</summary>
+public sealed class CloseButtonTests : SceneTest
 {
     [Fact]
-    public void The_cross_of_a_popup_closes_it()
+    public void The_cross_of_each_popup_closes_it()
     {
         LogInFarOn();
         Scenes.Open(PLAY_DATA.SCENE_LOBBY);
