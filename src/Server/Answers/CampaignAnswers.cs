@@ -118,10 +118,10 @@ static class CampaignAnswers
     {
         int id = Utility.ToId(request.GroupID);
         Refusal.Unless(Tables.dataStageGroup.m_GroupDic.TryGetValue(id, out var row), Result.SE_DataMismatchStage);
-        var step = row!.m_Rewards.ElementAtOrDefault(request.RewardStep);
+        var step = row.m_Rewards.ElementAtOrDefault(request.RewardStep);
         Refusal.Unless(step is not null, Result.SE_MaxStageGroupReward);
         var chapter = Chapter(context, id);
-        Refusal.Unless(StarsOf(chapter) >= step!.StageGroupReward, Result.SE_ShortStar);
+        Refusal.Unless(StarsOf(chapter) >= step.StageGroupReward, Result.SE_ShortStar);
         Refusal.Unless(chapter.RewardedList.Add(request.RewardStep), Result.SE_AlreadyRewardedStageGroup);
         return new S2C_StageGroupReward
         {

@@ -96,7 +96,7 @@ static class EventStageAnswers
         {
             var row = Tables.dataEventStageReward.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(row?.GroupID == state.RewardGroup, Result.SE_MismatchEventRewardGroup);
-            Refusal.Unless(state.EventPoint >= row!.Con_EventPoint, Result.SE_ShortEventPoint);
+            Refusal.Unless(state.EventPoint >= row.Con_EventPoint, Result.SE_ShortEventPoint);
             Refusal.Unless(state.RewardedList.Add(id), Result.SE_AlreadyRewardedEventStage);
             reply.RewardedList.AddRange(context.Give(row.RewardType, row.Value, row.Stack));
         }

@@ -84,7 +84,7 @@ static class MissionEventAnswers
         var running = Find(context, request.EventID);
         var step = running.GageRewardList.ElementAtOrDefault(request.GageIndex);
         Refusal.Unless(step?.NeedGage <= running.Gage, Result.SE_ShortEventPoint);
-        Refusal.Unless(!step!.Rewarded, Result.SE_AlreadyRewarded);
+        Refusal.Unless(!step.Rewarded, Result.SE_AlreadyRewarded);
         step.Rewarded = true;
         return new S2C_MissionEventGageReward
         {

@@ -51,8 +51,8 @@ static class QuestAnswers
         foreach (string id in request.RecordIDList)
         {
             Refusal.Unless(all.QuestList.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
-            var row = Row(quest!) ?? throw new Refusal(Result.SE_DataMismatchQuest);
-            Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
+            var row = Row(quest) ?? throw new Refusal(Result.SE_DataMismatchQuest);
+            Refusal.Unless(!quest.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             foreach (var reward in row.m_Rewards)
                 reply.RewardedList.AddRange(context.Give(reward.RewardType, reward.RecordId, reward.Stack));

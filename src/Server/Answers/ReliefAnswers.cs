@@ -355,8 +355,8 @@ static class ReliefAnswers
             ships is { Count: > 0 and <= CDefine.PlanetSupportShipCount } && ships.Distinct().Count() == ships.Count,
             Result.SE_DataMismatchShip
         );
-        Refusal.Unless(!ships!.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
-        foreach (int group in ships!)
+        Refusal.Unless(!ships.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
+        foreach (int group in ships)
             Refusal.Unless(SideOf(context, group) == planet.Side, Result.SE_NotFoundShip);
         planet.ShipGroupIDList = ships;
         Count(context, planet, row);

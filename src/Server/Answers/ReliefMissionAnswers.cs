@@ -55,7 +55,7 @@ static class ReliefMissionAnswers
             mission is { Started: false } && mission.StartTime > context.Now,
             Result.SE_NotPlanetSupportMissionStartTime
         );
-        mission!.StartTime = default;
+        mission.StartTime = default;
         return new S2C_PlanetSupportMissionInitCoolTime
         {
             Pay = context.Pay(RewardType.Cash, Tables.dataSystem.GetInt("PlanetSupport_MissionCash", 10)),

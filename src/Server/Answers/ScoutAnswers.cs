@@ -69,7 +69,7 @@ static class ScoutAnswers
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout
         );
-        int cost = ScoutCrew.CostOf(scout, flight!.EndDate - context.Now);
+        int cost = ScoutCrew.CostOf(scout, flight.EndDate - context.Now);
         Refusal.Unless(request.Cost >= cost, Result.SE_MismatchCost);
         data.ScoutGroupData.SpecialScoutList.Remove($"{scout.Id}");
         context.Account.KnowsScouting |= scout.Id == ScoutCrew.GuideErrand;

@@ -46,7 +46,7 @@ static class SpendingAnswers
         var running = Running(context);
         Refusal.Unless(running is not null && running.ID == request.ID, Result.SE_NotFoundResEvent);
         var spent = State(context);
-        var rule = request.Personal ? running!.Personal : running!.Total;
+        var rule = request.Personal ? running.Personal : running.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
         Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
         if (request.Personal)

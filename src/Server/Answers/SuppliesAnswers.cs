@@ -32,8 +32,8 @@ static class SuppliesAnswers
         Refusal.Unless(lineup.GUID == request.GUID, Result.SE_NotRenewaledSuppliesGroup);
         var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
-        Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
-        context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        Refusal.Unless(!goods.Purchased, Result.SE_AlreadyPurchased);
+        context.CheckRoom(goods.RewardData.Type, goods.RewardData.Stack);
         var paid = goods.CoinType == RewardType.Max ? null : context.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
         goods.Purchased = true;
         context.Count(QUEST_DATA_LIST.CODE.SupplyBuy);

@@ -291,7 +291,7 @@ static class GuildAnswers
     static void Manage(RequestContext context, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
     {
         Refusal.Unless(guild.Members.TryGetValue(other.Data._id, out var member), Result.SE_InvalidGuildMember);
-        Refusal.Unless(member!.Grade > me.Grade, Result.SE_InvalidGuildRank);
+        Refusal.Unless(member.Grade > me.Grade, Result.SE_InvalidGuildRank);
         switch (request.Type)
         {
             case GuildManageType.Kick:

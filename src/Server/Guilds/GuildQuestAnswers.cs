@@ -19,7 +19,7 @@ static class GuildQuestAnswers
         {
             Refusal.Unless(quests.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
             var row = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)];
-            Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
+            Refusal.Unless(!quest.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             Finish(guild, me, row);
         }
@@ -42,7 +42,7 @@ static class GuildQuestAnswers
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
             Refusal.Unless(row is not null && guild.Data.GQPoint >= row.Point, Result.SE_ShortQuestExp);
             Refusal.Unless(me.Rewarded.Add(id), Result.SE_AlreadyRewarded);
-            reply.RewardList.AddRange(context.GiveWhole(row!.RewardType1, row.RecordId1, row.Stack1));
+            reply.RewardList.AddRange(context.GiveWhole(row.RewardType1, row.RecordId1, row.Stack1));
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
         }

@@ -11,7 +11,7 @@ static class GuildShipAnswers
         Refusal.Unless(context.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
         var share = context.Account.SharedShip ??= new P_GdShipShare { ShareTime = context.Now };
         // Credits depend on the ship and its power, so those up to now are kept before either changes.
-        if (share.ShipID != ship!.RecordID || share.Ap != ship.AP)
+        if (share.ShipID != ship.RecordID || share.Ap != ship.AP)
         {
             share.preShare = Earned(share, context);
             share.ShareTime = context.Now;

@@ -96,9 +96,9 @@ sealed partial class RequestContext
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
         CheckReport(report);
-        if (PlayMode.Of(mode).StageOf(battle!.Stage) is { } stage)
+        if (PlayMode.Of(mode).StageOf(battle.Stage) is { } stage)
             BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
-        NoteFlight(report, battle!.Squad, isWon);
+        NoteFlight(report, battle.Squad, isWon);
         return battle;
     }
 

@@ -80,7 +80,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
             return;
         uiTopTxt.Value = ReliefSeason.NameOf(data);
         ReliefLook.Show(imgSide, planet.Side);
-        View.ShowShips(planet.ShipGroupIDList, planet.Side);
+        View.ShowShips(planet.ShipGroupIDList);
         ShowMissions(planet);
         ShowSides(planet);
         ShowSquad(planet);
