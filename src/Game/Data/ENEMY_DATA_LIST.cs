@@ -123,7 +123,15 @@ public class ENEMY_DATA : AIR_DATA
 
     public int CollisionType;
     public string Skill_Control = "";
+
+    /// <summary>What can meet the enemy: 0 for shots and ships, 1 for ships alone, 2 for shots alone, 3 for neither.</summary>
     public int HitAndCrashType;
+
+    /// <summary>Whether shots can hit the enemy.</summary>
+    public bool CanBeShot => HitAndCrashType is not (1 or 3);
+
+    /// <summary>Whether ships can ram the enemy.</summary>
+    public bool CanBeRammed => HitAndCrashType <= 1;
 
     public bool IsGreat => Grade >= Great;
 

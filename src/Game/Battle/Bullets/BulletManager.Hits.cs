@@ -146,8 +146,7 @@ public partial class BulletManager
         return ship switch
         {
             SetupObject thing => thing.m_ObjectStep == SetupObject.ObjectStep.Battle,
-            Enemy enemy => enemy.data_enemy
-                is { Type_enemy: not (Enemy.Volunteer or Enemy.Item), HitAndCrashType: not (1 or 3) },
+            Enemy enemy => enemy.data_enemy is { Type_enemy: not (Enemy.Volunteer or Enemy.Item), CanBeShot: true },
             _ => false,
         };
     }

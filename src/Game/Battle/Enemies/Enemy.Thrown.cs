@@ -110,7 +110,7 @@ public partial class Enemy
                 continue;
             if (other.data_enemy!.Type_enemy == Item || other.data.hp <= 0)
                 continue;
-            if (other.data_enemy.HitAndCrashType <= 1)
+            if (other.data_enemy.CanBeRammed)
                 other.Crash(m_CrowdControlAgent);
             Crash(m_CrowdControlAgent);
             return;

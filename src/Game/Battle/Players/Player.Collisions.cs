@@ -150,7 +150,7 @@ public partial class Player
         return enemy.data.hp > 0
             && !Play.is_clear
             && enemy.data_enemy
-                is { Grade: not ENEMY_DATA.Greatest, HitAndCrashType: <= 1, Type_enemy: not Enemy.Volunteer }
+                is { Grade: not ENEMY_DATA.Greatest, CanBeRammed: true, Type_enemy: not Enemy.Volunteer }
             && (boss is null || enemy != boss && enemy.enemy_mother != boss)
             && !(data.type == PLAYER_TYPE.Friend && enemy.data_enemy!.Type_enemy == Enemy.Item)
             && !Play.mgrUI.status.epicEvent.dark01.CheckIsEventEnemy(enemy);

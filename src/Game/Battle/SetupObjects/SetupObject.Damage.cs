@@ -96,7 +96,7 @@ public partial class SetupObject
             SoundManager.PlayAt(RamSound, tran.Position);
             Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
             // Enemies that no ship can ram survive.
-            if (met is Enemy { data_enemy.HitAndCrashType: <= 1 } enemy)
+            if (met is Enemy { data_enemy.CanBeRammed: true } enemy)
                 enemy.Bomb(this, true);
         }
     }
