@@ -80,6 +80,20 @@ public sealed partial class UIConcentratedAttack : Component
     const int AimedSound = 90005;
     const int AimSound = 90006;
 
+    // The arrow runs from below towards the middle.
+    const float ArrowStart = -225;
+    const float ArrowWay = 200;
+
+    // The width of the outer ring when the enemy begins to aim, and when it fires.
+    const float WidestRing = 415;
+    const float NarrowestRing = 115;
+
+    // From one dot before the arrow to the next.
+    const int DotStep = 15;
+
+    // The share of the way that the rings turn in 1/60 s.
+    const float LeanShare = 1 / 18f;
+
     static readonly Color Red = new(1, 0, 0);
 
     readonly List<Image> arrowGroups = [];
@@ -124,7 +138,7 @@ public sealed partial class UIConcentratedAttack : Component
         if (MathF.Abs(way.X * (1 - share)) <= 1)
             return;
         float goal = way.X > 0 ? 270 : 90;
-        float lean = Time.ShareNow(1 / 18f);
+        float lean = Time.ShareNow(LeanShare);
         foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
         {
             var turn = it.Node.LocalEuler;
@@ -135,8 +149,8 @@ public sealed partial class UIConcentratedAttack : Component
     /// <param name="share">The share of the time that has passed.</param>
     void SetArrow(float share)
     {
-        rectOutAimArrow.Rect.Anchored = new(0, MathF.Min(200 * share - 225, 0));
-        rectOutAimImg.Rect.Size = new(415 - 300 * share);
+        rectOutAimArrow.Rect.Anchored = new(0, MathF.Min(ArrowStart + ArrowWay * share, 0));
+        rectOutAimImg.Rect.Size = new(float.Lerp(WidestRing, NarrowestRing, share));
         float arrow = rectOutAimArrow.Rect.Anchored.Y;
         foreach (var it in arrowGroups)
             if (it.Node.IsActive && it.Node.LocalPosition.Y <= arrow)
@@ -147,12 +161,13 @@ public sealed partial class UIConcentratedAttack : Component
     void LayTrail()
     {
         float arrow = rectOutAimArrow.Rect.Anchored.Y;
-        int count = (int)MathF.Abs(arrow) / 16;
+        // A little less than there is room for, so that the middle stays free.
+        int count = (int)MathF.Abs(arrow) / (DotStep + 1);
         for (int i = 0; i < arrowGroups.Count; i++)
         {
             var dot = arrowGroups[i];
             dot.SetActive(i < count);
-            dot.Node.LocalPosition = new(0, arrow + 15 * (i + 1), 0);
+            dot.Node.LocalPosition = new(0, arrow + DotStep * (i + 1), 0);
             dot.Color = colOutAim * new Color(1, 1, 1, count > 1 ? MathF.Max(0, (count - 1f - i) / (count - 1)) : 1);
         }
     }
