@@ -5,7 +5,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Gives a whole place another light while this is on, such as the glow of embers: the light from all sides, what things mirror
-/// of it, and the colour of the haze. Afterwards everything is as it was.
+/// of it, and the colour of the haze. Afterwards everything is as it was. Switch it on only when the place stands, because it
+/// collects the lights once, and those of the enemies are made with the place: the map begins with this off.
 /// </summary>
 public sealed class VantorSceneSettingEvent : Component
 {
@@ -25,10 +26,10 @@ public sealed class VantorSceneSettingEvent : Component
         [
             .. (GetAbove<BackgroundSpace>()?.Node.GetAllBelow<SceneLight>() ?? []).Select(static it => (it, Of(it))),
         ];
-        Go(1);
+        FadeTo(1);
     }
 
-    public void RestoreSceneSettings() => Go(0);
+    public void RestoreSceneSettings() => FadeTo(0);
 
     protected override void OnEnabled() => SetCustomSettings();
 
@@ -46,7 +47,8 @@ public sealed class VantorSceneSettingEvent : Component
     static Settings Of(SceneLight it) =>
         new(it.Sky, it.Side, it.Ground, it.Mirrored, new(it.Haze.X, it.Haze.Y, it.Haze.Z));
 
-    void Go(float to)
+    /// <summary>Fades to the usual light with 0, or to the other one with 1.</summary>
+    void FadeTo(float to)
     {
         if (lights is not [var (place, _), ..] || place == null)
             return;
