@@ -8,6 +8,8 @@ public sealed class ReflectionProbe : Component
 {
     /// <summary>The layers that are seen in it.</summary>
     public int Mask = Layers.All;
+
+    /// <summary>The width of each of the six pictures in pixels.</summary>
     public int Size = 128;
 
     /// <summary>The probe that was shown last; null if there are none.</summary>

@@ -11,20 +11,33 @@ public sealed unsafe class Space : Component, IPrepared
 {
     /// <summary>The axis about which the band of gas runs.</summary>
     public Vector3 Band = new(0.35f, 0.9f, 0.2f);
+
+    // The colours of empty space, of the gas, and of its warm parts.
     public Vector3 Deep = new(0.004f, 0.008f, 0.020f);
     public Vector3 Gas = new(0.05f, 0.16f, 0.30f);
     public Vector3 Ember = new(0.55f, 0.20f, 0.16f);
+
+    /// <summary>The direction of the sun; any length does.</summary>
     public Vector3 Sun = new(0.5f, 0.5f, 0.7f);
     public Vector3 SunLight = new(1, 0.9f, 0.75f);
+
+    /// <summary>Another number gives the gas another form.</summary>
     public float Seed = 3;
 
+    /// <summary>The middle of the planet.</summary>
     public Vector3 Planet = new(900, 700, 3600);
+
+    /// <summary>The radius of the planet; 0 for none.</summary>
     public float PlanetRadius;
+
+    // The colours of the planet: its ground from the sea up to the mountains, and its air.
     public Vector3 Sea = new(0.02f, 0.10f, 0.17f);
     public Vector3 Shore = new(0.30f, 0.26f, 0.16f);
     public Vector3 Land = new(0.22f, 0.13f, 0.07f);
     public Vector3 Height = new(0.34f, 0.24f, 0.17f);
     public Vector3 Air = new(0.25f, 0.55f, 1);
+
+    /// <summary>Another number gives the planet other lands.</summary>
     public float PlanetSeed = 4;
 
     /// <summary>The number of bands, roughly, if the planet is a ball of gas; 0 for firm ground.</summary>

@@ -6,8 +6,10 @@ namespace Vimra.Game;
 /// <summary>Texts that pop up, rise and fade, and are used again.</summary>
 public class HUDTextManager : Component
 {
-    /// <summary>The texts that rise. Those in <see cref="reverselistHud"/> have curves of their own.</summary>
+    /// <summary>The texts that rise.</summary>
     public readonly List<HUDTextObject> listHud = [];
+
+    /// <summary>Further texts that rise, with the curves named "reverse".</summary>
     public readonly List<HUDTextObject> reverselistHud = [];
 
     // Curves by the age of a text in seconds.

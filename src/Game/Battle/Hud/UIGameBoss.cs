@@ -16,8 +16,10 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public Slider sliderHP;
     public Slider sliderDMG;
 
-    /// <summary>The looks of the bar: at rest, and for a while after each hit.</summary>
+    /// <summary>The look of the bar at rest.</summary>
     public Node objNotHitSlider;
+
+    /// <summary>The look of the bar for a while after each hit.</summary>
     public Node objHitSlider;
     public Slider sliderNotHitHP;
     public Image imgNotHitHP;

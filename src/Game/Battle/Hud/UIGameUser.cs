@@ -19,12 +19,16 @@ public sealed class UIGameUser : Component
     public Rect rectHP;
     public Rect rectShield;
 
-    /// <summary>The parts that were just lost stay lit for a moment.</summary>
+    /// <summary>The part of the hull that was just lost, which stays lit for a moment.</summary>
     public UIObject barBackHP;
+
+    /// <summary>The part of the shield that was just lost, which stays lit for a moment.</summary>
     public UIObject barBackShield;
 
-    /// <summary>The small bars, by lead and by wingman.</summary>
+    /// <summary>The small bars at the leads, by their places.</summary>
     public UIGameUserHP[] userHP = [];
+
+    /// <summary>The small bars at the wingmen, by their places.</summary>
     public UIGameUserHP[] wingHP = [];
     public Animator ani;
 

@@ -16,8 +16,10 @@ public sealed class UIGameStageInfo : Component
     /// <summary>Called when the panel has opened.</summary>
     public Action? fncFinish;
 
-    /// <summary>The lights of stars: earned now, or before.</summary>
+    /// <summary>The light of a star that was earned now.</summary>
     public Node? objNewMissionFX;
+
+    /// <summary>The light of a star that was earned before.</summary>
     public Node? objOldMissionFX;
 
     [ClipEvent]
