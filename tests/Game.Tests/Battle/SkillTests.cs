@@ -106,7 +106,7 @@ public sealed class SkillTests : BattleRig
         Begin();
         var ship = Lead;
         Lead.data_ship.vimra_skill = skill;
-        Lead.m_IsLastSkillMode = 1;
+        Lead.m_IsLastSkillMode = ShipSkill.LastSkillGranted;
         Lead.SetSkill(skill);
         Until(() => Lead != ship, "It stays.");
     }

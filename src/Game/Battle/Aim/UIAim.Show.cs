@@ -101,6 +101,11 @@ public sealed partial class UIAim
     // The depth at which a target is marked with the smallest frame.
     const float FarthestSeen = 2000;
 
+    // Values of the option VIEW_CROSSHAIR_TYPE. With all others the crosshair is fully seen.
+    internal const int HiddenCrosshair = 0;
+    const int FaintCrosshair = 1;
+    const float FaintAlpha = 0.3f;
+
     UIObject[] listDamage = [];
 
     // Kept as delegates, because targets change all the time, and each name of a method would be a new object.
@@ -118,8 +123,8 @@ public sealed partial class UIAim
     {
         is_aim = targetEnemy != null;
         int type = ToCount(Option(OP_KEY.VIEW_CROSSHAIR_TYPE));
-        obj.SetActive(is_aim && type != 0 && !Play.is_hideUI);
-        group.OrNull()?.Alpha = type == 1 ? 0.3f : 1;
+        obj.SetActive(is_aim && type != HiddenCrosshair && !Play.is_hideUI);
+        group.OrNull()?.Alpha = type == FaintCrosshair ? FaintAlpha : 1;
         if (targetEnemy != null)
             Follow(targetEnemy.GetTargetPos());
         var marks = Play.mgrUI.aimArea;

@@ -108,7 +108,7 @@ public partial class UIHP
         aim.group.Alpha = 1;
         objParent.SetActive(true);
         SoundManager.Instance.OrNull()?.UIPlaySound(LockSound);
-        aim.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE) != 0);
+        aim.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE) != UIAim.HiddenCrosshair);
         Tween.Cancel(aim.obj);
         Show(STR_MISSILE, Color.Named("danger"));
         Close(aim.uiTarget, 40, 0.5f, Ease.Linear);

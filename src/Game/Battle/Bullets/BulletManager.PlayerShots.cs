@@ -46,7 +46,7 @@ public partial class BulletManager
             PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetShotEffect(air), bullet.tran.Position, null, muzzle);
         bullet.fieldAgent = ship;
         bullet.PlayShotSound();
-        if (shot.skillindex == 0 && !is_add_shot)
+        if (shot.IsNormal && !is_add_shot)
             DoubleShot(bullet, ship, air, shot, target, bullet_type);
         return bullet;
     }
@@ -96,7 +96,7 @@ public partial class BulletManager
         var ui = PlayManager.ins.mgrUI;
         bool isOwn = ship.IsWingman && PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_AIM) != 0;
         var aim = isOwn && ui.uiAimArea.aimSquard is { Length: > 1 } wings ? wings[ship.WingIndex % 2] : ui.aim;
-        return shot.skillindex == 0
+        return shot.IsNormal
             ? given == null
                 ? aim.targetEnemy.OrNull()
                 : given
@@ -126,7 +126,7 @@ public partial class BulletManager
         if (options.GetOption(OP_KEY.IS_PLAYER_RANDOM_TARGET) != 0)
             target.SetTargetRandomPos(ref place);
         bullet.tran.LookAt(place);
-        if (ship == Lead && shot.skillindex == 0)
+        if (ship == Lead && shot.IsNormal)
             MoveCrosshair(place);
     }
 

@@ -40,7 +40,7 @@ public partial class Player
     /// <summary>Fires the special skill, and the bonus skill with it soon after a change of ships.</summary>
     public bool SetVimra()
     {
-        if (is_intro || m_IsDeathDirection || m_IsLastSkillMode != 0 || !CanStartSkill(data_ship.vimra_skill))
+        if (is_intro || m_IsDeathDirection || m_IsLastSkillMode != NoLastSkill || !CanStartSkill(data_ship.vimra_skill))
             return false;
         bool hasBonus = CheckBonusSkillPossible();
         if (hasBonus)

@@ -228,7 +228,7 @@ public partial class Player
 
     static bool IsSquadEvading => Play.player.OrNull() is { quick_move_cool: < 0 };
 
-    bool IsProtected => is_front_shield || m_IsLastSkillMode != 0 || m_IsInvincible || m_IsDeathDirection;
+    bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
 
     bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 

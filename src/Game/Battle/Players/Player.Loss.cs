@@ -17,21 +17,21 @@ public partial class Player
         {
             leader.SetRevive(this);
             SkillReset();
-            m_IsLastSkillMode = 1;
+            m_IsLastSkillMode = LastSkillGranted;
             StartRoutine(Revive());
             return true;
         }
-        if (m_IsLastSkillMode != 0 || !leader.CheckEndSpacialSkill(this))
+        if (m_IsLastSkillMode != NoLastSkill || !leader.CheckEndSpacialSkill(this))
             return false;
         SkillReset();
-        m_IsLastSkillMode = 1;
+        m_IsLastSkillMode = LastSkillGranted;
         // A skill that can't be fired must not keep the ship alive.
         if (CanStartSkill(data_ship.vimra_skill))
         {
             Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, true);
             return true;
         }
-        m_IsLastSkillMode = 0;
+        m_IsLastSkillMode = NoLastSkill;
         return false;
     }
 
@@ -191,7 +191,7 @@ public partial class Player
                 ComeBack();
             HideFrontShield();
             m_IsInvincible = false;
-            m_IsLastSkillMode = 0;
+            m_IsLastSkillMode = NoLastSkill;
         }
     }
 

@@ -115,7 +115,7 @@ public partial class Player
         HideSkillFunction(true);
         ResetBuffFontData();
         EndEMP();
-        m_IsLastSkillMode = 0;
+        m_IsLastSkillMode = NoLastSkill;
         if (data.hp > 0)
         {
             SetOut(null);

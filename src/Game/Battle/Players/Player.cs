@@ -333,7 +333,7 @@ public partial class Player : ShipSkill
     {
         StartOver();
         // A ship that fell in the stage before is lost as soon as this one begins.
-        m_IsLastSkillMode = IsDown ? 2 : 0;
+        m_IsLastSkillMode = IsDown ? LastSkillRuns : NoLastSkill;
         m_StackSkill = 0;
         m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
         tranAct.LocalPosition = default;

@@ -13,6 +13,9 @@ public class SHOT_DATA
     /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
     public byte skillindex;
 
+    /// <summary>Whether the gun fires the ship's normal shot, and not one of its skills.</summary>
+    public bool IsNormal => skillindex == 0;
+
     /// <summary>The place of the muzzle from which the next bullet leaves. Whoever launches one sets it first.</summary>
     public int bullet_index;
 

@@ -40,7 +40,7 @@ public partial class ShipSkill
         if (this is not Player { data_ship: { } row })
             yield break;
         is_front_shield = true;
-        bool isLast = m_IsLastSkillMode != 0;
+        bool isLast = m_IsLastSkillMode != NoLastSkill;
         if (!isLast || m_ShildEffect == null)
             ShowShield(row.Invincible_effect);
         if (isLast)
@@ -71,7 +71,12 @@ public partial class ShipSkill
             yield return light.Arrival;
             float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
             // The last skill lasts longer by the rest of the effect.
-            if (rest > 0 && fnc is not null && m_IsLastSkillMode == 2 && m_DoingFuncTimes.ContainsKey(fnc.Id))
+            if (
+                rest > 0
+                && fnc is not null
+                && m_IsLastSkillMode == LastSkillRuns
+                && m_DoingFuncTimes.ContainsKey(fnc.Id)
+            )
                 m_DoingFuncTimes[fnc.Id] += rest;
             for (double end = GetTime() + ReviveShakes; GetTime() < end; )
             {

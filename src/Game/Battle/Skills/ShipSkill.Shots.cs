@@ -26,11 +26,11 @@ public partial class ShipSkill
         shipAni?.UpdateAni();
         double now = GetTime();
         EndSkills(now);
-        if (m_IsLastSkillMode == 2 && m_DoingFuncTimes.Count == 0 && listSkillNext.Count == 0)
+        if (m_IsLastSkillMode == LastSkillRuns && m_DoingFuncTimes.Count == 0 && listSkillNext.Count == 0)
         {
             HideFrontShield();
             // The loss must not be handled again, even if no other ship can take over.
-            m_IsLastSkillMode = 0;
+            m_IsLastSkillMode = NoLastSkill;
             (this as Player)!.End();
             return;
         }

@@ -245,10 +245,10 @@ public partial class ShipSkill
         if (!hasWarned)
             Warn(start);
         float lastTime = fnc.GetLastSPTime(data, start.OrgSkill);
-        if (m_IsLastSkillMode == 1 && IsVimraSkill(start.Skill) && lastTime != -1)
+        if (m_IsLastSkillMode == LastSkillGranted && IsVimraSkill(start.Skill) && lastTime != -1)
         {
             m_DoingFuncTimes[fnc.Id] = GetTime() + lastTime + LastSkillLonger;
-            m_IsLastSkillMode = 2;
+            m_IsLastSkillMode = LastSkillRuns;
         }
         else
             m_DoingFuncTimes[fnc.Id] = GetTime() + time;
@@ -285,7 +285,7 @@ public partial class ShipSkill
         var use = its.Given;
         var (fnc, skill, org_skill) = use;
         bool isVimra = IsVimraSkill(skill);
-        bool isLast = isVimra && m_IsLastSkillMode != 0;
+        bool isLast = isVimra && m_IsLastSkillMode != NoLastSkill;
         m_IsInvincible = true;
         try
         {
@@ -314,10 +314,10 @@ public partial class ShipSkill
         ResetUsedCounts();
         SetLinkSkill(skill);
 
-        if (!isLast || m_IsLastSkillMode != 1)
+        if (!isLast || m_IsLastSkillMode != LastSkillGranted)
             yield break;
         yield return Wait.For(running);
-        m_IsLastSkillMode = 2;
+        m_IsLastSkillMode = LastSkillRuns;
     }
 
     /// <summary>Lets the counts begin anew that the buffs of a skill have used up.</summary>

@@ -36,8 +36,13 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     [NotCopied]
     public bool m_IsInvincible;
 
+    // Values of m_IsLastSkillMode.
+    internal const int NoLastSkill = 0;
+    internal const int LastSkillGranted = 1;
+    internal const int LastSkillRuns = 2;
+
     /// <summary>
-    /// 0 as usual; 1 if the falling ship may use its special skill once more; 2 while it does, before it leaves.
+    /// Whether the ship has fallen and may use its special skill once more, and whether it does so now, before it leaves.
     /// </summary>
     [NotCopied]
     public int m_IsLastSkillMode;
