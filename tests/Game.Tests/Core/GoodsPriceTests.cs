@@ -55,10 +55,20 @@ public class GoodsPriceTests : TableTest
 
     GoodsPrice Price(string goods)
     {
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
-        Tables["ChargeData"] =
-            "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2,CoinValue3\n7,Enter,6,Cash,10,20,30";
-        Tables["ShopData"] = $"Id,ResetType,PurchaseCount,TabId,RewardType,Sell_CoinType,Sell_Cost,Sale\n1,{goods}";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2,CoinValue3
+            7,Enter,6,Cash,10,20,30
+            """;
+        Tables["ShopData"] = $"""
+            Id,ResetType,PurchaseCount,TabId,RewardType,Sell_CoinType,Sell_Cost,Sale
+            1,{goods}
+            """;
         var data = new Node("data").Add<PLAY_DATA>();
         data.LoadTables();
         return GoodsPrice.Of(data.dataShop.dic[1], account);

@@ -186,7 +186,12 @@ public class MarkTests : NetTest
         Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1";
         Tables["BattleRecordTabData"] = "TabId,TabType,SideType,UnlockAccountLv\n5,Defence,LightSide,2";
         Tables["BattleRecordGroupData"] = "GroupId,TabId\n51,5";
-        Tables["BattleRecordStageData"] = "Id,GroupID,UnlockStageId\n5101,51,111001\n5102,51,111001\n9901,99,111001";
+        Tables["BattleRecordStageData"] = """
+            Id,GroupID,UnlockStageId
+            5101,51,111001
+            5102,51,111001
+            9901,99,111001
+            """;
         PLAY_DATA.ins.LoadTables();
         var battles = Marks.m_BattleRecordData!;
         battles.Save(111001);

@@ -26,7 +26,11 @@ public class RegistryTests : GameTest
     [Fact]
     public void What_the_first_battle_had_no_text_for_comes_with_the_package()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,DailyResetTime,4\n2,Shield_DamageUp_Rate,50";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,DailyResetTime,4
+            2,Shield_DamageUp_Rate,50
+            """;
         Tables["UIString"] = "id,Value_US\n1,early";
         var data = NewRegistry();
         var steps = data.LoadFirstTutorialCSV();
@@ -47,8 +51,12 @@ public class RegistryTests : GameTest
         Tables["enemydatalist.json"] = "[\"EnemyData01.csv\"]";
         Tables["EnemyAIData"] = "Id\n1";
         Tables["EnemyData01"] = NoEnemies + "7,0,0";
-        Tables["Wave_1"] =
-            "id,name,enemy_data,wave_index,Type,enemy_index\n0,Flight,EnemyData01.csv\n1,,,0\n2,,,,EnemyCall,7";
+        Tables["Wave_1"] = """
+            id,name,enemy_data,wave_index,Type,enemy_index
+            0,Flight,EnemyData01.csv
+            1,,,0
+            2,,,,EnemyCall,7
+            """;
         Tables["VolunteerData"] = Tables["Wave_1"].Replace("Flight", "Friends");
         var data = NewRegistry();
         data.GameDataInit();

@@ -8,9 +8,13 @@ public sealed class GuideTableTests : TableTest
     [Fact]
     public void Guides_are_tried_by_their_order_and_a_condition_of_zero_switches_one_off()
     {
-        Tables["TutorialData"] =
-            "Id,Order,Value1,ConditionCode1,ConditionCode2,Value2,StartPage,ReStartPage,TutorialFile,Is_Skip\n"
-            + "1,5,3,AccountLevel,,9,Hanger,Lobby,,1\n2,1,,None,,,0,,0,2\n3,2,,0,,,Lobby,,,\n4,3,7,CamStageClear,Wrong,1,Nowhere,,,";
+        Tables["TutorialData"] = """
+            Id,Order,Value1,ConditionCode1,ConditionCode2,Value2,StartPage,ReStartPage,TutorialFile,Is_Skip
+            1,5,3,AccountLevel,,9,Hanger,Lobby,,1
+            2,1,,None,,,0,,0,2
+            3,2,,0,,,Lobby,,,
+            4,3,7,CamStageClear,Wrong,1,Nowhere,,,
+            """;
         var guides = Load<TUTORIAL_DATA_LIST>();
         Assert.Equal([2, 4, 1], guides.dic.Keys);
         Assert.Equal(

@@ -8,10 +8,24 @@ public sealed class BoostCardPageTests : PageTest
     // Cards a and b are of one kind, and b is on the other ship. Card c is fitted here, card e is precious.
     public BoostCardPageTests()
         : base(
-            ("ShipData", "id,ShipGroupId,type_side,Grade,BoostSlot\n12,1,1,2,2\n21,2,1,1,1"),
+            (
+                "ShipData",
+                """
+                id,ShipGroupId,type_side,Grade,BoostSlot
+                12,1,1,2,2
+                21,2,1,1,1
+                """
+            ),
             (
                 "BoostCardData",
-                "Id,BoostGroup,Grade,Cost,ChangePoint\n51,5,1,100,3\n52,5,2,100,6\n61,6,1,100,4\n62,6,2,100,8\n75,7,5,100,50"
+                """
+                Id,BoostGroup,Grade,Cost,ChangePoint
+                51,5,1,100,3
+                52,5,2,100,6
+                61,6,1,100,4
+                62,6,2,100,8
+                75,7,5,100,50
+                """
             )
         )
     {

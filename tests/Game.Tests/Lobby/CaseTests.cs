@@ -10,9 +10,18 @@ public sealed class CaseTests : PopupTest
 
     public CaseTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,Grade,type_side,HiddenGrade\n11,1,1,1,1\n41,4,1,1,2\n121,12,1,1,3\n171,17,1,1,9";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade,Card_Type\n11,1,1,Attack\n21,2,1,Hero";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,type_side,HiddenGrade
+            11,1,1,1,1
+            41,4,1,1,2
+            121,12,1,1,3
+            171,17,1,1,9
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade,Card_Type
+            11,1,1,Attack
+            21,2,1,Hero
+            """;
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         lobby = new Node("lobby").Add<LobbyManager>();

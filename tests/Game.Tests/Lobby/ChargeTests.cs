@@ -8,9 +8,11 @@ public class ChargeTests : PopupTest
 
     public ChargeTests()
     {
-        Tables["ChargeData"] =
-            "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2\n"
-            + "1,Money,2,1000,Cash,20,30\n4,InventoryExtend,1,10,Money,500";
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2
+            1,Money,2,1000,Cash,20,30
+            4,InventoryExtend,1,10,Money,500
+            """;
         Tables["UnlockContentsData"] = "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock\n3,Shop,AccountLv,2,1";
         Data.dataCharge.Init();
         Data.dataUnlockContents.Init();

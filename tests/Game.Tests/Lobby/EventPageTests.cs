@@ -9,8 +9,12 @@ public sealed class EventPageTests : PageTest
     {
         Load(
             "EventMissionData",
-            "Id,MissionCode,MissionCount,MissionExp,RewardType1,Stack1\n1,StageClear,5,10,Money,100\n"
-                + "2,StageClear,5,10,Money,100\n3,StageClear,5,10,Money,100\n",
+            """
+            Id,MissionCode,MissionCount,MissionExp,RewardType1,Stack1
+            1,StageClear,5,10,Money,100
+            2,StageClear,5,10,Money,100
+            3,StageClear,5,10,Money,100
+            """,
             Data.dataEventMission
         );
         return Hub.userData.MissionEventList["spring"] = new()
@@ -281,7 +285,17 @@ public sealed class EventPageTests : PageTest
     public void Ships_show_the_bonus_of_their_current_grade()
     {
         var page = FlyStages(1, hasShip: true);
-        Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1\n13,1,3,1\n31,3,1,1\n91,9,1,1", Data.dataShip);
+        Load(
+            "ShipData",
+            """
+            id,ShipGroupId,Grade,type_side
+            11,1,1,1
+            13,1,3,1
+            31,3,1,1
+            91,9,1,1
+            """,
+            Data.dataShip
+        );
         Data.dataEventStageShipBonus.Reload();
         Hub.userData.ShipList.Clear();
         Hub.userData.ShipList["13"] = new() { RecordID = "13", GroupID = 1 };
@@ -386,7 +400,10 @@ public sealed class EventPageTests : PageTest
     {
         Load(
             "TimeEventData",
-            $"Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n1,{kind},2,RewardUp,50,1",
+            $"""
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,String
+            1,{kind},2,RewardUp,50,1
+            """,
             Data.dataTimeEvent
         );
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);

@@ -38,8 +38,13 @@ public sealed class GuildTests : PopupTest
     [InlineData(200, 0, -5, 0, 480)]
     public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
     {
-        Tables["SystemValueData"] =
-            "Code,Value\nGuild_ShareAP,200\nGuild_ShareCredit,1\nGuild_ShareCreditMaxTime,480\nGuild_SupportCredit,1000";
+        Tables["SystemValueData"] = """
+            Code,Value
+            Guild_ShareAP,200
+            Guild_ShareCredit,1
+            Guild_ShareCreditMaxTime,480
+            Guild_SupportCredit,1000
+            """;
         Data.dataSystem.Reload();
         var share = new P_GdShipShare
         {
@@ -128,7 +133,11 @@ public sealed class GuildTests : PopupTest
     )
     {
         Text.Strings = static key => key;
-        Tables["SystemValueData"] = "Code,Value\nGuildCreditMax,10000\nGuildCreditDonationMax,1000";
+        Tables["SystemValueData"] = """
+            Code,Value
+            GuildCreditMax,10000
+            GuildCreditDonationMax,1000
+            """;
         Data.dataSystem.Reload();
         Hub.userData.Money = money;
         Hub.userData.DailyData.GuildDonationMoney = today;

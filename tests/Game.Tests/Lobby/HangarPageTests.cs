@@ -7,21 +7,39 @@ public sealed class HangarPageTests : PopupTest
 {
     public HangarPageTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade,type_side\n12,1,2,1\n21,2,1,1";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,type_side
+            12,1,2,1
+            21,2,1,1
+            """;
         Tables["ShipSkillData"] =
             "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,StringId,Icon,ProjectileIcon\n"
             + string.Join('\n', Enumerable.Range(1, 7).Select(static it => $"1{it},1,1{it},{it},{it},0,1{it},0,0"))
             + "\n21,2,21,1,1,0,21,0,0";
-        Tables["ShipSkillLevelData"] =
-            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1\n"
-            + "1,1,1,1,10,1,1,0,1\n2,1,1,2,10,1,1,0,1\n3,2,1,1,10,1,1,0,1";
-        Tables["ShipPartsData"] =
-            "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId\n"
-            + "1,1,1,1,1,1,100,3101,2,Add_Power,5,1\n2,1,1,8,3,2,200,3101,4,Add_Power,9,1\n"
-            + "3,1,2,1,1,1,100,3101,2,Add_Hp,40,1";
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,Ship_Decal\n41,1,1,Own\n42,1,2,Reed\n43,1,3,0\n51,2,1,Other";
-        Tables["ShipSkillString"] = "id,Name_US\n11,First\n21,Other";
+        Tables["ShipSkillLevelData"] = """
+            Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1
+            1,1,1,1,10,1,1,0,1
+            2,1,1,2,10,1,1,0,1
+            3,2,1,1,10,1,1,0,1
+            """;
+        Tables["ShipPartsData"] = """
+            Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId
+            1,1,1,1,1,1,100,3101,2,Add_Power,5,1
+            2,1,1,8,3,2,200,3101,4,Add_Power,9,1
+            3,1,2,1,1,1,100,3101,2,Add_Hp,40,1
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            41,1,1,Own
+            42,1,2,Reed
+            43,1,3,0
+            51,2,1,Other
+            """;
+        Tables["ShipSkillString"] = """
+            id,Name_US
+            11,First
+            21,Other
+            """;
         Data.LoadCSV();
         Text.Strings = static key => key == "SM_Level" ? "{0}" : key;
         Canvas.Node.Add<UIModelThumbs>();

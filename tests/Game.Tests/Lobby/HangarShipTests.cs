@@ -12,8 +12,12 @@ public sealed class HangarShipTests : ScreenTest
     public HangarShipTests()
     {
         Assets.Mount(PopupTest.content);
-        Tables["ShipData"] =
-            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n13,Mite,1,1,1,1,10001\n";
+        Tables["ShipData"] = """
+            id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene
+            11,Tern,1,1,1,1,10001
+            12,Nowhere,1,1,1,1,10001
+            13,Mite,1,1,1,1,10001
+            """;
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}, "8": {"BASE": {"camera_depth": -29}}}
@@ -145,8 +149,12 @@ public sealed class HangarShipTests : ScreenTest
     [Fact]
     public void A_ship_wears_the_paint_of_its_owner_else_its_own()
     {
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n4202,2,2,Gannet_02\n";
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            4101,1,1,Tern_01
+            4102,1,2,Tern_02
+            4202,2,2,Gannet_02
+            """;
         PLAY_DATA.ins.dataShipDecal.Init();
         var own = NetworkManager.ins.userData.ShipList["11"];
         string painted = ships.model!.Look.Model.Decals.First();
@@ -175,7 +183,11 @@ public sealed class HangarShipTests : ScreenTest
     [Fact]
     public void A_paint_that_is_tried_on_is_seen_until_the_page_closes()
     {
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n";
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            4101,1,1,Tern_01
+            4102,1,2,Tern_02
+            """;
         PLAY_DATA.ins.dataShipDecal.Init();
         var hub = NetworkManager.ins;
         var own = hub.userData.ShipList["11"];
@@ -479,8 +491,13 @@ public sealed class HangarShipTests : ScreenTest
     [InlineData(0, 4, 1)]
     public void A_ship_looks_as_hurt_as_it_is_until_it_is_taken_away(float hull, int level, float soot)
     {
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,ShipHpWarning_01,70\n2,ShipHpWarning_02,50\n3,ShipHpWarning_03,30\n4,ShipHpWarning_04,15\n";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,ShipHpWarning_01,70
+            2,ShipHpWarning_02,50
+            3,ShipHpWarning_03,30
+            4,ShipHpWarning_04,15
+            """;
         PLAY_DATA.ins.dataSystem.Init();
         var ship = ships.model!;
         ship.CheckDamageEffect(new AIR_DATA { hp = hull * 5, hpmax = 500 });

@@ -4,9 +4,18 @@ public sealed class MaxValueTests : NetTest
 {
     public MaxValueTests()
     {
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,999999999\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
-        Tables["ItemData"] = "Id,Is_View\n1,1\n2,0";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,MaxCash,100
+            2,MaxMoney,999999999
+            3,GuildPointMax,10
+            4,InventoryDefaultSlot,2
+            """;
+        Tables["ItemData"] = """
+            Id,Is_View
+            1,1
+            2,0
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.InventorySlot = 2;
     }
@@ -74,7 +83,12 @@ public sealed class MaxValueTests : NetTest
     [Fact]
     public void Players_are_warned_before_a_flight_whose_points_would_be_lost()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxFriendPoint,10\n2,ChallengePointMax,20\n3,MaxDataPoint,30";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,MaxFriendPoint,10
+            2,ChallengePointMax,20
+            3,MaxDataPoint,30
+            """;
         PLAY_DATA.ins.dataSystem.Reload();
         (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (9, 19, 29);
         Assert.Equal(["", "", ""], Told());

@@ -8,7 +8,11 @@ public sealed class OptionTests : NetTest
 {
     public OptionTests()
     {
-        Tables["GameOption"] = "Code,Value,StringId\nIS_INGAME_HP_BAR,1,1\nVIEW_CROSSHAIR_TYPE,2,2\n";
+        Tables["GameOption"] = """
+            Code,Value,StringId
+            IS_INGAME_HP_BAR,1,1
+            VIEW_CROSSHAIR_TYPE,2,2
+            """;
         ins.dataOption.Init();
         ins.InitOption();
     }
@@ -105,7 +109,12 @@ public sealed class OptionTests : NetTest
     [InlineData("", "", "The line")]
     public void The_country_is_the_accounts_else_the_devices(string account, string device, string told)
     {
-        Tables["FlagImageData"] = "Code,Image,String\nDefault,a,The line\nKR,b,Korea\nUS,c,United States\n";
+        Tables["FlagImageData"] = """
+            Code,Image,String
+            Default,a,The line
+            KR,b,Korea
+            US,c,United States
+            """;
         ins.dataFlagImage.Init();
         Hub.userData.CountryCode = account;
         ins.m_DeviceCountry = device;

@@ -5,7 +5,13 @@ public sealed class RankingTests : PopupTest
 {
     public RankingTests()
     {
-        Tables["QuestLevelData"] = "Level,QuestType,NeedExp\n0,1,100\n1,2,10\n2,2,20\n3,2,30";
+        Tables["QuestLevelData"] = """
+            Level,QuestType,NeedExp
+            0,1,100
+            1,2,10
+            2,2,20
+            3,2,30
+            """;
         Data.lvQuest.Init();
     }
 

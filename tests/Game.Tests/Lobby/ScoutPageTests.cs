@@ -38,7 +38,14 @@ public sealed class ScoutPageTests : PageTest
                 7,2,1,1,60,1,99,0,0,0
                 """
             ),
-            ("SystemValueData", "Id,Code,Value\n1,ScoutCashComplete,10\n2,InventoryDefaultSlot,9")
+            (
+                "SystemValueData",
+                """
+                Id,Code,Value
+                1,ScoutCashComplete,10
+                2,InventoryDefaultSlot,9
+                """
+            )
         )
     {
         page = Join<UILobbyScout>("scouts/scout");

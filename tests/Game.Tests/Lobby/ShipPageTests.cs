@@ -12,25 +12,72 @@ public sealed class ShipPageTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
-                    + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1"
+                """
+                id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type
+                11,1,1,1,1,1,1
+                12,1,1,2,1,1,1
+                21,2,2,1,1,1,1
+                22,2,2,2,1,1,1
+                31,3,3,1,2,1,1
+                """
             ),
-            ("ShipLevelData", "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2"),
+            (
+                "ShipLevelData",
+                """
+                Level,NeedExp,Con_Grade
+                1,100,1
+                2,100,1
+                3,100,2
+                """
+            ),
             (
                 "ShipMissionData",
-                "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300"
+                """
+                Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1
+                101,1,StageClear,5,Money,300
+                """
             ),
-            ("SystemValueData", "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9\n3,ShipInitializeChargeId,5"),
+            (
+                "SystemValueData",
+                """
+                Id,Code,Value
+                1,MaxMoney,1000
+                2,InventoryDefaultSlot,9
+                3,ShipInitializeChargeId,5
+                """
+            ),
             (
                 "ChargeData",
-                "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2\n1,Money,2,Cash,20,30\n5,Reset,2,Cash,20,30"
+                """
+                Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2
+                1,Money,2,Cash,20,30
+                5,Reset,2,Cash,20,30
+                """
             ),
-            ("ItemData", "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15"),
+            (
+                "ItemData",
+                """
+                Id,MainType,SubType,Side,Value
+                1,5,1,0,15
+                2,5,1,2,15
+                """
+            ),
             (
                 "ShipCollectionGroupData",
-                "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2\n7,1,9,Cash,,\n8,1,8,Cash,9,Cash"
+                """
+                GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2
+                7,1,9,Cash,,
+                8,1,8,Cash,9,Cash
+                """
             ),
-            ("ShipCollectionData", "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,8,3,1")
+            (
+                "ShipCollectionData",
+                """
+                Id,GroupId,ShipGroupId,IsView
+                1,7,1,1
+                2,8,3,1
+                """
+            )
         )
     {
         Lobby.uiLobbyShipsInfo = hangar = Join<UILobbyShipsInfo>("hangar/hangar");

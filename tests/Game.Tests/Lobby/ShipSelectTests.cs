@@ -12,15 +12,36 @@ public sealed class ShipSelectTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n7,1,7,1,1\n9,1,9,1,1\n12,1,1,1,2"
+                """
+                id,type_side,ShipGroupId,Era_Type,Grade
+                1,1,1,1,1
+                2,1,2,1,1
+                3,1,3,1,1
+                4,1,4,1,1
+                5,1,5,2,1
+                6,2,6,1,1
+                7,1,7,1,1
+                9,1,9,1,1
+                12,1,1,1,2
+                """
             ),
             ("LicenseData", "Id,SideType,EraType\n1,1,1"),
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
-            ("StageData", "Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP\n111001,111,1,5,1,100"),
+            (
+                "StageData",
+                """
+                Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP
+                111001,111,1,5,1,100
+                """
+            ),
             ("MapData", "Id\n1"),
             (
                 "ChargeData",
-                "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n1,PlayToken,2,60,Cash,20\n2,EventTicket,2,5,Cash,20"
+                """
+                Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1
+                1,PlayToken,2,60,Cash,20
+                2,EventTicket,2,5,Cash,20
+                """
             )
         )
     {

@@ -156,12 +156,18 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "EventData",
-            "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",
+            """
+            Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always
+            7,ReservationType,AccountLv,2,AccountLv,4,1,1
+            """,
             Data.dataEvent
         );
         Load(
             "EventRewardData",
-            "Id,Condition,ConditionValue,RewardType,Value,Stack\n1,AccountLv,3,Money,0,1",
+            """
+            Id,Condition,ConditionValue,RewardType,Value,Stack
+            1,AccountLv,3,Money,0,1
+            """,
             Data.dataEventReward
         );
         Hub.userData._id = "ann";
@@ -310,7 +316,11 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "ShipData",
-            "id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,2102,10\n22,2,2,1,2102,370",
+            """
+            id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount
+            21,2,1,1,2102,10
+            22,2,2,1,2102,370
+            """,
             Data.dataShip
         );
         Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
@@ -365,8 +375,15 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "ShipData",
-            "id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,1,2102,10\n22,2,2,1,1,2102,20\n"
-                + "31,3,1,2,1,2103,10\n32,3,2,2,1,2103,20\n41,4,1,1,1,2104,10\n42,4,2,1,1,2104,20",
+            """
+            id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount
+            21,2,1,1,1,2102,10
+            22,2,2,1,1,2102,20
+            31,3,1,2,1,2103,10
+            32,3,2,2,1,2103,20
+            41,4,1,1,1,2104,10
+            42,4,2,1,1,2104,20
+            """,
             Data.dataShip
         );
         foreach (int ship in new[] { 2, 3 })

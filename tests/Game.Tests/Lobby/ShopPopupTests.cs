@@ -9,7 +9,12 @@ public class ShopPopupTests : PopupTest
 
     public ShopPopupTests()
     {
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
         Tables["ShopData"] = TableOf(
             "Id=1 StringId=1 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=1 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=300",
             "Id=2 StringId=2 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=2 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=1000 Sale=15",
@@ -18,11 +23,27 @@ public class ShopPopupTests : PopupTest
                 + " Sale=25 Bonus_RewardType=Cash Bonus_Stack=15 FirstBonus_RewardType=Cash FirstBonus_Stack=50",
             "Id=5 StringId=5 TabId=3 IsSell=1 RewardType=Subscribe RecordId=1 Stack=1 Sell_CoinType=Cash Sell_Cost=150"
         );
-        Tables["ShopString"] = "id,Name_US,Value_US\n1,One,\n2,Two,\n3,Gift,\n4,Jar,\n5,Round,";
-        Tables["LevelPackData"] =
-            "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,5,Cash,0,2\n3,1,9,Cash,0,3\n4,2,0,Cash,0,1\n5,2,20,Cash,0,1";
-        Tables["SubscribeData"] =
-            "Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1\n1,1,1,Cash,0,5\n2,1,2,Cash,0,5";
+        Tables["ShopString"] = """
+            id,Name_US,Value_US
+            1,One,
+            2,Two,
+            3,Gift,
+            4,Jar,
+            5,Round,
+            """;
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,RewardType1,RecordId1,Stack1
+            1,1,0,Cash,0,1
+            2,1,5,Cash,0,2
+            3,1,9,Cash,0,3
+            4,2,0,Cash,0,1
+            5,2,20,Cash,0,1
+            """;
+        Tables["SubscribeData"] = """
+            Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1
+            1,1,1,Cash,0,5
+            2,1,2,Cash,0,5
+            """;
         Data.LoadTables();
         Data.LoadString("US");
         Text.Strings = static key => key == "SM_Amount_Crystals" ? "{0} Crystals" : key;
@@ -145,7 +166,10 @@ public class ShopPopupTests : PopupTest
     [Fact]
     public void A_member_sees_the_membership_run_out()
     {
-        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["ShopData"] = """
+            Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost
+            6,2,1,MemberShip,1,Cash,200
+            """;
         Tables["MemberShipPackData"] = "Id,Daily_RewardType1,Daily_Stack1\n1,Cash,15";
         Data.dataShop.Reload();
         Data.dataMemberShipPack.Reload();
@@ -168,12 +192,23 @@ public class ShopPopupTests : PopupTest
     [Fact]
     public void The_membership_lists_only_rewards_that_quests_can_still_give()
     {
-        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["ShopData"] = """
+            Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost
+            6,2,1,MemberShip,1,Cash,200
+            """;
         Tables["MemberShipPackData"] = "Id,RewardType,Stack,Is_QuestReward\n1,Cash,100,1";
-        Tables["QuestData"] =
-            "Id,QuestType,GroupId,GroupDepth,QuestCount,MS_RewardType,MS_Stack\n"
-            + "1,2,7,0,1,Money,1\n2,2,7,1,1,Money,20\n3,2,0,0,1,Money,300\n4,2,0,0,1,Money,4000";
-        Tables["QuestLevelData"] = "Level,QuestType,MS_RewardType,MS_Stack\n1,2,Money,50000\n2,2,Money,600000";
+        Tables["QuestData"] = """
+            Id,QuestType,GroupId,GroupDepth,QuestCount,MS_RewardType,MS_Stack
+            1,2,7,0,1,Money,1
+            2,2,7,1,1,Money,20
+            3,2,0,0,1,Money,300
+            4,2,0,0,1,Money,4000
+            """;
+        Tables["QuestLevelData"] = """
+            Level,QuestType,MS_RewardType,MS_Stack
+            1,2,Money,50000
+            2,2,Money,600000
+            """;
         foreach (var table in (DataClassParent[])[Data.dataShop, Data.dataMemberShipPack, Data.dataQuest, Data.lvQuest])
             table.Reload();
         var account = Hub.userData.QuestGroupData;
@@ -215,8 +250,11 @@ public class ShopPopupTests : PopupTest
         params string[] taken
     )
     {
-        Tables["CrystalRewardData"] =
-            "Id,Condition_Count,RewardType1,RecordId1,Stack1\n1,100,Money,0,5\n2,300,Money,0,5";
+        Tables["CrystalRewardData"] = """
+            Id,Condition_Count,RewardType1,RecordId1,Stack1
+            1,100,Money,0,5
+            2,300,Money,0,5
+            """;
         Data.dataCrystalReward.Reload();
         (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");

@@ -16,8 +16,11 @@ public sealed class TickerTests : PopupTest
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1";
         Tables["BoostCardData"] = "Id,BoostGroup,StringId\n31,3,1";
         Tables["BoostCardString"] = "id,name_US\n1,Quick hands";
-        Tables["SystemString"] =
-            "Code,Value_US\nSM_GachaBroadcasting_Ship,{0}: {1} {2}\nSM_GachaBroadcasting_Card,{0}: {1}";
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_GachaBroadcasting_Ship,{0}: {1} {2}
+            SM_GachaBroadcasting_Card,{0}: {1}
+            """;
         Tables["SystemValueData"] = "Id,Code,Value\n1,Gacha_BroadMSG_MaxStack,3";
         Data.LoadCSV();
         Hub.userData._id = "me";

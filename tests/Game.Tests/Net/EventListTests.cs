@@ -79,8 +79,17 @@ public class EventListTests : NetTest
     [Fact]
     public void A_way_to_a_finished_event_takes_the_entries_behind_it_along()
     {
-        Tables["EventData"] = "Id,Type\n1,MissionType\n2,ReservationType\n3,ReservationType";
-        Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,EventMove,2\n11,2,MailMove,0";
+        Tables["EventData"] = """
+            Id,Type
+            1,MissionType
+            2,ReservationType
+            3,ReservationType
+            """;
+        Tables["RaderData"] = """
+            Id,RaderType,RaderCode1,RaderValue1
+            10,2,EventMove,2
+            11,2,MailMove,0
+            """;
         PLAY_DATA.ins.dataEvent.Init();
         PLAY_DATA.ins.dataRader.Init();
         Hub.ExtraData.AlwaysEventHistory.Add("2");
@@ -99,9 +108,17 @@ public class EventListTests : NetTest
     [Fact]
     public void An_entry_is_marked_while_something_of_it_waits_to_be_collected()
     {
-        Tables["EventData"] = "Id,Type,TypeValue,RewardID\n2,ReservationType,0,1\n3,TimeRewardType,1,0";
+        Tables["EventData"] = """
+            Id,Type,TypeValue,RewardID
+            2,ReservationType,0,1
+            3,TimeRewardType,1,0
+            """;
         Tables["EventRewardData"] = "Id,Condition,ConditionValue\n1,AccountLv,4";
-        Tables["TimeRewardData"] = "Id,GroupId,RewardTime\n1,1,5\n2,1,15";
+        Tables["TimeRewardData"] = """
+            Id,GroupId,RewardTime
+            1,1,5
+            2,1,15
+            """;
         Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,MemberShip,9";
         PLAY_DATA.ins.LoadTables();
         P_EventShortcutData[] entries =

@@ -8,7 +8,12 @@ public class LoginTests : NetTest
     public void The_chain_leads_from_an_id_to_the_lobby()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1\n111002,111,2\n111003,111,3";
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage
+            111001,111,1
+            111002,111,2
+            111003,111,3
+            """;
         PLAY_DATA.ins.dataStageGroup.Init();
         PLAY_DATA.ins.dataStage.Init();
         var login = Start("http://127.0.0.1:8080/Game");

@@ -133,7 +133,12 @@ public sealed class PlatformTests : NetTest
     [InlineData(0, "", "SM_FriendInvite_Closed")]
     public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied, string told)
     {
-        Tables["LanguageData"] = "id,Keyword\n1,US\n2,JP\n3,KR";
+        Tables["LanguageData"] = """
+            id,Keyword
+            1,US
+            2,JP
+            3,KR
+            """;
         PLAY_DATA.ins.strLang.Init("");
         Preferences.Set(PLAY_DATA.LANGUAGE, (language - 1) * 0.01f);
         Device.Clipboard = "";

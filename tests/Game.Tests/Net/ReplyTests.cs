@@ -7,8 +7,17 @@ public sealed class ReplyTests : NetTest
 {
     public ReplyTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,type_side\n11,1,1\n12,1,1\n21,2,1";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1\n6,1,2";
+        Tables["ShipData"] = """
+            id,ShipGroupId,type_side
+            11,1,1
+            12,1,1
+            21,2,1
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade
+            5,1,1
+            6,1,2
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.ShipList = new() { ["11"] = Ship("11"), ["21"] = Ship("21") };
         foreach (string id in (string[])["a", "b"])

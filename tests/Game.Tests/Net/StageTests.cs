@@ -14,10 +14,16 @@ public class StageTests : NetTest
     public StageTests()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] =
-            "Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value\n111001,111,1,300,120\n111002,111,2,300,0";
-        Tables["UnlockContentsData"] =
-            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,3\n2,SquadSlot3,1,AccountLv,9";
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value
+            111001,111,1,300,120
+            111002,111,2,300,0
+            """;
+        Tables["UnlockContentsData"] = """
+            Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1
+            1,SquadSlot2,1,AccountLv,3
+            2,SquadSlot3,1,AccountLv,9
+            """;
         Data.LoadTables();
         for (int id = 1; id < 10; id++)
             Hub.userData.ShipList[$"{id}"] = new P_ShipData { RecordID = $"{id}" };

@@ -7,8 +7,17 @@ public sealed class StageCastTests : GameTest
     [Fact]
     public void A_battle_is_told_all_who_may_come_into_it()
     {
-        Tables["MapData"] = "Id,Map,ProbeLandMarkCount,ProbeLandMarkGroupId\n1,Harbour,1,5\n2,Cinder,0,5\n";
-        Tables["LandMarkData"] = "Id,GroupId,Rate,PrefabsName\n1,5,1,Wreck\n2,5,1,Wreck\n3,6,1,Buoy\n";
+        Tables["MapData"] = """
+            Id,Map,ProbeLandMarkCount,ProbeLandMarkGroupId
+            1,Harbour,1,5
+            2,Cinder,0,5
+            """;
+        Tables["LandMarkData"] = """
+            Id,GroupId,Rate,PrefabsName
+            1,5,1,Wreck
+            2,5,1,Wreck
+            3,6,1,Buoy
+            """;
         Tables["enemydatalist.json"] = """["EnemyData01"]""";
         // Dart and Burr call each other. The skill of Mite brings Husk, and that of Husk another Husk.
         Tables["EnemyData01"] = """
@@ -22,14 +31,29 @@ public sealed class StageCastTests : GameTest
             7,0,Tick,0,0,0,20
             8,0,Rime,0,0,4,0
             """;
-        Tables["EnemyAIData"] =
-            "Id,ActionCode,ActValue\n0,None,0\n1,CreateEnemy,3\n2,CreateEnemy,2\n3,ActionSkill,12\n4,WaveCall,7\n";
+        Tables["EnemyAIData"] = """
+            Id,ActionCode,ActValue
+            0,None,0
+            1,CreateEnemy,3
+            2,CreateEnemy,2
+            3,ActionSkill,12
+            4,WaveCall,7
+            """;
         Tables["SkillData"] =
-            "id,function_id,LinkCount,LinkSkill_Id\n10,0,1,11\n11,1,1,10\n12,2,0,0\n"
+            """
+                id,function_id,LinkCount,LinkSkill_Id
+                10,0,1,11
+                11,1,1,10
+                12,2,0,0
+                """
             // Tick's skill has two followers by its count. The next one has no count, and the volunteers come after it.
             + "20,0,2,21\n21,0,0,22\n22,1,0,0\n";
-        Tables["SkillFunctionData"] =
-            "Id,Function,Value1,Type1\n0,None,0,0\n1,CallVolunteer,7,1\n2,CallEnemyGroup,7,1\n";
+        Tables["SkillFunctionData"] = """
+            Id,Function,Value1,Type1
+            0,None,0,0
+            1,CallVolunteer,7,1
+            2,CallEnemyGroup,7,1
+            """;
         Tables["VolunteerData"] = Script("4", wave: 7);
         Tables["AICallWaveData"] = Script("6", wave: 7);
         Tables["Wave_1"] = Script("1", "2", "5") + "9,,,,,MapChange,2\n";

@@ -57,7 +57,12 @@ public class TableReaderTests : GameTest
     [Fact]
     public void Bad_cells_and_repeated_keys_cost_only_themselves_and_are_told()
     {
-        Tables["Bad"] = "Id,Rate,Side,Name\n1,fast,Dark,a\n2,2,Bright,b\n1,3,Light,c";
+        Tables["Bad"] = """
+            Id,Rate,Side,Name
+            1,fast,Dark,a
+            2,2,Bright,b
+            1,3,Light,c
+            """;
         int before = TableReader.Issues.Count;
         var rows = TableReader.Read("Bad", (Row it) => it.Id);
         Assert.Equal(["a", "b"], rows.Values.Select(it => it.Name));
@@ -163,7 +168,11 @@ public class TableReaderTests : GameTest
         var table = new Table();
         table.Init();
         Assert.Empty(table.dic);
-        Tables["Late"] = "Id,Name\n,\n5,a";
+        Tables["Late"] = """
+            Id,Name
+            ,
+            5,a
+            """;
         table.Init();
         Tables["Late"] = "Id\n6";
         table.Init();
@@ -203,8 +212,11 @@ public class TableReaderTests : GameTest
     [Fact]
     public void Numbered_columns_fill_records_and_empty_ones_are_left_out()
     {
-        Tables["Shelves"] =
-            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4,Colour\n1,30,Light,0,Dark,x,Dark,red\n2,5,,,,,";
+        Tables["Shelves"] = """
+            Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4,Colour
+            1,30,Light,0,Dark,x,Dark,red
+            2,5,,,,,
+            """;
         int before = TableReader.Issues.Count;
         var shelves = TableReader.Read<Shelf>("Shelves");
         Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));

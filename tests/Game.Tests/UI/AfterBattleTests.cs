@@ -10,10 +10,21 @@ public sealed class AfterBattleTests : PopupTest
 
     public AfterBattleTests()
     {
-        Tables["ScoutData"] = "Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID\n7,2,90,400,1_99,7";
+        Tables["ScoutData"] = """
+            Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID
+            7,2,90,400,1_99,7
+            """;
         Tables["RewardData"] = "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,1,1,Cash,0,5";
-        Tables["ShipData"] = "id,StringId,ShipGroupId,Grade\n1,1,1,1\n2,2,2,1";
-        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
+        Tables["ShipData"] = """
+            id,StringId,ShipGroupId,Grade
+            1,1,1,1
+            2,2,2,1
+            """;
+        Tables["ShipString"] = """
+            id,Name_US
+            1,Tern
+            2,Gannet
+            """;
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         Connector.popup = box = Make<UIPopup>("popup/message");

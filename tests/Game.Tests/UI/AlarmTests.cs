@@ -4,24 +4,68 @@ public sealed class AlarmTests : PopupTest
 {
     public AlarmTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount\n"
-            + "11,1,1,1,0,0,0,0\n12,1,2,1,100,10,2101,5\n13,1,3,1,900,0,0,0\n51,5,1,5,0,0,0,0\n52,5,2,5,0,99,0,0";
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId\n4101,1,1\n4501,5,1";
-        Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
-        Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
-        Tables["ShipMissionData"] =
-            "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9";
-        Tables["QuestData"] = "Id,QuestType,QuestCount,StringId\n7,1,3,1\n8,1,1,2";
-        Tables["QuestString"] =
-            "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
-        Tables["CollectionMissionData"] =
-            "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId\n"
-            + "1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1\n2,1,2,1,BoostCardGrade,3,2,None,0,0,1\n3,2,1,9,None,0,0,None,0,0,1";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount
+            11,1,1,1,0,0,0,0
+            12,1,2,1,100,10,2101,5
+            13,1,3,1,900,0,0,0
+            51,5,1,5,0,0,0,0
+            52,5,2,5,0,99,0,0
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId
+            4101,1,1
+            4501,5,1
+            """;
+        Tables["ShipLevelData"] = """
+            Level,Con_Grade
+            1,1
+            10,1
+            """;
+        Tables["ShipString"] = """
+            id,name_US,Code_US
+            1,Tern,T-1
+            5,Adze,A-5
+            """;
+        Tables["ShipMissionData"] = """
+            Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount
+            101,0,1,StageClear,5
+            102,0,1,StageClear,9
+            """;
+        Tables["QuestData"] = """
+            Id,QuestType,QuestCount,StringId
+            7,1,3,1
+            8,1,1,2
+            """;
+        Tables["QuestString"] = """
+            id,name_US
+            1,Three flights
+            2,A name that no notice has room for however long it may stay and however wide the screen is
+            """;
+        Tables["CollectionMissionData"] = """
+            Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId
+            1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1
+            2,1,2,1,BoostCardGrade,3,2,None,0,0,1
+            3,2,1,9,None,0,0,None,0,0,1
+            """;
         Tables["CollectionMissionString"] = "id,Value_US\n1,Day and night";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n31,3,1\n32,3,2\n33,3,3";
-        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash\n8,1,2,Cash";
-        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,7,5,1\n3,8,5,1";
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade
+            31,3,1
+            32,3,2
+            33,3,3
+            """;
+        Tables["ShipCollectionGroupData"] = """
+            GroupId,SideType,RewardCondition1,RewardType1
+            7,1,2,Cash
+            8,1,2,Cash
+            """;
+        Tables["ShipCollectionData"] = """
+            Id,GroupId,ShipGroupId,IsView
+            1,7,1,1
+            2,7,5,1
+            3,8,5,1
+            """;
         Data.LoadCSV();
     }
 

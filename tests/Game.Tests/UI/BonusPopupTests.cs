@@ -6,10 +6,13 @@ public class BonusPopupTests : PopupTest
 
     public BonusPopupTests()
     {
-        Tables["TimeEventData"] =
-            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n"
-            + "1,CampaignEvent,0_0_0,CreditUp,50,1\n2,ChallengeEvent,0,CPUp,50,2\n3,ScoutEvent,0,RewardUp,50,3\n"
-            + "4,DailyBattleEvent,1_2,RewardUp,100,4";
+        Tables["TimeEventData"] = """
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,String
+            1,CampaignEvent,0_0_0,CreditUp,50,1
+            2,ChallengeEvent,0,CPUp,50,2
+            3,ScoutEvent,0,RewardUp,50,3
+            4,DailyBattleEvent,1_2,RewardUp,100,4
+            """;
         Data.dataTimeEvent.Init();
     }
 

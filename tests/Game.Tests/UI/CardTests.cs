@@ -7,15 +7,34 @@ public sealed class CardTests : PopupTest
 {
     public CardTests()
     {
-        Tables["ShipData"] =
-            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade\n"
-            + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20,2";
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,icon/back\n4102,1,2,icon/hero\n4201,2,1,icon/back";
-        Tables["BoostCardData"] =
-            "Id,BoostGroup,Grade,Card_Type,Image\n11,1,1,Attack,card/echo\n12,1,2,Attack,card/echo\n21,2,1,Armor,card/warm-glow";
-        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
-        Tables["SystemString"] = "Code,Value_US\nSM_Level,Level {0}\nSM_SquadTeam,Squad {0}";
+        Tables["ShipData"] = """
+            id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade
+            1,1,1,1,1,2,0,60,30
+            2,1,1,2,1,2,2,60,40
+            11,2,2,1,1,1,0,61,20,2
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,ShipIcon
+            4101,1,1,icon/back
+            4102,1,2,icon/hero
+            4201,2,1,icon/back
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade,Card_Type,Image
+            11,1,1,Attack,card/echo
+            12,1,2,Attack,card/echo
+            21,2,1,Armor,card/warm-glow
+            """;
+        Tables["ShipString"] = """
+            id,Name_US
+            1,Tern
+            2,Gannet
+            """;
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_Level,Level {0}
+            SM_SquadTeam,Squad {0}
+            """;
         Tables["LicenseData"] = "Id,SideType,EraType\n1,1,0";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;

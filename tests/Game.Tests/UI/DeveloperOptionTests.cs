@@ -10,7 +10,11 @@ public sealed class DeveloperOptionTests : PopupTest
 
     public DeveloperOptionTests()
     {
-        Tables["SystemString"] = "Code,Value_US\nSM_Develop_Switch,OFF|ON\nSM_Develop_AIM_3D_IS,2D|3D";
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_Develop_Switch,OFF|ON
+            SM_Develop_AIM_3D_IS,2D|3D
+            """;
         Data.strLang.Init("");
         Data.strSystem.Init("US");
         panel = Make<UIDeveloperOptions>("options/develop");

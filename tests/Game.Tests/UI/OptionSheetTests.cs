@@ -11,7 +11,11 @@ public sealed class OptionSheetTests : PopupTest
 
     public OptionSheetTests()
     {
-        Tables["GameOption"] = "Code,Value,StringId\nIS_GRAPHIC_BLOOM,1,1\nIS_DAMAGE_FONTS,1,2\n";
+        Tables["GameOption"] = """
+            Code,Value,StringId
+            IS_GRAPHIC_BLOOM,1,1
+            IS_DAMAGE_FONTS,1,2
+            """;
         ins.dataOption.Init();
         ins.InitOption();
         Hub.ExtraData.UserOption = new();

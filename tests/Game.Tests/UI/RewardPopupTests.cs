@@ -11,7 +11,11 @@ public sealed class RewardPopupTests : PopupTest
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n1,7,4,1";
         Tables["ShipString"] = "id,Name_US\n1,Tern";
-        Tables["ItemData"] = "Id,MainType,SubType,Value,Grade,StringId\n50,3,1,0,3,0\n60,2,1,7,0,60";
+        Tables["ItemData"] = """
+            Id,MainType,SubType,Value,Grade,StringId
+            50,3,1,0,3,0
+            60,2,1,7,0,60
+            """;
         Tables["ItemString"] = "id,Name_US\n60,Tern tapes";
         PLAY_DATA.ins.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
