@@ -51,7 +51,7 @@ public class MarkTests : NetTest
     // Older versions didn't note when an account had begun. A new one has no name yet.
     [InlineData(0, true, UserStateType.Normal)]
     [InlineData(8, false, UserStateType.New)]
-    public void Whoever_deletes_an_account_begins_anew_without_its_marks(
+    public void Marks_do_not_outlive_a_deleted_account(
         int daysLater,
         bool areKept,
         UserStateType? sinceOlderVersion = null
@@ -124,7 +124,8 @@ public class MarkTests : NetTest
     {
         var notices = Marks.m_NoticeData!;
         notices.Save(NoticeType.Notice, [Notice("a"), Notice("later", begin: 1), Notice("foreign", language: "KO")]);
-        Assert.Equal((true, false), (notices.IsNew(), notices.IsNew(NoticeType.Event)));
+        Assert.True(notices.IsNew());
+        Assert.False(notices.IsNew(NoticeType.Event));
         Assert.Equal(["a"], notices.m_NewNotice.Keys);
 
         notices.Save("a");
@@ -199,7 +200,8 @@ public class MarkTests : NetTest
         // Nobody can look at them yet.
         Assert.False(battles.IsNew());
         Hub.userData.Level = 2;
-        Assert.Equal((true, false), (battles.IsNew(SideType.LightSide), battles.IsNew(SideType.DarkSide)));
+        Assert.True(battles.IsNew(SideType.LightSide));
+        Assert.False(battles.IsNew(SideType.DarkSide));
 
         Hub.userData.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111001" };
         Assert.True(battles.DeleteStage(5, 51, 5101));

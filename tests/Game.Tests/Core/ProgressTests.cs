@@ -123,7 +123,7 @@ public class ProgressTests : NetTest
     }
 
     [Fact]
-    public void What_a_host_has_opened_is_open_to_visitors_of_any_level()
+    public void Visitors_of_any_level_see_what_their_host_has_opened()
     {
         Assert.False(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot));
         Assert.True(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, new P_UserVisitData { Level = 99 }));
@@ -158,7 +158,8 @@ public class ProgressTests : NetTest
     {
         Hub.userData._id = "u1";
         var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
-        Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));
+        Assert.True(Data.IsStageGroupUnLock(normal));
+        Assert.False(Data.IsStageGroupUnLock(hard));
         Data.SetStageGroupUnLock(hard);
         Data.SetEventStageLevelUnLock("e5", SideType.DarkSide, 3);
         Assert.True(Preferences.Has("u1_1_LightSide_StageGroupUnLock_2"));

@@ -68,14 +68,9 @@ public class AccountTableTests : TableTest
         var bonus = Registry().dataEventStageShipBonus;
         Assert.Equal([1], bonus.GetShipBonusGroupIds(1));
         Assert.Empty(bonus.GetShipBonusGroupIds(2));
-        Assert.Equal(
-            (25, 0, 5),
-            (
-                bonus.GetShipBonusGroupId(1, 1, account),
-                bonus.GetShipBonusGroupId(1, 2, account),
-                bonus.GetShipBonusRecordId(1, 77)
-            )
-        );
+        Assert.Equal(25, bonus.GetShipBonusGroupId(1, 1, account));
+        Assert.Equal(0, bonus.GetShipBonusGroupId(1, 2, account));
+        Assert.Equal(5, bonus.GetShipBonusRecordId(1, 77));
     }
 
     [Theory]
@@ -98,7 +93,8 @@ public class AccountTableTests : TableTest
         if (isOff)
             data.launching_btns.Add("not_lobby_popup");
         data.LoadTables();
-        Assert.Equal((code, value), (data.dataShopUnlock.dic[1].popupCode, data.dataShopUnlock.dic[1].popupValue));
+        Assert.Equal(code, data.dataShopUnlock.dic[1].popupCode);
+        Assert.Equal(value, data.dataShopUnlock.dic[1].popupValue);
         Assert.Equal(ofEvent, data.dataEvent.dic[1].PopupConditions[0]);
         Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[2].PopupConditions[0]);
     }

@@ -18,7 +18,8 @@ public class EconomyTableTests : TableTest
         Assert.Equal([1], rewards.dicGroup[10].Select(it => it.Id));
         Assert.Empty(rewards.dicGroup[20]);
         Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
-        Assert.Equal((RewardType.Ship, RewardType.Money), (rewards.dicReward[2].RewardType, rewards.dic[1].RewardType));
+        Assert.Equal(RewardType.Ship, rewards.dicReward[2].RewardType);
+        Assert.Equal(RewardType.Money, rewards.dic[1].RewardType);
     }
 
     [Theory]
@@ -36,7 +37,8 @@ public class EconomyTableTests : TableTest
         data.strLang.Init("");
         new Node("NetworkManager").Add<NetworkManager>().userData.OptionLanguageCode = "EN";
         var row = Load<EVENT_DATA_LIST>().dic[1];
-        Assert.Equal((picture, picture), (row.GetImageName(), row.GetBannerImage()));
+        Assert.Equal(picture, row.GetImageName());
+        Assert.Equal(picture, row.GetBannerImage());
     }
 
     [Theory]
@@ -53,10 +55,8 @@ public class EconomyTableTests : TableTest
             2,Money,,,,
             """;
         var charges = Load<CHARGE_DATA_LIST>();
-        Assert.Equal(
-            (price, known),
-            (charges.m_Indexdic[1].PriceAfter(charged), charges.m_Indexdic[1].CoinValue.Count)
-        );
+        Assert.Equal(price, charges.m_Indexdic[1].PriceAfter(charged));
+        Assert.Equal(known, charges.m_Indexdic[1].CoinValue.Count);
         Assert.Equal(2, charges.dic[CHARGE_DATA_LIST.Money].Id);
         Assert.Empty(charges.m_Indexdic[2].CoinValue);
     }
@@ -112,7 +112,8 @@ public class EconomyTableTests : TableTest
         var quests = Load<QUEST_DATA_LIST>();
         Assert.Equal([(RewardType.Money, 0, 500)], RewardsOf(1));
         Assert.Equal([(RewardType.Item, 8, 2)], RewardsOf(2));
-        Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
+        Assert.Equal(RewardType.Cash, quests.dic[1].MS_RewardType);
+        Assert.Equal(3, quests.dic[1].MS_Stack);
         Assert.Equal([1, 2], quests.listSub[(int)QuestType.Achievement][7]);
         Assert.False(quests.listSub.ContainsKey((int)QuestType.Daily));
 
@@ -184,14 +185,9 @@ public class EconomyTableTests : TableTest
             1,0,1_2,CreditUp,10,CampaignEvent,3,AccountEXPUp,50
             """;
         var bonus = Load<TIME_EVENT_DATA_LIST>().dic[1];
-        Assert.Equal(
-            (HotTimeEventType.CampaignEvent, "3", HotTimeEventCodeType.AccountEXPUp, 50),
-            (
-                bonus.conditionCodes.Single(),
-                bonus.conditionValues.Single(),
-                bonus.eventCodes.Single(),
-                bonus.eventValues.Single()
-            )
-        );
+        Assert.Equal(HotTimeEventType.CampaignEvent, bonus.conditionCodes.Single());
+        Assert.Equal("3", bonus.conditionValues.Single());
+        Assert.Equal(HotTimeEventCodeType.AccountEXPUp, bonus.eventCodes.Single());
+        Assert.Equal(50, bonus.eventValues.Single());
     }
 }

@@ -21,8 +21,10 @@ public sealed class GuideTableTests : TableTest
             new TUTORIAL_CONDITION_DATA(TutorialConditionCode.AccountLevel, 3),
             guides.dic[1].condition.Single()
         );
-        Assert.Equal((true, false), (guides.dic[1].isSkip, guides.dic[2].isSkip));
-        Assert.Equal((true, TutorialStartPage.Max), (guides.dic[2].isNonCondition, guides.dic[2].startPage));
+        Assert.True(guides.dic[1].isSkip);
+        Assert.False(guides.dic[2].isSkip);
+        Assert.True(guides.dic[2].isNonCondition);
+        Assert.Equal(TutorialStartPage.Max, guides.dic[2].startPage);
         Assert.Equal(TutorialStartPage.Unknown, guides.dic[4].startPage);
         Assert.Equal(
             [TutorialConditionCode.CamStageClear, TutorialConditionCode.Unknown],

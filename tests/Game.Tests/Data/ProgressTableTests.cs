@@ -15,14 +15,9 @@ public class ProgressTableTests : TableTest
             9,0,1,0,,,,
             """;
         var leagues = Load<CHALLENGE_LEAGUE_DATA_LIST>();
-        Assert.Equal(
-            (3, 1, 2),
-            (
-                leagues.leagueDataDown[SideType.LightSide][0].Id,
-                leagues.leagueDataDown[SideType.LightSide][1].Id,
-                leagues.leagueDataUp[SideType.LightSide][1].Id
-            )
-        );
+        Assert.Equal(3, leagues.leagueDataDown[SideType.LightSide][0].Id);
+        Assert.Equal(1, leagues.leagueDataDown[SideType.LightSide][1].Id);
+        Assert.Equal(2, leagues.leagueDataUp[SideType.LightSide][1].Id);
         Assert.Empty(leagues.leagueDataUp[SideType.DarkSide]);
         Assert.Equal(
             [false, true, false],
@@ -31,10 +26,9 @@ public class ProgressTableTests : TableTest
             )
         );
         Assert.Null(leagues.GetData(SideType.All, 1));
-        Assert.Equal(
-            (1.5f, 1f, 1f),
-            (leagues.dic[3].GetBonusScorePer, leagues.dic[1].GetBonusScorePer, leagues.dic[2].GetBonusScorePer)
-        );
+        Assert.Equal(1.5f, leagues.dic[3].GetBonusScorePer);
+        Assert.Equal(1f, leagues.dic[1].GetBonusScorePer);
+        Assert.Equal(1f, leagues.dic[2].GetBonusScorePer);
         var dice = new Dice(1);
         Assert.Equal(7, leagues.dic[3].GetCallShuttleVolunteerId(ref dice));
         Assert.Equal(0, leagues.dic[1].GetCallShuttleVolunteerId(ref dice));
@@ -118,7 +112,8 @@ public class ProgressTableTests : TableTest
         Assert.Equal([2, 1], parts[1].Select(levels => levels.Count));
         Assert.Equal([3101, 3103], parts[1][0][0].NeedItems);
         Assert.Equal([2, 4], parts[1][0][0].Needcounts);
-        Assert.Equal((StatCode.Add_Hp, 0), (parts[1][1][0].StatCodes.Single(), parts[1][1][0].StatVaules.Single()));
+        Assert.Equal(StatCode.Add_Hp, parts[1][1][0].StatCodes.Single());
+        Assert.Equal(0, parts[1][1][0].StatVaules.Single());
     }
 
     [Theory]
@@ -146,20 +141,13 @@ public class ProgressTableTests : TableTest
             """;
         var contents = Load<UNLOCK_CONTENTS_DATA_LIST>();
         Assert.Equal([UNLOCK_CONTENTS.Guild], contents.dicCode.Keys);
-        Assert.Equal(
-            (1, 8),
-            (contents.dicCode[UNLOCK_CONTENTS.Guild].Id, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv))
-        );
+        Assert.Equal(1, contents.dicCode[UNLOCK_CONTENTS.Guild].Id);
+        Assert.Equal(8, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
         Assert.Equal([1, 4], contents.list_lv.Select(it => it.Id));
         Assert.Equal([3], contents.list_stgOpen.Select(it => it.Id));
-        Assert.Equal(
-            (1, 5, 0),
-            (
-                contents.dic[3].UnLockCode.Length,
-                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen),
-                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv)
-            )
-        );
+        Assert.Equal(1, contents.dic[3].UnLockCode.Length);
+        Assert.Equal(5, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen));
+        Assert.Equal(0, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
         Assert.Equal(
             [RADER_DATA_LIST.RaderCode.GuildMove, RADER_DATA_LIST.RaderCode.GuildRequestMove],
             contents.dic[1].RaderCode
@@ -249,7 +237,8 @@ public class ProgressTableTests : TableTest
             Load<COLLECTION_BOOSTCARD_GROUP_DATA_LIST>().m_Dic.Values.Select(it => it.Icon)
         );
         var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
-        Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
+        Assert.Equal(3, cards.m_Dic.Count);
+        Assert.Equal(1, cards.m_GroupDic[1].Count);
     }
 
     [Theory]
@@ -282,6 +271,7 @@ public class ProgressTableTests : TableTest
     {
         Tables["LobbyShipSetData"] = "ShipGroupId,Lobby_Camera,Hangar_ShipSize\n3,-21.5,85";
         var row = Load<LOBBY_SHIPSET_DATA_LIST>().dic[3];
-        Assert.Equal((-21.5f, 0.85f), (row.Lobby_Camera, row.Hangar_ShipSize));
+        Assert.Equal(-21.5f, row.Lobby_Camera);
+        Assert.Equal(0.85f, row.Hangar_ShipSize);
     }
 }

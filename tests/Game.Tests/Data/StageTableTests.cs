@@ -23,15 +23,13 @@ public class StageTableTests : TableTest
         stages.Load(groups);
 
         Assert.Equal([1, 2], stages.dicGroup[111].Select(it => it.Id));
-        Assert.Equal(
-            (2, 4),
-            (stages.dicSideStageCnt[SideType.LightSide], stages.dicSideMissionCnt[SideType.LightSide])
-        );
-        Assert.Equal((1, 2), (stages.dicSideStageCnt[SideType.DarkSide], stages.dicSideMissionCnt[SideType.DarkSide]));
-        Assert.Equal(
-            ("a.csv", "", 1500f),
-            (stages.dic[1].WaveTable, stages.dic[1].UseShipGroupID, stages.dic[1].RecommentAP)
-        );
+        Assert.Equal(2, stages.dicSideStageCnt[SideType.LightSide]);
+        Assert.Equal(4, stages.dicSideMissionCnt[SideType.LightSide]);
+        Assert.Equal(1, stages.dicSideStageCnt[SideType.DarkSide]);
+        Assert.Equal(2, stages.dicSideMissionCnt[SideType.DarkSide]);
+        Assert.Equal("a.csv", stages.dic[1].WaveTable);
+        Assert.Equal("", stages.dic[1].UseShipGroupID);
+        Assert.Equal(1500f, stages.dic[1].RecommentAP);
         Assert.Equal("5_6", stages.dic[2].UseShipGroupID);
         Assert.Equal(
             [(5, RewardType.Cash), (10, RewardType.Item)],
@@ -98,7 +96,8 @@ public class StageTableTests : TableTest
         Assert.Null(licences.GetData(SideType.DarkSide, "111005", UNLOCK_CONTENS_CODE.StageClear));
         Assert.Null(licences.GetData(SideType.All, "111005", UNLOCK_CONTENS_CODE.StageClear));
         Assert.Equal(2, licences.m_FTUEData?.Id);
-        Assert.Equal((50202, 0), (stages.GetLastRecordID(2), stages.GetLastRecordID(3)));
+        Assert.Equal(50202, stages.GetLastRecordID(2));
+        Assert.Equal(0, stages.GetLastRecordID(3));
     }
 
     [Theory]
@@ -144,9 +143,11 @@ public class StageTableTests : TableTest
             11,2,1,5,Item,1
             """;
         var drops = Load<ITEM_DROP_DATA_LIST>();
-        Assert.Equal((600000, 10), (drops.dicGroup[1].Client_Rate, drops.dicGroup[1].Id));
+        Assert.Equal(600000, drops.dicGroup[1].Client_Rate);
+        Assert.Equal(10, drops.dicGroup[1].Id);
         Assert.Equal([11, 12], drops.dicGroup[1].list);
-        Assert.Equal((0, 1), (drops.dicGroup[2].Client_Rate, drops.dicGroup[2].list.Length));
+        Assert.Equal(0, drops.dicGroup[2].Client_Rate);
+        Assert.Equal(1, drops.dicGroup[2].list.Length);
         Assert.True(drops.dic[11].IS_Follows);
     }
 }

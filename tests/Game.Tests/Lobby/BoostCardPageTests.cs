@@ -64,12 +64,14 @@ public sealed class BoostCardPageTests : PageTest
         page.SetInfo(12, part: 0);
         Press("a");
         page.ClickUpgrade();
-        Assert.Equal((!hasSpare, hasSpare), (page.cardPopup.IsOpen, page.enchantPopup.IsOpen));
+        Assert.Equal(!hasSpare, page.cardPopup.IsOpen);
+        Assert.Equal(hasSpare, page.enchantPopup.IsOpen);
         if (!hasSpare)
             page.cardPopup.ClickConfirm();
         page.enchantPopup.ClickUpgrade();
         var sent = AllSent<C2S_UpgradeBoostCard>().Single();
-        Assert.Equal(("a", usedUp), (sent.ItemID, sent.RemoveItemID));
+        Assert.Equal("a", sent.ItemID);
+        Assert.Equal(usedUp, sent.RemoveItemID);
     }
 
     [Theory]
@@ -101,10 +103,14 @@ public sealed class BoostCardPageTests : PageTest
         page.SetInfo(12, part: 0);
         Press("a");
         page.ClickEquip();
-        Assert.Equal((true, 0), (page.cardPopup.IsOpen, AllSent<C2S_EquipBoostCard>().Length));
+        Assert.True(page.cardPopup.IsOpen);
+        Assert.Equal(0, AllSent<C2S_EquipBoostCard>().Length);
         page.cardPopup.ClickConfirm();
         var sent = AllSent<C2S_EquipBoostCard>().Single();
-        Assert.Equal(("12", "a", true, 0), (sent.RecordID, sent.ItemID, sent.Equip, sent.SlotIndex));
+        Assert.Equal("12", sent.RecordID);
+        Assert.Equal("a", sent.ItemID);
+        Assert.True(sent.Equip);
+        Assert.Equal(0, sent.SlotIndex);
     }
 
     [Fact]
@@ -114,7 +120,8 @@ public sealed class BoostCardPageTests : PageTest
         page.ClickSellMode();
         Press("a");
         Press("e");
-        Assert.Equal(("3", true), (page.txtSellPoint.Value, page.cardPopup.IsOpen));
+        Assert.Equal("3", page.txtSellPoint.Value);
+        Assert.True(page.cardPopup.IsOpen);
         page.cardPopup.ClickConfirm();
         Assert.Equal("53", page.txtSellPoint.Value);
         Press("a");

@@ -138,7 +138,8 @@ public sealed class EventBannerTests : ScreenTest
         {
             Announce([.. Enumerable.Range(0, count).Select(_ => Banner("99", -1, 1))]);
             var dots = banner.m_Dot.Node.Parent!.GetAllBelow<Image>().Where(static it => it.Node.IsActive).ToList();
-            Assert.Equal((count, 1), (dots.Count, dots.Count(static it => it.Alpha == 1)));
+            Assert.Equal(count, dots.Count);
+            Assert.Equal(1, dots.Count(static it => it.Alpha == 1));
         }
     }
 
@@ -180,6 +181,7 @@ public sealed class EventBannerTests : ScreenTest
         Assert.Equal(["https://example.org/tide"], OpenedPages);
         news.EndDate = now;
         banner.OnClickBanner(picture);
-        Assert.Equal((1, ""), (OpenedPages.Count, Seen));
+        Assert.Equal(1, OpenedPages.Count);
+        Assert.Equal("", Seen);
     }
 }

@@ -70,9 +70,11 @@ public sealed class EventPageTests : PageTest
         page.OnClickAllGet();
         Assert.Equal("SM_InventoryExtendFinish", Box.Text);
         Box.PressOk();
-        Assert.Equal((true, false), (items.IsOpen, page.IsOpen));
+        Assert.True(items.IsOpen);
+        Assert.False(page.IsOpen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((false, true), (items.IsOpen, page.IsOpen));
+        Assert.False(items.IsOpen);
+        Assert.True(page.IsOpen);
     }
 
     [Fact]
@@ -93,7 +95,9 @@ public sealed class EventPageTests : PageTest
         foreach (var gift in Cells<EventMissionRewardItem>(popup.m_Grid))
             gift.OnClickBtn();
         var request = Sent<C2S_MissionEventGageReward>();
-        Assert.Equal(("spring", 1, 1), (request.EventID, request.GageIndex, Server.Got.Count));
+        Assert.Equal("spring", request.EventID);
+        Assert.Equal(1, request.GageIndex);
+        Assert.Equal(1, Server.Got.Count);
     }
 
     [Theory]
@@ -155,10 +159,12 @@ public sealed class EventPageTests : PageTest
         Server.Refuse("SE_DBError");
         Step();
         var gauge = isOwn ? panel.myRewardInfo : panel.allRewardInfo;
-        Assert.Equal((count, ready), (gauge.txtCount.Value, gauge.btn.txt!.Value));
+        Assert.Equal(count, gauge.txtCount.Value);
+        Assert.Equal(ready, gauge.btn.txt!.Value);
         gauge.Click();
         var request = Sent<C2S_ResEventReward>();
-        Assert.Equal((7, isOwn), (request.ID, request.Personal));
+        Assert.Equal(7, request.ID);
+        Assert.Equal(isOwn, request.Personal);
         // The player leaves and comes back, and the event has been withdrawn, before the answer comes.
         panel.Hide();
         Data.consumptionEvent.SetData([]);
@@ -208,14 +214,12 @@ public sealed class EventPageTests : PageTest
     {
         var page = FlyStages(endsIn, hasShip, true, true, lastStar);
         page.ClickQuickBattle();
+        Assert.Equal(told.Length == 0, page.uiBattleSkipUsePopup.IsOpen);
         Assert.Equal(
-            (told.Length == 0, told),
-            (
-                page.uiBattleSkipUsePopup.IsOpen,
-                Lobby.popup.IsOpen ? Lobby.popup.txt.Value
+            told,
+            Lobby.popup.IsOpen ? Lobby.popup.txt.Value
                 : Lobby.uiTooltip.m_TextBgTran.Node.IsActive ? Lobby.uiTooltip.m_Text.Value
                 : ""
-            )
         );
     }
 
@@ -231,7 +235,8 @@ public sealed class EventPageTests : PageTest
         Assert.Equal(isOpen, Lobby.popup.IsOpen);
         if (!isOpen)
             page.Show();
-        Assert.Equal((true, "SM_EventStage_EventEnd"), (Lobby.popup.IsOpen, Lobby.popup.txt.Value));
+        Assert.True(Lobby.popup.IsOpen);
+        Assert.Equal("SM_EventStage_EventEnd", Lobby.popup.txt.Value);
     }
 
     [Fact]
@@ -241,10 +246,9 @@ public sealed class EventPageTests : PageTest
         Assert.Equal("5/5", page.uiEventTime.txtTicket.Value);
         page.uiEventTime.ClickTicket();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
-        Assert.Equal(
-            ("20", "5", "10"),
-            (offer.price.txtPrice.Value, offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value)
-        );
+        Assert.Equal("20", offer.price.txtPrice.Value);
+        Assert.Equal("5", offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("10", offer.m_PlayTokenChageCount.Value);
         offer.ClickOK();
         Assert.Equal("tide", Sent<C2S_ChargeEventTicket>().EventID);
     }
@@ -278,7 +282,8 @@ public sealed class EventPageTests : PageTest
         Assert.Equal(["autumn", "spring"], arrived.Order());
         (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(5), DateTime.UtcNow);
         rows[0].Click();
-        Assert.Equal(("SM_EventEnd", 2), (Lobby.popup.txt.Value, arrived.Count));
+        Assert.Equal("SM_EventEnd", Lobby.popup.txt.Value);
+        Assert.Equal(2, arrived.Count);
     }
 
     [Fact]
@@ -336,7 +341,8 @@ public sealed class EventPageTests : PageTest
         var page = FlyStages(1, hasShip: true);
         Assert.Equal(4101, page.curStageData!.stageData.Id);
         Pass(3);
-        Assert.Equal((4102, false), (page.curStageData.stageData.Id, page.objBlank.IsActive));
+        Assert.Equal(4102, page.curStageData.stageData.Id);
+        Assert.False(page.objBlank.IsActive);
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public sealed class HangarPageTests : PopupTest
         page.SetInfo(21);
         Assert.All(page.passiveItems, static it => Assert.False(it.Node.IsActive));
         Assert.False(page.items[1].Node.IsActive);
-        Assert.Equal(("Other", "21"), (page.items[0].m_SkillName.Value, page.items[0].data!.m_ShipIndex));
+        Assert.Equal("Other", page.items[0].m_SkillName.Value);
+        Assert.Equal("21", page.items[0].data!.m_ShipIndex);
         // A skill at the top has no next step, and one that isn't learnt tells what its first step takes.
         Assert.Null(page.items[0].data!.Step);
     }
@@ -142,13 +143,17 @@ public sealed class HangarPageTests : PopupTest
             page.txtWhere.Value
         );
         Assert.True(page.price.IsEnough);
-        Assert.Equal(("5", "9", "40"), (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value));
-        Assert.Equal(($"{material}", "/2"), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        Assert.Equal("5", Stat(0).txtValue.Value);
+        Assert.Equal("9", Stat(0).txtValueAfter.Value);
+        Assert.Equal("40", Stat(1).txtValue.Value);
+        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("/2", page.m_ItemBtns[0].txtNeed.Value);
         // The second part is at its top, and takes no more.
         page.SetInfo(12, part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
-        Assert.Equal(($"{material}", ""), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("", page.m_ItemBtns[0].txtNeed.Value);
 
         UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }

@@ -30,10 +30,12 @@ public sealed class MaxValueTests : NetTest
         Box.PressOk();
         Assert.Equal(0, starts);
         Box.PressOk();
-        Assert.Equal((1, false), (starts, Box.IsOpen));
+        Assert.Equal(1, starts);
+        Assert.False(Box.IsOpen);
         UILobbyMaxValue.CheckMaxPlay(() => starts++);
         Box.PressCancel();
-        Assert.Equal((1, false), (starts, Box.IsOpen));
+        Assert.Equal(1, starts);
+        Assert.False(Box.IsOpen);
     }
 
     [Fact]
@@ -41,7 +43,8 @@ public sealed class MaxValueTests : NetTest
     {
         // As exact numbers: a float makes a thousand million of this limit.
         Hub.userData.Money = 999_999_600;
-        Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(398), UILobbyMaxValue.CheckMaxMoneySell(399)));
+        Assert.True(UILobbyMaxValue.CheckMaxMoneySell(398));
+        Assert.False(UILobbyMaxValue.CheckMaxMoneySell(399));
         Assert.False(UILobbyMaxValue.CheckMaxMoneySell(3_000_000_000));
         Assert.True(UILobbyMaxValue.CheckMaxCharge(RewardType.Money));
         Hub.userData.Money = 999_999_999;
@@ -52,10 +55,8 @@ public sealed class MaxValueTests : NetTest
         Hub.userData.SocialPoint = 5000;
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.SocialPoint));
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.Ship));
-        Assert.Equal(
-            (true, false),
-            (UILobbyMaxValue.CheckMaxChargeCount(3, 2), UILobbyMaxValue.CheckMaxChargeCount(3, 3))
-        );
+        Assert.True(UILobbyMaxValue.CheckMaxChargeCount(3, 2));
+        Assert.False(UILobbyMaxValue.CheckMaxChargeCount(3, 3));
     }
 
     [Fact]

@@ -46,12 +46,15 @@ public class PurchaseTests : PopupTest
         box.ClickOK();
         Step();
         Assert.Empty(Server.Got);
-        Assert.Equal(("20", 0), (box.txtMoneyCount.Value, sent));
+        Assert.Equal("20", box.txtMoneyCount.Value);
+        Assert.Equal(0, sent);
         box.ClickOK();
         Step();
         Assert.Equal(1, sent);
         var request = Json.Read<C2S_BuyShop>(Server.Last.Body!);
-        Assert.Equal(("1", 1, SideType.DarkSide), (request.RecordID, request.Count, request.Side));
+        Assert.Equal("1", request.RecordID);
+        Assert.Equal(1, request.Count);
+        Assert.Equal(SideType.DarkSide, request.Side);
     }
 
     [Theory]

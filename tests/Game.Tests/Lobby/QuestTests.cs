@@ -80,7 +80,8 @@ public sealed class QuestTests : PageTest
         page.Show(1);
         page.ClickGetAll();
         Step();
-        Assert.Equal((isSent, !isSent), (Server.Got.Count == 1, Box.IsOpen));
+        Assert.Equal(isSent, Server.Got.Count == 1);
+        Assert.Equal(!isSent, Box.IsOpen);
     }
 
     [Theory]
@@ -141,7 +142,8 @@ public sealed class QuestTests : PageTest
         Assert.False(Lobby.popup.IsOpen);
         rows.Find(it => it.m_Data == steps[2])!.OnClick();
         Step();
-        Assert.Equal(("SM_APRewardBeforeGet", 0), (Lobby.popup.txt.Value, Server.Got.Count));
+        Assert.Equal("SM_APRewardBeforeGet", Lobby.popup.txt.Value);
+        Assert.Equal(0, Server.Got.Count);
         rows.Find(it => it.m_Data == steps[1])!.OnClick();
         Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
     }
@@ -160,7 +162,8 @@ public sealed class QuestTests : PageTest
         page.Show(SideType.LightSide);
         Cells<UILobbyAPRewardItem>(page.grid)[0].OnClick();
         bool isShip = gift.StartsWith("Ship");
-        Assert.Equal((isShip, !isShip), (Lobby.uiPopupShipDetail.IsOpen, Lobby.uiBoostCardSkillDetailPopup.IsOpen));
+        Assert.Equal(isShip, Lobby.uiPopupShipDetail.IsOpen);
+        Assert.Equal(!isShip, Lobby.uiBoostCardSkillDetailPopup.IsOpen);
     }
 
     [Theory]

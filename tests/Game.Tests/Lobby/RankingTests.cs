@@ -47,6 +47,8 @@ public sealed class RankingTests : PopupTest
     )
     {
         var row = new UIRankingItemData(new P_RankingData { Ranking = place, Score = score }, board);
-        Assert.Equal((shown, hasMedal, hasLevel), (row.Place, row.Medal is not null, row.AchievementLevel > 0));
+        Assert.Equal(shown, row.Place);
+        Assert.Equal(hasMedal, row.Medal is not null);
+        Assert.Equal(hasLevel, row.AchievementLevel > 0);
     }
 }

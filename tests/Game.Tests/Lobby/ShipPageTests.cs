@@ -87,14 +87,15 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
-    public void Whoever_is_led_on_while_he_looks_at_a_ship_alone_finds_the_whole_hangar_again()
+    public void The_hangar_opens_with_all_its_parts_after_a_jump_from_the_view_of_the_ship()
     {
         hangar.Show();
         hangar.uiShipViewControl.Show();
         Assert.False(hangar.objFoot.IsActive);
         Lobby.uiTop.RestLobby();
         hangar.Show();
-        Assert.Equal((false, true), (hangar.uiShipViewControl.Node.IsActive, hangar.objFoot.IsActive));
+        Assert.False(hangar.uiShipViewControl.Node.IsActive);
+        Assert.True(hangar.objFoot.IsActive);
     }
 
     [Theory]
@@ -113,7 +114,8 @@ public sealed class ShipPageTests : PageTest
         hangar.Hide();
         // Nothing of that is left for the next time.
         hangar.Show();
-        Assert.Equal((12, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(12, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
     }
 
     [Fact]
@@ -130,10 +132,12 @@ public sealed class ShipPageTests : PageTest
         Assert.Equal(22, hangar.m_ShipSelect);
         hangar.Hide();
         hangar.Restore(noted);
-        Assert.Equal((22, ShipsCenterViewMode.Grade), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(22, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
         // Back leads from the page to the ship, and only then away.
         Assert.False(hangar.Back(isHome: false));
-        Assert.Equal((true, ShipsCenterViewMode.Info), (hangar.IsOpen, hangar.m_Mode));
+        Assert.True(hangar.IsOpen);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
         hangar.Back(isHome: false);
         Assert.False(hangar.IsOpen);
     }
@@ -166,7 +170,8 @@ public sealed class ShipPageTests : PageTest
         Hub.newCollectionShip.Add(12);
         var groups = Data.alram.m_ShipGroupDataList[SideType.LightSide].ToArray();
         screen.Show(groups[0], 0);
-        Assert.Equal((1, true), (Gifts(), Data.alram.IsShipGroupAlarm()));
+        Assert.Equal(1, Gifts());
+        Assert.True(Data.alram.IsShipGroupAlarm());
         var list = Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION];
         list.GridOpened!();
         // The new ship of the first one has been seen.
@@ -193,11 +198,14 @@ public sealed class ShipPageTests : PageTest
         hangar.SetStartMode(ShipsCenterViewMode.Mission);
         hangar.Show();
         var sides = hangar.uiBothSideShipsInfo;
-        Assert.Equal((true, false), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        Assert.True(sides.leftIcon.Node.IsActive);
+        Assert.False(sides.rightIcon.Node.IsActive);
         sides.leftIcon.ClickIcon();
         // The ship on show stays while the player is asked, and is the next one from there.
-        Assert.Equal((true, 21), (Lobby.popup.IsOpen, hangar.m_ShipSelect));
-        Assert.Equal((false, true), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        Assert.True(Lobby.popup.IsOpen);
+        Assert.Equal(21, hangar.m_ShipSelect);
+        Assert.False(sides.leftIcon.Node.IsActive);
+        Assert.True(sides.rightIcon.Node.IsActive);
         Lobby.popup.ClickOK();
         Assert.Equal(1, AllSent<C2S_ShipGradeUp>().Single().GroupID);
     }
@@ -237,7 +245,8 @@ public sealed class ShipPageTests : PageTest
         OpenPage(ShipsCenterViewMode.Skill);
         PressUpgrade(ShipsCenterViewMode.Skill);
         var sent = Sent<C2S_ShipSkillUp>();
-        Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
+        Assert.Equal("21", sent.RecordID);
+        Assert.Equal("7", sent.SkillRecordID);
     }
 
     [Fact]
@@ -247,7 +256,9 @@ public sealed class ShipPageTests : PageTest
         OpenPage(ShipsCenterViewMode.Wingman);
         PressUpgrade(ShipsCenterViewMode.Wingman);
         var sent = Sent<C2S_ShipWingUp>();
-        Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
+        Assert.Equal("21", sent.RecordID);
+        Assert.Equal(1, sent.WingIndex);
+        Assert.Equal(1, sent.CurWingLevel);
     }
 
     /// <summary>Gives the player just enough for an upgrade of each kind, or one too little of what is missing.</summary>
@@ -375,7 +386,8 @@ public sealed class ShipPageTests : PageTest
         Step();
         Server.Refuse("SE_SystemError");
         Step(2);
-        Assert.Equal((ShipsCenterViewMode.Info, 21), (hangar.m_Mode, hangar.m_ShipSelect));
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+        Assert.Equal(21, hangar.m_ShipSelect);
     }
 
     [Fact]
@@ -394,13 +406,15 @@ public sealed class ShipPageTests : PageTest
             Level = 2,
         };
         hangar.Show(host);
-        Assert.Equal((12, true), (hangar.m_ShipSelect, hangar.is_friend));
+        Assert.Equal(12, hangar.m_ShipSelect);
+        Assert.True(hangar.is_friend);
         Assert.Equal("Wren", hangar.m_UILobbyShipsInfoTitle.txtFriendNickName.Value);
         Assert.False(hangar.m_UILobbyShipInfo.objLevelUpNotFriend.IsShown);
         // The host is far enough for grades, the player isn't.
         hangar.ClickTabs(ShipsCenterViewMode.Grade);
         var grade = hangar.Page<UILobbyShipGradeInfo>()!;
-        Assert.Equal((true, false), (grade.IsOpen, grade.btnUpgrade.Node.IsShown));
+        Assert.True(grade.IsOpen);
+        Assert.False(grade.btnUpgrade.Node.IsShown);
         foreach (
             var mode in (ShipsCenterViewMode[])
                 [ShipsCenterViewMode.BoosterCard, ShipsCenterViewMode.ShipInit, ShipsCenterViewMode.Mission]
@@ -431,9 +445,12 @@ public sealed class ShipPageTests : PageTest
         var grid = Lobby.uiShipGridList;
         grid.Align.ClickSide01();
         grid.grid.CellListData.OfType<UIShipListItem>().First(static it => it.IsShown).btn.btn.Click.Emit();
-        Assert.Equal((31, ShipsCenterViewMode.Grade, false), (hangar.m_ShipSelect, hangar.m_Mode, grid.IsOpen));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
+        Assert.False(grid.IsOpen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
         Assert.True(Lobby.uiShipList.Align.objSelect01.IsActive);
         // The name of the host stands where the player's money would be.
         Assert.False(Lobby.uiTop.objTop.IsActive);
@@ -458,7 +475,9 @@ public sealed class ShipPageTests : PageTest
         Hub.userData.Level = 9;
         Data.dataShip.CheckGroupIndex(Hub.userData);
         bool goes = Data.RaderMove(new(code, value, "", BeforWindow.WindowsName.None, Select: from));
-        Assert.Equal((ship > 0, ship, page), (goes, hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(ship > 0, goes);
+        Assert.Equal(ship, hangar.m_ShipSelect);
+        Assert.Equal(page, hangar.m_Mode);
         Assert.Equal(goes ? "" : PLAY_DATA.SM_RaderMoveNot, Told);
     }
 
@@ -474,7 +493,8 @@ public sealed class ShipPageTests : PageTest
         };
         hangar.Show();
         hangar.btnTabs[0].btn.Click.Emit();
-        Assert.Equal((ShipsCenterViewMode.Info, "It opens at level 9."), (hangar.m_Mode, Told));
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+        Assert.Equal("It opens at level 9.", Told);
         Hub.userData.Level = 9;
         hangar.btnTabs[0].btn.Click.Emit();
         Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
@@ -495,13 +515,15 @@ public sealed class ShipPageTests : PageTest
         var details = Lobby.uiPopupShipDetail;
         hangar.Show(host);
         hangar.ClickView();
-        Assert.Equal(("3", false), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+        Assert.Equal("3", details.objLv.txtLv.Value);
+        Assert.False(details.objDataTape.IsActive);
         details.Hide();
         hangar.Hide();
         hangar.SetShipSelect(12);
         hangar.Show();
         hangar.ClickView();
-        Assert.Equal(("1", true), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+        Assert.Equal("1", details.objLv.txtLv.Value);
+        Assert.True(details.objDataTape.IsActive);
     }
 
     [Theory]
@@ -531,7 +553,8 @@ public sealed class ShipPageTests : PageTest
         hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Emit();
         var page = hangar.Page<UILobbyShipMissionInfo>()!;
         Assert.True(page.IsOpen);
-        Assert.Equal((isOffered, isNone), (page.m_ItemGrid.Node.IsActive, page.objListNone.IsActive));
+        Assert.Equal(isOffered, page.m_ItemGrid.Node.IsActive);
+        Assert.Equal(isNone, page.objListNone.IsActive);
         Assert.Equal(whyNot, page.objMax.Value);
     }
 
@@ -545,7 +568,8 @@ public sealed class ShipPageTests : PageTest
         // Its lock doesn't matter.
         Data.dataShipMission.dic[101].unlockMissionLevel = 9;
         ShowMission(count: 5).ButtonOnClick();
-        Assert.Equal((isRefused, !isRefused), (Box.IsOpen, AllSent<C2S_ShipMissionReward>().Any()));
+        Assert.Equal(isRefused, Box.IsOpen);
+        Assert.Equal(!isRefused, AllSent<C2S_ShipMissionReward>().Any());
     }
 
     [Theory]
@@ -556,7 +580,8 @@ public sealed class ShipPageTests : PageTest
         Data.dataShipMission.dic[101].unlockMissionLevel = 5;
         Hub.userData.ShipList["12"].Level = level;
         var cell = ShowMission(count: 4);
-        Assert.Equal((count, share), (cell.m_MissionCount.Value, cell.m_HorGauge.Fill));
+        Assert.Equal(count, cell.m_MissionCount.Value);
+        Assert.Equal(share, cell.m_HorGauge.Fill);
     }
 
     UIShiplMisssionItem ShowMission(int count)
@@ -605,10 +630,12 @@ public sealed class ShipPageTests : PageTest
             RaderValue = ["0"],
         };
         ShipMissionList.GoTo(new(new() { raderId = 1 }, page.ShipData!), page.CURRENT_POPUP);
-        Assert.Equal((31, false), (hangar.m_ShipSelect, page.IsOpen));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.False(page.IsOpen);
         page.ShipData = null;
         Lobby.uiTop.ClickBack();
-        Assert.Equal((true, 31), (page.IsOpen, page.ShipData?.id));
+        Assert.True(page.IsOpen);
+        Assert.Equal(31, page.ShipData?.id);
     }
 
     [Theory]
@@ -647,7 +674,7 @@ public sealed class ShipPageTests : PageTest
     [InlineData(54, 9, 4)]
     [InlineData(54, 2, 2)]
     [InlineData(100, 9, 0)] // it is full
-    public void Nobody_uses_more_logs_than_the_grade_can_take(int exp, int held, int expected)
+    public void No_more_logs_are_used_than_the_grade_can_take(int exp, int held, int expected)
     {
         var popup = Make<UIExpUse>("hangar/level");
         Hub.userData.ItemList["a"] = new()

@@ -48,7 +48,9 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(price, Lobby.popup.txtMoneyCount.Value);
         Lobby.popup.ClickOK();
         var request = Sent<C2S_BuyShop>();
-        Assert.Equal(("101", count, ticket), (request.RecordID, request.Count, request.ShopTicketRecordID));
+        Assert.Equal("101", request.RecordID);
+        Assert.Equal(count, request.Count);
+        Assert.Equal(ticket, request.ShopTicketRecordID);
     }
 
     [Fact]
@@ -113,7 +115,8 @@ public sealed class ShopPageTests : PageTest
         foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(popup.grid))
             if (gift.m_Data.Id != 2)
                 gift.ClickGet();
-        Assert.Equal(("3", 2), (Sent<C2S_CrystalReward>().RecordID, Server.Got.Count));
+        Assert.Equal("3", Sent<C2S_CrystalReward>().RecordID);
+        Assert.Equal(2, Server.Got.Count);
     }
 
     [Theory]
@@ -209,7 +212,8 @@ public sealed class ShopPageTests : PageTest
         string arrived = "";
         Lobby.Places[place] = new() { Open = to => arrived = to.Value };
         Purchase.OfferMore(coin);
-        Assert.Equal((question, ""), (Lobby.popup.txt.Value, arrived));
+        Assert.Equal(question, Lobby.popup.txt.Value);
+        Assert.Equal("", arrived);
         Lobby.popup.ClickOK();
         Assert.Equal(page, arrived);
     }
@@ -222,7 +226,8 @@ public sealed class ShopPageTests : PageTest
         page.Show(ShopTabType.LuckyBox, -1);
         Purchase.OfferMore(RewardType.Cash);
         Box.PressOk();
-        Assert.Equal((true, ShopTabType.Crystal), (page.IsOpen, page.curTab));
+        Assert.True(page.IsOpen);
+        Assert.Equal(ShopTabType.Crystal, page.curTab);
         Assert.Empty(Data.m_BeforWindowList);
     }
 
@@ -246,7 +251,8 @@ public sealed class ShopPageTests : PageTest
             },
             () => followed++
         );
-        Assert.Equal(("SE_DataMismatchShop", 1), (Lobby.uiTooltip.m_Text.Value, followed));
+        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+        Assert.Equal(1, followed);
     }
 
     [Fact]
@@ -259,7 +265,8 @@ public sealed class ShopPageTests : PageTest
         popup.ClickPurchase();
         Lobby.popup.ClickOK();
         Assert.Equal("201", Sent<C2S_BuyShop>().RecordID);
-        Assert.Equal((false, 0), (popup.IsOpen, followed));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(0, followed);
         // Another purchase, before the first has its reply, doesn't take its place.
         Purchase.Send(Data.dataShop.dic[202], next: () => followed += 10);
         Server.Refuse("SE_DBError");
@@ -289,7 +296,8 @@ public sealed class ShopPageTests : PageTest
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RecordID = "101" });
         Pass(0.2f);
         // The menu would lie over the scene.
-        Assert.Equal((true, true), (shop.IsOpen, Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive));
+        Assert.True(shop.IsOpen);
+        Assert.True(Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive);
     }
 
     [Fact]
@@ -303,7 +311,8 @@ public sealed class ShopPageTests : PageTest
         opening.StartPlay(ShipGradeAniName.N, SideType.LightSide);
         for (int i = 0; i < 3; i++)
             opening.ClickSkip();
-        Assert.Equal((true, false), (opening.arrow.obj.IsActive, isOver));
+        Assert.True(opening.arrow.obj.IsActive);
+        Assert.False(isOver);
         BackKey.Press();
         Assert.True(isOver);
     }
@@ -330,10 +339,8 @@ public sealed class ShopPageTests : PageTest
         var goods = Make<UILobbyLuckyShopItem>("shop/ware");
         goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == "2102")!);
         goods.ClickItem();
-        Assert.Equal(
-            (told, told.Length == 0),
-            (Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "", Lobby.uiLobbyItemBuyPopup.IsOpen)
-        );
+        Assert.Equal(told, Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "");
+        Assert.Equal(told.Length == 0, Lobby.uiLobbyItemBuyPopup.IsOpen);
     }
 
     [Theory]
@@ -352,7 +359,8 @@ public sealed class ShopPageTests : PageTest
             Select: goods
         );
         Lobby.Places[way.Code].Open(way);
-        Assert.Equal((true, tab), (counter.IsOpen, counter.curTab));
+        Assert.True(counter.IsOpen);
+        Assert.Equal(tab, counter.curTab);
     }
 
     [Theory]
@@ -390,7 +398,8 @@ public sealed class ShopPageTests : PageTest
             Hub.userData.ShipList[$"{ship}1"] = new() { RecordID = $"{ship}1", GroupID = ship };
         var page = Page<UILobbyLuckyShop>("shop/points");
         page.Show();
-        Assert.Equal(("2102 2103", "SM_Shop_ToSpend"), (Listed(), page.txtUse.Value));
+        Assert.Equal("2102 2103", Listed());
+        Assert.Equal("SM_Shop_ToSpend", page.txtUse.Value);
         page.dropDown.RefreshBtns(1);
         Assert.Equal("2103 2102", Listed());
         Own("2102", 20);
@@ -412,9 +421,11 @@ public sealed class ShopPageTests : PageTest
         Hub.userData.Level = 20;
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(row);
-        Assert.Equal(("20", true), (goods.saleLabel!.txt.Value, goods.daysLabel!.obj.IsActive));
+        Assert.Equal("20", goods.saleLabel!.txt.Value);
+        Assert.True(goods.daysLabel!.obj.IsActive);
         goods.UpdateData(Data.dataShop.dic[203]);
-        Assert.Equal((false, false), (goods.saleLabel.obj.IsActive, goods.daysLabel.obj.IsActive));
+        Assert.False(goods.saleLabel.obj.IsActive);
+        Assert.False(goods.daysLabel.obj.IsActive);
     }
 
     [Fact]

@@ -56,13 +56,16 @@ public class ShopPopupTests : PopupTest
     {
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
         popup.Show(Data.dataShop.dic[1]);
-        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        Assert.True(popup.btnPurchase.obj.IsActive);
+        Assert.False(popup.objAfterPurchase.IsActive);
         popup.ClickRewardGetAll();
-        Assert.Equal((1, 2), (UILevelPackCheck.Current!.Id, popup.tabs.MaxCellData));
+        Assert.Equal(1, UILevelPackCheck.Current!.Id);
+        Assert.Equal(2, popup.tabs.MaxCellData);
 
         shop.LevelPackList.Add(1);
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
-        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        Assert.False(popup.btnPurchase.obj.IsActive);
+        Assert.True(popup.objAfterPurchase.IsActive);
         popup.ClickRewardGetAll();
         Step();
         Assert.Equal(["1", "2"], Json.Read<C2S_LevelPackRewardAll>(Server.Last.Body!).RecordIDList);
@@ -78,15 +81,13 @@ public class ShopPopupTests : PopupTest
                 .Select(static it => (it.btnReward.obj.IsActive, it.objComplete.IsActive))
         );
         popup.ClickLeft();
-        Assert.Equal(
-            ("One", false, true),
-            (popup.txtTitle.Value, popup.btnLeft.obj.IsActive, popup.btnRight.obj.IsActive)
-        );
+        Assert.Equal("One", popup.txtTitle.Value);
+        Assert.False(popup.btnLeft.obj.IsActive);
+        Assert.True(popup.btnRight.obj.IsActive);
         popup.ClickRight();
-        Assert.Equal(
-            ("Two", "850", "1,000"),
-            (popup.txtTitle.Value, Price(popup).txtPrice.Value, Price(popup).txtOld!.Value)
-        );
+        Assert.Equal("Two", popup.txtTitle.Value);
+        Assert.Equal("850", Price(popup).txtPrice.Value);
+        Assert.Equal("1,000", Price(popup).txtOld!.Value);
         Assert.True(popup.btnPurchase.Get<ButtonLook>()!.IsClosed);
         Assert.Single(Server.Got);
     }
@@ -98,7 +99,8 @@ public class ShopPopupTests : PopupTest
         shop.LevelPackList.Add(1);
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(Data.dataShop.dic[1]);
-        Assert.Equal((true, false), (goods.btnDetail.objAni!.IsActive, goods.btnDetail.Get<ButtonLook>()!.IsClosed));
+        Assert.True(goods.btnDetail.objAni!.IsActive);
+        Assert.False(goods.btnDetail.Get<ButtonLook>()!.IsClosed);
     }
 
     [Fact]
@@ -108,7 +110,8 @@ public class ShopPopupTests : PopupTest
         Data.dataShip.Reload();
         var (popup, followed) = (Make<UIShopPackageRewardPopup>("shop/mailed"), 0);
         popup.SetItems([], "", "", () => followed++);
-        Assert.Equal((1, false), (followed, popup.IsOpen));
+        Assert.Equal(1, followed);
+        Assert.False(popup.IsOpen);
         popup.SetItems(
             [P_RewardData.Of(RewardType.Cash, 0, 5), P_RewardData.Of(RewardType.Ship, 11, 1)],
             "One",
@@ -139,10 +142,9 @@ public class ShopPopupTests : PopupTest
         var popup = Make<UILobbyShopConfirmPopup>("shop/confirm");
         popup.Show(Data.dataShop.dic[id]);
         Assert.Equal(count, popup.txtExplainNoBonus.Value);
-        Assert.Equal(
-            (first, more, left),
-            (Shown(popup.objFirstBonus), Shown(popup.objBasicBonus), Shown(popup.labelLeftDay))
-        );
+        Assert.Equal(first, Shown(popup.objFirstBonus));
+        Assert.Equal(more, Shown(popup.objBasicBonus));
+        Assert.Equal(left, Shown(popup.labelLeftDay));
 
         static string Shown(UILabel label) => label.obj.IsActive ? label.txt.Value : "";
     }
@@ -155,12 +157,14 @@ public class ShopPopupTests : PopupTest
         shop.SubscribeList["5"] = new() { Step = 1, EndDate = now.AddHours(1) };
         var popup = Make<UILobbyShopSubscribeInfoPopup>("shop/days");
         popup.Show(Data.dataShop.dic[5]);
-        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+        Assert.False(popup.btnPurchase.obj.IsActive);
+        Assert.True(popup.objInUse.IsActive);
         Assert.Equal([true, false], Rows<SubscribeDay>(popup.grid).Select(static it => it.HasCome));
         // The subscription has ended, though the server's list still has it.
         now = now.AddHours(2);
         Pass(60);
-        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+        Assert.True(popup.btnPurchase.obj.IsActive);
+        Assert.False(popup.objInUse.IsActive);
     }
 
     [Fact]
@@ -186,7 +190,8 @@ public class ShopPopupTests : PopupTest
         Assert.True(page.btnGetAll.btn.IsInteractable);
         now = now.AddMinutes(2);
         Pass(61);
-        Assert.Equal(("SM_Event_Ended", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
+        Assert.Equal("SM_Event_Ended", page.txtDesc.Value);
+        Assert.False(page.btnGetAll.btn.IsInteractable);
     }
 
     [Fact]
@@ -259,10 +264,9 @@ public class ShopPopupTests : PopupTest
         (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");
         gauge.Refresh();
-        Assert.Equal(
-            (target, full, hasGift),
-            (gauge.txtTarget.Value, gauge.slide.Value, gauge.btnReward.objAni!.IsActive)
-        );
+        Assert.Equal(target, gauge.txtTarget.Value);
+        Assert.Equal(full, gauge.slide.Value);
+        Assert.Equal(hasGift, gauge.btnReward.objAni!.IsActive);
         Assert.Equal(taken.Length == 2, gauge.txtNext.Value == "SM_Shop_GiftsDone");
     }
 

@@ -173,7 +173,8 @@ public class ShopScheduleTests : PopupTest
         if (isAsked)
         {
             popup.ClickStep02();
-            Assert.Equal((false, true), (popup.objStep01.IsShown, popup.objStep02.IsShown));
+            Assert.False(popup.objStep01.IsShown);
+            Assert.True(popup.objStep02.IsShown);
             popup.ClickReview();
             Assert.Equal([store], OpenedPages);
             Assert.Equal(1, followed);

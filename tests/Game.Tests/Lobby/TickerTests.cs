@@ -106,7 +106,8 @@ public sealed class TickerTests : PopupTest
             new[] { Find("Cy", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
         );
         Pass(1);
-        Assert.Equal(("Cy: Quick hands", 1f), (Told, ticker.cvSystemGacha.Alpha));
+        Assert.Equal("Cy: Quick hands", Told);
+        Assert.Equal(1f, ticker.cvSystemGacha.Alpha);
     }
 
     [Fact]
@@ -144,7 +145,8 @@ public sealed class TickerTests : PopupTest
     {
         var text = ticker.txtSystemChat;
         Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("Berths are open.\nCome in.", 1, -1, 600) });
-        Assert.Equal(("Berths are open. Come in.", 600f), (text.Value, text.Rect.Anchored.X));
+        Assert.Equal("Berths are open. Come in.", text.Value);
+        Assert.Equal(600f, text.Rect.Anchored.X);
         Pass(4);
         Assert.Equal((600 - text.PreferredWidth) / 2, text.Rect.Anchored.X, 10f);
         Assert.Equal(0, GarbageOf(static () => Step(13)));

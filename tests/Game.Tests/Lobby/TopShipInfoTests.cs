@@ -61,7 +61,8 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         Show("12");
         Assert.Equal("Adze", Show("99").Ship);
         strip.btnMore.btn.Click.Emit();
-        Assert.Equal((51, 51), (Details.Shown, strip.shipIndex));
+        Assert.Equal(51, Details.Shown);
+        Assert.Equal(51, strip.shipIndex);
     }
 
     (string Ship, string Pilot, string Picture, bool Fades) Show(string key)

@@ -184,10 +184,8 @@ public sealed class FlightEndTests : NetTest
                 AddBonusEventPoint = 6,
             }
         );
-        Assert.Equal(
-            (136, true),
-            (Data.GetEventStageGroupData()!.EventPoint, EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked)
-        );
+        Assert.Equal(136, Data.GetEventStageGroupData()!.EventPoint);
+        Assert.True(EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked);
     }
 
     [Theory]
@@ -207,7 +205,8 @@ public sealed class FlightEndTests : NetTest
                 }
             );
         Assert.Equal(isLast ? [2] : [], Hub.endLicenseStage);
-        Assert.Equal((isLast, "7"), (Utility.IsLicense(SideType.LightSide, 1), Hub.userData.LicenseStageList["2"]));
+        Assert.Equal(isLast, Utility.IsLicense(SideType.LightSide, 1));
+        Assert.Equal("7", Hub.userData.LicenseStageList["2"]);
     }
 
     [Theory]

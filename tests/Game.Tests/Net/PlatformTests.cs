@@ -110,7 +110,7 @@ public sealed class PlatformTests : NetTest
     }
 
     [Fact]
-    public void Who_plays_while_the_packages_move_is_asked_to_begin_anew()
+    public void A_new_address_of_the_packages_asks_the_player_to_restart()
     {
         Start();
         Platform.CheckLaunching();
@@ -119,11 +119,13 @@ public sealed class PlatformTests : NetTest
         server.Texts["configurations"] = "no answer";
         Platform.CheckLaunching();
         Settle();
-        Assert.Equal((false, "a/"), (Box.IsOpen, Platform.BundleDir));
+        Assert.False(Box.IsOpen);
+        Assert.Equal("a/", Platform.BundleDir);
         Configure("b/");
         Platform.CheckLaunching();
         Settle();
-        Assert.Equal((true, "b/"), (Box.IsOpen, Platform.BundleDir));
+        Assert.True(Box.IsOpen);
+        Assert.Equal("b/", Platform.BundleDir);
     }
 
     [Theory]
@@ -150,6 +152,7 @@ public sealed class PlatformTests : NetTest
             """;
         Start();
         InviteNativeAPI.FriendInviteView();
-        Assert.Equal((copied, told), (Device.Clipboard, Box.Text));
+        Assert.Equal(copied, Device.Clipboard);
+        Assert.Equal(told, Box.Text);
     }
 }

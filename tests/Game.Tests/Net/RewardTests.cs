@@ -85,7 +85,7 @@ public class RewardTests : NetTest
     }
 
     [Fact]
-    public void What_is_new_is_marked_once()
+    public void New_ships_cards_and_portraits_are_marked_once()
     {
         for (int i = 0; i < 2; i++)
         {

@@ -58,7 +58,8 @@ public class SoundTableTests : GameTest
         Assert.Equal(new() { [1] = 10, [2] = 20 }, scenes.m_Dic["Tern"]);
         var common = new COMMON_SCENE_SOUND_DATA_LIST();
         common.Init();
-        Assert.Equal((1, 2), (common.m_Dic["Tern"].ScoutSend, common.m_Dic["Tern"].Arcwing_loop));
+        Assert.Equal(1, common.m_Dic["Tern"].ScoutSend);
+        Assert.Equal(2, common.m_Dic["Tern"].Arcwing_loop);
         Assert.Single(common.m_Dic);
     }
 

@@ -109,7 +109,8 @@ public class CombatPowerTests : NetTest
     {
         Data.dicOption![PLAY_DATA.OP_KEY.IS_TOTAL_AP] = 0;
         var value = Data.dataTotalAPValue.UpdateValue(Row(12), null, "");
-        Assert.Equal((227, 151), (value.total_ship_power, value.total_ship_power_org));
+        Assert.Equal(227, value.total_ship_power);
+        Assert.Equal(151, value.total_ship_power_org);
         Assert.Null(Data.dataTotalAPValue.GetUserShipValue(12));
     }
 
@@ -128,14 +129,9 @@ public class CombatPowerTests : NetTest
     public void A_stat_without_a_total_is_no_silent_nothing()
     {
         var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
-        Assert.Equal(
-            (value.total_ship_power, value.total_ship_hp, 200),
-            (
-                value.TotalOf(StatCode.Detail_APPowercore),
-                value.TotalOf(StatCode.Detail_APDurability),
-                value.TotalOf(StatCode.Detail_APShield)
-            )
-        );
+        Assert.Equal(value.total_ship_power, value.TotalOf(StatCode.Detail_APPowercore));
+        Assert.Equal(value.total_ship_hp, value.TotalOf(StatCode.Detail_APDurability));
+        Assert.Equal(200, value.TotalOf(StatCode.Detail_APShield));
         Assert.Equal(0, value.TotalOf(StatCode.Add_MoveSpeed));
         ExpectErrors("Add_MoveSpeed has no total.");
     }

@@ -44,14 +44,20 @@ public class TableReaderTests : GameTest
         var rows = TableReader.Read<Row>("Test.csv");
         Assert.Equal([1, 2, 3], rows.Select(it => it.Id));
         var row = rows[0];
-        Assert.Equal(
-            ("a b ", 0.5f, 3000000000, true, Side.Dark),
-            (row.Name, row.Rate, row.Money, row.IsOpen, row.Side)
-        );
-        Assert.Equal((9, 0.5f, "a\nb,c"), (row.Popup, row.Share, row.Label));
+        Assert.Equal("a b ", row.Name);
+        Assert.Equal(0.5f, row.Rate);
+        Assert.Equal(3000000000, row.Money);
+        Assert.True(row.IsOpen);
+        Assert.Equal(Side.Dark, row.Side);
+        Assert.Equal(9, row.Popup);
+        Assert.Equal(0.5f, row.Share);
+        Assert.Equal("a\nb,c", row.Label);
         Assert.Equal([10, 20], row.Stack);
         Assert.Equal([3, 4, 6], row.Maps);
-        Assert.Equal(("as made", 1f, false, Side.Light), (rows[1].Name, rows[1].Rate, rows[1].IsOpen, rows[1].Side));
+        Assert.Equal("as made", rows[1].Name);
+        Assert.Equal(1f, rows[1].Rate);
+        Assert.False(rows[1].IsOpen);
+        Assert.Equal(Side.Light, rows[1].Side);
     }
 
     [Fact]
@@ -66,7 +72,8 @@ public class TableReaderTests : GameTest
         int before = TableReader.Issues.Count;
         var rows = TableReader.Read("Bad", (Row it) => it.Id);
         Assert.Equal(["a", "b"], rows.Values.Select(it => it.Name));
-        Assert.Equal((1f, Side.All), (rows[1].Rate, rows[2].Side));
+        Assert.Equal(1f, rows[1].Rate);
+        Assert.Equal(Side.All, rows[2].Side);
         string[] told = [.. TableReader.Issues.Skip(before)];
         Assert.Equal(3, told.Length);
         Assert.StartsWith("Bad.csv:2: Rate:", told[0]);
@@ -152,7 +159,8 @@ public class TableReaderTests : GameTest
         int before = TableReader.Issues.Count;
         var row = TableReader.Read("Texts", (Row it) => it.Id)[1];
         Assert.Equal(["Texts.csv:1: Nmae: Nobody reads this column."], TableReader.Issues.Skip(before));
-        Assert.Equal(("x", "a,b"), (row.Name, row.Label));
+        Assert.Equal("x", row.Name);
+        Assert.Equal("a,b", row.Label);
     }
 
     sealed class Table : DataClassParent

@@ -84,7 +84,7 @@ public sealed class AlarmTests : PopupTest
         );
 
     [Fact]
-    public void What_is_done_is_announced_once_and_one_after_the_other()
+    public void Each_finished_task_is_announced_once_and_one_after_the_other()
     {
         var toasts = MakeToasts();
         var place = toasts.item[0];
@@ -99,7 +99,9 @@ public sealed class AlarmTests : PopupTest
         Assert.False(place.isOn);
 
         Pass(1.3f);
-        Assert.Equal((true, "T-1 Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
+        Assert.True(place.isOn);
+        Assert.Equal("T-1 Tern", place.txtMessage.Value);
+        Assert.Equal(360, place.Rect.Anchored.X);
         // The other one waits, so the first has less time.
         Pass(toasts.nextExistViewTime + 1);
         Assert.Equal("A name that no noti...", place.txtMessage.Value);
@@ -123,7 +125,8 @@ public sealed class AlarmTests : PopupTest
         ];
         NetworkManager.Screens.Publish(ScreenEvent.QuestsMoved);
         Pass(1.3f);
-        Assert.Equal((true, "Three flights"), (toasts.item[0].isOn, toasts.item[0].txtMessage.Value));
+        Assert.True(toasts.item[0].isOn);
+        Assert.Equal("Three flights", toasts.item[0].txtMessage.Value);
         Pass(toasts.normalViewTime + 2);
         Assert.False(toasts.item[0].isOn);
     }
@@ -143,7 +146,8 @@ public sealed class AlarmTests : PopupTest
             Assert.False(place.isOn);
             now = scout.EndDate;
             Pass(1.3f);
-            Assert.Equal((true, "Saltglass survey"), (place.isOn, place.txtMessage.Value));
+            Assert.True(place.isOn);
+            Assert.Equal("Saltglass survey", place.txtMessage.Value);
             Pass(4);
             Assert.False(place.isOn);
             scout.EndDate = now.AddMinutes(errand);
@@ -196,7 +200,8 @@ public sealed class AlarmTests : PopupTest
     {
         Own(11, 51);
         Hub.newDecal["4501"] = false;
-        Assert.Equal((false, true), (Data.alram.GetShipUpgradeInfo("11")!.IsUpgrade(), Data.alram.IsShipUpgrade()));
+        Assert.False(Data.alram.GetShipUpgradeInfo("11")!.IsUpgrade());
+        Assert.True(Data.alram.IsShipUpgrade());
         Assert.True(Data.alram.GetShipUpgradeInfo("51")!.IsUpgrade(ShipUpgradeType.Decal));
     }
 
@@ -288,12 +293,14 @@ public sealed class AlarmTests : PopupTest
             Message("second", -1),
         ];
         NetworkManager.Screens.Publish(ScreenEvent.SystemMessages);
-        Assert.Equal((true, "first"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        Assert.True(toasts.objSystemMSG.IsActive);
+        Assert.Equal("first", toasts.txtSystemMSG.Value);
         toasts.CheckSystemMessage();
         Assert.Equal("first", toasts.txtSystemMSG.Value);
 
         toasts.ClickSystemMSG();
-        Assert.Equal((true, "second"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        Assert.True(toasts.objSystemMSG.IsActive);
+        Assert.Equal("second", toasts.txtSystemMSG.Value);
         toasts.ClickSystemMSG();
         Assert.False(toasts.objSystemMSG.IsActive);
         toasts.StartCheckRoutine();

@@ -17,7 +17,7 @@ public class BonusPopupTests : PopupTest
     }
 
     [Fact]
-    public void What_ends_first_stands_on_top_and_leaves_with_its_end()
+    public void The_bonus_that_ends_first_stands_on_top_and_leaves_with_its_end()
     {
         var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
         popup.SetData();
@@ -67,8 +67,10 @@ public class BonusPopupTests : PopupTest
             new SCOUT_DATA(),
             new S2C_ScoutReward { RewardedList = [Won(RewardType.Money), Won(RewardType.Exp)] }
         );
-        Assert.Equal((amount, more), (popup.rewardCredit.txt!.Value, popup.txtRewardCreditPlus.Value));
-        Assert.Equal((amount, more), (popup.rewardExp.txt!.Value, popup.txtRewardExpPlus.Value));
+        Assert.Equal(amount, popup.rewardCredit.txt!.Value);
+        Assert.Equal(more, popup.txtRewardCreditPlus.Value);
+        Assert.Equal(amount, popup.rewardExp.txt!.Value);
+        Assert.Equal(more, popup.txtRewardExpPlus.Value);
     }
 
     static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>

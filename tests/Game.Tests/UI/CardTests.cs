@@ -116,19 +116,22 @@ public sealed class CardTests : PopupTest
     {
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetData(1);
-        Assert.Equal(("icon/hero", "Tern"), (card.img.SpriteName, card.txtName!.Value));
+        Assert.Equal("icon/hero", card.img.SpriteName);
+        Assert.Equal("Tern", card.txtName!.Value);
         Assert.True(card.imgSide!.IsShown);
         card.SetData(1, isOriginal: true);
         Assert.Equal("icon/back", card.img.SpriteName);
         // The card shows a ship that was won, so it isn't marked as missing.
         card.SetData(11);
-        Assert.Equal((false, false), (card.objTextNotFound.IsShown, card.objBlackPlane.IsShown));
+        Assert.False(card.objTextNotFound.IsShown);
+        Assert.False(card.objBlackPlane.IsShown);
         card.SetData(99);
         Assert.Equal(11, card.shipdata!.id);
 
         var small = Make<UILobbyShipCardMini>("ships/card-mini");
         small.SetData(new P_UserSimpleData { FlagShip = Own(1, 4101, 40) });
-        Assert.Equal(("icon/back", "Level 40"), (small.imgShip.SpriteName, small.txtLvValue.Value));
+        Assert.Equal("icon/back", small.imgShip.SpriteName);
+        Assert.Equal("Level 40", small.txtLvValue.Value);
         Assert.False(small.SetDataForGroup(1, -1));
         Assert.True(small.SetDataForGroup(1, 2));
         Assert.Equal(2, small.shipdata!.id);
@@ -266,11 +269,13 @@ public sealed class CardTests : PopupTest
         var card = Make<UILobbyBoostCard>("kit/boost-card");
         (card.IS_EQUIP, card.IS_UPGRADE) = (true, true);
         card.SetDataServerID("1");
-        Assert.Equal((true, false), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.True(card.objUpgrade.IsShown);
+        Assert.False(card.objEquip.IsShown);
         Assert.True(card.IsSelect(isCancel: false));
         Assert.False(card.IsSelect(isCancel: false));
         card.SetDataServerID("2");
-        Assert.Equal((true, true), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.True(card.objUpgrade.IsShown);
+        Assert.True(card.objEquip.IsShown);
         Assert.False(card.IsSelect(isCancel: false));
         // The highest grade has no next one, and a row of the table belongs to nobody.
         card.SetDataServerID("3");

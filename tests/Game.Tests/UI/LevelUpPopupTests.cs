@@ -44,7 +44,7 @@ public sealed class LevelUpPopupTests : PopupTest
     }
 
     [Fact]
-    public void What_opens_at_the_new_level_itself_is_listed()
+    public void Only_features_that_open_at_the_new_level_itself_are_listed()
     {
         Rise(from: 3, to: 5);
         Assert.Equal("Daily battles", popup.item[0].txt.Value);
