@@ -70,40 +70,40 @@ sealed partial class DriveFile
     {
         ForgetPages();
         PLAY_DATA.ins.m_PlanetSupportSystemData = null;
-        // Whether replies wait until the line is good again.
-        bool isLineDead = false;
-        // Whether the round is over. Until then some requests are refused, and some replies get lost.
-        bool isCalm = false;
-        NetworkConnector.ins.Post = (url, request) =>
-        {
-            int percent = isCalm ? 100 : luck.Next(100);
-            bool isLost = percent < 1;
-            // Battles would leave the lobby.
-            bool isRefused = percent is >= 1 and < 4 || Battle().IsMatch(Encoding.UTF8.GetString(request));
-            return new LateReply(isRefused ? null : Http.Post(url, request), isLost, () => !isLineDead);
-        };
+        var line = new BadLine(luck);
+        NetworkConnector.ins.Post = line.Post;
         int deedsOnDeadLine = luck.Next(1, 7);
-        // In half of the rounds the line is dead from the start.
-        int deedsLeft = luck.Next(2) * luck.Next(8) + deedsOnDeadLine;
-        // A player who lands in the main menu at last has two more tries to open the page again.
-        for (; LobbyManager.ins.OrNull() is { } lobby && deedsLeft > (lobby.uiLobby.obj.IsActive ? -2 : 0); deedsLeft--)
-        {
-            if (deedsLeft == deedsOnDeadLine)
-            {
-                isLineDead = true;
-                // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player
-                // from pressing anything.
-                NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
-            }
-            // Pages renew what they show after a while, and a new day or season changes more.
-            Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
-            var (deed, steps) = Choose(page, isHasty: isLineDead);
-            deeds.Add($"{now:0.00} {deed}{(isLineDead ? " (late)" : "")}");
-            foreach (bool step in steps.Concat(Pause(luck.Next(3) * luck.Next(2) * 0.2f)))
+        // In about half of the rounds the line is dead from the start.
+        int deedsOnGoodLine = luck.Next(2) * luck.Next(8);
+        for (int done = 0; done < deedsOnGoodLine && LobbyManager.ins.OrNull() is not null; done++)
+            foreach (bool step in DoSomething(page, isLineDead: false))
                 yield return step;
+        if (LobbyManager.ins.OrNull() is not null)
+        {
+            line.IsDead = true;
+            // While the line is busy with what no screen waits for, the next request has no waiting sign to keep the player from
+            // pressing anything.
+            NetworkManager.ins.Send(new C2S_ServerTime(), valueLoading: false);
         }
-        isLineDead = false;
-        isCalm = true;
+        for (int done = 0; done < deedsOnDeadLine && LobbyManager.ins.OrNull() is not null; done++)
+            foreach (bool step in DoSomething(page, isLineDead: true))
+                yield return step;
+        // A player who has landed in the main menu tries to open the page again.
+        for (int tries = 0; tries < 2 && LobbyManager.ins.OrNull() is { uiLobby.obj.IsActive: true }; tries++)
+            foreach (bool step in DoSomething(page, isLineDead: true))
+                yield return step;
+        line.IsDead = false;
+        line.IsGood = true;
+    }
+
+    /// <summary>One deed of the player, after some time has passed.</summary>
+    IEnumerable<bool> DoSomething(BeforWindow page, bool isLineDead)
+    {
+        // Pages renew what they show after a while, and a new day or season changes more.
+        Time.Utc += luck.Next(40) == 0 ? TimeSpan.FromDays(luck.Next(1, 9)) : TimeSpan.FromMinutes(luck.Next(10));
+        var (deed, steps) = Choose(page, isHasty: isLineDead);
+        deeds.Add($"{now:0.00} {deed}{(isLineDead ? " (late)" : "")}");
+        return steps.Concat(Pause(luck.Next(3) * luck.Next(2) * 0.2f));
     }
 
     /// <summary>What the player does next.</summary>
@@ -229,6 +229,25 @@ sealed partial class DriveFile
 
     [GeneratedRegex("StageStart|DailyBattleStart|ChallengeStart")]
     private static partial Regex Battle();
+
+    /// <summary>The way to the server, on which one request in a hundred gets lost and three are refused.</summary>
+    sealed class BadLine(Random luck)
+    {
+        /// <summary>Whether replies wait until the line works again.</summary>
+        public bool IsDead;
+
+        /// <summary>Whether all requests are answered, because the round is over.</summary>
+        public bool IsGood;
+
+        public IExchange Post(string url, byte[] request)
+        {
+            int percent = IsGood ? 100 : luck.Next(100);
+            bool isLost = percent == 0;
+            // Battles would leave the lobby.
+            bool isRefused = percent is 1 or 2 or 3 || Battle().IsMatch(Encoding.UTF8.GetString(request));
+            return new LateReply(isRefused ? null : Http.Post(url, request), isLost, () => !IsDead);
+        }
+    }
 
     /// <param name="reply">Null if the server refuses.</param>
     sealed class LateReply(IExchange? reply, bool isLost, Func<bool> isDue) : IExchange

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -9,7 +10,7 @@ sealed class Refusal(Result reason, ResponseException followUp = ResponseExcepti
     public ResponseException FollowUp => followUp;
 
     /// <summary>Refuses unless the condition holds.</summary>
-    public static void Unless(bool holds, Result reason)
+    public static void Unless([DoesNotReturnIf(false)] bool holds, Result reason)
     {
         if (!holds)
             throw new Refusal(reason);

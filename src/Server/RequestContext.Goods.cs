@@ -55,7 +55,10 @@ sealed partial class RequestContext
                 Utility.ToId(it.RecordID) == 0
                 && sums.Find(sum => sum.Type == it.Type && Utility.ToId(sum.RecordID) == 0) is { } same
             )
-                (same.Stack, same.Object) = (same.Stack + it.Stack, it.Object);
+            {
+                same.Stack += it.Stack;
+                same.Object = it.Object;
+            }
             else
                 sums.Add(it);
         return sums;

@@ -31,7 +31,8 @@ sealed partial class RequestContext(AccountStore accounts, Account account, Date
         // with the clock, but not Day, which can then be one day ahead.
         if (Account.Day >= Today && Account.Day <= DayOf(Account.Seen.AddDays(1)))
             return;
-        (LastDay, Account.Day) = (Account.Day, Today);
+        LastDay = Account.Day;
+        Account.Day = Today;
         Answers.NewDay(this);
     }
 

@@ -20,7 +20,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     /// <summary>Whether all requests of players are refused.</summary>
     public bool IsRefusing { get; set; }
 
-    public async Task<ResponsePacket> Take(string text)
+    public async Task<ResponsePacket> Handle(string text)
     {
         await turn.WaitAsync();
         try
@@ -51,11 +51,11 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     }
 
     /// <summary>Tells a client whether its account has been locked, or opened by another login.</summary>
-    public async Task<PLATFORM_EVENTS> TellOf(string text)
+    public async Task<PLATFORM_EVENTS> HandleHeartbeat(string text)
     {
-        if (!Json.TryRead(text, out HEARTBEAT session))
+        if (!Json.TryRead(text, out HEARTBEAT heartbeat))
             return new PLATFORM_EVENTS();
-        return await OnGameThread(() => new PLATFORM_EVENTS { events = [.. EventsOf(session)] });
+        return await OnGameThread(() => new PLATFORM_EVENTS { events = [.. EventsOf(heartbeat)] });
     }
 
     /// <summary>A login that lasts until the account's next one.</summary>
@@ -63,7 +63,8 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     {
         public readonly string Account = account;
 
-        public bool Has(string shown) => CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(shown));
+        public bool HasToken(string value) =>
+            CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(value));
 
         public int Seq { get; private set; }
 
@@ -71,8 +72,12 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         public ResponsePacket? ReplyTo(RequestPacket request) =>
             request.Protocol == last?.Protocol && request.Body == last?.Body ? reply : null;
 
-        public void Remember(RequestPacket request, ResponsePacket told) =>
-            (Seq, last, reply) = (request.Seq, request, told);
+        public void Remember(RequestPacket request, ResponsePacket reply)
+        {
+            Seq = request.Seq;
+            last = request;
+            this.reply = reply;
+        }
 
         readonly byte[] secret = Encoding.UTF8.GetBytes(token);
         RequestPacket? last;
@@ -119,16 +124,16 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             return (Refuse(Result.SE_BlockedUser, ResponseException.Relogin), null);
         if (request.Seq > session.Seq)
         {
-            LetOthersLive(isLogin: false);
+            RunPilots(isLogin: false);
             return (Answer(request, session), session);
         }
         // The request comes a second time because its reply got lost.
-        var told = request.Seq == session.Seq ? session.ReplyTo(request) : null;
-        return (told ?? Refuse(Result.SE_PacketError), null);
+        var earlier = request.Seq == session.Seq ? session.ReplyTo(request) : null;
+        return (earlier ?? Refuse(Result.SE_PacketError), null);
     }
 
     /// <summary>Lets the game's own pilots act. Their errors must not disturb the player's request.</summary>
-    void LetOthersLive(bool isLogin)
+    void RunPilots(bool isLogin)
     {
         if (!HasBots)
             return;
@@ -145,11 +150,11 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         }
     }
 
-    IEnumerable<PLATFORM_EVENT> EventsOf(HEARTBEAT asked)
+    IEnumerable<PLATFORM_EVENT> EventsOf(HEARTBEAT heartbeat)
     {
-        if (!sessions.TryGetValue(asked.UserID, out var session))
+        if (!sessions.TryGetValue(heartbeat.UserID, out var session))
             yield break;
-        if (!session.Has(asked.Token))
+        if (!session.HasToken(heartbeat.Token))
             yield return new PLATFORM_EVENT { category = "serverPushTransferKickout" };
         else if (locked.Has(session.Account))
             yield return new PLATFORM_EVENT
@@ -160,7 +165,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     }
 
     Session? SessionOf(RequestPacket request) =>
-        sessions.TryGetValue(request.UserID ?? "", out var session) && session.Has(request.Token ?? "")
+        sessions.TryGetValue(request.UserID ?? "", out var session) && session.HasToken(request.Token ?? "")
             ? session
             : null;
 
@@ -170,13 +175,13 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             () =>
             {
                 // The game was started twice. Once the player has closed the first one, the same login succeeds.
-                if (!accounts.TakeAlone())
+                if (!accounts.TryLock())
                     throw new Refusal(Result.SE_LockFailed, ResponseException.Resend);
                 accounts.TurnBack(Clock());
                 accounts.DeleteClosed(Clock()).ForEach(it => sessions.Remove(it));
                 // Stored at once, as an error of the pilots undoes all that isn't.
                 accounts.Store();
-                LetOthersLive(isLogin: true);
+                RunPilots(isLogin: true);
                 var login = (C2S_Auth)Answers.Read(request.Body, typeof(C2S_Auth));
                 var account = accounts.LogIn(login, Clock());
                 Refusal.Unless(!locked.Has(account.Data._id), Result.SE_BlockedUser);
@@ -184,7 +189,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
                 accounts.Keep(account);
                 string token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
                 sessions[account.Data._id] = new Session(account.Data._id, token);
-                return Agree(
+                return Accept(
                     new S2C_Auth
                     {
                         Type = login.Type,
@@ -207,9 +212,9 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
                 Answers.After(context);
                 context.TellTotals();
                 accounts.Keep(context.Account);
-                var told = Agree(reply, context.Parts);
-                told.Exception = context.FollowUp;
-                return told;
+                var packet = Accept(reply, context.Parts);
+                packet.Exception = context.FollowUp;
+                return packet;
             }
         );
 
@@ -218,10 +223,10 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     {
         try
         {
-            var told = answer();
+            var reply = answer();
             // Here and not while they are stored, because an error must still refuse the request.
             accounts.Serialize();
-            return told;
+            return reply;
         }
         catch (Exception error)
         {
@@ -242,7 +247,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         }
     }
 
-    static ResponsePacket Agree(object reply, OrderedDictionary<string, string?>? parts = null) =>
+    static ResponsePacket Accept(object reply, OrderedDictionary<string, string?>? parts = null) =>
         new()
         {
             Result = nameof(Result.Success),

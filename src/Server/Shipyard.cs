@@ -21,7 +21,8 @@ static class Shipyard
     /// <summary>Takes a ship back to its first level, with bare parts and free places for cards.</summary>
     public static void Reset(P_ShipData ship)
     {
-        (ship.Level, ship.Exp) = (1, 0);
+        ship.Level = 1;
+        ship.Exp = 0;
         Array.Fill(ship.Parts, 1);
         Array.Fill(ship.Wings, 1);
         Array.Fill(ship.BoostCard, "");

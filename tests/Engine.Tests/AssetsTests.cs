@@ -33,6 +33,22 @@ public sealed class AssetsTests : FolderTest
         Assets.Unmount(store);
     }
 
+    [Fact]
+    public void A_file_that_cannot_be_read_any_more_is_missing_instead_of_an_error()
+    {
+        string gone = Path.Combine(folder, "gone");
+        Directory.CreateDirectory(gone);
+        File.WriteAllText(Path.Combine(gone, "deleted.txt"), "");
+        File.WriteAllText(Path.Combine(folder, "refused.txt"), "");
+        var store = new FolderStore(folder);
+        Directory.Delete(gone, recursive: true);
+        // The system refuses to read a folder like a file without rights.
+        File.Delete(Path.Combine(folder, "refused.txt"));
+        Directory.CreateDirectory(Path.Combine(folder, "refused.txt"));
+        Assert.Null(store.Read("gone/deleted.txt"));
+        Assert.Null(store.Read("refused.txt"));
+    }
+
     sealed class TextReader : IAssetReader<string>
     {
         public object Decode(string path, byte[] content) => Encoding.UTF8.GetString(content);

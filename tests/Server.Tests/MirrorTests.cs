@@ -27,7 +27,7 @@ public sealed class MirrorTests : SortieTest
         }
     }
 
-    JsonNode? OnServer() => JsonNode.Parse(Json.Write(OpenAccounts().Seek(Hub.userData._id)!.Data));
+    JsonNode? OnServer() => JsonNode.Parse(Json.Write(OpenAccounts().FindOrNull(Hub.userData._id)!.Data));
 
     /// <summary>The first place where two records differ; empty if there is none. Only the client marks items as new.</summary>
     static string Difference(string place, JsonNode? one, JsonNode? other) =>

@@ -39,15 +39,15 @@ public sealed class FolderStore : IAssetStore
         {
             return Files.Read(file);
         }
-        catch (FileNotFoundException)
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
-            // The file has been deleted since the folder was listed.
+            // The file or its folder has been deleted since the folder was listed.
             files.TryRemove(path, out _);
             return null;
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Another program has the file for itself.
+            // Another program has the file for itself, it may not be read, or the disk is broken.
             Log.Warning(error.Message);
             return null;
         }

@@ -13,7 +13,8 @@ public static partial class Utility
     /// <param name="forward">The direction of the curve at that point, of any length.</param>
     public static Vector3 BezierCurvePointOne(float t, Vector3 p0, Vector3 p1, Vector3 p2, out Vector3 forward)
     {
-        var (a, b) = (BezierCurve(t, p0, p1), BezierCurve(t, p1, p2));
+        var a = BezierCurve(t, p0, p1);
+        var b = BezierCurve(t, p1, p2);
         forward = b - a;
         return BezierCurve(t, a, b);
     }

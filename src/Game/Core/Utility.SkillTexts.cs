@@ -65,7 +65,8 @@ public static partial class Utility
     {
         public SkillSource(SKILL_DATA? skill)
         {
-            (this.skill, function) = (skill, FunctionOf(skill));
+            this.skill = skill;
+            function = FunctionOf(skill);
             buff = Data.dataBuff.m_Dic.GetValueOrDefault(Value(SKILLFNC_VALUE_TYPE.SkillBuffDataID) ?? 0);
             thing = Data.dataSetupObject.m_Dic.GetValueOrDefault(Value(SKILLFNC_VALUE_TYPE.SetupObjectID) ?? 0);
             shot = thing is null ? null : Data.dataSkill.dic.GetValueOrDefault(thing.setup_skill);

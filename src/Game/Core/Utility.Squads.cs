@@ -21,7 +21,8 @@ public static partial class Utility
             return;
         var kind = PlayMode.Of(mode);
         account ??= Own;
-        var (kept, key) = (account.PlayingShipList, kind.SquadKey(sideType, eraType));
+        var kept = account.PlayingShipList;
+        string key = kind.SquadKey(sideType, eraType);
         int[] groups = GroupsOf(preset);
         if (kind.IsForOneSquad && kept.GetValueOrDefault(key) is { } before)
             groups = [.. groups.Take(CDefine.MaxStageShip), .. before.Skip(CDefine.MaxStageShip)];

@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>The gift of one day.</summary>
 public sealed class ATTEND_REWARD_DATA
 {
+    /// <summary>Always 0: the table has no such column.</summary>
     public int Index;
     public RewardType RewardType;
     public string RecordId = "";
@@ -22,6 +23,7 @@ public sealed class ATTEND_REWARD_DATA_LIST : DataClassParent
     protected override void Load()
     {
         m_Dic = [];
+        // A calendar without any gift has one day, too, so that it isn't over before it was seen.
         foreach (var (id, days) in TableReader.Read("AttendRewardData", (Columns row) => row.Id))
             m_Dic.Add(id, [.. Enumerable.Range(0, Math.Max(1, days.RewardType.Length)).Select(days.Day)]);
     }

@@ -94,12 +94,14 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
                 case FIRE_CONDITION.LoopPointSet
                     when row.TryGetValue(TYPE.PointStart, out int start) && row.TryGetValue(TYPE.PointEnd, out int end):
                     // The table counts points from 1.
-                    (ai.loop_point_start, ai.loop_point_end) = (start - 1, end - 1);
+                    ai.loop_point_start = start - 1;
+                    ai.loop_point_end = end - 1;
                     break;
                 case FIRE_CONDITION.LoopPointDelete:
                     if (ai.loop_point_end != -1)
                         ai.ChangePoint(ai.loop_point_end + 1);
-                    (ai.loop_point_start, ai.loop_point_end) = (-1, -1);
+                    ai.loop_point_start = -1;
+                    ai.loop_point_end = -1;
                     break;
             }
         if (queue.Count == 0)

@@ -23,19 +23,16 @@ public sealed class CHALLENGE_ENEMY_LEVEL_DATA
     public int ShuttleGauge_Value;
 }
 
-/// <summary>How enemies grow in a league run.</summary>
+/// <summary>How enemies grow in a league run, by side, league and step.</summary>
 public sealed class CHALLENGE_ENEMY_LEVEL_DATA_LIST : DataClassParent
 {
-    public Dictionary<int, CHALLENGE_ENEMY_LEVEL_DATA> m_Dic = [];
-
-    /// <summary>The key of a row: the side, the league and the step in one number.</summary>
-    public static int Key(SideType side, int league, int step) => (league << 16 | (int)side << 24) + step;
+    public Dictionary<(SideType Side, int League, int Step), CHALLENGE_ENEMY_LEVEL_DATA> m_Dic = [];
 
     protected override void Load() =>
         m_Dic = new(
             TableReader.Read(
                 "ChallengeEnemyLevelData",
-                (CHALLENGE_ENEMY_LEVEL_DATA row) => Key(row.Side, row.LeagueType, row.StepLevel)
+                (CHALLENGE_ENEMY_LEVEL_DATA row) => (row.Side, row.LeagueType, row.StepLevel)
             )
         );
 }

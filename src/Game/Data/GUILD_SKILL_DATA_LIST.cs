@@ -5,10 +5,18 @@ public sealed class GUILD_SKILL_DATA
 {
     public int Id;
     public int UnlockGuildLv;
+
+    /// <summary>The guild's credits that unlock the skill.</summary>
     public int UnlockCost;
+
+    /// <summary>The contribution level that a member needs.</summary>
     public int ContributeLv;
     public int SkillBuffId;
+
+    /// <summary>The number of the picture among those of ships' skills.</summary>
     public int Icon;
+
+    /// <summary>The id of the texts.</summary>
     public int String;
 }
 

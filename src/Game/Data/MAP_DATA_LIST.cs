@@ -101,7 +101,11 @@ public class LANDMARK_DATA_LIST : DataClassParent
         {
             int sum = 0;
             foreach (var landmark in group)
-                (landmark.BeforRate, landmark.Rate) = (sum, sum += landmark.Rate);
+            {
+                landmark.BeforRate = sum;
+                sum += landmark.Rate;
+                landmark.Rate = sum;
+            }
         }
     }
 }

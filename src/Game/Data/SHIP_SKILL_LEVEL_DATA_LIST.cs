@@ -18,16 +18,35 @@ public class SHIP_SKILL_LEVEL_DATA
     public int[] Values = [];
 
     /// <summary>Whether a ship meets the conditions for the next level, or for learning the skill if this is the first.</summary>
-    public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) =>
-        ship.Grade >= Condition_Grade
-        && own.Level >= Condition_ShipLevel
-        && (Condition_MissionId < 1 || own.RewardedMissionList.Contains($"{Condition_MissionId}"));
+    public bool IsOpenFor(SHIP_DATA ship, P_ShipData own) => !Unmet(ship, own).Any();
+
+    /// <summary>The conditions that a ship doesn't meet: the key of a text, with the value that it takes.</summary>
+    public IEnumerable<(string Text, int Value)> Unmet(SHIP_DATA ship, P_ShipData own)
+    {
+        if (ship.Grade < Condition_Grade)
+            yield return ("SM_LimitShipGrade", Condition_Grade);
+        if (own.Level < Condition_ShipLevel)
+            yield return ("SM_LimitShipLevel", Condition_ShipLevel);
+        if (Condition_MissionId > 0 && !own.RewardedMissionList.Contains($"{Condition_MissionId}"))
+            yield return ("SM_LimitShipMission", Condition_MissionId);
+    }
 }
 
 /// <summary>All levels, by ship group and skill type. The first one of a list is level 1.</summary>
 public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, OrderedDictionary<int, List<SHIP_SKILL_LEVEL_DATA>>> m_Dic = [];
+
+    /// <summary>
+    /// The row with the cost and conditions of a skill's next level, or of learning the skill; null at the highest level.
+    /// </summary>
+    /// <param name="level">The skill's level; 0 if the ship hasn't learnt it.</param>
+    public SHIP_SKILL_LEVEL_DATA? StepAfter(SHIP_SKILL_DATA skill, int level)
+    {
+        var levels = m_Dic.GetValueOrDefault(skill.ShipGroupId)?.GetValueOrDefault(skill.SkillType);
+        // Each row has what the next level asks for. The first one also tells how the skill is learnt.
+        return level < levels?.Count ? levels[Math.Max(level, 1) - 1] : null;
+    }
 
     protected override void Load()
     {

@@ -48,7 +48,7 @@ public partial class LobbyManager
     const string AdvertMail = "ADMail";
 
     // The seconds between two requests for a season that should have begun.
-    const int Patience = 10;
+    const int SeasonRetrySeconds = 10;
 
     static readonly WindowsName[] recordScreens =
     [
@@ -134,7 +134,7 @@ public partial class LobbyManager
         var next = NetworkManager.ins.ChallengeSystemData.NextSeasonBeginDate;
         if (next == default || now < next || now < nextAsk)
             return;
-        nextAsk = now.AddSeconds(Patience);
+        nextAsk = now.AddSeconds(SeasonRetrySeconds);
         NetworkManager.ins.SendChallengeSystemData()?.IsQuiet = true;
     }
 

@@ -106,7 +106,10 @@ public class UILobbyButton : ButtonObject
         {
             // Some screens colour the name, such as that of a level.
             if (isDown && !isClosed)
-                (openText, openIcon) = (txt.OrNull()?.Color ?? openText, icon.OrNull()?.Color ?? openIcon);
+            {
+                openText = txt.OrNull()?.Color ?? openText;
+                openIcon = icon.OrNull()?.Color ?? openIcon;
+            }
             Paint();
         });
     }

@@ -46,7 +46,7 @@ public sealed class UILobbyTicker : Component
         place.Anchored = new(rtSystemGacha.Width - way * passed / Passing, 0);
     }
 
-    const float Fading = 0.2f;
+    const float FadeSeconds = 0.2f;
 
     // The way of a message to which the speed in the table refers.
     const float TableWay = 800;
@@ -94,7 +94,7 @@ public sealed class UILobbyTicker : Component
             yield return Wait.Seconds(Turn);
         }
         Tween.Cancel(cvSystemGacha.Node);
-        Tween.Alpha(cvSystemGacha, 0, Fading, done: () => cvSystemGacha.SetActive(false));
+        Tween.Alpha(cvSystemGacha, 0, FadeSeconds, done: () => cvSystemGacha.SetActive(false));
     }
 
     /// <summary>The text of the next find that has one; empty if there is none left.</summary>
@@ -116,7 +116,7 @@ public sealed class UILobbyTicker : Component
         Tween.Cancel(cvSystemGacha.Node);
         cvSystemGacha.SetActive(true);
         if (cvSystemGacha.Alpha < 1)
-            Tween.Alpha(cvSystemGacha, 1, Fading);
+            Tween.Alpha(cvSystemGacha, 1, FadeSeconds);
         txtSystemChat.Value = text.ReplaceLineEndings(" ");
         txtSystemChat.Rect.Width = txtSystemChat.PreferredWidth;
         txtSystemChat.Rect.Anchored = new(rtSystemGacha.Width, 0);

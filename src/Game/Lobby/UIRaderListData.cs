@@ -98,14 +98,14 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
         {
             case RaderCode.StageMove or RaderCode.Campaign_List when Stage is { } stage && GroupOf(stage) is { } group:
                 int place = Data.dataStage.dicGroup[group.StageGroupID].IndexOf(stage) + 1;
-                string side = Utility.GetSideText(group.SideType, group.EraType, true);
+                string side = Utility.GetSideText(group.SideType, group.EraType, is_check_setting: true);
                 return [side, "", group.LevelName, $"{place:D2}"];
             case RaderCode.EpicStageGroupMove when Story is { } story:
                 return [Utility.GetString(story.StringID, Data.strEpicStageGroup, isName: true)];
             case RaderCode.BattleRecordMove_List when Record is var (stage, tab):
                 return
                 [
-                    Utility.GetSideText(tab.sideType, 0, true),
+                    Utility.GetSideText(tab.sideType, 0, is_check_setting: true),
                     Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true),
                     Utility.GetLodName(stage.LevelType),
                     $"{stage.StageOder:D2}",
@@ -113,7 +113,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             case RaderCode.DailyBattleMove_List when DailyBattle is { } daily:
                 return
                 [
-                    Utility.GetSideText(daily.Side, 0, true),
+                    Utility.GetSideText(daily.Side, 0, is_check_setting: true),
                     Utility.GetString(daily.StringId, Data.strDailyBattleGroup, isName: true),
                 ];
             case RaderCode.LicenseMove when Data.dataLicenseData.dic.GetValueOrDefault(Id) is { } licence:

@@ -21,7 +21,7 @@ public sealed class UIRaderPopup : UIPopupBase
                 .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
                 .Where(static it => it.Name.Length > 0),
         ];
-        sheet.Height = Frame + Step * Math.Clamp(places.Count, Least, Most);
+        sheet.Height = FrameHeight + RowHeight * Math.Clamp(places.Count, MinRows, MaxRows);
         m_RaderGrid.ChangeItem(places);
         Show();
     }
@@ -36,10 +36,10 @@ public sealed class UIRaderPopup : UIPopupBase
 
     // The heights of the sheet's frame and of a row, in canvas units, and the least and the greatest number of rows that the
     // sheet makes room for.
-    const float Frame = 136;
-    const float Step = 80;
-    const int Least = 3;
-    const int Most = 9;
+    const float FrameHeight = 136;
+    const float RowHeight = 80;
+    const int MinRows = 3;
+    const int MaxRows = 9;
 
     Action<RADER_DATA_LIST.RaderCode, string>? leave;
 }

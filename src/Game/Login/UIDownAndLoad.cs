@@ -52,8 +52,8 @@ public sealed class UIDownAndLoad : StartScene
     // "download50".
     static bool IsSmall(long size) =>
         (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>
-            it.StartsWith("download")
-            && int.TryParse(it.AsSpan("download".Length), out int limit)
+            it.StartsWith(LaunchSwitch.Download)
+            && int.TryParse(it.AsSpan(LaunchSwitch.Download.Length), out int limit)
             && limit > (int)(size / Megabyte)
         );
 

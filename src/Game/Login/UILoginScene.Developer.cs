@@ -61,8 +61,8 @@ public sealed partial class UILoginScene
     void InitDeveloper()
     {
         var on = PLAY_DATA.ins.launching_btns;
-        btnServerList.obj.SetActive(on.Contains("serverlist"));
-        IF_Server.SetActive(on.Contains("serverlist"));
+        btnServerList.obj.SetActive(on.Contains(LaunchSwitch.ServerList));
+        IF_Server.SetActive(on.Contains(LaunchSwitch.ServerList));
         IF_Server.fncFocus = _ => ShowServers(false);
         IF_Account.Value = Preferences.GetString(AccountKey);
         listServer.AddRange(

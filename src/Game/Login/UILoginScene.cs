@@ -139,21 +139,21 @@ public sealed partial class UILoginScene : Component, ILoginScene
         bool isUnknown = on.Count == 0;
         (ButtonObject Button, string Provider, string Switch)[] providers =
         [
-            (btnGoole, GamePlatformControlManager.Google, "google"),
-            (btnLine, "line", "line"),
-            (btnGameCenter, "iosgamecenter", "gamecenter"),
+            (btnGoole, GamePlatformControlManager.Google, LaunchSwitch.Google),
+            (btnLine, "line", LaunchSwitch.Line),
+            (btnGameCenter, "iosgamecenter", LaunchSwitch.GameCenter),
         ];
         foreach (var it in providers)
             it.Button.obj.SetActive(on.Contains(it.Switch));
         offered = [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
-        if (offered.Length == 0 && (isUnknown || on.Contains("apple")))
+        if (offered.Length == 0 && (isUnknown || on.Contains(LaunchSwitch.Apple)))
             offered = [GamePlatformControlManager.Google];
-        bool hasGuest = isUnknown || on.Contains("guest");
+        bool hasGuest = isUnknown || on.Contains(LaunchSwitch.Guest);
         btnAccountLink.obj.SetActive(offered.Length > 0);
         btnGuest.obj.SetActive(hasGuest && offered.Length == 0);
         btnGuestToo.obj.SetActive(hasGuest && offered.Length > 0);
-        btnClearCache.obj.SetActive(isUnknown || on.Contains("cache"));
-        btnAgreement.obj.SetActive(isUnknown || on.Contains("agreement"));
+        btnClearCache.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.ClearCache));
+        btnAgreement.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.Agreement));
         ActiveButton(true);
     }
 
@@ -161,7 +161,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     void ActiveButton(bool isLogin)
     {
         objLogin.SetActive(isLogin);
-        objUnit.SetActive(isLogin && PLAY_DATA.ins.launching_btns.Contains("input"));
+        objUnit.SetActive(isLogin && PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.AccountInput));
         objAccountLink.SetActive(!isLogin);
     }
 

@@ -42,7 +42,8 @@ public sealed partial class CHAT_DATA_LIST
         var now = hub.GetCurrentTime();
         if (searched == hub.systemMsgData && now < nextNotice)
             return;
-        (searched, nextNotice) = (hub.systemMsgData, DateTime.MaxValue);
+        searched = hub.systemMsgData;
+        nextNotice = DateTime.MaxValue;
         int before = Version;
         foreach (var notice in hub.systemMsgData.Where(NetworkManager.IsForPlayer))
             if (notice.BeginDate > now)

@@ -33,7 +33,7 @@ public sealed partial class CHAT_DATA_LIST
         AddFriendLines(value.FriendChatList);
         foreach (var (friend, last) in value.FriendLastChatIDList)
             if (IsFriend(friend) && ReadMark(last) is { } mark)
-                Hear(friend, mark);
+                NoteLastLine(friend, mark);
         if (UnknownFriendChatList.Count > 0)
             NetworkManager.ins.SendCheckFriend([.. UnknownFriendChatList.Select(OtherOf).Distinct()]);
     }
@@ -50,7 +50,7 @@ public sealed partial class CHAT_DATA_LIST
         Add(UnknownFriendChatList, lines.Where(static it => !IsFriend(OtherOf(it))));
         foreach (var it in lines)
             if (IsFriend(OtherOf(it)))
-                Hear(OtherOf(it), new Mark(it.SendUserID, it.ID));
+                NoteLastLine(OtherOf(it), new Mark(it.SendUserID, it.ID));
     }
 
     /// <summary>Replaces the lines of the last channel by one that names the new channel.</summary>
@@ -182,7 +182,7 @@ public sealed partial class CHAT_DATA_LIST
     static long LastRead(string friend) =>
         long.TryParse(Preferences.GetString(KeyOf(friend), "-1"), CultureInfo.InvariantCulture, out long id) ? id : -1;
 
-    void Hear(string friend, Mark mark)
+    void NoteLastLine(string friend, Mark mark)
     {
         if (lastLines.GetValueOrDefault(friend).ID >= mark.ID)
             return;

@@ -41,7 +41,8 @@ public sealed class ConsumptionEvent : EventDateTimeBase<P_ResourceEvent>
 
         internal void Take(P_ResEventData packet)
         {
-            (CntPerDay, CntPeriod) = (packet.CntPerDay, packet.CntPeriod);
+            CntPerDay = packet.CntPerDay;
+            CntPeriod = packet.CntPeriod;
             CurCntPersonal = packet.CntPeriod - packet.PreReward;
             CurCntTotal = packet.CntTotal - packet.PreRewardTotal;
         }

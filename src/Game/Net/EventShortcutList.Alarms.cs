@@ -41,7 +41,8 @@ public sealed partial class EventShortcutList
 
     public static EventAlram GetAlram(EVENT_DATA row)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         switch (row.type)
         {
             case EVENT_TYPE.MissionType:
@@ -152,7 +153,8 @@ public sealed partial class EventShortcutList
     /// <summary>Whether the player has a membership and has not taken its gift of today.</summary>
     static bool IsMemberGiftReady(string shortcut)
     {
-        var (shop, today) = (NetworkManager.ins.userData.ShopData, NetworkManager.ins.userData.DailyData);
+        var shop = NetworkManager.ins.userData.ShopData;
+        var today = NetworkManager.ins.userData.DailyData;
         foreach (int id in MembershipsOf(shortcut))
             if (shop.SubscribeList.GetValueOrDefault($"{id}")?.EndDate > NetworkManager.ins.GetCurrentTime())
                 return !today.MemberShipReward.Contains($"{id}");

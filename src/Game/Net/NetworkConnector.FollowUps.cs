@@ -21,7 +21,8 @@ public sealed partial class NetworkConnector
     void GiveUp()
     {
         var lost = question?.About;
-        (question, resendReq) = (null, null);
+        question = null;
+        resendReq = null;
         lost?.OnLost?.Invoke();
         NextRequest();
     }

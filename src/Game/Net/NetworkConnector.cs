@@ -30,7 +30,9 @@ public sealed partial class NetworkConnector : Component
         if (valueLoading && waiting.FirstOrDefault(it => it is { IsLoading: true } && it.Is(packet, body)) is { } same)
         {
             // The first asker may have gone.
-            (same.OnComplete, same.OnLost, same.IsQuiet) = (onComplete, null, false);
+            same.OnComplete = onComplete;
+            same.OnLost = null;
+            same.IsQuiet = false;
             GoOn();
             return same;
         }
@@ -256,7 +258,8 @@ public sealed partial class NetworkConnector : Component
         question = (about, error, followUp);
         if (NetworkError(error, followUp))
             return;
-        (question, resendReq) = (null, null);
+        question = null;
+        resendReq = null;
         TellLost(about);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 Keep(reply.StageGroupData);
-                SetRewardData(reply.RewardedData, true);
+                SetRewardData(reply.RewardedData, valueRefresh: true);
                 PLAY_DATA.ins.alram.SetAlarm();
                 done();
                 if (reply.RewardedData is { } reward)
@@ -37,7 +37,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeStage { RecordID = $"{stage}" },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 Keep(stage, reply.StageData);
                 done();
             }
@@ -90,7 +90,10 @@ public sealed partial class NetworkManager
             return;
         if (StageEntryFacts.BeginDay(chapter))
             foreach (var other in chapter.StageList.Values)
-                (other.DailyPlayCount, other.DailyCharge) = (0, 0);
+            {
+                other.DailyPlayCount = 0;
+                other.DailyCharge = 0;
+            }
         chapter.StageList[$"{stage}"] = state;
     }
 

@@ -53,8 +53,8 @@ public sealed partial class NetworkManager
 
     void TakeCharge(P_RewardedData? paid, P_RewardedData? gained)
     {
-        SetRewardData(paid, false);
-        SetRewardData(gained, true);
+        SetRewardData(paid, valueRefresh: false);
+        SetRewardData(gained, valueRefresh: true);
         PLAY_DATA.ins.alram.SetAlarm();
     }
 }

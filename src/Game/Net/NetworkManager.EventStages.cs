@@ -23,7 +23,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeEventStage { EventID = eventID, RecordID = recordID },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 done();
             }
         );

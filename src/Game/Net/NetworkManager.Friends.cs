@@ -152,7 +152,10 @@ public sealed partial class NetworkManager
             Friends.stageCoolList = all.StageCoolList ?? Friends.stageCoolList;
             Friends.scoutCoolList = all.ScoutCoolList ?? Friends.scoutCoolList;
             if (all.InviteReward is { } collected)
-                (Friends.InviteCount, Friends.inviteRewardList) = (all.InviteCount, collected);
+            {
+                Friends.InviteCount = all.InviteCount;
+                Friends.inviteRewardList = collected;
+            }
         }
         MeetStrangers();
         Screens.Publish(ScreenEvent.Friends);

@@ -35,7 +35,8 @@ public sealed partial class NetworkManager
             new C2S_AdsReward(),
             reply =>
             {
-                (userData.DailyData.AdsCount, userData.AdsDate) = (reply.DailyAdsCount, reply.AdsDate);
+                userData.DailyData.AdsCount = reply.DailyAdsCount;
+                userData.AdsDate = reply.AdsDate;
                 TakeGift(reply.RewardedList);
                 Screens.Publish(ScreenEvent.Adverts);
                 Screens.Publish(ScreenEvent.Mails);

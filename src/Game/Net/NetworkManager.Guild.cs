@@ -19,7 +19,8 @@ public sealed partial class NetworkManager
     public void ReceiveGuild(S2C_GuildData? packet)
     {
         packet ??= new S2C_GuildData();
-        (userGuildState, userGuildTime) = (packet.GUState, packet.GUPeriod);
+        userGuildState = packet.GUState;
+        userGuildTime = packet.GUPeriod;
         bool isMember = packet.GuildData is not null && IsGuildMember;
         string name = packet.GuildData?.Name ?? userGuildName;
         PLAY_DATA.ins.SetGuildData(isMember ? packet : null);
@@ -65,7 +66,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
-                SetRewardData(reply.Money, true);
+                SetRewardData(reply.Money, valueRefresh: true);
                 // The founder needs no welcome to the guild.
                 reply.GUState = GuildUser_State.In;
                 ReceiveGuild(reply);

@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
             new C2S_GuildShopRefresh(),
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 done(reply);
             }
         );
@@ -36,7 +36,10 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
-                    (guild.Money, guild.ShopLev) = (reply.Money, reply.ShopLev);
+                {
+                    guild.Money = reply.Money;
+                    guild.ShopLev = reply.ShopLev;
+                }
                 Screens.Publish(ScreenEvent.Guild);
                 done(reply);
             }
@@ -48,7 +51,7 @@ public sealed partial class NetworkManager
             new C2S_GuildShopBuy { Index = valueIndex },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 SetRewardData(reply.RewardedList);
                 done(reply);
             }
@@ -61,7 +64,10 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData?.GuildData is { } guild)
-                    (guild.SkillList, guild.Money) = (reply.SkillList, reply.GuildMoney);
+                {
+                    guild.SkillList = reply.SkillList;
+                    guild.Money = reply.GuildMoney;
+                }
                 PLAY_DATA.ins.dataTotalAPValue.Reset(userData);
                 Screens.Publish(ScreenEvent.Guild);
             }
@@ -81,10 +87,14 @@ public sealed partial class NetworkManager
             reply =>
             {
                 if (PLAY_DATA.ins.pGuildData is { GuildData: { } guild } mine)
-                    (guild.Money, guild.Exp, mine.Contrib) = (reply.GuildMoney, reply.GuildExp, reply.GuildContrib);
+                {
+                    guild.Money = reply.GuildMoney;
+                    guild.Exp = reply.GuildExp;
+                    mine.Contrib = reply.GuildContrib;
+                }
                 userData.DailyData.GuildDonationMoney += money;
                 userData.DailyData.GuildDonationItem += itemStack;
-                SetRewardData(reply.Donation, true);
+                SetRewardData(reply.Donation, valueRefresh: true);
                 Screens.Publish(ScreenEvent.Guild);
                 done();
                 // The guild may have reached its next level.
@@ -113,7 +123,7 @@ public sealed partial class NetworkManager
             new C2S_GuildItemGive { UserID = userID, ItemID = itemId },
             reply =>
             {
-                SetRewardData(reply.Cost, true);
+                SetRewardData(reply.Cost, valueRefresh: true);
                 done(reply.List);
             }
         );
@@ -144,7 +154,7 @@ public sealed partial class NetworkManager
             {
                 if (!isShare)
                     userData.DailyData.GuildShipSupport++;
-                SetRewardData(reply.Reward, true);
+                SetRewardData(reply.Reward, valueRefresh: true);
                 if (reply.Reward is { } reward)
                     ShowRewardData([reward]);
                 done();

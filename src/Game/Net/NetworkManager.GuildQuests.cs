@@ -30,7 +30,9 @@ public sealed partial class NetworkManager
                     // Computed before the new values replace the old ones.
                     gains.Add(Gain(RewardType.GuildExp, now.Exp - before.Exp));
                     gains.Add(Gain(RewardType.GuildContributionPoint, reply.Contrib - mine.Contrib));
-                    (mine.GuildData, mine.Contrib, mine.QPoint) = (now, reply.Contrib, reply.QuestPoint);
+                    mine.GuildData = now;
+                    mine.Contrib = reply.Contrib;
+                    mine.QPoint = reply.QuestPoint;
                 }
                 data.guildQuestList = reply.QuestList;
                 done(gains);

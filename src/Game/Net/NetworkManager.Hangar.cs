@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
             packet,
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeShip(reply.ShipData, done);
             }
         );
@@ -68,7 +68,7 @@ public sealed partial class NetworkManager
             new C2S_ShipSkillUp { RecordID = recordID, SkillRecordID = skillrecordID },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeShip(reply.ShipData, done);
             }
         );
@@ -86,7 +86,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeShip(reply.ShipData, done);
             }
         );
@@ -129,7 +129,7 @@ public sealed partial class NetworkManager
             new C2S_UpgradeBoostCard { ItemID = upgradeid, RemoveItemID = removeid },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 RemoveBoostCard(reply.RemoveItemID);
                 if (reply.BoostCardData is not { } card)
                     return;
@@ -164,7 +164,7 @@ public sealed partial class NetworkManager
             new C2S_ShipInit { RecordID = shipId },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 SetRewardData(reply.RewardedList);
                 userData.DailyData.ShipInitCharge = reply.DailyShipInitCharge;
                 foreach (var card in reply.BoostCardList)

@@ -56,7 +56,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeChallenge { Side = side },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 userData.ChallengeData = reply.ChallengeData ?? userData.ChallengeData;
                 Screens.Publish(ScreenEvent.League);
             }
@@ -106,9 +106,13 @@ public sealed partial class NetworkManager
     void Keep(C2S_ChallengeUpdate packet, S2C_ChallengeUpdate reply)
     {
         var run = userData.ChallengeData.IngData;
-        (run.Stage, run.Step) = (reply.NextStage, reply.StepLevel);
-        (run.ShipList, run.PlayTime, run.Score) = (packet.ShipList, packet.playTime, packet.Score);
-        (run.Vimra, run.ChallengeTime) = (packet.Vimra, packet.ChallengeTime);
+        run.Stage = reply.NextStage;
+        run.Step = reply.StepLevel;
+        run.ShipList = packet.ShipList;
+        run.PlayTime = packet.playTime;
+        run.Score = packet.Score;
+        run.Vimra = packet.Vimra;
+        run.ChallengeTime = packet.ChallengeTime;
         run.ChallengeShuttleGage = packet.ChallengeShuttleGage;
     }
 

@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
             new C2S_ChargeBattleRecord { GroupID = $"{group}" },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 Keep(group, reply.GroupData);
                 done();
             }
@@ -50,7 +50,7 @@ public sealed partial class NetworkManager
             new C2S_DailyBattleCharge { RecordID = $"{group}" },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 Keep(reply.DailyData);
                 done();
             }
@@ -74,7 +74,7 @@ public sealed partial class NetworkManager
             {
                 if (reply.EpicStageGroupData is { } group)
                     userData.EpicStageGroupList[group.RecordID] = group;
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 done();
             }
         );

@@ -112,7 +112,7 @@ public sealed partial class NetworkManager
             new C2S_PlanetSupportMissionInitCoolTime { RecordID = planet, MissionRecordID = mission },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 // A mission that the player has paid for isn't marked as new.
                 if (reply.PlanetData is { } it)
                     PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData?.DeleteNewMission(it, Utility.ToId(it.RecordID));
@@ -139,7 +139,7 @@ public sealed partial class NetworkManager
     /// <summary>Handles a finished mission: its price, its rewards and the new state of the planet.</summary>
     void TakeMission(P_RewardedData? paid, List<P_RewardedData> rewards, PlanetData? planet, Action done)
     {
-        SetRewardData(paid, true);
+        SetRewardData(paid, valueRefresh: true);
         SetRewardData(rewards);
         UpdatePlanet(planet, done);
         ShowRewardData(rewards);
@@ -166,7 +166,8 @@ public sealed partial class NetworkManager
     {
         if (!dataGlobal.TryGetValue(value.RecordID, out var planet))
             return;
-        (planet.LightSidePoint, planet.DarkSidePoint) = (value.LightSidePoint, value.DarkSidePoint);
+        planet.LightSidePoint = value.LightSidePoint;
+        planet.DarkSidePoint = value.DarkSidePoint;
         Screens.Publish(ScreenEvent.PlanetSupport);
     }
 

@@ -15,7 +15,8 @@ public sealed partial class NetworkManager
             reply =>
             {
                 var all = userData.QuestGroupData;
-                (all.AcheivementExp, all.AcheivementLevel) = (reply.AcheivementExp, reply.AcheivementLevel);
+                all.AcheivementExp = reply.AcheivementExp;
+                all.AcheivementLevel = reply.AcheivementLevel;
                 all.DailyQuestPoint = reply.DailyQuestPoint;
                 foreach (var quest in reply.QuestList)
                     all.QuestList[quest.RecordID] = quest;
@@ -35,8 +36,10 @@ public sealed partial class NetworkManager
             reply =>
             {
                 var all = userData.QuestGroupData;
-                (all.DailyQuestPoint, all.DailyQuestRewarded) = (reply.DailyQuestPoint, reply.DailyQuestRewarded);
-                (all.AcheivementExp, all.AcheivementLevel) = (reply.AcheivementExp, reply.AcheivementLevel);
+                all.DailyQuestPoint = reply.DailyQuestPoint;
+                all.DailyQuestRewarded = reply.DailyQuestRewarded;
+                all.AcheivementExp = reply.AcheivementExp;
+                all.AcheivementLevel = reply.AcheivementLevel;
                 all.AcheivementRewardedList = reply.AcheivementRewardedList;
                 SetRewardData(reply.RewardedList);
                 SetRewardData(reply.MemberShipRewardedList);

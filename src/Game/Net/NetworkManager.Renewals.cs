@@ -21,10 +21,12 @@ public sealed class RenewalAttribute(RenewalType part) : Attribute
 public sealed partial class NetworkManager
 {
     /// <summary>Takes the parts that come before the reply's receiver.</summary>
-    public void UpdateRenewalCheck(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, false);
+    public void UpdateRenewalCheck(OrderedDictionary<string, string?>? renewallist) =>
+        Renew(renewallist, afterReceiver: false);
 
     /// <summary>Takes the parts that build on the work of the reply's receiver.</summary>
-    public void UpdateRenewalCheckNext(OrderedDictionary<string, string?>? renewallist) => Renew(renewallist, true);
+    public void UpdateRenewalCheckNext(OrderedDictionary<string, string?>? renewallist) =>
+        Renew(renewallist, afterReceiver: true);
 
     /// <summary>Asks the server for new parts, such as announcements of events.</summary>
     public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData(), valueLoading: false);

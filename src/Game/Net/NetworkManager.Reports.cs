@@ -13,7 +13,8 @@ public sealed partial class NetworkManager
     {
         if (Kept is { } kept)
         {
-            (kept.Packet, kept.Body) = (report.GetType().Name, Json.Write<object>(report));
+            kept.Packet = report.GetType().Name;
+            kept.Body = Json.Write<object>(report);
             PLAY_DATA.ins.m_LocalData.Save();
         }
         lateReport = false;

@@ -27,14 +27,9 @@ public sealed partial class NetworkManager
             (S2C_Scout reply) =>
             {
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
-                SetRewardData(reply.Pay, true);
-                if (partyType == EPartyType.Guild && userID.Length > 0)
-                    PLAY_DATA.ins.SetGuildScoutCollTime(userID, reply.FriendCoolEndTime);
-                if (partyType == EPartyType.Friend && userID.Length > 0)
-                    Friends.scoutCoolList[userID] = reply.FriendCoolEndTime;
-                // The recommended stranger goes, even if another companion was chosen.
+                SetRewardData(reply.Pay, valueRefresh: true);
                 if (userID.Length > 0)
-                    PLAY_DATA.ins.CheckPasserbyTime(PLAY_DATA.ins.GetPasserby(_scoutData.Side_Type, -1)?.UserData?._id);
+                    LetRest(userID, partyType, reply.FriendCoolEndTime, _scoutData.Side_Type);
                 Screens.Publish(ScreenEvent.Scouts);
                 done();
             }
@@ -48,12 +43,12 @@ public sealed partial class NetworkManager
             new C2S_ScoutReward { RecordID = $"{_scoutData.Id}", Cost = cost },
             (S2C_ScoutReward reply) =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
                 SetRewardData(reply.RewardedList);
                 SetRewardData(reply.ExRewardedList);
                 SetRewardData(reply.PartyRewardedList);
-                SetRewardData(reply.SocialPoint, true);
+                SetRewardData(reply.SocialPoint, valueRefresh: true);
                 PLAY_DATA.ins.toastScoutCheck.Remove($"{_scoutData.Id}");
                 PLAY_DATA.ins.alram.SetAlarm();
                 Screens.Publish(ScreenEvent.Scouts);
@@ -70,6 +65,22 @@ public sealed partial class NetworkManager
     /// not the clock.
     /// </summary>
     public bool IsShipDoingScout(string shipRecordID) => userData.IsShipDoingScout(shipRecordID);
+
+    /// <summary>Lets the companion rest until the given time before the next errand.</summary>
+    void LetRest(string companion, EPartyType type, DateTime until, SideType side)
+    {
+        switch (type)
+        {
+            case EPartyType.Friend:
+                Friends.scoutCoolList[companion] = until;
+                break;
+            case EPartyType.Guild:
+                PLAY_DATA.ins.SetGuildScoutCollTime(companion, until);
+                break;
+        }
+        // The recommended stranger goes, even if another companion was chosen.
+        PLAY_DATA.ins.CheckPasserbyTime(PLAY_DATA.ins.GetPasserby(side, -1)?.UserData?._id);
+    }
 
     void TakeScouts(P_ScoutGroupData? scouts, List<P_ShipData> ships)
     {

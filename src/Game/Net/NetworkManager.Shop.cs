@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
             new C2S_BuyGachaShop { RecordID = value, Count = count },
             reply =>
             {
-                SetRewardData(reply.Pay, false);
+                SetRewardData(reply.Pay, valueRefresh: false);
                 SetRewardData(reply.RewardedList);
                 Screens.Publish(ScreenEvent.Shop);
                 ShowShips(
@@ -89,12 +89,12 @@ public sealed partial class NetworkManager
     {
         var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(reply.RecordID));
         userData.ShopData = reply.ShopData ?? userData.ShopData;
-        SetRewardData(reply.Pay, true);
+        SetRewardData(reply.Pay, valueRefresh: true);
         if (goods is not { IsByMail: true })
         {
             SetRewardData(reply.RewardedList);
             SetRewardData(reply.RewardedList10);
-            SetRewardData(reply.GachaPoint, true);
+            SetRewardData(reply.GachaPoint, valueRefresh: true);
         }
         Screens.Publish(ScreenEvent.Shop);
         if (goods is not null && Service<IShopCounter>.Found is { } counter)

@@ -8,15 +8,16 @@ public sealed partial class NetworkManager
     {
         var data = PLAY_DATA.ins;
         for (int i = 0; i < data.PLAY_SHIP.Length; i++)
-            Add(data.PLAY_SHIP[i], battle.Leader(i), true, i);
+            Add(data.PLAY_SHIP[i], battle.Leader(i), isLeader: true, i);
         for (int i = 0; i < data.PLAY_WING.Length; i++)
-            Add(data.PLAY_WING[i], battle.Wingman(i), false, i / 2);
+            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / 2);
 
         void Add(int id, C2S_ShipData? ship, bool isLeader, int squad)
         {
             if (id == -1 || ship is null)
                 return;
-            (ship.leader, ship.group) = (isLeader, squad);
+            ship.leader = isLeader;
+            ship.group = squad;
             dic.TryAdd($"{id}", ship);
         }
     }

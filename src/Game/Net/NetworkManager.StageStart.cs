@@ -9,7 +9,8 @@ public sealed partial class NetworkManager
     /// </summary>
     public static List<string> SetStageStartShipList(Flight flight)
     {
-        var (leaders, wingmen) = (flight.Leaders, flight.Wingmen);
+        var leaders = flight.Leaders;
+        var wingmen = flight.Wingmen;
         if (!CheckSquadPreSetOpen(UNLOCK_CONTENTS.SquadSlot2))
             leaders[1] = wingmen[2] = wingmen[3] = -1;
         if (!CheckSquadPreSetOpen(UNLOCK_CONTENTS.SquadSlot3))

@@ -24,7 +24,7 @@ public sealed partial class NetworkManager
             new C2S_ResetSuppliesGroup { TabID = tabID },
             reply =>
             {
-                SetRewardData(reply.Pay, true);
+                SetRewardData(reply.Pay, valueRefresh: true);
                 TakeSupplies(reply.SuppliesGroupData);
                 done?.Invoke();
             }
@@ -43,7 +43,7 @@ public sealed partial class NetworkManager
             },
             reply =>
             {
-                SetRewardData(reply.Pay, false);
+                SetRewardData(reply.Pay, valueRefresh: false);
                 SetRewardData(reply.RewardedList);
                 TakeSupplies(reply.SuppliesGroupData);
                 ShowRewardData(reply.RewardedList);

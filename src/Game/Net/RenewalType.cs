@@ -42,17 +42,3 @@ public enum RenewalType
     RenewalPlanetList,
     RenewalResEventList,
 }
-
-/// <summary>The follow-up of a reply, mostly after a refused request.</summary>
-public enum ResponseException
-{
-    None,
-    Relogin,
-    Update,
-    Quit,
-    Resend,
-    InventoryExtend,
-    ChallengeLobby,
-    DeletedUser,
-    CheckPlanetSupport,
-}

@@ -21,7 +21,7 @@ public class UIFriendListData(P_UserSimpleData user)
     public string Power => Ship is null ? "" : $"{AP:#,0}";
 
     /// <summary>The power of the flagship, which is only computed if it is needed.</summary>
-    public int AP => power ??= Reckon();
+    public int AP => power ??= CalculatePower();
 
     /// <summary>The player's name, or the id of a player without a name.</summary>
     public string GetUserName() => user.Name is { Length: > 0 } name ? name : user._id;
@@ -40,7 +40,7 @@ public class UIFriendListData(P_UserSimpleData user)
 
     int? power;
 
-    int Reckon() =>
+    int CalculatePower() =>
         Ship is not { } ship
             ? 0
             : PLAY_DATA

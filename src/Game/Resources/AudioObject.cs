@@ -104,7 +104,7 @@ public class AudioObject : Component
             m_AudioSource.FadeTo(0, 0);
             m_AudioSource.FadeTo(1, 0.1f);
         }
-        StartRoutine(SoundFade(m_AudioSource, 0, time, 1, false));
+        StartRoutine(SoundFade(m_AudioSource, 0, time, 1, ishide: false));
     }
 
     /// <summary>Fades the sound out and gives the object back. It no longer follows any node.</summary>
@@ -114,7 +114,7 @@ public class AudioObject : Component
             return;
         CancelCalls();
         StopRoutines();
-        StartRoutine(SoundFade(m_AudioSource, 0, time, 0, true));
+        StartRoutine(SoundFade(m_AudioSource, 0, time, 0, ishide: true));
     }
 
     /// <summary>Changes <see cref="m_Val"/> gradually while the sound plays.</summary>
@@ -167,7 +167,7 @@ public class AudioObject : Component
         bool isAmbient = m_IsAmbient && !m_IsArtAdd;
         // No file plays louder than it is, whatever its caller asks for.
         m_AudioSource.Volume =
-            SoundManager.Heard(isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal)
+            SoundManager.LoudnessOf(isAmbient ? SoundManager.m_AmbientSoundVal : SoundManager.m_SoundVal)
             * MathF.Min(m_Val, 1);
     }
 

@@ -13,7 +13,11 @@ public struct Ramp
 
     public Ramp(float from, float to, float seconds, float delay = 0)
     {
-        (Value, this.from, this.to, this.seconds, wait) = (from, from, to, seconds, delay);
+        Value = from;
+        this.from = from;
+        this.to = to;
+        this.seconds = seconds;
+        wait = delay;
         IsOn = true;
     }
 

@@ -20,15 +20,15 @@ public partial class ResourceManager
         var load = Packages.Download(path, file);
         long counted = 0;
         double reachable = Time.RealNow,
-            heard = reachable;
+            lastProgress = reachable;
         while (!load.IsDone)
         {
             if (load.Received != counted)
-                heard = Time.RealNow;
+                lastProgress = Time.RealNow;
             Count(load.Received);
             if (Http.IsReachable(path))
                 reachable = Time.RealNow;
-            if (Time.RealNow - reachable > LongestSilence || Time.RealNow - heard > LongestPause)
+            if (Time.RealNow - reachable > LongestSilence || Time.RealNow - lastProgress > LongestPause)
                 load.Abort();
             yield return Wait.Frame;
         }

@@ -22,11 +22,14 @@ public partial class ResourceManager
         {
             var load = Http.Get(address);
             long received = 0;
-            for (double heard = Time.RealNow; !load.IsDone; )
+            for (double lastProgress = Time.RealNow; !load.IsDone; )
             {
                 if (load.Received != received)
-                    (received, heard) = (load.Received, Time.RealNow);
-                if (Time.RealNow - heard > LongestPause)
+                {
+                    received = load.Received;
+                    lastProgress = Time.RealNow;
+                }
+                if (Time.RealNow - lastProgress > LongestPause)
                     load.Abort();
                 yield return Wait.Frame;
             }

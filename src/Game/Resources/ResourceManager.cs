@@ -27,10 +27,12 @@ public partial class ResourceManager : SingletonTemplate<ResourceManager>
     {
         string left = scene;
         scene = Scenes.Current.Name;
-        if (left != PLAY_DATA.SCENE_CHANGE)
-            UnloadAllBuffBundle(scene == PLAY_DATA.SCENE_CHANGE ? TEXTURE_BUNDEL_LOADINGIMAGE : "");
-        else
+        if (left == PLAY_DATA.SCENE_CHANGE)
             RemoveAssetBundle(TEXTURE_BUNDEL_LOADINGIMAGE);
+        else if (scene == PLAY_DATA.SCENE_CHANGE)
+            UnloadAllBuffBundle(TEXTURE_BUNDEL_LOADINGIMAGE);
+        else
+            UnloadAllBuffBundle();
         ForgetPictures();
     }
 }

@@ -86,7 +86,7 @@ public partial class SoundManager
     {
         if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid, volume))
             return default;
-        return sounds.PlayShotSound(place, volume, soundid, agent, true, false);
+        return sounds.PlayShotSound(place, volume, soundid, agent, isDistanceCheck: true, isAmbient: false);
     }
 
     /// <summary>Plays a sound of the table equally loud, wherever it comes from.</summary>
@@ -102,7 +102,7 @@ public partial class SoundManager
     {
         if (Scene is not { IsSilent: false } || FindSound(soundid) is not { } sound)
             return default;
-        var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, PlainReach, agent, false);
+        var handle = PlayShotSound(sound.SoundName, vPos, volume, sound.is_Loop, PlainReach, agent, isAmbient: false);
         if (handle.OrNull() is not { } it)
             return default;
         it.m_SoundId = soundid;
@@ -167,7 +167,9 @@ public partial class SoundManager
 
     /// <summary>Plays a sound once from a place, for callers that need not hold it.</summary>
     public SoundClip? PlaySound(string path, Vector3 vPos) =>
-        PlayShotSound(path, vPos, 1, 1, PlainReach, null, false).OrNull()?.m_AudioSource.Clip;
+        PlayShotSound(path, vPos, volume: 1, isloop: 1, PlainReach, agent: null, isAmbient: false)
+            .OrNull()
+            ?.m_AudioSource.Clip;
 
     const int CountSound = 90058;
 

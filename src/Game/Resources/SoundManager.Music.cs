@@ -95,7 +95,7 @@ public partial class SoundManager
             MusicOf(LaterEraMap, SideType.LightSide),
             MusicOf(LaterEraMap, SideType.DarkSide),
         ];
-        LobbyBGMPlayerChangeFadeInOut(all[Dice.Loose.Next(all.Length)], LobbyFadeStart, LobbyFade, false);
+        LobbyBGMPlayerChangeFadeInOut(all[Dice.Loose.Next(all.Length)], LobbyFadeStart, LobbyFade, first: false);
     }
 
     /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>
@@ -110,11 +110,15 @@ public partial class SoundManager
         m_EraType = eratype;
         string list = MusicOf(eratype == 1 ? FirstEraMap : LaterEraMap, value);
         if (list.Length > 0)
-            LobbyBGMPlayerChangeFadeInOut(list, LobbyFadeStart, LobbyFade, false);
+            LobbyBGMPlayerChangeFadeInOut(list, LobbyFadeStart, LobbyFade, first: false);
     }
 
     /// <summary>Forgets the lobby's last side and era.</summary>
-    public void InitLobbyBgm() => (m_SideType, m_EraType) = (SideType.Max, -1);
+    public void InitLobbyBgm()
+    {
+        m_SideType = SideType.Max;
+        m_EraType = -1;
+    }
 
     /// <summary>Crosses over to the music of the title; when it plays already, it goes on.</summary>
     public void PlayIntroSound()

@@ -117,7 +117,15 @@ public partial class SoundManager
             m_FadeOutIn = new Fading(m_BGMPlayer, new Ramp(m_BGMPlayer.m_Val, 1, introFade));
     }
 
-    void EndIntro() => (m_FadeOutIn, introHold) = (default, 0);
+    void EndIntro()
+    {
+        m_FadeOutIn = default;
+        introHold = 0;
+    }
 
-    void StopRamps() => (m_FadeIn, m_FadeOut) = (default, default);
+    void StopRamps()
+    {
+        m_FadeIn = default;
+        m_FadeOut = default;
+    }
 }

@@ -21,7 +21,7 @@ public partial class SoundManager
 
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
-        float level = Heard(m_SoundVal) * volume;
+        float level = LoudnessOf(m_SoundVal) * volume;
         // The same sound twice at once would only be louder.
         if (level <= 0 || clip is null || clip == lastOnScreen && Time.RealNow - answeredAt < EchoSeconds)
             return;
@@ -83,7 +83,7 @@ public partial class SoundManager
         pressedAt = Time.RealNow;
         m_PressSource.Clip = it.Clip;
         m_PressSource.Kind = it.Kind;
-        m_PressSource.Volume = Heard(m_SoundVal);
+        m_PressSource.Volume = LoudnessOf(m_SoundVal);
         m_PressSource.Play();
     }
 }

@@ -14,7 +14,7 @@ public partial class SoundManager
     public IEnumerator<Wait> SoundFadeIn(AudioSource source, float delay, float fadeintime)
     {
         source.Volume = 0;
-        return Fade(source, delay, fadeintime, Heard(m_SoundVal), null);
+        return Fade(source, delay, fadeintime, LoudnessOf(m_SoundVal), null);
     }
 
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val) =>

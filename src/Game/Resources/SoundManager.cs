@@ -31,7 +31,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     /// The loudness of effects and surroundings for their level in the options. It is squared, so that half a slider sounds half as
     /// loud.
     /// </summary>
-    public static float Heard(float level) => level * level;
+    public static float LoudnessOf(float level) => level * level;
 
     /// <summary>The scene whose sounds are played; null between two scenes.</summary>
     public static ISoundScene? Scene

@@ -19,6 +19,7 @@ public abstract class DataClassParent
     /// <summary>Reads the table anew, for editors that have written its text.</summary>
     public void Reload()
     {
+        // Only this table looks for texts while it loads, so any that are missing are its own.
         int missing = TableText.Missing;
         Load();
         m_IsInit = TableText.Missing == missing;

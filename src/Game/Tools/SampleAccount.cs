@@ -13,7 +13,11 @@ public static class SampleAccount
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Scenes.Keep(data.Node);
         // Popups that open by themselves would cover the screen.
-        data.launching_btns.UnionWith(["not_lobby_popup", "notguildstage", "notguildbattle"]);
+        data.launching_btns.UnionWith([
+            LaunchSwitch.NoLobbyPopups,
+            LaunchSwitch.NoGuildStages,
+            LaunchSwitch.NoGuildBattles,
+        ]);
         data.LoadCSV();
         data.IS_PLAY_LOBBY_INTRO = true;
         new Node("NetworkConnector").Add<NetworkConnector>();

@@ -58,7 +58,10 @@ public sealed class TimeWords(Func<string> make)
         {
             var now = NetworkManager.ins.GetCurrentTime();
             if (now >= until || now < until - Patience)
-                (text, until) = (make(), now + Patience);
+            {
+                text = make();
+                until = now + Patience;
+            }
             return text;
         }
     }

@@ -83,7 +83,7 @@ public sealed class UIDiagram : Component
 
     readonly float[] from = new float[Corners];
     readonly float[] to = new float[Corners];
-    readonly float[] shown = new float[Corners];
+    readonly float[] drawn = new float[Corners];
     bool hasShip;
     Tween change;
 
@@ -99,7 +99,7 @@ public sealed class UIDiagram : Component
     {
         change.Cancel();
         hasShip = data is not null;
-        shown.CopyTo(from, 0);
+        drawn.CopyTo(from, 0);
         to[0] = data?.rateChartShield ?? 0;
         to[1] = data?.rateChartPower ?? 0;
         to[2] = data?.rateChartDurability ?? 0;
@@ -111,9 +111,9 @@ public sealed class UIDiagram : Component
     {
         for (int i = 0; i < Corners; i++)
         {
-            shown[i] = float.Lerp(from[i], to[i], share);
-            m_Polygon.SetValue(i, shown[i]);
-            m_Edge.SetValue(i, shown[i]);
+            drawn[i] = float.Lerp(from[i], to[i], share);
+            m_Polygon.SetValue(i, drawn[i]);
+            m_Edge.SetValue(i, drawn[i]);
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class UIHiddenTopBar : Component
         );
     }
 
-    const float Patience = 5;
+    const float BatteryCheckSeconds = 5;
 
     // The minute on screen, counted from the year 1.
     long minute;
@@ -45,7 +45,7 @@ public sealed class UIHiddenTopBar : Component
             m_BetteryLevel.SetActive(level is not null);
             // As a float, 0.53 would make 52%.
             m_BetteryLevel.Value = $"{(int)((decimal)(level ?? 0) * 100)}%";
-            yield return Wait.Seconds(Patience);
+            yield return Wait.Seconds(BatteryCheckSeconds);
         }
     }
 }

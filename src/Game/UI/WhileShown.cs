@@ -18,7 +18,10 @@ public sealed class WhileShown : Component
     protected override void OnEnabled()
     {
         if (Tint is { } tint && other.Get<IColored>() is { } colored)
-            (before, colored.Color) = (colored.Color, tint);
+        {
+            before = colored.Color;
+            colored.Color = tint;
+        }
         if (Fade < 1)
             (other.Get<Group>() ?? other.Add<Group>()).Alpha = Fade;
     }

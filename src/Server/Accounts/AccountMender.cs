@@ -29,7 +29,7 @@ static partial class AccountMender
                 [
                     .. Step()
                         .Matches(path)
-                        .Select(static it => it.Groups.Values.Skip(1).First(static it => it.Success).Value),
+                        .Select(static it => it.Groups.Values.Skip(1).First(static group => group.Success).Value),
                 ];
                 var part = replaced.Add(path) ? Find(whole, way) : null;
                 if (!Replace(Find(root, way[..^1]), way[^1], part?.DeepClone()))

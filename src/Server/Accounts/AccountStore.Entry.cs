@@ -17,7 +17,7 @@ sealed partial class AccountStore
         /// <summary>Whether <see cref="Keep"/> has marked the account.</summary>
         public bool IsKept;
 
-        /// <summary>Whether <see cref="Try"/> has tested the account.</summary>
+        /// <summary>Whether <see cref="CheckUsable"/> has tested the account.</summary>
         public bool IsTried;
 
         public Entry(Account account) => Account = account;

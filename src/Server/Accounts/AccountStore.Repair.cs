@@ -12,7 +12,7 @@ sealed partial class AccountStore
     Entry? Read(string id)
     {
         string path = PathOf(id);
-        if (!File.Exists(path) && !File.Exists(Spare(path)))
+        if (!File.Exists(path) && !File.Exists(SpareOf(path)))
             return null;
         try
         {
@@ -32,36 +32,36 @@ sealed partial class AccountStore
     /// <summary>
     /// Tests whether requests can be answered with an account. If not, the parts that make them fail are left out.
     /// </summary>
-    Entry Try(string id, Entry entry, DateTime now)
+    Entry CheckUsable(string id, Entry entry, DateTime now)
     {
         entry.IsTried = true;
         string path = PathOf(id);
-        using var aside = new AccountStore(folder);
-        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null;
+        using var trial = new AccountStore(folder);
+        byte[]? spare = File.Exists(SpareOf(path)) ? CheckSum.Take(File.ReadAllBytes(SpareOf(path))) : null;
         byte[] read = Write(entry.Account);
         if (
             spare is not null
             && AccountMender.MendNames(entry.Stored!, read, spare) is { } mended
-            && Fault(mended) is null
+            && FindFault(mended) is null
         )
             // In a file with the right sum nothing is damaged: another version of the game has written it, with names of its own.
             return Replace(path, mended, CheckSum.IsRight(File.ReadAllBytes(path)) ? null : Result.SE_MendedUser);
-        if (Fault(entry.Stored!) is not { } fault)
+        if (FindFault(entry.Stored!) is not { } fault)
             return entry;
         Log.Warning($"Nothing can be answered with {id}: {fault}");
-        byte[] ground =
-            spare is not null && Fault(spare) is null ? spare : Write(aside.Make(id, entry.Account.Access, now));
-        return Replace(path, AccountMender.Rebuild(ground, read, it => Fault(it) is null), Result.SE_MendedUser);
+        byte[] basis =
+            spare is not null && FindFault(spare) is null ? spare : Write(trial.Make(id, entry.Account.Access, now));
+        return Replace(path, AccountMender.Rebuild(basis, read, it => FindFault(it) is null), Result.SE_MendedUser);
 
         // The test runs on a store of its own, which writes nothing.
-        string? Fault(byte[] stored)
+        string? FindFault(byte[] stored)
         {
             try
             {
-                aside.open[id] = new Entry(id, stored);
-                if (aside.Find(id).Data is { ShipList.Count: 0 } or { Level: < 1 })
+                trial.open[id] = new Entry(id, stored);
+                if (trial.Find(id).Data is { ShipList.Count: 0 } or { Level: < 1 })
                     return "Nobody begins with so little.";
-                var context = new RequestContext(aside, aside.Find(id), now);
+                var context = new RequestContext(trial, trial.Find(id), now);
                 context.CatchUp();
                 Answers.Greet(context);
                 Answers.After(context);
@@ -78,8 +78,8 @@ sealed partial class AccountStore
     /// <summary>
     /// Moves the damaged files aside. Returns the message for the player, whose next login creates a new account.
     /// </summary>
-    static Refusal GiveUp(string path) =>
-        new[] { path, Spare(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, Aside(it)))
+    static Refusal MoveDamagedAside(string path) =>
+        new[] { path, SpareOf(path) }.All(static it => !File.Exists(it) || Files.TryMove(it, FreeDamagedPath(it)))
             ? new Refusal(Result.SE_DamagedUser, ResponseException.Relogin)
             : new Refusal(Result.SE_DBError);
 
@@ -88,7 +88,7 @@ sealed partial class AccountStore
     {
         if (!File.Exists(path))
             return null;
-        byte[]? spare = File.Exists(Spare(path)) ? CheckSum.Take(File.ReadAllBytes(Spare(path))) : null,
+        byte[]? spare = File.Exists(SpareOf(path)) ? CheckSum.Take(File.ReadAllBytes(SpareOf(path))) : null,
             mended = AccountMender.Mend(
                 CheckSum.Take(File.ReadAllBytes(path)),
                 spare,
@@ -110,30 +110,30 @@ sealed partial class AccountStore
     /// Writes a repaired account in place of a damaged file. The damaged one is kept beside it, in case somebody can save more of
     /// it.
     /// </summary>
-    /// <param name="how">What the player is told; null if nothing was damaged.</param>
-    static Entry Replace(string path, byte[] better, Result? how)
+    /// <param name="message">What the player is told; null if nothing was damaged.</param>
+    static Entry Replace(string path, byte[] repaired, Result? message)
     {
-        var entry = new Entry(Path.GetFileNameWithoutExtension(path), better);
-        entry.Account.Repair = how;
-        entry.Stored = better = Write(entry.Account);
-        if (how is not null && File.Exists(path))
-            Files.WriteInPlace(Aside(path), File.ReadAllBytes(path));
-        Files.Write(path, CheckSum.Add(better));
+        var entry = new Entry(Path.GetFileNameWithoutExtension(path), repaired);
+        entry.Account.Repair = message;
+        entry.Stored = repaired = Write(entry.Account);
+        if (message is not null && File.Exists(path))
+            Files.WriteInPlace(FreeDamagedPath(path), File.ReadAllBytes(path));
+        Files.Write(path, CheckSum.Add(repaired));
         return entry;
     }
 
     /// <summary>The account from the spare, as it was at the end of an earlier run; null if there is no readable spare.</summary>
     static Entry? ReadSpare(string path)
     {
-        if (!File.Exists(Spare(path)))
+        if (!File.Exists(SpareOf(path)))
             return null;
         try
         {
-            return Replace(path, CheckSum.Take(File.ReadAllBytes(Spare(path))), Result.SE_RestoredUser);
+            return Replace(path, CheckSum.Take(File.ReadAllBytes(SpareOf(path))), Result.SE_RestoredUser);
         }
         catch (JsonException error)
         {
-            Log.Once(LogKind.Warning, $"{Spare(path)} is of no use: {error.Message}");
+            Log.Once(LogKind.Warning, $"{SpareOf(path)} is of no use: {error.Message}");
             return null;
         }
     }
@@ -147,8 +147,8 @@ sealed partial class AccountStore
     {
         try
         {
-            return File.Exists(Spare(PathOf(id)))
-                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(Spare(PathOf(id))))).Account.Access
+            return File.Exists(SpareOf(PathOf(id)))
+                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(SpareOf(PathOf(id))))).Account.Access
                 : null;
         }
         catch (JsonException)

@@ -27,21 +27,21 @@ sealed partial class AccountStore(string folder) : IDisposable
     /// Locks the accounts for this server. False if another server has them because the game was started twice: each would
     /// overwrite what the other has stored.
     /// </summary>
-    public bool TakeAlone()
+    public bool TryLock()
     {
         try
         {
             Directory.CreateDirectory(folder);
-            if (taken is not null)
+            if (lockFile is not null)
                 return true;
-            taken = new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
-            Complete();
+            lockFile = new FileStream(folder + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
+            FinishStore();
             return true;
         }
         catch (IOException)
         {
-            taken?.Dispose();
-            taken = null;
+            lockFile?.Dispose();
+            lockFile = null;
             return false;
         }
     }
@@ -49,13 +49,13 @@ sealed partial class AccountStore(string folder) : IDisposable
     /// <summary>Writes a spare copy of each open account, in case its file is damaged one day.</summary>
     public void Dispose()
     {
-        if (taken is null)
+        if (lockFile is null)
             return;
         // The accounts themselves are on the disk already. Waiting for each spare too would delay the end of the game by seconds.
         foreach (var (id, entry) in open)
             if (entry.Stored is { } stored)
-                Files.TryWrite(Spare(PathOf(id)), CheckSum.Add(stored), isUrgent: false);
-        taken.Dispose();
+                Files.TryWrite(SpareOf(PathOf(id)), CheckSum.Add(stored), isUrgent: false);
+        lockFile.Dispose();
     }
 
     /// <summary>The account of a player. A new one is created if there is none.</summary>
@@ -69,11 +69,11 @@ sealed partial class AccountStore(string folder) : IDisposable
             if (!open.ContainsKey(id))
                 open[id] = Read(id) ?? new Entry(Make(id, access, now));
             if (open[id] is { IsTried: false, Stored: not null } entry)
-                open[id] = Try(id, entry, now);
+                open[id] = CheckUsable(id, entry, now);
         }
         catch (JsonException)
         {
-            throw GiveUp(PathOf(id));
+            throw MoveDamagedAside(PathOf(id));
         }
         var account = open[id].Account;
         if (account.Access != access)
@@ -106,7 +106,7 @@ sealed partial class AccountStore(string folder) : IDisposable
     public Account Find(string id) => open[id].Account;
 
     /// <summary>The account with an id; null if there is none that can be read.</summary>
-    public Account? Seek(string id)
+    public Account? FindOrNull(string id)
     {
         // Lists ask for one friend after the other, and the folder takes far longer than the accounts that are open.
         if (!open.ContainsKey(id))
@@ -162,7 +162,8 @@ sealed partial class AccountStore(string folder) : IDisposable
         foreach (var entry in open.Values.Where(static it => it.IsKept))
         {
             byte[] now = Write(entry.Account);
-            (entry.Next, entry.IsKept) = (now.AsSpan().SequenceEqual(entry.Stored) ? null : now, false);
+            entry.Next = now.AsSpan().SequenceEqual(entry.Stored) ? null : now;
+            entry.IsKept = false;
         }
     }
 
@@ -178,11 +179,14 @@ sealed partial class AccountStore(string folder) : IDisposable
         try
         {
             foreach (var (id, entry) in changed)
-                Files.WriteInPlace(Beside(PathOf(id)), CheckSum.Add(entry.Next!));
+                Files.WriteInPlace(NewFileOf(PathOf(id)), CheckSum.Add(entry.Next!));
             if (changed.Length > 1)
-                Files.Write(Together, Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key))));
+                Files.Write(
+                    JournalPath,
+                    Encoding.ASCII.GetBytes(string.Join('\n', changed.Select(static it => it.Key)))
+                );
             for (; moved < changed.Length; moved++)
-                Files.Move(Beside(PathOf(changed[moved].Key)), PathOf(changed[moved].Key));
+                Files.Move(NewFileOf(PathOf(changed[moved].Key)), PathOf(changed[moved].Key));
         }
         catch
         {
@@ -191,16 +195,19 @@ sealed partial class AccountStore(string folder) : IDisposable
                     Files.TryWrite(PathOf(id), CheckSum.Add(before));
                 else
                     Files.TryDelete(PathOf(id));
-            Files.TryDelete(Together);
+            Files.TryDelete(JournalPath);
             // On a full disk, those that did fit would take the last room from others.
             foreach (var (id, _) in changed[moved..])
-                Files.TryDelete(Beside(PathOf(id)));
+                Files.TryDelete(NewFileOf(PathOf(id)));
             throw;
         }
         if (changed.Length > 1)
-            Files.TryDelete(Together);
+            Files.TryDelete(JournalPath);
         foreach (var (_, entry) in changed)
-            (entry.Stored, entry.Next) = (entry.Next, null);
+        {
+            entry.Stored = entry.Next;
+            entry.Next = null;
+        }
     }
 
     /// <summary>Drops all changes since the last <see cref="Store"/>.</summary>
@@ -217,23 +224,23 @@ sealed partial class AccountStore(string folder) : IDisposable
     const int DaysToReturn = 7;
 
     readonly Dictionary<string, Entry> open = [];
-    FileStream? taken;
+    FileStream? lockFile;
 
     /// <summary>
     /// A file with the ids of the accounts that are being stored together. It exists from the moment when all of them are written
     /// until all are renamed.
     /// </summary>
-    string Together => Path.Combine(folder, "together");
+    string JournalPath => Path.Combine(folder, "together");
 
     /// <summary>Finishes a <see cref="Store"/> that was interrupted in an earlier run.</summary>
-    void Complete()
+    void FinishStore()
     {
-        if (!File.Exists(Together))
+        if (!File.Exists(JournalPath))
             return;
-        foreach (string id in File.ReadAllLines(Together))
-            if (File.Exists(Beside(PathOf(id))))
-                Files.Move(Beside(PathOf(id)), PathOf(id));
-        Files.TryDelete(Together);
+        foreach (string id in File.ReadAllLines(JournalPath))
+            if (File.Exists(NewFileOf(PathOf(id))))
+                Files.Move(NewFileOf(PathOf(id)), PathOf(id));
+        Files.TryDelete(JournalPath);
     }
 
     static byte[] Write(Account account) => JsonSerializer.SerializeToUtf8Bytes(account, Json.Options);
@@ -256,10 +263,10 @@ sealed partial class AccountStore(string folder) : IDisposable
 
     string PathOf(string id) => Path.Combine(folder, id + ".json");
 
-    static string Spare(string path) => path + ".spare";
+    static string SpareOf(string path) => path + ".spare";
 
     /// <summary>A free name for a damaged file, so that no earlier one is overwritten.</summary>
-    static string Aside(string path)
+    static string FreeDamagedPath(string path)
     {
         string aside = path + ".damaged";
         for (int i = 2; File.Exists(aside); i++)
@@ -267,5 +274,5 @@ sealed partial class AccountStore(string folder) : IDisposable
         return aside;
     }
 
-    static string Beside(string path) => path + ".new";
+    static string NewFileOf(string path) => path + ".new";
 }

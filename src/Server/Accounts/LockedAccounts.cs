@@ -14,7 +14,11 @@ sealed class LockedAccounts(string path)
         {
             var saved = File.GetLastWriteTimeUtc(path);
             if (saved != read)
-                (read, locked) = (saved, File.Exists(path) ? [.. File.ReadLines(path).Select(NumberIn)] : []);
+            {
+                locked = File.Exists(path) ? [.. File.ReadLines(path).Select(NumberIn)] : [];
+                // Only now, so that a file that couldn't be read is tried again.
+                read = saved;
+            }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -64,7 +64,9 @@ static class SamplePlayer
     static RequestContext Enter(AccountStore accounts, string id, string name, DateTime now)
     {
         var account = accounts.LogIn(new C2S_Auth { Type = AccountType.Quillon, UserID = id }, now);
-        (account.Data.Name, account.Data.Level, account.Data.LoginDate) = (name, Level, now);
+        account.Data.Name = name;
+        account.Data.Level = Level;
+        account.Data.LoginDate = now;
         return new RequestContext(accounts, account, now);
     }
 
@@ -118,7 +120,10 @@ static class SamplePlayer
     static void FillStores(RequestContext context)
     {
         var data = context.Data;
-        (data.Cash, data.Money, data.PlayToken, data.BoostPoint) = (2480, 316400, 84, 1240);
+        data.Cash = 2480;
+        data.Money = 316400;
+        data.PlayToken = 84;
+        data.BoostPoint = 1240;
         data.InventorySlot = 200;
         foreach (var item in Tables.dataItem.dic.Values.Where(static it => it.Is_View != 0))
             context.Give(RewardType.Item, item.id, 1 + item.id % 7);
@@ -156,7 +161,8 @@ static class SamplePlayer
         for (int i = 0; i < letters.Length; i++)
         {
             var mail = context.Mail($"{letters[i].Kind}", letters[i].Rewards);
-            (mail.Extra, mail.Date) = (letters[i].Extra, context.Now.AddHours(-5 * (letters.Length - 1 - i)));
+            mail.Extra = letters[i].Extra;
+            mail.Date = context.Now.AddHours(-5 * (letters.Length - 1 - i));
             // If it were unread, it would open by itself each time.
             mail.Read = letters[i].Kind == MAIL_TYPE.Shop_Subscribe;
             if (i == 0)
@@ -180,7 +186,8 @@ static class SamplePlayer
             Tables.dataBoostCard.GetNextGradeIndex(Utility.ToId(it.RecordID)) > 0
         );
         context.Give(RewardType.BoostCard, Utility.ToId(card.RecordID), 2);
-        (ship.BoostCard[0], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+        ship.BoostCard[0] = card.ItemID;
+        card.ShipRecordID = ship.RecordID;
     }
 
     /// <summary>Sends ships of both sides on errands: one is back, one under way. A special errand is on offer.</summary>
@@ -210,7 +217,10 @@ static class SamplePlayer
                         .OrderByDescending(static it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade)
                         .TakeLast(1)
                 )
-                    (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{errand.Id}", end);
+                {
+                    ship.ScoutRecordID = $"{errand.Id}";
+                    ship.ScoutEndDate = end;
+                }
             }
         }
     }
@@ -229,7 +239,8 @@ static class SamplePlayer
             return;
         GuildAnswers.Admit(context, guild, context.Account, GuildMemberType.Queen);
         var me = guild.Members[context.Data._id];
-        (me.News, me.Contrib) = (GuildUser_State.In, 740);
+        me.News = GuildUser_State.In;
+        me.Contrib = 740;
         GuildLifeAnswers.Lend(context.Account, guild, context.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, context).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;

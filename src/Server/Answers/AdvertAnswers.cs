@@ -13,7 +13,8 @@ static class AdvertAnswers
     public static S2C_AdsReward Answer(C2S_AdsReward request, RequestContext context)
     {
         context.CheckOpen(UNLOCK_CONTENTS.Mail_AD);
-        var (data, today) = (context.Data, context.Data.DailyData);
+        var data = context.Data;
+        var today = context.Data.DailyData;
         Refusal.Unless(today.AdsCount < Tables.dataSystem.GetInt("AdsMailGet", 0), Result.SE_NotAdsRewardTime);
         Refusal.Unless(
             data.AdsDate.AddMinutes(Tables.dataSystem.GetInt("AdsMailCoolTime", 0)) <= context.Now,

@@ -51,7 +51,7 @@ static class BattleRecordAnswers
             return reply;
         reply.PartyUserData = battle.Companion;
         (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
-        reply.Clear = reply.StageData.Clear ? S2C_StageEndBase.ClearedAgain : S2C_StageEndBase.ClearedFirst;
+        reply.SetClear(isFirst: !reply.StageData.Clear);
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);
         var bonuses = BonusesFor(context, tab);
@@ -115,7 +115,8 @@ static class BattleRecordAnswers
     static P_BattleRecordTabData Tab(RequestContext context, int id)
     {
         var tab = context.Account.BattleRecords.GetOrAdd($"{id}");
-        (tab.RecordID, tab.NextResetTime) = ($"{id}", context.Tomorrow);
+        tab.RecordID = $"{id}";
+        tab.NextResetTime = context.Tomorrow;
         return tab;
     }
 

@@ -11,7 +11,7 @@ static class BoostCardAnswers
         var data = context.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
         var (card, row) = context.IsInGuide && request.Equip ? Give(context) : Find(context, request.ItemID);
-        var place = Tables.dataShip.dic[Utility.ToId(ship!.RecordID)];
+        var place = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
         int slot = request.SlotIndex;
         Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
         List<P_BoostCardData> changed = [card];
@@ -32,12 +32,14 @@ static class BoostCardAnswers
                 before.ShipRecordID = "";
                 changed.Add(before);
             }
-            (ship.BoostCard[slot], card.ShipRecordID) = (card.ItemID, ship.RecordID);
+            ship.BoostCard[slot] = card.ItemID;
+            card.ShipRecordID = ship.RecordID;
         }
         else
         {
             Refusal.Unless(ship.BoostCard[slot] == card.ItemID, Result.SE_DataMismatchBoostCard);
-            (ship.BoostCard[slot], card.ShipRecordID) = ("", "");
+            ship.BoostCard[slot] = "";
+            card.ShipRecordID = "";
         }
         return new S2C_EquipBoostCard { ShipData = ship, BoostCardList = changed };
 

@@ -11,7 +11,10 @@ static class CampaignAnswers
     {
         foreach (var chapter in context.Account.Chapters.Values)
         foreach (var stage in chapter.StageList.Values)
-            (stage.DailyPlayCount, stage.DailyCharge) = (0, 0);
+        {
+            stage.DailyPlayCount = 0;
+            stage.DailyCharge = 0;
+        }
     }
 
     public static S2C_StageGroupData Answer(C2S_StageGroupData request, RequestContext context)
@@ -54,7 +57,7 @@ static class CampaignAnswers
             return reply;
         }
         bool isFirst = !reply.StageData.Clear;
-        reply.Clear = isFirst ? S2C_StageEndBase.ClearedFirst : S2C_StageEndBase.ClearedAgain;
+        reply.SetClear(isFirst);
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.ComboMoneyPercent = Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{request.ComboStep}", 0);
         var bonuses = BonusesFor(context, stage);
@@ -92,7 +95,7 @@ static class CampaignAnswers
         context.Count(QUEST_DATA_LIST.CODE.StageClear, request.Count);
         for (int i = 0; i < request.Count; i++)
         {
-            var (goods, items) = Reward(context, stage, bonuses, [], false);
+            var (goods, items) = Reward(context, stage, bonuses, squad: [], isFirst: false);
             reply.RewardedList.Add(goods);
             reply.ExRewardedList.Add(items);
         }
@@ -115,10 +118,10 @@ static class CampaignAnswers
     {
         int id = Utility.ToId(request.GroupID);
         Refusal.Unless(Tables.dataStageGroup.m_GroupDic.TryGetValue(id, out var row), Result.SE_DataMismatchStage);
-        var step = row!.m_Rewards.ElementAtOrDefault(request.RewardStep);
+        var step = row.m_Rewards.ElementAtOrDefault(request.RewardStep);
         Refusal.Unless(step is not null, Result.SE_MaxStageGroupReward);
         var chapter = Chapter(context, id);
-        Refusal.Unless(StarsOf(chapter) >= step!.StageGroupReward, Result.SE_ShortStar);
+        Refusal.Unless(StarsOf(chapter) >= step.StageGroupReward, Result.SE_ShortStar);
         Refusal.Unless(chapter.RewardedList.Add(request.RewardStep), Result.SE_AlreadyRewardedStageGroup);
         return new S2C_StageGroupReward
         {
@@ -181,7 +184,8 @@ static class CampaignAnswers
     static P_StageGroupData Chapter(RequestContext context, int id)
     {
         var chapter = context.Account.Chapters.GetOrAdd($"{id}");
-        (chapter.RecordID, chapter.NextResetTime) = ($"{id}", context.Tomorrow);
+        chapter.RecordID = $"{id}";
+        chapter.NextResetTime = context.Tomorrow;
         return chapter;
     }
 

@@ -87,7 +87,7 @@ sealed partial class RequestContext
     public P_RewardedData BuyCharge(CHARGE_DATA? row, ref int count)
     {
         Refusal.Unless(row is not null && count < row.ChargeLimitCount, Result.SE_MaxCharge);
-        var paid = Pay(row!.CoinType, row.PriceAfter(count));
+        var paid = Pay(row.CoinType, row.PriceAfter(count));
         count++;
         return paid;
     }

@@ -49,7 +49,11 @@ static class ChatAnswers
     }
 
     /// <summary>Lets a player get all lines again after a login, as the client has none.</summary>
-    public static void BeginAnew(Account account) => (account.ToldInChannel, account.ToldByFriends) = (0, 0);
+    public static void BeginAnew(Account account)
+    {
+        account.ToldInChannel = 0;
+        account.ToldByFriends = 0;
+    }
 
     const int Channels = 10;
     const int KeptLines = 50;

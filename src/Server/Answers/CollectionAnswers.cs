@@ -13,8 +13,8 @@ static class CollectionAnswers
         {
             var mission = Tables.dataCollectionMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.AccountLevel <= context.Data.Level, Result.SE_DataMismatchCollection);
-            Refusal.Unless(IsFulfilled(mission!, context.Data), Result.SE_DataMismatchCollection);
-            Note(done, mission!.GroupId, mission.GroupDepth);
+            Refusal.Unless(IsFulfilled(mission, context.Data), Result.SE_DataMismatchCollection);
+            Note(done, mission.GroupId, mission.GroupDepth);
             reply.RewardedList.AddRange(
                 context.Give(mission.RewardType, Utility.ToId(mission.RecordId), mission.Stack)
             );
@@ -76,7 +76,7 @@ static class CollectionAnswers
             Result.SE_InvalidCollectionGroupReward
         );
         Note(taken, group, step);
-        return context.Give(row!.RewardType, row.RecordId, row.Stack);
+        return context.Give(row.RewardType, row.RecordId, row.Stack);
     }
 
     static void Note(OrderedDictionary<string, int[]> taken, int group, int step)
@@ -90,7 +90,8 @@ static class CollectionAnswers
     {
         for (int i = 0; i < mission.Code.Length; i++)
         {
-            var (wanted, grade) = (mission.Value[i], mission.Count[i]);
+            int wanted = mission.Value[i];
+            int grade = mission.Count[i];
             bool isMet = mission.Code[i] switch
             {
                 COL_MISSION_DATA.CODE.ShipGradeUp => data.ShipList.Values.Any(it =>

@@ -30,7 +30,7 @@ static class DailyBattleAnswers
         if (!request.Clear)
             return reply;
         var era = state.GetEraData(stage.Era);
-        reply.Clear = era.StageID < stage.Id ? S2C_StageEndBase.ClearedFirst : S2C_StageEndBase.ClearedAgain;
+        reply.SetClear(isFirst: era.StageID < stage.Id);
         era.StageID = Math.Max(era.StageID, stage.Id);
         var bonuses = BonusesFor(context, group);
         reply.RewardedList.AddRange(Experience(stage, bonuses));
@@ -74,14 +74,14 @@ static class DailyBattleAnswers
     {
         if (!Tables.dataDailyBattleGroup.dic.TryGetValue(Utility.ToId(request.RecordID), out var group))
             throw new Refusal(Result.SE_DataMismatchStage);
-        var (charges, plays) = (
-            context.Data.DailyData.DailyBattleChargeList,
-            context.Data.DailyData.DailyBattlePlayList
-        );
+        var charges = context.Data.DailyData.DailyBattleChargeList;
+        var plays = context.Data.DailyData.DailyBattlePlayList;
         string id = $"{group.GroupId}";
-        var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
+        int charged = charges.GetValueOrDefault(id);
+        int played = plays.GetValueOrDefault(id);
         var paid = context.BuyEntries(group.ChargerId, ref charged, ref played);
-        (charges[id], plays[id]) = (charged, played);
+        charges[id] = charged;
+        plays[id] = played;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(context, group) };
     }

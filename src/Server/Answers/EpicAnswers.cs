@@ -8,7 +8,10 @@ static class EpicAnswers
     public static void NewDay(RequestContext context)
     {
         foreach (var story in context.Data.EpicStageGroupList.Values)
-            (story.DailyPlayCount, story.DailyCharge) = (0, 0);
+        {
+            story.DailyPlayCount = 0;
+            story.DailyCharge = 0;
+        }
     }
 
     public static S2C_EpicStageStart Answer(C2S_EpicStageStart request, RequestContext context)
@@ -39,7 +42,7 @@ static class EpicAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = reply.StageData.Clear ? 1 : 2;
+        reply.SetClear(isFirst: !reply.StageData.Clear);
         var bonuses = new Bonuses(context, HotTimeEventType.EpicEvent, row.Side_Type);
         reply.ExRewardedList = bonuses.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
         reply.EventInfoList = bonuses.Applied;
@@ -70,7 +73,8 @@ static class EpicAnswers
     static P_EpicStageGroupData Story(RequestContext context, EPIC_STAGE_GROUP_DATA row)
     {
         var story = context.Data.EpicStageGroupList.GetOrAdd($"{row.ID}");
-        (story.RecordID, story.NextResetTime) = ($"{row.ID}", context.Tomorrow);
+        story.RecordID = $"{row.ID}";
+        story.NextResetTime = context.Tomorrow;
         return story;
     }
 }

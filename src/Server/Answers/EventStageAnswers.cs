@@ -42,14 +42,15 @@ static class EventStageAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = reply.StageData.Clear ? S2C_StageEndBase.ClearedAgain : S2C_StageEndBase.ClearedFirst;
+        reply.SetClear(isFirst: !reply.StageData.Clear);
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);
         reply.RewardedList = context.Give(RewardType.Exp, 0, stage.Reward_Account_Exp);
         reply.ExRewardedList = context.DrawAll(stage.RewardGroupId);
         (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
         context.Collect(stage, request, reply);
-        (reply.AddEventPoint, reply.AddBonusEventPoint) = (stage.EventPoint, Bonus(group, stage, battle.Squad));
+        reply.AddEventPoint = stage.EventPoint;
+        reply.AddBonusEventPoint = Bonus(group, stage, battle.Squad);
         state.EventPoint += reply.AddEventPoint + reply.AddBonusEventPoint;
         return reply;
     }
@@ -95,7 +96,7 @@ static class EventStageAnswers
         {
             var row = Tables.dataEventStageReward.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(row?.GroupID == state.RewardGroup, Result.SE_MismatchEventRewardGroup);
-            Refusal.Unless(state.EventPoint >= row!.Con_EventPoint, Result.SE_ShortEventPoint);
+            Refusal.Unless(state.EventPoint >= row.Con_EventPoint, Result.SE_ShortEventPoint);
             Refusal.Unless(state.RewardedList.Add(id), Result.SE_AlreadyRewardedEventStage);
             reply.RewardedList.AddRange(context.Give(row.RewardType, row.Value, row.Stack));
         }
@@ -115,11 +116,14 @@ static class EventStageAnswers
         var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
         CheckTime(context, state);
-        var (charges, plays) = (context.Data.DailyData.EventStageChargeList, context.Data.DailyData.EventStagePlayList);
+        var charges = context.Data.DailyData.EventStageChargeList;
+        var plays = context.Data.DailyData.EventStagePlayList;
         string id = $"{stage.Id}";
-        var (charged, played) = (charges.GetValueOrDefault(id), plays.GetValueOrDefault(id));
+        int charged = charges.GetValueOrDefault(id);
+        int played = plays.GetValueOrDefault(id);
         var paid = context.BuyEntries(stage.ChargeID, ref charged, ref played);
-        (charges[id], plays[id]) = (charged, played);
+        charges[id] = charged;
+        plays[id] = played;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_ChargeEventStage { EventID = state.EventID, Pay = paid };
     }
@@ -183,7 +187,8 @@ static class EventStageAnswers
                 RewardGroup = group.RewardGroupIds.FirstOrDefault(),
             };
         // After the machine's clock was ahead, stored dates have moved back with it.
-        (state.BeginDate, state.EndDate) = (running.BeginDate, running.EndDate);
+        state.BeginDate = running.BeginDate;
+        state.EndDate = running.EndDate;
         state.EndRewardDate = running.EndRewardDate;
         context.Refill(
             ref state.EventTicket,

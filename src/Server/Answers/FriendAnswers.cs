@@ -18,7 +18,8 @@ static class FriendAnswers
 
     public static S2C_AnswerFriend Answer(C2S_AnswerFriend request, RequestContext context)
     {
-        var (account, other) = (context.Account, Other(context, request.UserID));
+        var account = context.Account;
+        var other = Other(context, request.UserID);
         Refusal.Unless(account.Asked.Remove(other.Data._id), Result.SE_NotAskedFriend);
         account.NewAsked.Remove(other.Data._id);
         other.Asking.Remove(account.Data._id);
@@ -117,7 +118,10 @@ static class FriendAnswers
     {
         var inviter = Other(context, request.Inviter);
         if (context.Account.Inviter.Length == 0)
-            (context.Account.Inviter, inviter.Followers) = (inviter.Data._id, inviter.Followers + 1);
+        {
+            context.Account.Inviter = inviter.Data._id;
+            inviter.Followers++;
+        }
         Ask(context, inviter);
         return Fill(context, new S2C_InviteFriend());
     }

@@ -80,7 +80,7 @@ static class GiftAnswers
         return new S2C_LoginTimeEventReward
         {
             LoginTimeEventDate = context.Now,
-            RewardedList = [.. open!.RewardList.SelectMany(context.Give)],
+            RewardedList = [.. open.RewardList.SelectMany(context.Give)],
         };
     }
 
@@ -114,7 +114,7 @@ static class GiftAnswers
             .dataAPRewards.dic.Values.SelectMany(static it => it)
             .FirstOrDefault(it => Is(it, request.RecordID));
         Refusal.Unless(step is not null, Result.SE_TableMismatch);
-        var steps = Tables.dataAPRewards.dic[step!.SideType];
+        var steps = Tables.dataAPRewards.dic[step.SideType];
         int last = steps.FindIndex(it => Is(it, track.GetLastReward(step.SideType)));
         Refusal.Unless(steps.IndexOf(step) == Math.Max(0, last) + 1, Result.SE_MismatchAPRewardStep);
         Refusal.Unless(context.Data.BoardData.GetScore(BoardType.MaxAP, step.SideType) >= step.AP, Result.SE_ShortAP);

@@ -36,7 +36,8 @@ static class InvitationAnswers
         var account = context.Account;
         if (account.FollowerComes == default || context.Now < account.FollowerComes)
             return;
-        (account.LastFollower, account.FollowerComes) = (account.FollowerComes, default);
+        account.LastFollower = account.FollowerComes;
+        account.FollowerComes = default;
         if (context.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
             return;
         account.Followers++;

@@ -12,7 +12,7 @@ static class ItemAnswers
         {
             var item = Find(id);
             Refusal.Unless(use?.Stack is > 0 and <= C2S_UseItem.Most, Result.SE_PacketError);
-            reply.UseList.Add(context.PayItem(item.id, use!.Stack));
+            reply.UseList.Add(context.PayItem(item.id, use.Stack));
             reply.RewardedList.AddRange(Use(context, item, use.Stack));
         }
         return reply;
@@ -31,7 +31,7 @@ static class ItemAnswers
                 Result.SE_NotSellableItem
             );
             // Only the last one may bring more than the account can hold.
-            context.CheckRoom(item.Sell_CoinType, (long)item.Sell_Price * (sale!.Stack - 1) + 1);
+            context.CheckRoom(item.Sell_CoinType, (long)item.Sell_Price * (sale.Stack - 1) + 1);
             reply.SellList.Add(context.PayItem(item.id, sale.Stack));
             reply.RewardedList.AddRange(context.Give(item.Sell_CoinType, 0, (long)item.Sell_Price * sale.Stack));
         }

@@ -31,7 +31,8 @@ static partial class LeagueAnswers
     /// <summary>Adds the runs of one day on one side. Each pilot is better on one of the sides.</summary>
     static void FlyDay(RequestContext context, SideType side, Random dice)
     {
-        var (all, own) = (context.Data.ChallengeData, new Random(context.Account.PilotID * 2 + (int)side));
+        var all = context.Data.ChallengeData;
+        var own = new Random(context.Account.PilotID * 2 + (int)side);
         var season = all.GetSeasonData(side);
         double strength = Talent * context.Data.Level * (0.5 + 0.7 * own.NextDouble());
         // A new pilot begins in the league that suits its strength.

@@ -60,7 +60,9 @@ static partial class LeagueAnswers
             MailPlaces(context, side, season);
             Rise(context, side, season, score);
         }
-        (season.SeasonNO, season.GroupNO, season.New) = (number, 1, true);
+        season.SeasonNO = number;
+        season.GroupNO = 1;
+        season.New = true;
         season.Reset();
         // Seasons that everybody has left aren't ranked any more.
         int oldest = context.Others().Min(it => (int?)it.Data.ChallengeData.GetSeasonData(side).SeasonNO) ?? number;

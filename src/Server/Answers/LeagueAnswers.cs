@@ -20,7 +20,8 @@ static partial class LeagueAnswers
                 season.DailyPlayCount + (all.IngData.Side == side && RunDay(context) == context.LastDay ? 1 : 0);
             int bought = flown - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
             season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
-            (season.DailyPlayCount, season.DailyCharge) = (0, 0);
+            season.DailyPlayCount = 0;
+            season.DailyCharge = 0;
         }
         // The state of a run under way stays until the run ends, as it adds to the score of the day in which it began.
         foreach (var side in sides)
@@ -52,7 +53,8 @@ static partial class LeagueAnswers
         context.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = context.Data });
         var all = context.Data.ChallengeData;
         var state = all.GetBattleData(request.Side);
-        (state.SelLev, state.Progress) = (request.SelLev, 0);
+        state.SelLev = request.SelLev;
+        state.Progress = 0;
         context.Account.LeagueCombos.Clear();
         context.Account.LeagueSince = context.Now;
         context.StartClock();
@@ -84,9 +86,13 @@ static partial class LeagueAnswers
         context.StartClock();
         var state = context.Data.ChallengeData.GetBattleData(run.Side);
         state.Progress++;
-        (run.Stage, run.Step) = (StageAt(run.Side, state.Progress), Math.Min(run.Step + 1, LastStep));
-        (run.ShipList, run.PlayTime, run.Score) = (request.ShipList, request.playTime, request.Score);
-        (run.Vimra, run.ChallengeTime) = (request.Vimra, request.ChallengeTime);
+        run.Stage = StageAt(run.Side, state.Progress);
+        run.Step = Math.Min(run.Step + 1, LastStep);
+        run.ShipList = request.ShipList;
+        run.PlayTime = request.playTime;
+        run.Score = request.Score;
+        run.Vimra = request.Vimra;
+        run.ChallengeTime = request.ChallengeTime;
         run.ChallengeShuttleGage = request.ChallengeShuttleGage;
         context.Account.LeagueCombos.Add([Utility.ToId(request.RecordID), request.ComboStep]);
         return new S2C_ChallengeUpdate { StepLevel = run.Step, NextStage = run.Stage };
@@ -96,7 +102,8 @@ static partial class LeagueAnswers
     {
         var run = Run(context, request.Side, request, request.Clear);
         var all = context.Data.ChallengeData;
-        var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var state = all.GetBattleData(run.Side);
         int stages = state.Progress + (request.Clear ? 1 : 0);
         int best = all.GetBestScore(run.Side);
         List<int[]> combos = [.. context.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
@@ -122,7 +129,8 @@ static partial class LeagueAnswers
         };
         (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stages + 1, stages + 1);
         CloseRun(context);
-        (reply.LeagueType, reply.ChallengeData) = (season.LeagueType, all);
+        reply.LeagueType = season.LeagueType;
+        reply.ChallengeData = all;
         return reply;
     }
 
@@ -183,7 +191,8 @@ static partial class LeagueAnswers
     static P_ChallengeData.SeasonRecordData Season(RequestContext context, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
-        var (calendar, season) = (Calendar(context.Now), context.Data.ChallengeData.GetSeasonData(side));
+        var calendar = Calendar(context.Now);
+        var season = context.Data.ChallengeData.GetSeasonData(side);
         if (season.SeasonNO != calendar.SeasonNO || number is { } told && told != season.SeasonNO)
             throw new Refusal(Result.SE_MismatchChallengeSeason, ResponseException.ChallengeLobby);
         if (!calendar.IsOpen(context.Now))
@@ -242,7 +251,10 @@ static partial class LeagueAnswers
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
     {
         if (day.CurScore > P_BoardData.ToScore(record.Score))
-            (record.Score, record.ShipList) = (BoardAnswers.Packed(day.CurScore), [.. day.ShipData]);
+        {
+            record.Score = BoardAnswers.Packed(day.CurScore);
+            record.ShipList = [.. day.ShipData];
+        }
     }
 
     /// <summary>Adds the score of a finished run to that of its day.</summary>
@@ -256,7 +268,8 @@ static partial class LeagueAnswers
     )
     {
         var all = context.Data.ChallengeData;
-        var (season, day) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var day = all.GetBattleData(run.Side);
         double sum = day.CurScore + Math.Max(0, score) * (1 + combos.Sum(static it => ComboBonus(it[1])));
         day.CurScore = (int)Math.Min(sum, BoardAnswers.MostPoints);
         // The season's count of runs may be that of a later day.
@@ -317,7 +330,8 @@ static partial class LeagueAnswers
     {
         var all = context.Data.ChallengeData;
         var run = all.IngData;
-        var (season, state) = (all.GetSeasonData(run.Side), all.GetBattleData(run.Side));
+        var season = all.GetSeasonData(run.Side);
+        var state = all.GetBattleData(run.Side);
         season.LeagueAttend++;
         if (RunDay(context) < context.Today)
             Renew(all, run.Side);

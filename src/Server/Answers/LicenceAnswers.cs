@@ -28,10 +28,10 @@ static class LicenceAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = S2C_StageEndBase.ClearedAgain;
-        if (Last(context, licence) >= stage.Id)
+        bool isFirst = Last(context, licence) < stage.Id;
+        reply.SetClear(isFirst);
+        if (!isFirst)
             return reply;
-        reply.Clear = S2C_StageEndBase.ClearedFirst;
         reply.ExRewardedList = context.DrawAll(stage.First_RewardGroupId);
         context.Collect(stage, request, reply);
         data.LicenseStageList[$"{licence.Id}"] = $"{stage.Id}";

@@ -12,7 +12,8 @@ static class LoginAnswers
         data.NextPlayTokenTime = context.Now;
         data.PlayToken = Tables.lvAccount.dic.GetValueOrDefault(data.Level)?.PlayToken_Max ?? 0;
         data.InventorySlot = Tables.dataSystem.GetInt("InventoryDefaultSlot", 100);
-        (data.Cash, data.Money) = (500, 30000);
+        data.Cash = 500;
+        data.Money = 30000;
         data.Flag = "Default";
         foreach (var side in new[] { SideType.LightSide, SideType.DarkSide })
         {
@@ -52,7 +53,8 @@ static class LoginAnswers
             throw new Refusal(Result.SE_DeletedUser, ResponseException.DeletedUser);
         context.IsLogin = true;
         context.CheckClock();
-        (data.CountryCode, data.LanguageCode) = (request.CountryCode, request.LanguageCode);
+        data.CountryCode = request.CountryCode;
+        data.LanguageCode = request.LanguageCode;
         data.OptionLanguageCode = request.OptionLanguageCode;
         // Other players can read these texts, so their length is limited.
         Refusal.Unless(

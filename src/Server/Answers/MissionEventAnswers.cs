@@ -19,7 +19,8 @@ static class MissionEventAnswers
             {
                 var today = Begin(row, context);
                 running.BeginDate = today.BeginDate;
-                (running.EndDate, running.EndRewardDate) = (today.EndDate, today.EndRewardDate);
+                running.EndDate = today.EndDate;
+                running.EndRewardDate = today.EndRewardDate;
             }
         Renew(context);
     }
@@ -83,7 +84,7 @@ static class MissionEventAnswers
         var running = Find(context, request.EventID);
         var step = running.GageRewardList.ElementAtOrDefault(request.GageIndex);
         Refusal.Unless(step?.NeedGage <= running.Gage, Result.SE_ShortEventPoint);
-        Refusal.Unless(!step!.Rewarded, Result.SE_AlreadyRewarded);
+        Refusal.Unless(!step.Rewarded, Result.SE_AlreadyRewarded);
         step.Rewarded = true;
         return new S2C_MissionEventGageReward
         {
@@ -117,7 +118,8 @@ static class MissionEventAnswers
     /// <summary>Drops events that don't run today, and begins those that are due.</summary>
     static void Renew(RequestContext context)
     {
-        var (all, now) = (context.Data.MissionEventList, context.Now);
+        var all = context.Data.MissionEventList;
+        var now = context.Now;
         string[] over =
         [
             .. all.Values.Where(it => it.BeginDate > now || it.EndRewardDate <= now).Select(static it => it.EventID),

@@ -114,7 +114,7 @@ sealed partial class RequestContext
         ];
 
     /// <summary>The account of a player of this machine; null for strangers.</summary>
-    public Account? FindAccount(string? id) => string.IsNullOrEmpty(id) ? null : accounts.Seek(id);
+    public Account? FindAccount(string? id) => string.IsNullOrEmpty(id) ? null : accounts.FindOrNull(id);
 
     /// <summary>The context of another account at the same time.</summary>
     public RequestContext Of(Account other) => new(accounts, other, Now);

@@ -14,7 +14,7 @@ static class PointShopAnswers
         Refusal.Unless(goods is not null, Result.SE_DataMismatchShop);
         // Goods at the usual price can always be bought, as a player may still see them when a sale begins.
         Refusal.Unless(
-            goods!.GroupId == 0
+            goods.GroupId == 0
                 || Array.Exists(
                     Weeks(context),
                     it => it.GroupID == goods.GroupId && it.BeginDate <= context.Now && context.Now <= it.EndDate

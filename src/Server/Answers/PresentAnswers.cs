@@ -11,7 +11,7 @@ static class PresentAnswers
         var reward = Tables.dataEventReward.dic.GetValueOrDefault(row?.RewardID ?? 0);
         Refusal.Unless(reward is not null, Result.SE_NotFoundResEvent);
         Refusal.Unless(
-            Tables.IsContentOpen(reward!.Condition, reward.ConditionValue, context.Data),
+            Tables.IsContentOpen(reward.Condition, reward.ConditionValue, context.Data),
             Result.SE_ShortLevel
         );
         var taken = context.Account.Extra.AlwaysEventHistory;

@@ -68,7 +68,8 @@ static class ProfileAnswers
     public static S2C_Option Answer(C2S_Option request, RequestContext context)
     {
         var data = context.Data;
-        (data.ProtectUser, data.ProtectHanger) = (request.ProtectUser, request.ProtectHanger);
+        data.ProtectUser = request.ProtectUser;
+        data.ProtectHanger = request.ProtectHanger;
         context.Account.Extra.UserOption = request.UserOption ?? context.Account.Extra.UserOption;
         return new S2C_Option
         {

@@ -10,9 +10,13 @@ static class QuestAnswers
     public static void NewDay(RequestContext context)
     {
         var all = context.Data.QuestGroupData;
-        (all.DailyQuestPoint, all.DailyQuestRewarded) = (0, false);
+        all.DailyQuestPoint = 0;
+        all.DailyQuestRewarded = false;
         foreach (var quest in all.QuestList.Values.Where(it => Row(it)?.QuestType == (int)QuestType.Daily))
-            (quest.Count, quest.Rewarded) = (0, false);
+        {
+            quest.Count = 0;
+            quest.Rewarded = false;
+        }
         context.Push(RenewalType.RenewalQuestGroup, all);
     }
 
@@ -47,8 +51,8 @@ static class QuestAnswers
         foreach (string id in request.RecordIDList)
         {
             Refusal.Unless(all.QuestList.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
-            var row = Row(quest!) ?? throw new Refusal(Result.SE_DataMismatchQuest);
-            Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
+            var row = Row(quest) ?? throw new Refusal(Result.SE_DataMismatchQuest);
+            Refusal.Unless(!quest.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             foreach (var reward in row.m_Rewards)
                 reply.RewardedList.AddRange(context.Give(reward.RewardType, reward.RecordId, reward.Stack));
@@ -69,7 +73,8 @@ static class QuestAnswers
         }
         reply.RewardedList = RequestContext.AddUp(reply.RewardedList);
         reply.MemberShipRewardedList = RequestContext.AddUp(reply.MemberShipRewardedList);
-        (reply.DailyQuestPoint, reply.AcheivementLevel) = (all.DailyQuestPoint, all.AcheivementLevel);
+        reply.DailyQuestPoint = all.DailyQuestPoint;
+        reply.AcheivementLevel = all.AcheivementLevel;
         reply.AcheivementExp = all.AcheivementExp;
         return reply;
     }

@@ -45,7 +45,8 @@ static class ReliefAnswers
     /// </summary>
     public static void TurnBack(RequestContext context)
     {
-        var (mine, season) = (context.Data.PlanetSupportData, Calendar(context).SeasonNO);
+        var mine = context.Data.PlanetSupportData;
+        int season = Calendar(context).SeasonNO;
         mine.SeasonNO = Math.Min(mine.SeasonNO, season);
         if (context.Account.LastRelief?.SeasonNO >= season)
             context.Account.LastRelief = null;
@@ -268,7 +269,10 @@ static class ReliefAnswers
         planet.Mine(context.Now, row.MaxStack);
         // While the store is full, the next gift isn't prepared in advance.
         if (planet.MiningEndDate <= context.Now)
-            (planet.MiningBeginDate, planet.MiningEndDate) = (context.Now, context.Now + PeriodOf(planet, row));
+        {
+            planet.MiningBeginDate = context.Now;
+            planet.MiningEndDate = context.Now + PeriodOf(planet, row);
+        }
         planet.MiningCurDate = context.Now;
         Count(context, planet, row);
         return (planet, row);
@@ -302,11 +306,11 @@ static class ReliefAnswers
         context.Account.SavedRelief[planet.RecordID] = rest;
         Shift(rest);
 
-        void Shift(TimeSpan time) =>
-            (planet.MiningBeginDate, planet.MiningEndDate) = (
-                planet.MiningBeginDate + time,
-                planet.MiningEndDate + time
-            );
+        void Shift(TimeSpan time)
+        {
+            planet.MiningBeginDate += time;
+            planet.MiningEndDate += time;
+        }
     }
 
     /// <summary>The time between two gifts. On some planets ships shorten it, on others they enlarge the gifts.</summary>
@@ -351,8 +355,8 @@ static class ReliefAnswers
             ships is { Count: > 0 and <= CDefine.PlanetSupportShipCount } && ships.Distinct().Count() == ships.Count,
             Result.SE_DataMismatchShip
         );
-        Refusal.Unless(!ships!.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
-        foreach (int group in ships!)
+        Refusal.Unless(!ships.Intersect(elsewhere).Any(), Result.SE_AlreadyPlanetSupportUsingShip);
+        foreach (int group in ships)
             Refusal.Unless(SideOf(context, group) == planet.Side, Result.SE_NotFoundShip);
         planet.ShipGroupIDList = ships;
         Count(context, planet, row);

@@ -17,7 +17,8 @@ static class ReliefMissionAnswers
             PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
         );
         Refusal.Unless(!mission.Started, Result.SE_AlreadyPlanetSupportMissionStarted);
-        (mission.Started, mission.StartTime) = (true, context.Now);
+        mission.Started = true;
+        mission.StartTime = context.Now;
         return new S2C_PlanetSupportMissionStart { PlanetData = planet };
     }
 
@@ -54,7 +55,7 @@ static class ReliefMissionAnswers
             mission is { Started: false } && mission.StartTime > context.Now,
             Result.SE_NotPlanetSupportMissionStartTime
         );
-        mission!.StartTime = default;
+        mission.StartTime = default;
         return new S2C_PlanetSupportMissionInitCoolTime
         {
             Pay = context.Pay(RewardType.Cash, Tables.dataSystem.GetInt("PlanetSupport_MissionCash", 10)),
@@ -127,7 +128,7 @@ static class ReliefMissionAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.Clear = S2C_StageEndBase.ClearedAgain;
+        reply.SetClear(isFirst: false);
         reply.PartyUserData = battle.Companion;
         (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
         reply.RewardedList = Finish(context, planet, mission, row);
@@ -221,7 +222,10 @@ static class ReliefMissionAnswers
             ++planet.MissionExp >= level?.LevelUpCount
             && Tables.dataPlanetSupportLevel.dic.ContainsKey(planet.MissionLevel + 1)
         )
-            (planet.MissionLevel, planet.MissionExp) = (planet.MissionLevel + 1, 0);
+        {
+            planet.MissionLevel++;
+            planet.MissionExp = 0;
+        }
         planet.MissionList.Remove(mission);
         Offer(context, planet, missionPause, row);
         var all = ReliefAnswers.Global(context, planet.RecordID);

@@ -34,7 +34,10 @@ static class ScoutAnswers
         var end = context.Now.AddMinutes(scout.ScoutTime - saved);
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
         foreach (var ship in ships)
-            (ship.ScoutRecordID, ship.ScoutEndDate) = ($"{scout.Id}", end);
+        {
+            ship.ScoutRecordID = $"{scout.Id}";
+            ship.ScoutEndDate = end;
+        }
         // The client reads the rests again and again, and must not offer a companion who is away.
         if (companion is { PartyType: not EPartyType.Recomm, UserData: { } card })
             context.RestsOf(companion.PartyType, RecommendType.Scout)[card._id] = end;
@@ -66,13 +69,16 @@ static class ScoutAnswers
             data.ScoutGroupData.ScoutList.Remove($"{scout.Id}", out var flight),
             Result.SE_DataMismatchScout
         );
-        int cost = ScoutCrew.CostOf(scout, flight!.EndDate - context.Now);
+        int cost = ScoutCrew.CostOf(scout, flight.EndDate - context.Now);
         Refusal.Unless(request.Cost >= cost, Result.SE_MismatchCost);
         data.ScoutGroupData.SpecialScoutList.Remove($"{scout.Id}");
         context.Account.KnowsScouting |= scout.Id == ScoutCrew.GuideErrand;
         List<P_ShipData> ships = [.. data.ShipList.Values.Where(it => it.ScoutRecordID == $"{scout.Id}")];
         foreach (var ship in ships)
-            (ship.ScoutRecordID, ship.ScoutEndDate) = (null, default);
+        {
+            ship.ScoutRecordID = null;
+            ship.ScoutEndDate = default;
+        }
         context.Count(QUEST_DATA_LIST.CODE.ScoutClear);
         if (cost > 0)
             context.Count(QUEST_DATA_LIST.CODE.ScoutImmediatelyCount);

@@ -64,8 +64,9 @@ static class ShipAnswers
         Refusal.Unless(levels is not null && request.TabID <= ship.Parts.Length, Result.SE_DataMismatchShip);
         int level = ship.Parts[request.TabID - 1];
         Refusal.Unless(request.CurPartsLevel == level, Result.SE_DataMismatchShip);
-        Refusal.Unless(level < levels!.Count, Result.SE_MaxShipPartsLevel);
-        var (step, next) = (levels[level - 1], levels[level]);
+        Refusal.Unless(level < levels.Count, Result.SE_MaxShipPartsLevel);
+        var step = levels[level - 1];
+        var next = levels[level];
         Refusal.Unless(ship.Level >= next.LimitShipLevel, Result.SE_ShortShipLevel);
         Refusal.Unless(row.Grade >= next.LimitGradeLevel, Result.SE_ShortShipGrade);
         List<P_RewardedData> paid = [context.Pay(RewardType.Money, step.Cost)];
@@ -162,7 +163,7 @@ static class ShipAnswers
         {
             var mission = Tables.dataShipMission.dic.GetValueOrDefault(Utility.ToId(id));
             Refusal.Unless(mission?.shipGroupId == row.ShipGroupId, Result.SE_DataMismatchShip);
-            Refusal.Unless(mission!.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
+            Refusal.Unless(mission.ReachedBy(row, ship) >= mission.missionCount, Result.SE_NotFinishedShipMission);
             Refusal.Unless(ship.RewardedMissionList.Add(id), Result.SE_AlreadyRewardedShipMission);
             reply.RewardedList.AddRange(context.Give(mission.rewardType1, mission.recordId1, mission.stack1));
             reply.RewardedList.AddRange(context.Give(mission.rewardType2, mission.recordId2, mission.stack2));
@@ -198,7 +199,8 @@ static class ShipAnswers
     /// </summary>
     internal static void Rename(RequestContext context, P_ShipData ship, SHIP_DATA next)
     {
-        var (data, before) = (context.Data, ship.RecordID);
+        var data = context.Data;
+        string before = ship.RecordID;
         ship.RecordID = $"{next.id}";
         data.ShipList = new(data.ShipList.Values.Select(it => KeyValuePair.Create(it.RecordID, it)));
         if (data.FlagShip == before)

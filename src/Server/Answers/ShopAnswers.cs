@@ -26,9 +26,9 @@ static class ShopAnswers
             Result.SE_DataMismatchShop
         );
         Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
-        Refusal.Unless(request.Count == 1 || IsCase(goods!), Result.SE_PacketError);
-        Refusal.Unless(IsOpen(context, goods!), Result.SE_ShortLevel);
-        var price = GoodsPrice.Of(goods!, context.Data);
+        Refusal.Unless(request.Count == 1 || IsCase(goods), Result.SE_PacketError);
+        Refusal.Unless(IsOpen(context, goods), Result.SE_ShortLevel);
+        var price = GoodsPrice.Of(goods, context.Data);
         Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
         // The limit holds for purchases, not for tickets.
         bool isByTicket = !string.IsNullOrEmpty(request.ShopTicketRecordID);
@@ -86,17 +86,17 @@ static class ShopAnswers
             context.Data.ShopData.SubscribeList.TryGetValue(id, out var held) && held.EndDate > context.Now,
             Result.SE_NotFoundMemberShip
         );
-        var pack = RequestContext.MembershipOf(held!);
+        var pack = RequestContext.MembershipOf(held);
         Refusal.Unless(pack is not null, Result.SE_NotFoundMemberShip);
         Refusal.Unless(context.Data.DailyData.MemberShipReward.Add(id), Result.SE_AlreadyRewarded);
-        held!.RewardedDate = context.Now;
+        held.RewardedDate = context.Now;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         return new S2C_MemberShipDailyReward
         {
             ShopRecordID = id,
             RewardedList =
             [
-                .. pack!.DailyRewardDatas.SelectMany(it => context.GiveWhole(it.RewardType, it.RecordId, it.Stack)),
+                .. pack.DailyRewardDatas.SelectMany(it => context.GiveWhole(it.RewardType, it.RecordId, it.Stack)),
             ],
         };
     }
@@ -154,7 +154,7 @@ static class ShopAnswers
                 && goods.GachaTypes.Contains((GachaTicketType)ticket.Value),
             Result.SE_DataMismatchItem
         );
-        return context.PayItem(ticket!.id, request.Count);
+        return context.PayItem(ticket.id, request.Count);
     }
 
     static void CountPurchase(RequestContext context, SHOP_DATA goods, int count, bool isByTicket = false)
@@ -329,7 +329,8 @@ static class ShopAnswers
 
     static void SendDay(RequestContext context, P_SubscribeData held, SHOP_DATA goods, SUBSCRIBE_DATA day)
     {
-        (held.Step, held.RewardedDate) = (held.Step + 1, context.Now);
+        held.Step++;
+        held.RewardedDate = context.Now;
         context
             .Mail(
                 goods.MailType,
@@ -349,7 +350,7 @@ static class ShopAnswers
         return
         [
             .. Tables
-                .dataCrystalReward.dicRewards[step!.Id]
+                .dataCrystalReward.dicRewards[step.Id]
                 .SelectMany(it => context.GiveWhole(it.Type, Utility.ToId(it.RecordID), it.Stack)),
         ];
     }

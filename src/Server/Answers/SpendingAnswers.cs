@@ -17,7 +17,8 @@ static class SpendingAnswers
         if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > End(context))
             return;
         var spent = State(context);
-        (spent.CntPerDay, spent.CntPeriod) = (spent.CntPerDay + count, spent.CntPeriod + count);
+        spent.CntPerDay += count;
+        spent.CntPeriod += count;
     }
 
     public static S2C_ResEvent Answer(C2S_ResEvent request, RequestContext context)
@@ -45,7 +46,7 @@ static class SpendingAnswers
         var running = Running(context);
         Refusal.Unless(running is not null && running.ID == request.ID, Result.SE_NotFoundResEvent);
         var spent = State(context);
-        var rule = request.Personal ? running!.Personal : running!.Total;
+        var rule = request.Personal ? running.Personal : running.Total;
         long open = request.Personal ? spent.CntPeriod - spent.PreReward : spent.CntTotal - spent.PreRewardTotal;
         Refusal.Unless(open >= rule.PerCnt, Result.SE_AlreadyRewarded);
         if (request.Personal)
@@ -107,7 +108,10 @@ static class SpendingAnswers
         if (context.Account.Spent is not { } spent || spent.Since != context.EventBegin)
             context.Account.Spent = spent = new() { Since = context.EventBegin };
         if (spent.Day != context.Today)
-            (spent.Counts.CntPerDay, spent.Day) = (0, context.Today);
+        {
+            spent.Counts.CntPerDay = 0;
+            spent.Day = context.Today;
+        }
         // The sum falls when the next event of another player begins, or with a deleted account. The progress stays then.
         long all = spent.Counts.CntPeriod + context.Others().Sum(it => SpentBy(it, context));
         spent.Counts.CntTotal = Math.Max(spent.Counts.CntTotal, all);

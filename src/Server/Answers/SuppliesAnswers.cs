@@ -32,8 +32,8 @@ static class SuppliesAnswers
         Refusal.Unless(lineup.GUID == request.GUID, Result.SE_NotRenewaledSuppliesGroup);
         var goods = lineup.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods?.RewardData is not null, Result.SE_DataMismatchSupplies);
-        Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
-        context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        Refusal.Unless(!goods.Purchased, Result.SE_AlreadyPurchased);
+        context.CheckRoom(goods.RewardData.Type, goods.RewardData.Stack);
         var paid = goods.CoinType == RewardType.Max ? null : context.Pay(goods.CoinType, GoodsPrice.Of(goods).Cost);
         goods.Purchased = true;
         context.Count(QUEST_DATA_LIST.CODE.SupplyBuy);
@@ -93,7 +93,10 @@ static class SuppliesAnswers
     static P_SuppliesData Deal(P_SuppliesData goods, int place, bool isGifted, List<P_SuppliesData>? last)
     {
         if (place == 0 && isGifted)
-            (goods.CoinType, goods.Price) = (RewardType.Max, 0);
+        {
+            goods.CoinType = RewardType.Max;
+            goods.Price = 0;
+        }
         else if (last?.Exists(it => IsSame(it.RewardData!, goods.RewardData!)) == false)
             goods.Label = "new";
         goods.Sale = place == 2 ? 20 : 0;

@@ -27,7 +27,8 @@ static class TutorialAnswers
             // The inner reply is written here, so ships and totals must be up to date by now.
             Answers.After(context);
             context.TellTotals();
-            (reply.Protocol, reply.Json) = (inner.GetType().Name, Json.Write(inner));
+            reply.Protocol = inner.GetType().Name;
+            reply.Json = Json.Write(inner);
         }
         if (guide?.tutorialFile == ShopGuide)
             ShopAnswers.MailFirstCase(context);

@@ -205,14 +205,12 @@ static class BotSocialAnswers
         if (dice.Next(LetterVisits) == 0)
         {
             var letter = context.MailTo(friend, "GM_MSG");
-            (letter.Sender, letter.Message) = (
-                name,
-                Words(
-                    context.Account,
-                    PilotTopic.Letter,
-                    dice,
-                    [.. friend.Mails.Select(static it => it.Message).Reverse()]
-                )
+            letter.Sender = name;
+            letter.Message = Words(
+                context.Account,
+                PilotTopic.Letter,
+                dice,
+                [.. friend.Mails.Select(static it => it.Message).Reverse()]
             );
         }
         // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.

@@ -86,8 +86,12 @@ static class Bots
     /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
     static void Settle(RequestContext context, PILOT_DATA row)
     {
-        var (data, dice) = (context.Data, new Random(row.Id));
-        (context.Account.PilotID, data.Name, data.CountryCode, data.Level) = (row.Id, row.Name, row.Country, row.Level);
+        var data = context.Data;
+        var dice = new Random(row.Id);
+        context.Account.PilotID = row.Id;
+        data.Name = row.Name;
+        data.CountryCode = row.Country;
+        data.Level = row.Level;
         var ships = Tables.dataShip.dicGroup.Values.ToArray();
         dice.Shuffle(ships);
         foreach (var ship in ships.Take(2 + row.Level / 4).Where(it => !data.ShipList.ContainsKey($"{it.id}")))

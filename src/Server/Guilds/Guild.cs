@@ -31,7 +31,8 @@ sealed class Guild
         Data.Lev = 1;
         foreach (var level in Tables.dataGuildLevel.m_Dic.Values)
         {
-            (Data.Lev, Data.MaxMembCnt) = (level.GuildLevel, level.GuildMemberCount);
+            Data.Lev = level.GuildLevel;
+            Data.MaxMembCnt = level.GuildMemberCount;
             if ((left -= level.GuildExp) < 0)
                 break;
         }
@@ -134,11 +135,14 @@ sealed partial class RequestContext
     {
         if (guild.Members.Remove(member.Data._id, out var left))
         {
-            (member.GuildGifts, member.GuildGiftsAgain) = (left.Rewarded, guild.Data.GQReset);
+            member.GuildGifts = left.Rewarded;
+            member.GuildGiftsAgain = guild.Data.GQReset;
             GuildChatAnswers.Tell(this, guild, "SM_GuildNews_Left", member);
         }
         guild.Data.MembCnt = guild.Members.Count;
-        (member.GuildMaster, member.Data.GuildName, member.GuildShop) = ("", "", null);
+        member.GuildMaster = "";
+        member.Data.GuildName = "";
+        member.GuildShop = null;
         GuildShipAnswers.TakeBack(this, member);
         if (member != Account)
             Keep(member);

@@ -101,7 +101,8 @@ static class GuildAnswers
                 );
                 if (request.Notice != data.Notice)
                     guild.HouseNotice = 0;
-                (data.Notice, data.JoinType) = (request.Notice, request.Join);
+                data.Notice = request.Notice;
+                data.JoinType = request.Join;
                 break;
             case GuildManageType.Destroy or GuildManageType.Cancel:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
@@ -167,25 +168,31 @@ static class GuildAnswers
             if (context.Account.KickedFrom is { Length: > 0 } name)
             {
                 // The message to the player names the guild.
-                (reply.GUState, reply.GuildData) = (GuildUser_State.Kick, new P_GuildData { Name = name });
+                reply.GUState = GuildUser_State.Kick;
+                reply.GuildData = new P_GuildData { Name = name };
                 context.Account.KickedFrom = "";
             }
             return reply;
         }
         var me = guild.Members[context.Data._id];
         bool isNews = me.News != GuildUser_State.In;
-        (reply.GUState, me.News) = (me.News, GuildUser_State.In);
+        reply.GUState = me.News;
+        me.News = GuildUser_State.In;
         // This must come first, as it resets the quests when their time is over.
         reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMark | QuestsToTake : 0;
         reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? ShopMark : 0;
         // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
             guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
-        (reply.GuildData, reply.Grade, reply.Contrib) = (DataOf(guild, context), me.Grade, me.Contrib);
-        (reply.QPoint, reply.QRewarded) = (me.QuestPoints, me.Rewarded);
+        reply.GuildData = DataOf(guild, context);
+        reply.Grade = me.Grade;
+        reply.Contrib = me.Contrib;
+        reply.QPoint = me.QuestPoints;
+        reply.QRewarded = me.Rewarded;
         reply.WantCool = me.WishAgain;
         reply.ShareShip = context.Account.SharedShip;
-        (reply.SupStageCool, reply.SupScoutCool) = (context.Account.GuildRests, context.Account.GuildScoutRests);
+        reply.SupStageCool = context.Account.GuildRests;
+        reply.SupScoutCool = context.Account.GuildScoutRests;
         // The client asks every few seconds, and mostly there is nothing to store.
         if (isNews)
             context.KeepGuild();
@@ -250,7 +257,8 @@ static class GuildAnswers
             Rewarded = who.GuildGiftsAgain > context.Now ? who.GuildGifts : [],
         };
         guild.Data.MembCnt = guild.Members.Count;
-        (who.GuildMaster, who.Data.GuildName) = (guild.Data.GuildID, guild.Data.Name);
+        who.GuildMaster = guild.Data.GuildID;
+        who.Data.GuildName = guild.Data.Name;
     }
 
     internal static void KeepMaster(RequestContext context, Guild guild)
@@ -283,7 +291,7 @@ static class GuildAnswers
     static void Manage(RequestContext context, Guild guild, GuildMember me, Account other, C2S_GuildMemMange request)
     {
         Refusal.Unless(guild.Members.TryGetValue(other.Data._id, out var member), Result.SE_InvalidGuildMember);
-        Refusal.Unless(member!.Grade > me.Grade, Result.SE_InvalidGuildRank);
+        Refusal.Unless(member.Grade > me.Grade, Result.SE_InvalidGuildRank);
         switch (request.Type)
         {
             case GuildManageType.Kick:
@@ -314,12 +322,16 @@ static class GuildAnswers
     /// <summary>Makes another member the master, and moves the guild into that account.</summary>
     static void Inherit(RequestContext context, Guild guild, GuildMember me, Account heir)
     {
-        (guild.Members[heir.Data._id].Grade, me.Grade) = (GuildMemberType.King, guild.Members[heir.Data._id].Grade);
-        if (guild.Members[heir.Data._id] is { News: GuildUser_State.In } next)
+        var next = guild.Members[heir.Data._id];
+        me.Grade = next.Grade;
+        next.Grade = GuildMemberType.King;
+        if (next.News == GuildUser_State.In)
             next.News = GuildUser_State.In_Up;
         GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Leads", heir);
-        (heir.Guild, context.Account.Guild) = (guild, null);
-        (guild.Data.Master, guild.Data.GuildID) = (heir.Data.Name, heir.Data._id);
+        heir.Guild = guild;
+        context.Account.Guild = null;
+        guild.Data.Master = heir.Data.Name;
+        guild.Data.GuildID = heir.Data._id;
         foreach (var member in guild.Members.Keys.Select(context.FindAccount).OfType<Account>())
         {
             member.GuildMaster = heir.Data._id;

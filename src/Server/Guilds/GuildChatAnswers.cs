@@ -47,7 +47,8 @@ static class GuildChatAnswers
     static void Add(RequestContext context, Guild guild, P_GdChatData line)
     {
         var last = guild.Chat.LastOrDefault();
-        (line.ID, line.Date) = ((last?.ID ?? 0) + 1, last?.Date > context.Now ? last.Date : context.Now);
+        line.ID = (last?.ID ?? 0) + 1;
+        line.Date = last?.Date > context.Now ? last.Date : context.Now;
         guild.Chat.Add(line);
         if (guild.Chat.Count > KeptLines)
             guild.Chat.RemoveAt(0);

@@ -37,7 +37,7 @@ static class GuildFundAnswers
                 (today.GuildDonationItem += request.ItemStack) <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
                 Result.SE_MaxGuildDonationItem
             );
-            paid = context.PayItem(item!.id, request.ItemStack);
+            paid = context.PayItem(item.id, request.ItemStack);
             guild.Credit(
                 me,
                 Tables.dataSystem.GetInt($"GuildDonationGrade{item.Grade}Lv", 1) * request.ItemStack,
@@ -71,7 +71,7 @@ static class GuildFundAnswers
         var skill = Tables.dataGuildSkill.m_Dic.GetValueOrDefault(Utility.ToId(request.GuildSkillRecordID));
         Refusal.Unless(skill is not null, Result.SE_TableMismatch);
         Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
-        Refusal.Unless(guild.Data.Lev >= skill!.UnlockGuildLv, Result.SE_ShortGuildLevel);
+        Refusal.Unless(guild.Data.Lev >= skill.UnlockGuildLv, Result.SE_ShortGuildLevel);
         Refusal.Unless(guild.Data.Money >= skill.UnlockCost, Result.SE_ShortGuildMoney);
         Refusal.Unless(guild.Data.SkillList.Add($"{skill.Id}"), Result.SE_AlreadyGuildSkillUnlocked);
         guild.Data.Money -= skill.UnlockCost;

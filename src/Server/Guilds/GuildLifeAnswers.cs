@@ -90,10 +90,10 @@ static class GuildLifeAnswers
     const int JoinEvery = 3;
     const int AnswerEvery = 8;
 
-    // Kinds of lines in the table, each with its first id.
-    const int Everyday = 1;
-    const int Thanks = 101;
-    const int Welcome = 201;
+    // Kinds of lines in the table: the hundreds of their ids.
+    const int Everyday = 0;
+    const int Thanks = 1;
+    const int Welcome = 2;
 
     /// <summary>The number of places in a guild that pilots leave free for players.</summary>
     const int KeptFree = 3;
@@ -118,7 +118,8 @@ static class GuildLifeAnswers
     {
         var dice = new Random(row.Id);
         var guild = GuildAnswers.Found(context, row.Name, row.Side, row.JoinType);
-        (guild.House, guild.HouseNotice) = (row.Id, row.NoticeId);
+        guild.House = row.Id;
+        guild.HouseNotice = row.NoticeId;
         guild.Grow(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
         guild.Members[context.Data._id].Contrib = PointsOf(context.Account, dice);
@@ -127,7 +128,8 @@ static class GuildLifeAnswers
         {
             GuildAnswers.Admit(context, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
-            (member.News, member.Contrib) = (GuildUser_State.In, PointsOf(account, dice));
+            member.News = GuildUser_State.In;
+            member.Contrib = PointsOf(account, dice);
             member.Grade = GradeFor(member);
             Lend(account, guild, context.Now);
             context.Keep(account);
@@ -300,7 +302,7 @@ static class GuildLifeAnswers
         string[] lines =
         [
             .. Tables
-                .strGuildTalk.dic.Keys.Where(it => it / 100 == kind / 100 && it >= kind)
+                .strGuildTalk.dic.Keys.Where(it => it / 100 == kind)
                 .Select(it => PilotWords.Of(it, name))
                 // Leaves out the lines that have just been said.
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),

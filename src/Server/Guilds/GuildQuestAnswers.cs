@@ -19,7 +19,7 @@ static class GuildQuestAnswers
         {
             Refusal.Unless(quests.TryGetValue(id, out var quest), Result.SE_NotOpenedQuest);
             var row = Tables.dataGuildQuestData.m_Dic[Utility.ToId(id)];
-            Refusal.Unless(!quest!.Rewarded, Result.SE_AlreadyRewardedQuest);
+            Refusal.Unless(!quest.Rewarded, Result.SE_AlreadyRewardedQuest);
             Refusal.Unless(quest.Count >= row.QuestCount, Result.SE_NotFinishedQuest);
             Finish(guild, me, row);
         }
@@ -42,7 +42,7 @@ static class GuildQuestAnswers
             var row = Tables.dataGuildQuestRewardData.m_Dic.GetValueOrDefault(id);
             Refusal.Unless(row is not null && guild.Data.GQPoint >= row.Point, Result.SE_ShortQuestExp);
             Refusal.Unless(me.Rewarded.Add(id), Result.SE_AlreadyRewarded);
-            reply.RewardList.AddRange(context.GiveWhole(row!.RewardType1, row.RecordId1, row.Stack1));
+            reply.RewardList.AddRange(context.GiveWhole(row.RewardType1, row.RecordId1, row.Stack1));
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType2, row.RecordId2, row.Stack2));
             reply.RewardList.AddRange(context.GiveWhole(row.RewardType3, row.RecordId3, row.Stack3));
         }
@@ -95,9 +95,14 @@ static class GuildQuestAnswers
     {
         if (guild.Data.GQReset <= context.Now)
         {
-            (guild.Data.GQReset, guild.Data.GQPoint) = (NextReset(context), 0);
+            guild.Data.GQReset = NextReset(context);
+            guild.Data.GQPoint = 0;
             foreach (var member in guild.Members.Values)
-                (member.QuestPoints, member.Rewarded, member.Quests) = (0, [], []);
+            {
+                member.QuestPoints = 0;
+                member.Rewarded = [];
+                member.Quests = [];
+            }
         }
         foreach (int id in Tables.dataGuildQuestData.m_Dic.Keys)
             me.Quests.TryAdd($"{id}", new P_GuildQuest { RecordID = $"{id}" });

@@ -11,9 +11,13 @@ static class GuildShipAnswers
         Refusal.Unless(context.Data.ShipList.TryGetValue(request.ShipID, out var ship), Result.SE_NotFoundShip);
         var share = context.Account.SharedShip ??= new P_GdShipShare { ShareTime = context.Now };
         // Credits depend on the ship and its power, so those up to now are kept before either changes.
-        if (share.ShipID != ship!.RecordID || share.Ap != ship.AP)
-            (share.preShare, share.ShareTime) = (Earned(share, context), context.Now);
-        (share.ShipID, share.Ap) = (ship.RecordID, ship.AP);
+        if (share.ShipID != ship.RecordID || share.Ap != ship.AP)
+        {
+            share.preShare = Earned(share, context);
+            share.ShareTime = context.Now;
+        }
+        share.ShipID = ship.RecordID;
+        share.Ap = ship.AP;
         return new S2C_GuildShipShare
         {
             ShipID = share.ShipID,
@@ -33,14 +37,18 @@ static class GuildShipAnswers
         int credits = request.IsShare ? Earned(share, context) : Support(share);
         Refusal.Unless(credits > 0, Result.SE_AlreadyRewarded);
         if (request.IsShare)
-            (share.preShare, share.ShareTime) = (0, context.Now);
+        {
+            share.preShare = 0;
+            share.ShareTime = context.Now;
+        }
         else
         {
             Refusal.Unless(
                 context.Data.DailyData.GuildShipSupport++ < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
                 Result.SE_MaxCreditPerDay
             );
-            (share.preSupport, share.SupCount) = (0, 0);
+            share.preSupport = 0;
+            share.SupCount = 0;
         }
         return new S2C_GuildShipShareReward { Reward = context.GiveWhole(RewardType.Money, 0, credits).Single() };
     }
@@ -54,7 +62,10 @@ static class GuildShipAnswers
     internal static void TakeBack(RequestContext context, Account owner)
     {
         if (owner.SharedShip is { } share)
-            (share.preShare, share.ShipID) = (Earned(share, context), "");
+        {
+            share.preShare = Earned(share, context);
+            share.ShipID = "";
+        }
     }
 }
 

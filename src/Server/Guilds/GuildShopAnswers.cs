@@ -41,10 +41,10 @@ static class GuildShopAnswers
         var reply = Show(new S2C_GuildShopBuy(), context);
         var goods = reply.SuppliesList.ElementAtOrDefault(request.Index);
         Refusal.Unless(goods is { RewardData: not null, Price: > 0 }, Result.SE_GuildShopNotSell);
-        Refusal.Unless(!goods!.Purchased, Result.SE_AlreadyPurchased);
+        Refusal.Unless(!goods.Purchased, Result.SE_AlreadyPurchased);
         int needed = GoodsOf(guild).ElementAtOrDefault(request.Index)?.Contribute ?? 0;
         Refusal.Unless(Tables.dataGuildContribute.LevelOf(me.Contrib) >= needed, Result.SE_ShortGuildContrib);
-        context.CheckRoom(goods.RewardData!.Type, goods.RewardData.Stack);
+        context.CheckRoom(goods.RewardData.Type, goods.RewardData.Stack);
         reply.Pay = context.Pay(goods.CoinType, goods.Price);
         reply.RewardedList = context.Give(goods.RewardData);
         goods.Purchased = true;
@@ -87,7 +87,8 @@ static class GuildShopAnswers
         // Also adds goods if the shop has got more places since.
         foreach (var place in GoodsOf(guild).Skip(shop.SuppliesList.Count))
             shop.SuppliesList.Add(Deal(context, place));
-        (reply.NextResetTime, reply.SuppliesList) = (shop.NextResetTime, shop.SuppliesList);
+        reply.NextResetTime = shop.NextResetTime;
+        reply.SuppliesList = shop.SuppliesList;
         return reply;
     }
 }

@@ -15,7 +15,7 @@ static class GuildWishAnswers
         Refusal.Unless(item?.Is_GuildRequest == true, Result.SE_DataMismatchItem);
         Refusal.Unless(me.WishAgain <= context.Now, Result.SE_CoolTime);
         Refusal.Unless(!guild.Wishes.ContainsKey(context.Data._id), Result.SE_GuildWantAlready);
-        Ask(context, guild, me, item!);
+        Ask(context, guild, me, item);
         context.KeepGuild();
         return List(new S2C_GuildItemWant { WantCool = me.WishAgain }, context);
     }

@@ -31,13 +31,13 @@ static class Launching
     /// </summary>
     static readonly string[] switches =
     [
-        "guest",
-        "agreement",
-        "cache",
-        "download999999",
-        "no_connect",
-        "notguildstage",
-        "notguildbattle",
+        LaunchSwitch.Guest,
+        LaunchSwitch.Agreement,
+        LaunchSwitch.ClearCache,
+        LaunchSwitch.Download + "999999",
+        LaunchSwitch.NoSupport,
+        LaunchSwitch.NoGuildStages,
+        LaunchSwitch.NoGuildBattles,
         .. Environment.GetEnvironmentVariable("VIMRA_SWITCHES")?.Split(',') ?? [],
     ];
 

@@ -199,9 +199,9 @@ public sealed class LocalServer : IDisposable
         else if (path == Launching.EventPath)
             await Note(context);
         else if (path == Launching.HeartbeatPath)
-            await Send(context, Json.Write(await handler.TellOf(await ReadBody(context))));
+            await Send(context, Json.Write(await handler.HandleHeartbeat(await ReadBody(context))));
         else
-            await Send(context, Json.Write(await handler.Take(await ReadBody(context))));
+            await Send(context, Json.Write(await handler.Handle(await ReadBody(context))));
     }
 
     sealed class Milestone

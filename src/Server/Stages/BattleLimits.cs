@@ -118,7 +118,10 @@ sealed class BattleLimits
                 ? script.wave.Max(static it => Length(it, static _ => false))
             : Shortest(script, kinds);
         if (Tables.dataCombo.m_Dic.TryGetValue(stage.ComboID, out var combo))
-            (comboSteps, comboScore) = (combo.StepsIn(stage), combo.BonusScore.Sum());
+        {
+            comboSteps = combo.StepsIn(stage);
+            comboScore = combo.BonusScore.Sum();
+        }
     }
 
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;

@@ -53,7 +53,11 @@ sealed partial class RequestContext
     }
 
     /// <summary>Notes that the player's flight begins now.</summary>
-    public void StartClock() => (accounts.Starts[Data._id], Account.Start) = (Time.RealNow, Now);
+    public void StartClock()
+    {
+        accounts.Starts[Data._id] = Time.RealNow;
+        Account.Start = Now;
+    }
 
     /// <summary>
     /// Forgets by the game's clock when the flight began if that clock has been set back to 0 since: driven runs restart the
@@ -92,9 +96,9 @@ sealed partial class RequestContext
         Refusal.Unless(battle?.Mode == mode && $"{battle.Stage}" == report.RecordID, Result.SE_NotPlayingStage);
         Account.Battle = null;
         CheckReport(report);
-        if (PlayMode.Of(mode).StageOf(battle!.Stage) is { } stage)
+        if (PlayMode.Of(mode).StageOf(battle.Stage) is { } stage)
             BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
-        NoteFlight(report, battle!.Squad, isWon);
+        NoteFlight(report, battle.Squad, isWon);
         return battle;
     }
 

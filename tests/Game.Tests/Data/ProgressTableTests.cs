@@ -46,9 +46,9 @@ public class ProgressTableTests : TableTest
         Tables["ChallangeEnemyAbilityData"] = "Level,hp,EraType,type_side\n30,99,2,1";
         Assert.Equal(
             [10, 0, 30],
-            Load<CHALLENGE_ENEMY_LEVEL_DATA_LIST>().m_Dic[2 * (1 << 24) + 3 * (1 << 16) + 7].EnemyLevel_Classic
+            Load<CHALLENGE_ENEMY_LEVEL_DATA_LIST>().m_Dic[(SideType.DarkSide, 3, 7)].EnemyLevel_Classic
         );
-        Assert.Equal(99, Load<CHALLENGE_ENEMY_ABILITY_DATA_LIST>().m_Dic[(1 << 24) + 2 * (1 << 16) + 30].hp);
+        Assert.Equal(99, Load<CHALLENGE_ENEMY_ABILITY_DATA_LIST>().m_Dic[(SideType.LightSide, 2, 30)].hp);
     }
 
     [Fact]

@@ -2,13 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A row of signs that is as wide as those that are shown.</summary>
+/// <summary>Makes a row as wide as the signs that are shown in it, so that they stand in the middle.</summary>
 public sealed class UIHorizontalRange : Component
 {
     public Rect[] m_ItemTrans = [];
     public Rect? m_HLayoutGroupTran;
-    public float m_Gap = 4;
 
+    /// <summary>The gap between two signs, which the row's <see cref="Stack"/> must have, too.</summary>
+    public float m_Gap;
+
+    /// <summary>Call this when a sign was shown or hidden.</summary>
     public void UpdatePostion()
     {
         float width = 0;

@@ -338,6 +338,9 @@ public partial class BossManager : Component
         || value.show_data?.act_type != ACT_TYPE.EnemyWeapon
         || dicActiveWeapon.Contains(value.ENEMY_ID);
 
+    /// <summary>Whether the squad flies along a path of its own, beside a boss or through an epic stage.</summary>
+    public bool HasPath => id_point != -1;
+
     /// <summary>Whether the squad flies along the path now, and no event of an epic stage interrupts it.</summary>
     public bool CheckPointMove() => HasPath && !PlayManager.ins.mgrUI.status.epicEvent.IsShown;
 
@@ -349,9 +352,6 @@ public partial class BossManager : Component
     const float SecondsToNextPhase = 1.5f;
 
     static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
-
-    /// <summary>Whether the squad flies along a path of its own, beside a boss or through an epic stage.</summary>
-    public bool HasPath => id_point != -1;
 
     void Recreate(SHOW_ENEMY_DATA row)
     {

@@ -302,7 +302,7 @@ public sealed class UIStatusMode : Component
     {
         StarShipPoint = 0;
         valuePer = 0;
-        PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0);
+        PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isGamePlay: true);
         StopRoutine(damageWait);
         Tween.Cancel(objIconEff);
         PaintGround(BASIC_COLOR);

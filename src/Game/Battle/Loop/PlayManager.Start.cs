@@ -203,7 +203,7 @@ public sealed partial class PlayManager
     {
         if (Data.COMMON_STAGE_DATA is CHALLENGE_BATTLE_LIST_DATA run)
             m_ChallengeLevelData = Data.dataChallengeEnemyLevelData.m_Dic.GetValueOrDefault(
-                CHALLENGE_ENEMY_LEVEL_DATA_LIST.Key(run.Side, Data.m_ChallengeLeagueType, Data.m_ChallengeStepLevel)
+                (run.Side, Data.m_ChallengeLeagueType, Data.m_ChallengeStepLevel)
             );
     }
 

@@ -66,8 +66,8 @@ public sealed class LeagueRules : BattleRules
         int level = ofEra?.ElementAtOrDefault(ins.m_ChallengeLod) ?? 0;
         var abilities = ins.dataChallengeEnemyAbilityData.m_Dic;
         if (
-            !abilities.TryGetValue(KeyAt(row.Level), out var own)
-            || !abilities.TryGetValue(KeyAt(level), out var wanted)
+            !abilities.TryGetValue((row.type_side, row.Era_Type, row.Level), out var own)
+            || !abilities.TryGetValue((row.type_side, row.Era_Type, level), out var wanted)
         )
         {
             Log.Once(
@@ -87,7 +87,5 @@ public sealed class LeagueRules : BattleRules
             own.wingmanAttack_DPS,
             wanted.wingmanAttack_DPS
         );
-
-        int KeyAt(int level) => CHALLENGE_ENEMY_ABILITY_DATA_LIST.Key(row.type_side, row.Era_Type, level);
     }
 }

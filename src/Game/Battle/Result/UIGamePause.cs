@@ -56,7 +56,7 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     public void Init()
     {
-        btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains("notoption"));
+        btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoOptions));
         objTest.SetActive(GamePlatformControlManager.Instance.IsForTesters);
         btnLobby.fncOnClick = _ => ClickLobby();
         btnClose.fncOnClick = _ => OnClickContinue();

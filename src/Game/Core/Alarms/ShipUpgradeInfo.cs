@@ -32,21 +32,13 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
             _ => IsCheckShipInit,
         };
 
-    public bool IsShipSkillUpgrade(SHIP_SKILL_DATA skill)
-    {
-        var levels = Data
-            .dataShipSkillLevel.m_Dic.GetValueOrDefault(shipData.ShipGroupId)
-            ?.GetValueOrDefault(skill.SkillType);
-        // SkillList has only learnt skills. The row of a level contains the conditions for the next one.
-        return levels is not null
-            && userShipData.SkillList.TryGetValue($"{skill.SkillId}", out int level)
-            && level >= 1
-            && level < levels.Count
-            && levels[level - 1] is var step
-            && Account.Money >= step.Cost
-            && step.Condition_ShipLevel >= 1
-            && step.IsOpenFor(shipData, userShipData);
-    }
+    /// <summary>Whether a learnt skill can have its next level. Skills are learnt by themselves.</summary>
+    public bool IsShipSkillUpgrade(SHIP_SKILL_DATA skill) =>
+        userShipData.SkillList.TryGetValue($"{skill.SkillId}", out int level)
+        && level >= 1
+        && Data.dataShipSkillLevel.StepAfter(skill, level) is { Condition_ShipLevel: >= 1 } step
+        && Account.Money >= step.Cost
+        && step.IsOpenFor(shipData, userShipData);
 
     /// <param name="slot">The part, from 0.</param>
     public bool IsShipPartsUpgrade(int slot)
@@ -55,7 +47,8 @@ public sealed class ShipUpgradeInfo(SHIP_DATA shipData, P_ShipData userShipData)
         int level = userShipData.Parts.ElementAtOrDefault(slot);
         if (levels is null || level < 1 || level >= levels.Count)
             return false;
-        var (step, next) = (levels[level - 1], levels[level]);
+        var step = levels[level - 1];
+        var next = levels[level];
         return userShipData.Level >= next.LimitShipLevel
             && shipData.Grade >= next.LimitGradeLevel
             && Account.Money >= step.Cost

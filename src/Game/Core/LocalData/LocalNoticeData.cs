@@ -43,9 +43,15 @@ public sealed class LocalNoticeData
                 old.GetValueOrDefault(notice.NoticeID) ?? new AlramNoticeData { m_EndDate = notice.EndDate };
         bool isNew = marks.Values.Any(static it => it.m_IsNew);
         if (noticeType == NoticeType.Event)
-            (m_NewEventNotice, IsTabAlramEventNotice) = (marks, isNew);
+        {
+            m_NewEventNotice = marks;
+            IsTabAlramEventNotice = isNew;
+        }
         else
-            (m_NewNotice, IsTabAlramNotice) = (marks, isNew);
+        {
+            m_NewNotice = marks;
+            IsTabAlramNotice = isNew;
+        }
     }
 
     /// <summary>Marks all notices of a tab as read.</summary>

@@ -40,7 +40,8 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     /// </summary>
     public static IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Due()
     {
-        var (data, now) = (PLAY_DATA.ins, NetworkManager.ins.GetCurrentTime());
+        var data = PLAY_DATA.ins;
+        var now = NetworkManager.ins.GetCurrentTime();
         return NetworkManager
             .ins.userData.AttendList.Values.Where(it =>
                 it.NextReceiveDate < now
@@ -79,7 +80,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
     // Seconds: before the menu looks for gifts, before the gift on show is requested, and while other windows come first.
     const float CheckDelay = 0.1f;
     const float SendDelay = 0.4f;
-    const float Patience = 0.5f;
+    const float RetryDelay = 0.5f;
 
     // Calendars whose gift the server has refused. They are skipped, so that the player can leave.
     readonly HashSet<string> refused = [];
@@ -113,7 +114,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         // Other open windows come first, and so does a guide.
         if (Service<IPractice>.Found is { m_IsUITutorial: true } || All.Any(it => it != this))
         {
-            After(Patience, checkAgain ??= DoCheckAttend);
+            After(RetryDelay, checkAgain ??= DoCheckAttend);
             return;
         }
         if (Takeable.FirstOrDefault() is { Row: not null } first)

@@ -58,7 +58,8 @@ public sealed class UILobbyAttend : UILobbyPopupBase
     /// </summary>
     static (P_AttendData Record, ATTEND_DATA Row)? Find(int recordId)
     {
-        var (rows, gifts) = (PLAY_DATA.ins.dataAttend.m_Dic, PLAY_DATA.ins.dataAttendReward);
+        var rows = PLAY_DATA.ins.dataAttend.m_Dic;
+        var gifts = PLAY_DATA.ins.dataAttendReward;
         var now = NetworkManager.ins.GetCurrentTime();
         var found = NetworkManager
             .ins.userData.AttendList.Values.Where(it =>

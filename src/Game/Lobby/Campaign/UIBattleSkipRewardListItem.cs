@@ -50,7 +50,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     /// <summary>Presents the flight: the numbers count up, and the items appear one by one.</summary>
     public Routine Present()
     {
-        Tween.Alpha(group, 1, Appearing);
+        Tween.Alpha(group, 1, FadeSeconds);
         foreach (var amount in Amounts)
             if (amount.IsShown && amount.Value.Length > 0)
                 CountUp(amount);
@@ -82,8 +82,8 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         m_Grid.Made = static it =>
             ((UIItemCellListItem)it).m_OnClick = static cell => LobbyManager.ins.Explain(cell.Reward);
 
-    const float Appearing = 0.2f;
-    const float Counting = 0.5f;
+    const float FadeSeconds = 0.2f;
+    const float CountSeconds = 0.5f;
 
     Routine? show;
 
@@ -107,7 +107,7 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     {
         string sign = amount.Value.StartsWith('+') ? "+" : "";
         int end = int.Parse(amount.Value, NumberStyles.Number, CultureInfo.InvariantCulture);
-        amount.CountTo(0, end, Counting, it => $"{sign}{it:#,0}");
+        amount.CountTo(0, end, CountSeconds, it => $"{sign}{it:#,0}");
     }
 
     /// <summary>Shortens the time for later items.</summary>

@@ -50,7 +50,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         m_Grid.VisibleCellAllUpdate();
         for (int i = m_Grid.MaxCellData; i < flights.Count; i++)
             m_Grid.AddItem(flights[i]);
-        m_Grid.SetPosition(flights.Count - 1, Scrolling);
+        m_Grid.SetPosition(flights.Count - 1, ScrollSeconds);
         EndShowList();
     }
 
@@ -72,8 +72,8 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     }
 
     // The seconds in which the gauge goes on to the next flight, and in which the list scrolls.
-    const float Filling = 0.2f;
-    const float Scrolling = 0.3f;
+    const float FillSeconds = 0.2f;
+    const float ScrollSeconds = 0.3f;
 
     // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
@@ -127,15 +127,15 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
                 slider.Node,
                 (float)i / flights.Count,
                 (i + 1f) / flights.Count,
-                Filling,
+                FillSeconds,
                 it => slider.Value = it
             );
             PlayTick();
-            yield return Wait.Seconds(Filling);
+            yield return Wait.Seconds(FillSeconds);
             ShowCount(i + 1);
             m_Grid.AddItem(flights[i]);
-            if (m_Grid.BringIntoSight(i, Scrolling))
-                yield return Wait.Seconds(Scrolling);
+            if (m_Grid.BringIntoSight(i, ScrollSeconds))
+                yield return Wait.Seconds(ScrollSeconds);
             flights[i].IsComing = false;
             // The player may have scrolled away from the flight, so there may be no cell.
             if (m_Grid.GetScrollViewCell(flights[i]).OrNull() is UIBattleSkipRewardListItem cell)

@@ -45,7 +45,6 @@ public sealed partial class UILobbyStage
         OnClickLODListParentBg();
         if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
             return;
-        m_LODOpen = Math.Max(m_LODOpen, level);
         PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
         int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
         Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);

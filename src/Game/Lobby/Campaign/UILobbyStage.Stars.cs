@@ -17,7 +17,7 @@ public sealed partial class UILobbyStage
     public void OnClickStageReward() => uiPopupStageGroupReward.Show(m_StageGroupData!, SetStarCount);
 
     // The seconds in which the list moves to a stage that is being unlocked.
-    const float MoveUp = 1.5f;
+    const float MoveUpSeconds = 1.5f;
 
     UIStageListData? newStage;
 
@@ -61,8 +61,8 @@ public sealed partial class UILobbyStage
     /// <summary>Scrolls to a stage and shows its unlocking.</summary>
     IEnumerator<Wait> ShowUnLockStage(UIStageListData next)
     {
-        MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUp);
-        yield return Wait.Seconds(MoveUp);
+        MoveTo(m_StageGrid.GetCenterSelect() - 1, MoveUpSeconds);
+        yield return Wait.Seconds(MoveUpSeconds);
         next.m_IsNewStage = false;
         if (m_StageGrid.GetScrollViewCell(next) is UIStageListItem cell)
         {

@@ -58,8 +58,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         if (side is not (SideType.LightSide or SideType.DarkSide))
             side = Utility.FlagShip?.Row.type_side ?? SideType.LightSide;
-        m_LODMax = GetLastLod(campaignIndex, side, out m_LODOpen);
-        Open(campaignIndex, side, m_LODOpen, -1);
+        GetLastLod(campaignIndex, side, out int level);
+        Open(campaignIndex, side, level, -1);
     }
 
     /// <param name="shipselect">The id of a ship that shall fly the stage; -1 for the last squad.</param>
@@ -68,12 +68,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_ShipSelect = shipselect;
         var group = GroupOf(stageId);
         if (group is null)
-        {
             ShowStage(1, SideType.Max);
-            return;
-        }
-        m_LODMax = GetLastLod(group.CampaignID, group.SideType, out m_LODOpen);
-        Open(group.CampaignID, group.SideType, group.LevelType, stageId);
+        else
+            Open(group.CampaignID, group.SideType, group.LevelType, stageId);
     }
 
     public override void Restore(BeforWindow from) =>
@@ -115,12 +112,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public void OnClickSide()
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
-        int last = GetLastLod(m_CampaignIndex, other, out int now);
-        if (!StageCheck(m_CampaignIndex, now, other))
-            return;
-        m_LODMax = last;
-        m_LODOpen = now;
-        Open(m_CampaignIndex, other, now, -1);
+        GetLastLod(m_CampaignIndex, other, out int level);
+        if (StageCheck(m_CampaignIndex, level, other))
+            Open(m_CampaignIndex, other, level, -1);
     }
 
     public void OnClickStageUp() => MoveTo(m_StageGrid.GetCenterSelect() - 1, StepSeconds);
@@ -164,12 +158,12 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
                 LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
                 return;
             }
-            m_LODMax = GetLastLod(campaign, side, out m_LODOpen);
         }
         // Guides read the side when the screen opens, so it is set before.
         m_CampaignIndex = campaign;
         m_Side = side;
         m_LOD = level;
+        m_LODMax = GetLastLod(campaign, side, out m_LODOpen);
         m_AutoSelect = stage;
         if (!IsOpen)
             base.Show();

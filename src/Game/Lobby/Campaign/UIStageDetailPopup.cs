@@ -37,7 +37,7 @@ public sealed class UIStageDetailPopup : UIPopupBase
         txtTitle.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
         txtDesc.Value = Utility.GetString(stage.StringId, data.strStage);
         txtSubTitle.Value = data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group)
-            ? $"{Utility.GetSideText(group.SideType, group.EraType, true)} · {group.LevelName} · {number}"
+            ? $"{Utility.GetSideText(group.SideType, group.EraType, is_check_setting: true)} · {group.LevelName} · {number}"
             : "";
         txtGoodsGold.txt!.Value = $"{stage.Reward_Credit:#,0}";
         txtGoodsExp.ShowExperience(stage.Reward_Account_Exp);

@@ -51,7 +51,8 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         bool isOpen = row.IsOpen && !row.m_IsNewStage,
             isRight = row.m_StageCount % 2 == 1;
         way.SetActive(row.m_StageCount > 0);
-        (way.IsLeft, way.IsLit) = (!isRight, isOpen);
+        way.IsLeft = !isRight;
+        way.IsLit = isOpen;
         rectSelect.Anchored = rectSelect.Anchored with { X = isRight ? RightX : LeftX };
         Tween.Cancel(rectSelect.Node);
         Tween.Size(rectSelect.Node, new(row.m_IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);

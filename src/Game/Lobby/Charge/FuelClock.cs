@@ -21,7 +21,8 @@ public static class FuelClock
     /// <summary>How long the player's fuel takes to fill up by itself; zero if it is full.</summary>
     public static TimeSpan UntilFull()
     {
-        var (hub, data) = (NetworkManager.ins, PLAY_DATA.ins);
+        var hub = NetworkManager.ins;
+        var data = PLAY_DATA.ins;
         int most = data.lvAccount.dic.GetValueOrDefault(hub.userData.Level)?.PlayToken_Max ?? 0;
         double period = data.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000;
         var next = hub.userData.NextPlayTokenTime - hub.GetCurrentTime();

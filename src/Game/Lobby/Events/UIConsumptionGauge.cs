@@ -34,7 +34,8 @@ public sealed class UIConsumptionGauge : Component
         boxGauge = gauge;
         if (gauge == null)
             return;
-        var (from, to) = (beforeGaugeVal, curGaugeVal);
+        float from = beforeGaugeVal;
+        float to = curGaugeVal;
         bool isFull = curRewardCnt > 0 && curRewardCnt != beforeRewardCnt;
         bool isSame = from == to && curRewardCnt == beforeRewardCnt;
         beforeGaugeVal = curGaugeVal;

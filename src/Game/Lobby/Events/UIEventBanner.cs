@@ -62,8 +62,8 @@ public sealed class UIEventBanner : Component
 
     protected override void OnEnabled() => StartRoutine(DoLoop());
 
-    const float Reading = 10;
-    const float Sliding = 0.4f;
+    const float ReadSeconds = 10;
+    const float SlideSeconds = 0.4f;
 
     readonly List<Image> dots = [];
     List<EventBannerItemData> banners = [];
@@ -77,9 +77,9 @@ public sealed class UIEventBanner : Component
             m_Grid.SetPosition(Dice.Loose.Next(banners.Count), isMiddle: true);
         while (true)
         {
-            yield return Wait.Seconds(Reading);
+            yield return Wait.Seconds(ReadSeconds);
             if (banners.Count > 1)
-                m_Grid.SetPosition((cur + 1) % banners.Count, Sliding, isMiddle: true);
+                m_Grid.SetPosition((cur + 1) % banners.Count, SlideSeconds, isMiddle: true);
         }
     }
 

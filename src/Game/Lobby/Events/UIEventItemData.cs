@@ -70,7 +70,8 @@ public sealed class UIEventItemData
     /// <returns>The entry; null if it isn't for this player.</returns>
     public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> listed)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         var language = Utility.InPlayersLanguage(it.LanguageList);
         var item = new UIEventItemData
         {

@@ -116,14 +116,14 @@ public sealed class UIEventStageTitleBtn : Component, IDragged
     void IDragged.DragEnded(Press press)
     {
         float way = press.Point.X - press.Start.X;
-        if (HasNeighbour(way) && Math.Abs(way) >= Enough * Rect.Width)
+        if (HasNeighbour(way) && Math.Abs(way) >= PullShare * Rect.Width)
             Step?.Invoke(way > 0 ? -1 : 1);
         else
             Tween.Value(Node, Rect.Anchored.X, 0, 0.3f, UpdateMove, Ease.OutQuart);
     }
 
     // The share of the width that must be pulled to change the stage.
-    const float Enough = 0.3f;
+    const float PullShare = 0.3f;
 
     bool HasNeighbour(float way) => (way > 0 ? txtLeftTitle : txtRightTitle).Value.Length > 0;
 

@@ -8,7 +8,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
 {
     public UIReuseGrid grid;
 
-    /// <summary>The sheet, as high as its rows. More than <see cref="MostRows"/> rows scroll.</summary>
+    /// <summary>The sheet, as high as its rows. More than <see cref="MaxRows"/> rows scroll.</summary>
     public Rect sheet;
 
     /// <summary>Shows all bonuses, with buttons to where they apply.</summary>
@@ -40,9 +40,9 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     }
 
     // The height of the title and the edges, and the height of a row.
-    const float Head = 124;
-    const float Row = 168;
-    const int MostRows = 4;
+    const float HeadHeight = 124;
+    const float RowHeight = 168;
+    const int MaxRows = 4;
 
     // The kind that is shown; Max for all.
     HotTimeEventType shownType;
@@ -57,7 +57,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .Select(it => new HotTimeEventRow(it, shownType == HotTimeEventType.Max)),
             keepsPlace: true
         );
-        sheet.Height = Head + Math.Min(grid.MaxCellData, MostRows) * Row;
+        sheet.Height = HeadHeight + Math.Min(grid.MaxCellData, MaxRows) * RowHeight;
         if (grid.MaxCellData == 0)
             Hide();
     }

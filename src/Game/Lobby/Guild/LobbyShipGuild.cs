@@ -138,7 +138,8 @@ public sealed class LobbyShipGuild : Component
 
     void PlaceShip(int place, GuildMemberData member)
     {
-        var (ship, owner) = (member.Ship!, member.m_pData);
+        var ship = member.Ship!;
+        var owner = member.m_pData;
         while (uiNames.Count <= place)
         {
             uiNames.Add(Node.Copy(uiMemberName, uiMemberName.obj.Parent));

@@ -149,14 +149,14 @@ public sealed class UIGuildMemberManager : Component
     GUILD_MEMBER_RANK_DATA? changeGrade;
 
     // The distance between two ranks in the list.
-    const float Step = 72;
+    const float RowHeight = 72;
 
     static SideType GuildSide => PLAY_DATA.ins.pGuildData?.GuildData?.SideType ?? SideType.All;
 
     UIGuildRank MakeRank(int place)
     {
         var made = place == 0 ? btnGradeImg : Node.Copy(btnGradeImg, btnGradeImg.Node.Parent);
-        made.Rect.Anchored -= new System.Numerics.Vector2(0, place * Step);
+        made.Rect.Anchored -= new System.Numerics.Vector2(0, place * RowHeight);
         made.Name = $"rank{place}";
         made.Chosen = OnClickGradeItem;
         return made;

@@ -92,7 +92,8 @@ public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUE
 
     public override void ResetData()
     {
-        var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
+        var data = PLAY_DATA.ins;
+        var steps = data.dataGuildQuestRewardData;
         int points = data.pGuildData?.GuildData?.GQPoint ?? 0;
         int place = steps.m_Dic.IndexOf(m_Data.Id);
         bool isReached = m_Data.Point <= points;

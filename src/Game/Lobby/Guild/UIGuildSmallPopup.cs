@@ -77,7 +77,8 @@ public sealed class UIGuildSmallPopup : UIPopupBase
         ShowWarning(title, desc, strOk, strTime, action);
         objMemeberInfo.SetActive(true);
         objGuildInfo.SetActive(false);
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         profile.SetPortrait(account.Thumbnail);
         txtLv.Value = $"{account.Level}";
         txtMemeberName.Value = account.Name;

@@ -80,7 +80,8 @@ public sealed partial class UILobbyGuild : ILobbyNews
 
     void RefreshMyInfo(S2C_GuildData mine)
     {
-        var (data, account) = (PLAY_DATA.ins, NetworkManager.ins.userData);
+        var data = PLAY_DATA.ins;
+        var account = NetworkManager.ins.userData;
         txtNickname.Value = account.Name;
         imgThumbnail.SetPortrait(account.Thumbnail);
         if (data.MyGuildRank is { } rank)

@@ -87,8 +87,8 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshPage);
         NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, RefreshPage);
         NetworkConnector.Answers.Subscribe(nameof(Result.SE_InvalidGuild), this, TellGone, alsoHidden: true);
-        btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildstage"));
-        btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains("notguildbattle"));
+        btnStage.SetActive(!PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoGuildStages));
+        btnBattle.SetActive(!PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoGuildBattles));
         var places = LobbyManager.ins.Places;
         places[RADER_DATA_LIST.RaderCode.GuildMove] = new() { Open = _ => GuildList.ShowList() };
         places[RADER_DATA_LIST.RaderCode.GuildDonationMove] = Place(GuildContent.Donate);

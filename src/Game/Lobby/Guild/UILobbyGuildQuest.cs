@@ -166,7 +166,8 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     void SetPoints(int points)
     {
         shownPoints = points;
-        var (data, steps) = (PLAY_DATA.ins, PLAY_DATA.ins.dataGuildQuestRewardData);
+        var data = PLAY_DATA.ins;
+        var steps = data.dataGuildQuestRewardData;
         var next = steps.m_Dic.Values.FirstOrDefault(it => it.Point >= points);
         txtRewardPoint.SetActive(next is not null);
         txtNextReward.SetActive(next is not null);

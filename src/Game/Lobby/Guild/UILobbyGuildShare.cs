@@ -221,7 +221,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
             return;
         LobbyManager.ins.lobbyShips.SetShip(ship);
         shipNameInfo.SetShipInfo(row!, OnClickShipDetail);
-        txtMarkNameSelect.Value = Utility.GetSideText(row!.type_side, 0, true);
+        txtMarkNameSelect.Value = Utility.GetSideText(row!.type_side, 0, is_check_setting: true);
         txtEraSelect.Value = Text.Strings(eras[row.Era_Type]);
     }
 

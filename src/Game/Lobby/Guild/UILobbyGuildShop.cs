@@ -80,7 +80,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     RequestInfo? request;
 
     // The seconds after which the offer is requested again if the server refuses, and the time at which that happens.
-    const double Patience = 3;
+    const double RetrySeconds = 3;
     double askAgain;
 
     // Whether the player is being asked about a purchase. The question refers to a slot of the current offer.
@@ -91,7 +91,8 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
 
     void ClickItem(UILobbyGuildShopItem cell)
     {
-        var (place, goods) = (cell.m_Data.index, cell.m_Data.shopData!);
+        int place = cell.m_Data.index;
+        var goods = cell.m_Data.shopData!;
         isAsking = SuppliesDeal.AskToBuy(goods, Buy);
 
         void Buy()
@@ -214,7 +215,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(request) || Time.Now < askAgain)
             return;
         bool isAgain = askAgain > 0;
-        askAgain = Time.Now + Patience;
+        askAgain = Time.Now + RetrySeconds;
         request = NetworkManager.ins.SendGuildShopList(reply =>
         {
             SetNeworkData(reply, reply.ResetCount);

@@ -74,8 +74,8 @@ public sealed class LobbyShipIntro : ShipAniBase
         Borrow(ship);
         sounds.m_IntorShipModel = ship.str_name;
         float length = ani.LengthOf(state);
-        Open(state, isLast ? 1 - Ending / length : 0);
-        float seconds = isLast ? Math.Min(Ending, length) : length;
+        Open(state, isLast ? 1 - EndSeconds / length : 0);
+        float seconds = isLast ? Math.Min(EndSeconds, length) : length;
         After(seconds, Reset);
         return seconds;
     }
@@ -175,7 +175,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     const int UsualScene = 10001;
 
     // The seconds that are played when only the end of a scene is shown.
-    const float Ending = 1;
+    const float EndSeconds = 1;
     const float GlideSeconds = 4;
     const float UsualLens = 44;
 
@@ -205,7 +205,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         tranShip.LocalPosition = Vector3.Zero;
         tranShip.LocalRotation = standing;
         tranShipInside.ResetPose();
-        ship.Node.SetParent(tranShipInside, false);
+        ship.Node.SetParent(tranShipInside, keepPlace: false);
         ship.SetLobbyActive(true);
     }
 

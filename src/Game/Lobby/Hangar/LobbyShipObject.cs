@@ -40,7 +40,14 @@ public sealed class LobbyShipObject : Component
     public void ShowSound()
     {
         HideSound();
-        m_LoopSound = SoundManager.Instance.PlayShotSound(tran.Position, 1, m_SoundID, null, true, false);
+        m_LoopSound = SoundManager.Instance.PlayShotSound(
+            tran.Position,
+            volume: 1,
+            m_SoundID,
+            agent: null,
+            isDistanceCheck: true,
+            isAmbient: false
+        );
         if (m_LoopSound.OrNull() is not { } sound)
             return;
         sound.AutoHideCancel();

@@ -80,7 +80,7 @@ public sealed partial class LobbyShips
         if (!isHeld || is_lobby_down || model == null)
             return;
         m_WingStep = WingStep.Lifting;
-        StartEnginSound(Sounds?.Arcwing_up ?? 0, false);
+        StartEnginSound(Sounds?.Arcwing_up ?? 0, isLoop: false);
         model.aniLobby.Play("LobbyMainUp");
         show = StartRoutine(Rise(model.aniLobby.LengthOf("LobbyMainUp")));
     }
@@ -89,7 +89,7 @@ public sealed partial class LobbyShips
     {
         yield return Wait.Seconds(seconds);
         m_WingStep = WingStep.Up;
-        StartEnginSound(Sounds?.Arcwing_loop ?? 0, true);
+        StartEnginSound(Sounds?.Arcwing_loop ?? 0, isLoop: true);
     }
 
     void SetShipDown()
@@ -105,7 +105,7 @@ public sealed partial class LobbyShips
     float Descend()
     {
         m_WingStep = WingStep.Landing;
-        StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
+        StartEnginSound(Sounds?.Arcwing_down ?? 0, isLoop: false);
         model!.aniLobby.Play("LobbyMainDown", fade: 0.5f);
         return model.aniLobby.LengthOf("LobbyMainDown");
     }
@@ -126,7 +126,7 @@ public sealed partial class LobbyShips
             m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source
             && source.Position > clip.Length * NearlyUp
         )
-            StartEnginSound(Sounds?.Arcwing_down ?? 0, false);
+            StartEnginSound(Sounds?.Arcwing_down ?? 0, isLoop: false);
         else
             EndEnginSound();
         Settle(ShortLanding);

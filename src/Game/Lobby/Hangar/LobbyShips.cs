@@ -9,6 +9,9 @@ public sealed partial class LobbyShips : ShipAniBase
     public ClassicLobbyHangar hangar;
     public LobbyShipObject objectShip;
 
+    /// <summary>The ships that members of the guild lend, around the player's own.</summary>
+    public LobbyShipGuild guild;
+
     /// <summary>The ship that is shown; null if there is none.</summary>
     public ShipModel? model;
 
@@ -57,8 +60,8 @@ public sealed partial class LobbyShips : ShipAniBase
         {
             // The hangar must be visible when the model has loaded.
             TurnOnShipModel(true);
-            if (isModelRefresh || wasElsewhere || coming != valueDataID || load is not { IsRunning: true })
-                LoadShip(ship, valueDataID, false, -1, true);
+            if (isModelRefresh || wasElsewhere || loadingShip != valueDataID || load is not { IsRunning: true })
+                LoadShip(ship, valueDataID, isOri: false, decalID: -1, isLanding: true);
         }
     }
 
@@ -212,7 +215,7 @@ public sealed partial class LobbyShips : ShipAniBase
     Routine? load;
 
     // The id of the ship that load brings, in its owner's paint; 0 if another screen has chosen the paint.
-    int coming;
+    int loadingShip;
     Action? createAfterAct;
     Node? shipParent;
 
@@ -255,7 +258,7 @@ public sealed partial class LobbyShips : ShipAniBase
     void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
     {
         strModel = ship.model;
-        coming = isOri || !isLanding ? 0 : valueID;
+        loadingShip = isOri || !isLanding ? 0 : valueID;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
@@ -310,7 +313,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="parent">The parent for the model; null for the hangar.</param>
     void Place(ShipModel ship, Node? parent)
     {
-        ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, false);
+        ship.Node.SetParent(parent.OrNull() ?? objectShip.tranAni, keepPlace: false);
         ship.Node.ResetPose();
         ship.SetLODOne();
         InitModel();

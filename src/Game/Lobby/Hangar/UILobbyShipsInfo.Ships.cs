@@ -65,7 +65,7 @@ public sealed partial class UILobbyShipsInfo
         uiBothSideShipsInfo.Init(ship =>
         {
             if (OnChangeSelect_ShipID(ship))
-                List.OnItemSelect_ShipID(ship, true);
+                List.OnItemSelect_ShipID(ship, isAni: true);
         });
         var rest = btnSlideCardList.Rect.Anchored;
         btnSlideCardList.Pulling = Pull;
@@ -102,7 +102,7 @@ public sealed partial class UILobbyShipsInfo
         var side = firstShip?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
         List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
         m_ShipSelect = firstShip?.id ?? (List.m_Select > 0 ? List.m_Select : None);
-        List.OnItemSelect_ShipID(m_ShipSelect, false);
+        List.OnItemSelect_ShipID(m_ShipSelect, isAni: false);
     }
 
     /// <summary>Shows the previous and the next ship of the strip.</summary>
@@ -120,7 +120,7 @@ public sealed partial class UILobbyShipsInfo
     void Choose(int ship)
     {
         SetSelect(ship);
-        List.OnItemSelect_ShipID(ship, true);
+        List.OnItemSelect_ShipID(ship, isAni: true);
     }
 
     /// <summary>Updates the strip from the account. After an upgrade the ship can have another record id.</summary>

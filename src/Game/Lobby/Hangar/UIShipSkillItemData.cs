@@ -23,10 +23,7 @@ public sealed class UIShipSkillItemData
         m_ShipSkillData = skill;
         m_ShipIndex = own.RecordID;
         m_SkillLevel = own.SkillList.GetValueOrDefault($"{skill.SkillId}");
-        var levels = PLAY_DATA
-            .ins.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
-            ?.GetValueOrDefault(skill.SkillType);
-        Step = m_SkillLevel < levels?.Count ? levels[Math.Max(m_SkillLevel, 1) - 1] : null;
+        Step = PLAY_DATA.ins.dataShipSkillLevel.StepAfter(skill, m_SkillLevel);
     }
 
     public STRING_DATA? Texts => PLAY_DATA.ins.strShipSkill.dic.GetValueOrDefault(m_ShipSkillData.StingId);
@@ -46,17 +43,8 @@ public sealed class UIShipSkillItemData
             : null;
 
     /// <summary>Why the skill can't have its next level, apart from credits.</summary>
-    public IEnumerable<string> WhyNot()
-    {
-        if (Step is null)
-            yield break;
-        if (Ship.Grade < Step.Condition_Grade)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), Step.Condition_Grade);
-        if (own.Level < Step.Condition_ShipLevel)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), Step.Condition_ShipLevel);
-        if (Step.Condition_MissionId > 0 && !own.RewardedMissionList.Contains($"{Step.Condition_MissionId}"))
-            yield return Text.Strings("SM_LimitShipMission");
-    }
+    public IEnumerable<string> WhyNot() =>
+        Step?.Unmet(Ship, own).Select(static it => Utility.Fill(Text.Strings(it.Text), it.Value)) ?? [];
 
     readonly P_ShipData own;
 }

@@ -86,7 +86,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     const string Merging = "BoostCardEnhancement_Start";
 
     // The seconds for which the new card is shown.
-    const float Reading = 1;
+    const float ReadSeconds = 1;
 
     /// <summary>The guide that has lent the card; null if the card is the player's.</summary>
     IPractice? Guide =>
@@ -120,6 +120,6 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         aniUpgrade.SetActive(true);
         aniUpgrade.Play(Merging);
         SoundManager.Instance.OrNull()?.UIPlaySound(MergeSound);
-        After(aniUpgrade.LengthOf(Merging) + Reading, Hide);
+        After(aniUpgrade.LengthOf(Merging) + ReadSeconds, Hide);
     }
 }

@@ -67,8 +67,8 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     const int UpgradeSound = 90045;
 
     // The height of the sheet without its middle part. At the highest level there is no price.
-    const float Around = 636;
-    const float AroundLast = 552;
+    const float FrameHeight = 636;
+    const float FrameHeightWithoutPrice = 552;
 
     UIShipSkillItemData? data;
 
@@ -100,7 +100,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         txtThird.SetActive(txtThird.Value.Length > 0);
         objNextInfo.SetActive(step is not null);
         more.LayOut();
-        sheet.Height = more.Rect.Height + (step is null ? AroundLast : Around);
+        sheet.Height = more.Rect.Height + (step is null ? FrameHeightWithoutPrice : FrameHeight);
         objNotMax.SetActive(step is not null);
         objMax.SetActive(step is null);
         if (step is not null)

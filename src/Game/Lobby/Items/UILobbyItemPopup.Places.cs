@@ -26,7 +26,8 @@ public sealed partial class UILobbyItemPopup
             Hide();
             return;
         }
-        var (id, under) = (itemData!.id, below);
+        int id = itemData!.id;
+        var under = below;
         PLAY_DATA.ins.RaderMove(
             new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, from, to.m_IsLock) { Over = OpenAgain },
             // The inventory closes without a call to its Hide: what is new there stays new.
@@ -60,7 +61,7 @@ public sealed partial class UILobbyItemPopup
         bool isTicket = ITEM_DATA_LIST.IsCaseTicket(itemData!.MainType, itemData.SubType);
         txtRaderTitle.Value = Text.Strings(isTicket ? "SM_Inventroy_Use" : "SM_Inventroy_Navi");
         var places = PlacesOf(itemData).Where(static it => it.Name.Length > 0).ToList();
-        SetHeight(PlaceRow * places.Count);
+        SetHeight(PlaceRowHeight * places.Count);
         m_RaderGrid.ChangeItem(places);
     }
 

@@ -103,11 +103,11 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
     // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height.
-    const float Frame = 456;
-    const float BoxRow = 192;
-    const float PlaceRow = 80;
-    const float Least = 624;
-    const float Most = 1040;
+    const float FrameHeight = 456;
+    const float BoxRowHeight = 192;
+    const float PlaceRowHeight = 80;
+    const float MinHeight = 624;
+    const float MaxHeight = 1040;
 
     // The currencies whose amount is shown. All others have a page of their own.
     static readonly RewardType[] shownCurrencies =
@@ -125,7 +125,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     /// <summary>Opens the popup below this one again; null for none.</summary>
     Action? below;
 
-    void SetHeight(float list) => sheet.Height = Math.Clamp(Frame + list, Least, Most);
+    void SetHeight(float list) => sheet.Height = Math.Clamp(FrameHeight + list, MinHeight, MaxHeight);
 
     /// <summary>
     /// The player's amount of an item, or of the currency that it represents. Null for items that the player lacks, and for
@@ -184,7 +184,7 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
         // The chances can only be shown in the lobby.
         btnDetailRandomBoxRate.SetActive(isRandom && leaveBattle is null);
         var things = BoxContents.Of(item.id).ToList();
-        SetHeight(BoxRow * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
+        SetHeight(BoxRowHeight * MathF.Ceiling(things.Count / (float)m_PackageBoxGrid.m_Column));
         m_PackageBoxGrid.ChangeItem(things);
     }
 }

@@ -82,7 +82,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     public void ClickItem(UILobbySuppliesItem cell)
     {
-        var (goods, group) = (cell.m_Data, GroupOf(Store)!);
+        var goods = cell.m_Data;
+        var group = GroupOf(Store)!;
         SuppliesDeal.AskToBuy(goods, Buy);
 
         void Buy()

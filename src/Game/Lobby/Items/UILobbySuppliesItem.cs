@@ -107,7 +107,9 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         string[] names = label is "" or "0" ? [] : label.Split('_');
         bool isNew = names.Contains("new", StringComparer.OrdinalIgnoreCase);
         string other = names.LastOrDefault(static it => !it.Equals("new", StringComparison.OrdinalIgnoreCase)) ?? "";
-        var (word, news, discount) = (Label[0], Label[1], Label[2]);
+        var word = Label[0];
+        var news = Label[1];
+        var discount = Label[2];
         word.SetActive(other.Length > 0);
         word.txt.Value = other;
         news.SetActive(isNew);

@@ -26,15 +26,15 @@ public sealed class UILobbySupplyRewardList : UIPopupBase
                 .DistinctBy(static it => (it.RewardType, it.RecordId)),
         ];
         Show();
-        sheet.Height = Math.Min(Frame + things.Length * Row, Most);
+        sheet.Height = Math.Min(FrameHeight + things.Length * RowHeight, MaxHeight);
         grid.ChangeItem(things);
         grid.PlayIntro();
     }
 
     // The sheet's height without the list, the height of a row, and the sheet's largest height.
-    const float Frame = 132;
-    const float Row = 112;
-    const float Most = 1056;
+    const float FrameHeight = 132;
+    const float RowHeight = 112;
+    const float MaxHeight = 1056;
 }
 
 /// <summary>An item or a boost card in the list, with its name and kind.</summary>

@@ -22,7 +22,7 @@ public sealed class LeagueRankingCache
         NetworkManager.ins.SendChallengeRanking(
             type,
             side,
-            -1,
+            id: -1,
             reply =>
             {
                 known[(type, side)] = (reply, Now);

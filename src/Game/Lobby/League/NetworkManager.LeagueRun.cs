@@ -9,7 +9,8 @@ public sealed partial class NetworkManager
     /// </summary>
     public bool ContinueChallenge()
     {
-        var (data, run) = (PLAY_DATA.ins, userData.ChallengeData.IngData);
+        var data = PLAY_DATA.ins;
+        var run = userData.ChallengeData.IngData;
         if (!run.isContinue() || !data.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
             return false;
         data.m_ChallengeLod = Math.Clamp(run.SelLev - 1, 0, 2);

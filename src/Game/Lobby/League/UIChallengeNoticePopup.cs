@@ -20,7 +20,8 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
     /// <summary>Shows the league's letters for a side, and marks them as read.</summary>
     public void ShowNews(SideType side)
     {
-        var (hub, season) = (NetworkManager.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
+        var hub = NetworkManager.ins;
+        var season = hub.userData.ChallengeData.GetSeasonData(side);
         var news = new List<(Action Show, bool IsInMail)>();
         AddLatest<P_MailExtraChallengeLeagueUP>("Challenge_LeagueUp", it => it.Side == side, leagueUpPopup.Show);
         AddLatest<P_MailExtraChallengeSeason>("Challenge_Rank", it => it.Side == side, rewardPopup.Show);

@@ -26,7 +26,8 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
         if (reply.UserData is not { } user)
             return;
         Show();
-        var (data, side) = (PLAY_DATA.ins, reply.Side);
+        var data = PLAY_DATA.ins;
+        var side = reply.Side;
         var season = user.ChallengeData.GetSeasonData(side);
         thumbnail.SetPortrait(user.Thumbnail);
         txtNickname.Value = user.Name;

@@ -273,7 +273,8 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
     /// <param name="i">The index of the side in <see cref="sides"/>.</param>
     void ShowSide(int i, bool isSeason, P_UserData account)
     {
-        var (side, button) = (sides[i], btnSide[i]);
+        var side = sides[i];
+        var button = btnSide[i];
         var season = account.ChallengeData.GetSeasonData(side);
         bool isClosed = side == SideType.DarkSide && IsLock;
         string power = $"{account.BoardData.GetScore(BoardType.AP, side):#,0}";

@@ -64,7 +64,9 @@ public sealed partial class UILobbyChallengeLeague
     /// <summary>Offers one more flight for today.</summary>
     void ClickPlayCount(StageEntryFacts entry)
     {
-        var (charges, row, side) = (LobbyManager.ins.uiCharge, entry.Charge!, sideType);
+        var charges = LobbyManager.ins.uiCharge;
+        var row = entry.Charge!;
+        var side = sideType;
         charges.uiLobbyStagePopup.SetStagePlayCountCharge(
             entry,
             entry.EntriesLeft + row.ChargeReward,

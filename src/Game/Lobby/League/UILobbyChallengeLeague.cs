@@ -66,7 +66,8 @@ public sealed partial class UILobbyChallengeLeague : Component
     /// <summary>Updates the page from the account, for example after the purchase of a flight.</summary>
     public void Refresh()
     {
-        var (data, season) = (PLAY_DATA.ins, Season);
+        var data = PLAY_DATA.ins;
+        var season = Season;
         LeagueMark.SetData(sideType, season.LeagueType, isSmall: false);
         txtGroupInfo.Value = data.dataChallenge.NameOf(sideType, season.LeagueType);
         imgSide.SpriteName = sideType == SideType.DarkSide ? "icon_side_dark" : "icon_side_light";

@@ -23,7 +23,8 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
     public void Show(SideType side, Action<int> selectlod)
     {
         Show();
-        var (data, season) = (PLAY_DATA.ins, NetworkManager.ins.userData.ChallengeData.GetSeasonData(side));
+        var data = PLAY_DATA.ins;
+        var season = NetworkManager.ins.userData.ChallengeData.GetSeasonData(side);
         var league = data.dataChallenge.GetLeagueUpIndexData(side, season.LeagueType);
         m_LeagueMark.SetData(side, season.LeagueType);
         m_LeagueGroup.Value = data.dataChallenge.NameOf(side, season.LeagueType);

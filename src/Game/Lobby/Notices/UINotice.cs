@@ -112,15 +112,15 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
                 : m_NoticeData.Message
         ).ReplaceLineEndings(" ");
 
-    float ISizedRow.CellSize => m_IsImg ? WithPicture : WithoutPicture;
+    float ISizedRow.CellSize => m_IsImg ? HeightWithPicture : HeightWithoutPicture;
 
     // Messages of up to 36 characters are shown whole. Longer ones are cut after the 37th.
     const int LongestWhole = 36;
     const int Beginning = 37;
 
     // The heights of a row, in canvas units.
-    const float WithPicture = 280;
-    const float WithoutPicture = 130;
+    const float HeightWithPicture = 280;
+    const float HeightWithoutPicture = 130;
 }
 
 /// <summary>A notice in the list.</summary>

@@ -48,9 +48,9 @@ public sealed class UINoticePopup : UIPopupBase
     }
 
     // The heights of the sheet's frame and of its button, and the greatest height of its content, in canvas units.
-    const float Frame = 140;
-    const float Foot = 112;
-    const float Most = 640;
+    const float FrameHeight = 140;
+    const float ButtonHeight = 112;
+    const float MaxContentHeight = 640;
 
     UINoticeListData? notice;
 
@@ -75,9 +75,9 @@ public sealed class UINoticePopup : UIPopupBase
     void Fit()
     {
         m_Content.LayOut();
-        float room = Math.Min(m_Content.Rect.Height, Most);
+        float room = Math.Min(m_Content.Rect.Height, MaxContentHeight);
         m_Scroll.Rect.Height = room;
-        sheet.Height = room + Frame + (m_BtnRader.obj.IsActive ? Foot : 0);
+        sheet.Height = room + FrameHeight + (m_BtnRader.obj.IsActive ? ButtonHeight : 0);
     }
 
     bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view";

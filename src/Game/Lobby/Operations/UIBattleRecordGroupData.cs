@@ -36,7 +36,7 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
         && PLAY_DATA.ins.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var chapter)
             ? string.Join(
                 ' ',
-                Utility.GetSideText(chapter.SideType, chapter.EraType, true),
+                Utility.GetSideText(chapter.SideType, chapter.EraType, is_check_setting: true),
                 Utility.GetLodName(chapter.LevelType),
                 stage.PreviousStage
             )

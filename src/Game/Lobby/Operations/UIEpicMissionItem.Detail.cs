@@ -30,7 +30,7 @@ public sealed partial class UIEpicMissionItem
         {
             float delay = isAnimation ? 0.2f + i * LayerStep : 0;
             Tween.Alpha(layers[i], 1, seconds, Ease.InCirc, delay);
-            Tween.Anchored(layers[i].Node, homes![i], seconds, Ease.OutCubic, delay);
+            Tween.Anchored(layers[i].Node, homes[i], seconds, Ease.OutCubic, delay);
         }
         // The story doesn't move by itself for players who come back to it.
         if (isAnimation)
@@ -47,7 +47,7 @@ public sealed partial class UIEpicMissionItem
         {
             float delay = (layers.Length - 1 - i) * LayerStep;
             Tween.Alpha(layers[i], 0, animationTime / 2, Ease.OutCirc, delay);
-            Tween.Anchored(layers[i].Node, homes![i] - Below, animationTime, Ease.InCirc, delay);
+            Tween.Anchored(layers[i].Node, homes[i] - Below, animationTime, Ease.InCirc, delay);
         }
         layoutScroll.SetActive(true);
         Tween.Alpha(layoutScroll, 1, animationTime, Ease.OutCubic, animationTime);
@@ -70,7 +70,6 @@ public sealed partial class UIEpicMissionItem
         layoutScroll.SetActive(true);
         layoutScroll.Alpha = 1;
         layoutDetail.SetActive(false);
-        homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
         for (int i = 0; i < layers.Length; i++)
         {
             Tween.Cancel(layers[i].Node);
@@ -78,6 +77,8 @@ public sealed partial class UIEpicMissionItem
             layers[i].Rect.Anchored = homes[i] - Below;
         }
     }
+
+    protected override void OnCreated() => homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
 
     // The seconds in which the poster grows or shrinks, and the seconds from one layer to the next.
     const float animationTime = 0.5f;
@@ -94,7 +95,7 @@ public sealed partial class UIEpicMissionItem
 
     // The positions of the layers on the open poster. A copy can't measure them, because its template may be closed.
     [Copied]
-    Vector2[]? homes;
+    Vector2[] homes;
 
     /// <summary>The offsets of the poster's edges on its page, to return there.</summary>
     (Vector2 Low, Vector2 High) page;

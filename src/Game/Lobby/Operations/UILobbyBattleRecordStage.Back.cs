@@ -42,7 +42,7 @@ public sealed partial class UILobbyBattleRecordStage
     {
         if (EliteShip is not { } ship || trans.Get<ModelSpot>().OrNull() is not { } spot)
             return;
-        StartRoutine(Dress(spot, ShipsPrefabs.GetPath(ship.id, true, stageData!.m_tData.DecalID)));
+        StartRoutine(Dress(spot, ShipsPrefabs.GetPath(ship.id, isOriDecal: true, stageData!.m_tData.DecalID)));
     }
 
     static IEnumerator<Wait> Dress(ModelSpot ship, string paint)

@@ -25,7 +25,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         grid.Made = it =>
         {
             var cell = (UIDailyBattleListItem)it;
-            (cell.fncClick, cell.fncClickDetail) = (SetClickData, ClickRewardDetail);
+            cell.fncClick = SetClickData;
+            cell.fncClickDetail = ClickRewardDetail;
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Refresh);

@@ -21,7 +21,7 @@ public sealed class UILanguagePopup : UIPopupBase
         var languages = ins.strLang.dic.Values.Where(static it => Text.CanShow(it.Value)).ToList();
         Marked = Current;
         txtCurrent.Value = Current?.Value ?? "";
-        sheet.Height = Frame + Math.Min(languages.Count, MostRows) * RowStep;
+        sheet.Height = FrameHeight + Math.Min(languages.Count, MaxRows) * RowStep;
         Show();
         grid.ChangeItem(languages);
     }
@@ -50,11 +50,11 @@ public sealed class UILanguagePopup : UIPopupBase
         );
     }
 
-    const int MostRows = 6;
+    const int MaxRows = 6;
     const float RowStep = 72;
 
     // The height of everything above and below the rows, in canvas units.
-    const float Frame = 256;
+    const float FrameHeight = 256;
 
     UILobbyOptionItem item;
 

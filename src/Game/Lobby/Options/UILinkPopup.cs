@@ -16,7 +16,7 @@ public sealed class UILinkPopup : UIPopupBase
         [.. GamePlatformControlManager.Instance.Mappings.Where(static it => it != GamePlatformControlManager.Guest)];
 
     /// <summary>Whether the platform offers any provider.</summary>
-    public static bool IsOffered => Has("apple") || Has("google");
+    public static bool IsOffered => Has(LaunchSwitch.Apple) || Has(LaunchSwitch.Google);
 
     public static string StateOf(string[] linked) =>
         Text.Strings(linked.Length > 0 ? "SM_Account_SNS_Link" : "SM_Account_No_Link");
@@ -25,8 +25,8 @@ public sealed class UILinkPopup : UIPopupBase
     public void Init(Action changed)
     {
         this.changed = changed;
-        btnApple.obj.SetActive(Has("apple"));
-        btnGoogle.obj.SetActive(Has("google"));
+        btnApple.obj.SetActive(Has(LaunchSwitch.Apple));
+        btnGoogle.obj.SetActive(Has(LaunchSwitch.Google));
     }
 
     public override void Show()

@@ -39,14 +39,14 @@ public sealed class UIOptionSetting : Component
         string withdraw = Text.Strings("SM_Withdrawal_Button");
         btnWithdraw.obj.SetActive(withdraw.Length > 0);
         btnWithdraw.txt!.Value = Utility.Fill(withdraw, Text.Strings(MyAccount));
-        btnConnect.obj.SetActive(!ins.launching_btns.Contains("no_connect"));
-        LeadTo(btnQuestion, static it => it.question, "no_question");
-        LeadTo(btnBlog, static it => it.blog, "no_blog");
+        btnConnect.obj.SetActive(!ins.launching_btns.Contains(LaunchSwitch.NoSupport));
+        LeadTo(btnQuestion, static it => it.question, LaunchSwitch.NoQuestions);
+        LeadTo(btnBlog, static it => it.blog, LaunchSwitch.NoBlog);
         LeadTo(btnPolicy, static it => it.policy);
-        couponPage = ins.launching_btns.Contains("coupon_url")
+        couponPage = ins.launching_btns.Contains(LaunchSwitch.CouponPage)
             ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
             : null;
-        btnCoupon.obj.SetActive(couponPage != "" && !ins.launching_btns.Contains("no_coupon"));
+        btnCoupon.obj.SetActive(couponPage != "" && !ins.launching_btns.Contains(LaunchSwitch.NoCoupons));
     }
 
     public void Show()

@@ -133,8 +133,8 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         if (PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(account.Thumbnail), out var portrait))
         {
             var face = PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource);
-            profile.SetProfile(face, true);
-            profileShort.SetProfile(face, true);
+            profile.SetProfile(face, isThumnail: true);
+            profileShort.SetProfile(face, isThumnail: true);
         }
         ShowNewPortraits();
         UpdateData();
@@ -167,7 +167,10 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     }
 
     static void ClickChangeComment() =>
-        LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, false);
+        LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(
+            UILobbyStringChangePopup.ChangeMode.ProfileChange,
+            isFirst: false
+        );
 
     static void ClickThumbnail() =>
         LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UILobbyThumbnail>()?.Show());

@@ -32,7 +32,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
             return false;
         // The portrait has been shown. It stays marked as new until the player has seen the list of portraits.
         hub.newThumbnail[next] = true;
-        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), true);
+        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         txtWho.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isName: true);
         txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
         then = closed;

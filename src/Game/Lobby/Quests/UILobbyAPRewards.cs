@@ -223,7 +223,8 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
     /// <summary>Takes the gift, or explains one that isn't reached yet.</summary>
     public void OnClick()
     {
-        var (data, lobby) = (PLAY_DATA.ins, LobbyManager.ins);
+        var data = PLAY_DATA.ins;
+        var lobby = LobbyManager.ins;
         if (PowerRoad.StateOf(m_Data) != RewardState.none)
             fncClick?.Invoke(m_Data);
         else if (item.Node.IsActive)

@@ -43,7 +43,10 @@ public sealed class LobbyPlanetSupport : Component
             float along = Vector3.Dot(to, way),
                 aside = (to - way * along).Length();
             if (along > 0 && along < nearest && aside < it.Radius)
-                (found, nearest) = (it, along);
+            {
+                found = it;
+                nearest = along;
+            }
         }
         return found;
     }

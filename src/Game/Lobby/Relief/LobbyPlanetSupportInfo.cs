@@ -32,9 +32,8 @@ public sealed class LobbyPlanetSupportInfo : Component
     public bool HasBoss => spaceBoss.Node.IsActive;
 
     /// <summary>Shows a squad by its ship groups. If it is new here, it flies in.</summary>
-    public void ShowShips(IReadOnlyList<int> value, SideType side)
+    public void ShowShips(IReadOnlyList<int> value)
     {
-        m_LoadSide = side;
         if (listShip.SequenceEqual(value))
             return;
         listShip = [.. value];
@@ -89,7 +88,6 @@ public sealed class LobbyPlanetSupportInfo : Component
     /// <param name="is_send">True if the transport leaves with a load; false if it lands for one.</param>
     public void ShowTransform(SideType side, bool is_send)
     {
-        m_LoadSide = side;
         Change(ref transport, tranInsideTrans, TransportOf(side));
         int sound = is_send ? LeaveSound : LandSound;
         SoundManager.Instance.OrNull()?.UIPlaySound(side == SideType.LightSide ? sound : sound + 1);
@@ -134,7 +132,6 @@ public sealed class LobbyPlanetSupportInfo : Component
     List<int> listShip = [];
     List<int> showShip = [];
     string str_boss = "";
-    SideType m_LoadSide;
     Routine? load;
     Node? boss;
     Node? transport;

@@ -66,7 +66,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
     }
 
     // The brightness of planets that the player doesn't support.
-    const float Far = 0.25f;
+    const float UnsupportedBrightness = 0.25f;
     const int LightSound = 90105;
     const int DarkSound = 90106;
 
@@ -74,7 +74,7 @@ public sealed class LobbyPlanetSupportPlanet : Component
     (string Model, Node? At) boss = ("", null);
 
     /// <summary>Darkens the planet if the player doesn't support it.</summary>
-    void Dim() => Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : Far);
+    void Dim() => Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : UnsupportedBrightness);
 
     static string FighterOf(SideType side) => side == SideType.LightSide ? "Tern" : "Adze";
 

@@ -80,7 +80,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
             return;
         uiTopTxt.Value = ReliefSeason.NameOf(data);
         ReliefLook.Show(imgSide, planet.Side);
-        View.ShowShips(planet.ShipGroupIDList, planet.Side);
+        View.ShowShips(planet.ShipGroupIDList);
         ShowMissions(planet);
         ShowSides(planet);
         ShowSquad(planet);
@@ -146,7 +146,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
     }
 
     // Half the length of the line with the points of both sides.
-    const float Way = 230;
+    const float HalfLineLength = 230;
 
     // How far the lower panels move down to be hidden, and the seconds that it takes.
     const float ClearBy = 620;
@@ -193,7 +193,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
         sliderLight.Value = sum > 0 ? light / sum : 0;
         sliderDark.Value = sum > 0 ? dark / sum : 0;
         objDot.SetActive(sum > 0);
-        objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * Way, 0);
+        objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * HalfLineLength, 0);
         objMarkLight.SetActive(light > dark);
         objMarkDark.SetActive(dark > light);
         var rankers = ReliefLook.RankersOf(planet);

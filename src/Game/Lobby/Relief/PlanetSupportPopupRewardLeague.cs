@@ -69,8 +69,8 @@ public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlane
         objLock.SetActive(m_Data.IsLock && !isWin);
         ReliefLook.Show(imgSide, m_Data.Side);
         rectItems.Alpha = isWin ? 1 : 0.5f;
-        items.SetItems(m_Data.Rewards.Take(Most));
+        items.SetItems(m_Data.Rewards.Take(MaxRewards));
     }
 
-    const int Most = 3;
+    const int MaxRewards = 3;
 }

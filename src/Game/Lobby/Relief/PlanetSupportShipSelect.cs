@@ -222,13 +222,13 @@ public sealed class MiniShipCard : Component
         shipId = shipID;
         var layout = transShipCardLayout;
         Tween.Cancel(layout.Node);
-        Tween.Y(layout.Node, isThere ? 0 : -Low, 0.3f, Ease.OutQuart);
+        Tween.Y(layout.Node, isThere ? 0 : -HiddenBelow, 0.3f, Ease.OutQuart);
         Tween.Alpha(layout, isThere ? 1 : 0, 0.15f);
     }
 
     public void ClickCancel() => Removed?.Invoke(shipId);
 
-    const float Low = 20;
+    const float HiddenBelow = 20;
 
     int shipId = -1;
 }

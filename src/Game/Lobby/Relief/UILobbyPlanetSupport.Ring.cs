@@ -61,7 +61,7 @@ public sealed partial class UILobbyPlanetSupport
 
     // The highest speed, the speed at which the ring stops, and the speed at which it turns by itself, in degrees per second.
     const float MostPower = 200;
-    const float Slow = 0.8f;
+    const float StopPower = 0.8f;
     const float AutoSpeed = 1;
 
     // The speed below which a pull counts as vertical.
@@ -146,7 +146,7 @@ public sealed partial class UILobbyPlanetSupport
     void SetRotPower(float brake)
     {
         rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
-        if (MathF.Abs(rot_power) < Slow && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)
+        if (MathF.Abs(rot_power) < StopPower && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)
             Rest();
     }
 

@@ -45,7 +45,9 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
 
     public override void ResetData()
     {
-        var (data, scout, state) = (PLAY_DATA.ins, m_Data.Scout, m_Data.State);
+        var data = PLAY_DATA.ins;
+        var scout = m_Data.Scout;
+        var state = m_Data.State;
         shownState = state;
         bg.SpriteName = scout.SlotImage;
         bg.Alpha = state == SCOUT_STATE.InProgress ? FarAway : 1;
@@ -78,7 +80,8 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
             ResetData();
             return;
         }
-        var (scout, now) = (m_Data.Scout, NetworkManager.ins.GetCurrentTime());
+        var scout = m_Data.Scout;
+        var now = NetworkManager.ins.GetCurrentTime();
         if (m_Data.Flight is { } flight)
         {
             var left = flight.EndDate - now;

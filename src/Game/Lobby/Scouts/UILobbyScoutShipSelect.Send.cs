@@ -101,7 +101,8 @@ public sealed partial class UILobbyScoutShipSelect
 
     IEnumerator<Wait> DoSendScout(int leader)
     {
-        var (lobby, ships) = (LobbyManager.ins, LobbyManager.ins.lobbyShips);
+        var lobby = LobbyManager.ins;
+        var ships = lobby.lobbyShips;
         objLock.SetActive(true);
         lobby.uiTop.HideTop();
         lobby.uiTop.ChangeBottom(false);
@@ -114,7 +115,14 @@ public sealed partial class UILobbyScoutShipSelect
             eye.Enabled = true;
             bool hasCome = false;
             int paint = Utility.ToId(NetworkManager.ins.userData.FindShip(leader)?.Decal);
-            ships.SetShip(leader, paint, true, show.Node.Find("tranShip"), () => hasCome = true, isLanding: false);
+            ships.SetShip(
+                leader,
+                paint,
+                isOri: true,
+                show.Node.Find("tranShip"),
+                () => hasCome = true,
+                isLanding: false
+            );
             for (float waited = 0; !hasCome && waited < MostSeconds; waited += Time.Delta)
                 yield return Wait.Frame;
             ships.SetBooter(1, FadeSeconds);

@@ -85,7 +85,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         ScoutFind[] found =
         [
             .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
-            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, false)),
+            .. packet.ExRewardedList.Select(static it => new ScoutFind(it, IsFriends: false)),
         ];
         float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
         gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
@@ -156,10 +156,10 @@ public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
             0.7f,
             0.2f,
             Ease.OutQuad,
-            Index * Step,
+            Index * RowDelay,
             () => Tween.Alpha(light, 0, 0.8f, Ease.OutQuad, done: () => light.SetActive(false))
         );
     }
 
-    const float Step = 0.04f;
+    const float RowDelay = 0.04f;
 }

@@ -28,7 +28,7 @@ public sealed class UIScoutPlace : Component
 
     const float SlideSeconds = 0.3f;
     const float FadeSeconds = 0.15f;
-    const float Below = -20;
+    const float EmptyY = -20;
 
     /// <summary>Lets the card come in or go.</summary>
     void Show(bool isTaken)
@@ -36,7 +36,7 @@ public sealed class UIScoutPlace : Component
         btnSelectCancels.SetActive(isTaken);
         var card = groupCard.Node;
         Tween.Cancel(card);
-        Tween.Move(card, new Vector3(0, isTaken ? 0 : Below, 0), SlideSeconds, Ease.OutQuart);
+        Tween.Move(card, new Vector3(0, isTaken ? 0 : EmptyY, 0), SlideSeconds, Ease.OutQuart);
         Tween.Alpha(groupCard, isTaken ? 1 : 0, FadeSeconds);
     }
 }

@@ -46,7 +46,8 @@ public sealed class UIScoutShipPopup : UIPopupBase
 
     void ShowFriend(FriendSelectListData friend)
     {
-        var (data, user) = (PLAY_DATA.ins, friend.m_UserSimpleData);
+        var data = PLAY_DATA.ins;
+        var user = friend.m_UserSimpleData;
         friendShipInScout.SetData(user);
         profileThumbnail.SetPortrait(user.Thumbnail);
         txtFriendName.Value = friend.GetUserName();

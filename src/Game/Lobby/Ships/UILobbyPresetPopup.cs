@@ -30,7 +30,7 @@ public sealed class UILobbyPresetPopup : UIPopupBase
             ("2", _) => Text.Strings("SM_PresetChallenge"),
             (_, "1") => Text.Strings("SM_PresetCampaignC"),
             (_, "2") => Text.Strings("SM_PresetCampaignS"),
-            _ => Utility.GetSideText(side, 0, false),
+            _ => Utility.GetSideText(side, 0, is_check_setting: false),
         };
         for (int i = 0; i < items.Length; i++)
         {

@@ -78,7 +78,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         LobbyManager.ins.ShipLists.TryGetValue(mode, out var list);
         objSide.SetActive(list is null or { HasSides: true });
         dropDown.OrNull()?.SetActive(list is { Order: null });
-        ChangeSide(side, false);
+        ChangeSide(side, isTold: false);
         ChangeAlignSet(list?.Order ?? list?.OpensIn ?? StoredOrder);
     }
 
@@ -210,7 +210,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     {
         // A press on the open side changes nothing, so that the player keeps the place in the list.
         if (side != curSide)
-            ChangeSide(side, true);
+            ChangeSide(side, isTold: true);
     }
 
     void ChangeAlign(int entry)

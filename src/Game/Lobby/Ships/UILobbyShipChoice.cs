@@ -43,27 +43,27 @@ public sealed class UILobbyShipChoice : Component
     }
 
     /// <summary>Opens the grid for a place in the screen's squads.</summary>
-    public void Show(int at) => Show(screen.Squads, at, null);
+    public void Show(int at) => Show(screen.Squads, at);
 
-    /// <param name="changed">Called when the grid has closed; null for the screen's own squads.</param>
-    public void Show(Squads value, int at, Action? changed)
+    /// <summary>Opens the grid for a place in the screen's squads or in saved ones.</summary>
+    public void Show(Squads value, int at)
     {
-        Begin(value, at, changed);
+        Begin(value, at);
         ShowShips();
-        if (place != at)
+        if (choice.Place != at)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
     }
 
     /// <summary>Opens the companions, also from the grid.</summary>
-    /// <param name="open">Opens their list.</param>
-    public void ShowParty(Action open)
+    /// <param name="show">Opens their list.</param>
+    public void ShowParty(Action show)
     {
         if (Node.IsActive)
             MoveFrom(LobbyManager.ins.uiShipGridList);
         else
-            Begin(screen.Squads, screen.sel_pos, null);
-        party = screen.m_SelectListParty;
-        open();
+            Begin(screen.Squads, screen.sel_pos);
+        companionBefore = screen.m_SelectListParty;
+        show();
         var page = LobbyManager.ins.partySelect;
         MoveTo(page.obj, page.rectSettingParent);
     }
@@ -72,17 +72,17 @@ public sealed class UILobbyShipChoice : Component
     public void ClickShipSelect()
     {
         MoveFrom(LobbyManager.ins.partySelect);
-        LookAt(0);
+        choice.LookAt(0);
         ShowShips();
     }
 
     /// <summary>Puts the ship on show on the place.</summary>
     public void OnClickEquip()
     {
-        int from = squads.GetSelectShipSlotIndex(view_index);
-        if (from == Squads.LeaderOf(place) && from != place)
+        int from = squads.GetSelectShipSlotIndex(choice.Ship);
+        if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
-        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(place))
+        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
             LobbyManager.ins.popup.ShowSelect(
                 Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
                 Take
@@ -94,25 +94,24 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>Tells everything about the ship on show.</summary>
     public void ClickDetail()
     {
-        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship))
+        if (PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship))
             LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
     public void OnClickRelease()
     {
-        if (squads.GetSelectShipSlotIndex(view_index) is not (>= 0 and var at))
+        if (squads.GetSelectShipSlotIndex(choice.Ship) is not (>= 0 and var at))
             return;
         squads.Remove(at);
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
-        LookAt(at);
+        choice.LookAt(at);
         Refresh();
     }
 
     /// <summary>Resets the squads to their state when the grid opened.</summary>
     public void ClickReset()
     {
-        squads.Fill(BACK_PLAY_SHIP);
-        LookAt(squads.FirstFilled);
+        choice.TakeBack();
         Refresh();
     }
 
@@ -121,7 +120,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (Node.IsActive)
             partner.Show(
-                squadsChanged is null && !IsParty ? screen.Sortie.Companion : Door.Absent,
+                squads == screen.Squads && !IsParty ? screen.Sortie.Companion : Door.Absent,
                 screen.m_SelectListParty
             );
     }
@@ -130,24 +129,24 @@ public sealed class UILobbyShipChoice : Component
 
     public void ClickOK()
     {
-        is_set = true;
+        choice.Keep();
         LobbyManager.ins.uiTop.ClickBack();
     }
 
     /// <summary>Ends the choice when the list closes, and returns its parts to the screen.</summary>
     protected override void OnDisabled()
     {
-        if (home == null || Node.Parent == home || isMoving)
+        if (home == null || open is not { } ended || isMoving)
             return;
-        if (!is_set)
-            squads.Fill(BACK_PLAY_SHIP);
+        open = null;
+        if (!ended.IsKept)
+            ended.TakeBack();
         Node.SetActive(false);
         Node.SetParent(home, keepPlace: false);
         top.SetParent(Node, keepPlace: false);
         info.Node.SetParent(Node, keepPlace: false);
-        filled = null;
         if (screen.IsOpen)
-            ShowResult();
+            ShowResult(ended);
     }
 
     const float ExplainSeconds = 2;
@@ -155,29 +154,22 @@ public sealed class UILobbyShipChoice : Component
     UILobbyShipSelect screen = null!;
     Node home;
 
-    /// <summary>The squads that are changed while the grid is open; null for the screen's own.</summary>
-    Squads? filled;
-
-    /// <summary>The ships of the squads when the choice began.</summary>
-    int[] BACK_PLAY_SHIP = [];
-
-    /// <summary>Whether the player has pressed "Done".</summary>
-    bool is_set;
-
-    /// <summary>Called at the end of a choice for other squads than the screen's own.</summary>
-    Action? squadsChanged;
+    /// <summary>The choice that is under way; null while both lists are closed.</summary>
+    SquadChoice? open;
 
     /// <summary>The companion to whom "Cancel" returns; null for none.</summary>
-    FriendSelectListData? party;
+    FriendSelectListData? companionBefore;
 
     /// <summary>Whether one list closes to make room for the other.</summary>
     bool isMoving;
 
-    // The place to fill, and the id of the ship on show; Squads.Empty for none.
-    int place;
-    int view_index;
+    /// <summary>
+    /// The choice that is under way. The start of a flight needs the ships in their order, too: without a choice, that of the
+    /// screen's own squads.
+    /// </summary>
+    SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 
-    Squads squads => filled ?? screen.Squads;
+    Squads squads => choice.Squads;
 
     static bool IsParty => LobbyManager.ins.partySelect.IsOpen;
 
@@ -189,37 +181,32 @@ public sealed class UILobbyShipChoice : Component
             Cell = "ships/cell-squad",
             Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
             Mark = Mark,
-            First = _ => view_index,
+            First = _ => choice.Ship,
             Click = Click,
-            Viewed = () => view_index,
+            Viewed = () => choice.Ship,
             Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
             OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
-            Title = () => UILobbyShipSelectSlot.NameOf(place),
+            Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
             Era = () => screen.Sortie.OnlyEra,
             HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
             Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
         };
 
-    void ShowResult()
+    void ShowResult(SquadChoice ended)
     {
         LobbyManager.ins.uiTop.ChangeBottom(true);
-        if (!is_set)
-            screen.ShowParty(party);
-        if (squadsChanged is { } follow)
-            follow();
+        if (!ended.IsKept)
+            screen.ShowParty(companionBefore);
+        if (ended.Squads == screen.Squads)
+            screen.ViewShip(Squads.LeaderOf(ended.Place));
         else
-            screen.ViewShip(is_set ? Squads.LeaderOf(place) : squads.FirstFilled);
+            LobbyManager.ins.uiShipSelectFullMode.Refresh();
     }
 
-    void Begin(Squads value, int at, Action? changed)
+    void Begin(Squads value, int at)
     {
-        filled = value;
-        BACK_PLAY_SHIP = [.. value.Ships];
-        is_set = false;
-        squadsChanged = changed;
-        party = screen.m_SelectListParty;
-        int leader = Squads.LeaderOf(at);
-        LookAt(squads.Ships[leader] == Squads.Empty ? leader : at);
+        open = new(value, at);
+        companionBefore = screen.m_SelectListParty;
     }
 
     void ShowShips()
@@ -227,7 +214,7 @@ public sealed class UILobbyShipChoice : Component
         var grid = LobbyManager.ins.uiShipGridList;
         // Without the buttons below its row, a press on the ship on show takes it.
         LobbyManager.ins.ShipLists[screen.Sortie.ListMode].IsMany = !HasButtons;
-        grid.Show(screen.Sortie.ListMode, screen.sideType, view_index);
+        grid.Show(screen.Sortie.ListMode, screen.sideType, choice.Ship);
         info.Node.SetParent(grid.rectSettingInfo.Node, keepPlace: false);
         MoveTo(grid.obj, grid.rectSettingParent);
     }
@@ -257,7 +244,7 @@ public sealed class UILobbyShipChoice : Component
     /// <summary>Goes on with the lead of another squad.</summary>
     void OpenSquad(int leader)
     {
-        LookAt(leader);
+        choice.LookAt(leader);
         Refresh();
     }
 
@@ -274,13 +261,13 @@ public sealed class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderChoice"), null);
             at = leader;
         }
-        else if (at == place && squads.Ships[at] != Squads.Empty)
+        else if (at == choice.Place && squads.Ships[at] != Squads.Empty)
         {
-            LookAt(at);
+            choice.LookAt(at);
             OnClickRelease();
             return;
         }
-        LookAt(at);
+        choice.LookAt(at);
         Refresh();
     }
 
@@ -288,24 +275,17 @@ public sealed class UILobbyShipChoice : Component
     {
         Tween.Cancel(LmarkDesc.Node);
         LmarkDesc.Alpha = 0;
-        if (squads.Ships[Squads.LeaderOf(place)] != Squads.Empty)
+        if (squads.Ships[Squads.LeaderOf(choice.Place)] != Squads.Empty)
             Tween.Alpha(LmarkDesc, 1, ExplainSeconds, Ease.InOutQuart, done: Fade);
 
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    /// <summary>Goes on to a place, with the ship that is there. Call <see cref="Refresh"/> to show it.</summary>
-    void LookAt(int at)
-    {
-        place = at;
-        view_index = squads.Ships[at];
-    }
-
     bool Click(UIShipListItemData ship)
     {
-        view_index = ship.tData.id;
+        choice.Ship = ship.tData.id;
         if (!HasButtons)
-            if (squads.GetSelectShipSlotIndex(view_index) == place)
+            if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
                 OnClickRelease();
             else
                 OnClickEquip();
@@ -316,21 +296,21 @@ public sealed class UILobbyShipChoice : Component
 
     void Take()
     {
-        if (!squads.Put(place, view_index))
+        if (!squads.Put(choice.Place, choice.Ship))
         {
             LobbyManager.ins.uiTooltip.Refuse(
-                PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
+                PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
                     ? screen.Sortie.WhyNot(ship)
                     : Text.Strings(SM_ShipAreaNot)
             );
             return;
         }
         SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
-        if (squads.NextEmpty(place) is >= 0 and var next)
-            LookAt(next);
+        if (squads.NextEmpty(choice.Place) is >= 0 and var next)
+            choice.LookAt(next);
         // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
         else if (HasButtons)
-            view_index = Squads.Empty;
+            choice.Ship = Squads.Empty;
         Refresh();
     }
 
@@ -338,7 +318,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (!IsParty)
         {
-            LobbyManager.ins.uiShipList.Rows.Choose(view_index);
+            LobbyManager.ins.uiShipList.Rows.Choose(choice.Ship);
             LobbyManager.ins.uiShipGridList.RefreshListSelScrollLine();
         }
         RefreshInfo();
@@ -346,18 +326,18 @@ public sealed class UILobbyShipChoice : Component
 
     void RefreshInfo()
     {
-        bool isHere = squads.Ships[place] == view_index;
-        setting.Refresh(squads, place);
+        bool isHere = squads.Ships[choice.Place] == choice.Ship;
+        setting.Refresh(squads, choice.Place);
         btnEquip.SetActive(HasButtons && !isHere);
-        btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(view_index);
+        btnEquip.Get<ButtonLook>()!.IsClosed = !squads.MayFly(choice.Ship);
         btnRelease.SetActive(HasButtons && isHere);
-        btnReset.btn.IsInteractable = !squads.Ships.SequenceEqual(BACK_PLAY_SHIP);
+        btnReset.btn.IsInteractable = choice.IsChanged;
         if (
-            PLAY_DATA.ins.dataShip.dic.TryGetValue(view_index, out var ship)
-            && NetworkManager.ins.userData.FindShip(view_index) is { } own
+            PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
+            && NetworkManager.ins.userData.FindShip(choice.Ship) is { } own
         )
             // Without the buttons, the place that is filled is told instead of the ship's own.
-            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : place, screen.Sortie);
+            info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : choice.Place, screen.Sortie);
     }
 
     void Mark(UIShipListItemData ship)
@@ -365,8 +345,8 @@ public sealed class UILobbyShipChoice : Component
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
         ship.IsBehind = ship.IsLicense && screen.Sortie.ListMode is LIST_MODE.SHIP_SELECT or LIST_MODE.CHALLENGE;
         int at = ship.set_pos;
-        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(place);
-        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(place)], ship.tData.id);
+        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(choice.Place);
+        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(choice.Place)], ship.tData.id);
         ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }

@@ -150,7 +150,9 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         txtOf.Value = hasSides ? $"/{Rows.List.Count}" : "";
         int era = Rows.Mode.Era?.Invoke() ?? 0;
         string whose =
-            era > 0 ? Utility.GetEraName(era, Rows.m_SideType) : Utility.GetSideText(Rows.m_SideType, era, false);
+            era > 0
+                ? Utility.GetEraName(era, Rows.m_SideType)
+                : Utility.GetSideText(Rows.m_SideType, era, is_check_setting: false);
         txtSideShips.Value = hasSides ? "" : whose;
         uiEraBonus.SetActive(era > 0);
         uiEraBonus.Sprite = UIModelThumbs.Current?.GetSpriteSideMark(era, Rows.m_SideType);

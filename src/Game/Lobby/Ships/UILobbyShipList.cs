@@ -125,7 +125,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     }
 
     /// <summary>Scrolls to the chosen ship at once.</summary>
-    public void SetShipPosNotMove() => MoveScroll(m_Select, false);
+    public void SetShipPosNotMove() => MoveScroll(m_Select, isAni: false);
 
     public void MoveScroll(int ship, bool isAni) =>
         grid.SetPosition(Math.Max(0, Rows.PlaceOf(ship)), isAni ? ScrollSeconds : 0, isMiddle: true);
@@ -170,7 +170,7 @@ public sealed class UILobbyShipList : UILobbyCardListBase
     {
         var ship = (UIShipListItemData)cell.m_Data;
         if (Rows.Press(ship))
-            OnItemSelect_ShipID(ship.tData.id, true);
+            OnItemSelect_ShipID(ship.tData.id, isAni: true);
         else
             RefreshList();
     }

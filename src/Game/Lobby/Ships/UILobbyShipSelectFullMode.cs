@@ -201,7 +201,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     {
         int place = selected;
         selected = -1;
-        screen.choice.Show(Squads, place, ships_inNowPreset is null ? null : Refresh);
+        screen.choice.Show(Squads, place);
     }
 
     /// <summary>Chooses a place, which then shows the button to fill it; -1 for none.</summary>

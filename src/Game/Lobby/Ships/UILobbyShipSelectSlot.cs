@@ -41,7 +41,7 @@ public sealed class UILobbyShipSelectSlot : Component
         txtEventBonus.Value = Utility.Fill(Text.Strings("SM_EventStage_BonusPer"), bonus);
         if (!isThere)
             return;
-        card.SetData(ship, true);
+        card.SetData(ship, isUserShip: true);
         card.SetLeader(place == leader);
         card.txtName.OrNull()?.Value = NameOf(place);
         card.objEraBonus.SetActive(card.shipdata?.Era_Type == sortie.StageEra);

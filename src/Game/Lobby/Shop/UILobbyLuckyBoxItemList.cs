@@ -59,7 +59,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         totalRate = isPercent ? list.Sum(static it => (long)it.Rate) : 0;
         highestRate = list.Select(static it => it.Rate).DefaultIfEmpty().Max();
         Show();
-        sheet.Height = Math.Min(Frame + list.Count * Row, Most);
+        sheet.Height = Math.Min(FrameHeight + list.Count * RowHeight, MaxHeight);
         grid.ChangeItem(list);
         ActiveHotTimeEvent();
     }
@@ -71,9 +71,9 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     }
 
     // The sheet's height without the list, the height of a row, and the sheet's largest height.
-    const float Frame = 148;
-    const float Row = 134;
-    const float Most = 1056;
+    const float FrameHeight = 148;
+    const float RowHeight = 134;
+    const float MaxHeight = 1056;
 
     /// <summary>The side of the daily battles that bring these rewards; Max for other rewards.</summary>
     SideType side = SideType.Max;

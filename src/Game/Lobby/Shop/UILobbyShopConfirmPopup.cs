@@ -34,7 +34,8 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
 
     protected override void Refresh(bool isFirst)
     {
-        var (price, pack) = (GoodsPrice.Of(shopData), CrystalPack.Of(shopData));
+        var price = GoodsPrice.Of(shopData);
+        var pack = CrystalPack.Of(shopData);
         bool isFree = price.Cost == 0;
         txtExplainNoBonus.Value = pack.Text;
         txtBonus.SetActive(pack.First > 0);

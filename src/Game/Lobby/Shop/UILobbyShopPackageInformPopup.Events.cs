@@ -49,7 +49,8 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     /// <summary>Closes the popup, and lists what is in the present if it is a package or a lucky box.</summary>
     void ConfirmEventRewarded()
     {
-        var (present, title) = (eventRewardData, txtTitle.Value);
+        var present = eventRewardData;
+        string title = txtTitle.Value;
         var next = Close();
         if (
             present is { RewardType: RewardType.Item, Value: var box }

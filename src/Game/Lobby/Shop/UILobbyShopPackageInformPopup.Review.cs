@@ -17,7 +17,7 @@ public sealed partial class UILobbyShopPackageInformPopup
         Open(closed);
         eventData = null;
         SetLayout(isReview: true);
-        sheet.Height = High;
+        sheet.Height = FullHeight;
         imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);
     }
@@ -27,7 +27,7 @@ public sealed partial class UILobbyShopPackageInformPopup
     /// <summary>Offers players who don't like the game to write to its makers, unless the platform has no such page.</summary>
     public void ClickStep03()
     {
-        if (PLAY_DATA.ins.launching_btns.Contains("no_connect"))
+        if (PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoSupport))
             ClickCancel();
         else
             ShowStep(objStep03);

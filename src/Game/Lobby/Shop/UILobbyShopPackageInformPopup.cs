@@ -35,16 +35,16 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
             SetRewradItem(P_RewardData.Of(shopData.RewardType, shopData.RecordId, shopData.Stack));
     }
 
-    const int MostInSight = 4;
+    const int MaxVisibleRows = 4;
 
     // The sheet's height, and that without a row of rewards.
-    const float High = 928;
-    const float Low = 736;
+    const float FullHeight = 928;
+    const float HeightWithoutRewards = 736;
 
     void SetRewradItem(P_RewardData? thing)
     {
-        sheet.Height = thing is null ? Low : High;
-        m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MostInSight));
+        sheet.Height = thing is null ? HeightWithoutRewards : FullHeight;
+        m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MaxVisibleRows));
     }
 
     void SetLayout(bool isReview)

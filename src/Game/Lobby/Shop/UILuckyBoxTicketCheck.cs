@@ -32,7 +32,8 @@ public static class UILuckyBoxTicketCheck
     /// <summary>Whether the player has neither the tickets nor the money for a number of cases.</summary>
     public static bool IsShort(SHOP_DATA goods, int count)
     {
-        var (ticket, price) = (GetCurGachaTicketType(goods, count), GoodsPrice.Of(goods));
+        var ticket = GetCurGachaTicketType(goods, count);
+        var price = GoodsPrice.Of(goods);
         return ticket == GachaTicketType.None
             ? PriceTag.BalanceOf(price.CoinType) < price.Total(count)
             : GetGachaTicketCount(ticket) < count;

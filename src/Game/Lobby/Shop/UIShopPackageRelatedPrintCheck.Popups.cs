@@ -47,7 +47,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     {
         get
         {
-            var (packs, first) = (dicIconPrint.Values.Where(IsOfLevelPack).ToList(), UILevelPackCheck.Current);
+            var packs = dicIconPrint.Values.Where(IsOfLevelPack).ToList();
+            var first = UILevelPackCheck.Current;
             return packs.Find(it => it.goods == first) ?? packs.LastOrDefault();
         }
     }

@@ -61,7 +61,8 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     /// <summary>Closes the film. Before its end the player earns nothing.</summary>
     void Close()
     {
-        (var last, report) = (report, null);
+        var last = report;
+        report = null;
         BackKey.Remove(TakeBackKey);
         obj.SetActive(false);
         last?.Invoke(AdvertStep.Closed);

@@ -119,7 +119,8 @@ public static class MailBox
 
     static List<P_RewardData> AdvertRewards()
     {
-        var (data, id) = (PLAY_DATA.ins, AdvertItem());
+        var data = PLAY_DATA.ins;
+        int id = AdvertItem();
         if (!data.dataItem.dic.TryGetValue(id, out var item))
             return [];
         return

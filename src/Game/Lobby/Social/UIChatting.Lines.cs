@@ -76,7 +76,7 @@ public sealed partial class UIChatting
         if (isGuild)
             return guildChat.Lines.Select(it => RowOf(it, inConversation: true));
         var news = Store
-            .systemChat.Select(it => Keep(it, static it => UIChattingListData.Of(it)))
+            .systemChat.Select(it => Keep(it, static line => UIChattingListData.Of(line)))
             .Concat(Store.systemGachaChats.Select(it => Keep(it, UIChattingListData.OfFind)));
         var channel = Store.ChannelChatList.Select(it => RowOf(it, inConversation: false));
         return Tab switch

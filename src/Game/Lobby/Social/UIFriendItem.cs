@@ -30,7 +30,9 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 
     public override void ResetData()
     {
-        var (user, store, tab) = (m_Data.friendData, PLAY_DATA.ins.dataFriend, Tab());
+        var user = m_Data.friendData;
+        var store = PLAY_DATA.ins.dataFriend;
+        var tab = Tab();
         Get<PlayerButtons>()!.Show(user);
         bool isFriend = tab == UIFriendTabMode.FRIENDS || store.IsSameCheck(UIFriendTabMode.FRIENDS, user._id);
         objAnswer.SetActive(tab == UIFriendTabMode.FRIEND_ADD);

@@ -111,7 +111,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void SendRefreshRankingList()
     {
-        var (hub, board, side) = (NetworkManager.ins, Board!, sideType);
+        var hub = NetworkManager.ins;
+        var board = Board!;
+        var side = sideType;
         if (TypeOf(board) == BoardType.Challenge)
             hub.SendChallengeRanking(
                 ChallengeRankingType.Best,
@@ -192,7 +194,9 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     void ClickMore(UIRankingItemData row)
     {
-        var (data, board, side) = (row.pData, Board!, sideType);
+        var data = row.pData;
+        var board = Board!;
+        var side = sideType;
         NetworkManager.ins.SendRankingUserInfoVisit(
             data.UserID,
             board.RankingType,

@@ -81,7 +81,9 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
 
     public override void ResetData()
     {
-        var (who, account, medal) = (m_Data.pData, NetworkManager.ins.userData, m_Data.Medal);
+        var who = m_Data.pData;
+        var account = NetworkManager.ins.userData;
+        var medal = m_Data.Medal;
         light.SetActive(medal is not null);
         light.Color = (medal ?? Color.White).WithAlpha(who.Ranking == 1 ? 0.4f : 0.18f);
         objScab.SetActive(medal is not null);

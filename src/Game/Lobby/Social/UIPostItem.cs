@@ -37,7 +37,8 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
 
     public override void ResetData()
     {
-        var (mail, rewards) = (m_Data.Mail, m_Data.Rewards);
+        var mail = m_Data.Mail;
+        var rewards = m_Data.Rewards;
         bool isDone = m_Data.IsDone;
         // If the player has just collected the reward, the light fades out.
         bool isLeaving = isDone && shownMail == mail.MailID && !wasDone && rewards.Count > 0;

@@ -119,8 +119,10 @@ public sealed partial class P_ChallengeData
         /// <summary>Begins a new season in the same league.</summary>
         public void Reset()
         {
-            (Score, ShipList) = (0, []);
-            (DailyPlayCount, DailyCharge) = (0, 0);
+            Score = 0;
+            ShipList = [];
+            DailyPlayCount = 0;
+            DailyCharge = 0;
         }
     }
 

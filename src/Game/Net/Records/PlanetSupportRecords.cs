@@ -60,7 +60,8 @@ public sealed class P_PlanetSupportData
                 return;
             int gifts = (int)Math.Min(maxStack - MiningStack, Math.Floor((now - MiningEndDate) / period) + 1);
             MiningStack += gifts;
-            (MiningBeginDate, MiningEndDate) = (MiningBeginDate + gifts * period, MiningEndDate + gifts * period);
+            MiningBeginDate += gifts * period;
+            MiningEndDate += gifts * period;
         }
     }
 

@@ -57,6 +57,9 @@ public class S2C_StageEndBase
 
     /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
+
+    /// <summary>Reports that the flight has cleared the stage.</summary>
+    public void SetClear(bool isFirst) => Clear = isFirst ? ClearedFirst : ClearedAgain;
 }
 
 /// <summary>The end reply of a mode that keeps the player's state in its stages.</summary>

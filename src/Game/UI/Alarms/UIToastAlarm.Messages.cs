@@ -31,14 +31,14 @@ public sealed partial class UIToastAlarm
     }
 
     // The highest text, in canvas units; a longer one ends with "…". The frame above and below is added to it.
-    const float HighestMessage = 200;
-    const float Frame = 48;
+    const float MaxTextHeight = 200;
+    const float FrameHeight = 48;
 
     void Show(P_SystemMessageData message)
     {
         NetworkManager.ins.systemChatView.Add(message.GUID);
         txtSystemMSG.Value = NetworkManager.TextOf(message);
-        objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, HighestMessage) + Frame;
+        objSystemMSG.Rect.Height = Math.Min(txtSystemMSG.PreferredHeight, MaxTextHeight) + FrameHeight;
         objSystemMSG.SetActive(true);
         Ring();
     }

@@ -17,7 +17,7 @@ public sealed class UIToastAlarmItem : Component
         string text = TextOf(data_RecordID, data_type);
         if (text.Length == 0)
             return;
-        txtMessage.Value = text.Length > Longest ? $"{text[..Longest]}..." : text;
+        txtMessage.Value = text.Length > MaxLength ? $"{text[..MaxLength]}..." : text;
         imgIcon.Sprite = IconOf(data_type);
         SetActive(true);
         mainScript.Ring();
@@ -30,7 +30,7 @@ public sealed class UIToastAlarmItem : Component
     // Half the canvas: a notice comes from the edge of the screen to its middle.
     const float Middle = 360;
     const float SlideTime = 0.2f;
-    const int Longest = 19;
+    const int MaxLength = 19;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

@@ -60,7 +60,8 @@ public sealed class FriendSelectListData(EPartyType type, P_UserSimpleData user)
         var now = NetworkManager.ins.GetCurrentTime();
         return (a, b) =>
         {
-            var (first, second) = (Rank(a), Rank(b));
+            var first = Rank(a);
+            var second = Rank(b);
             int found = second.CompareTo(first);
             return found != 0 ? found : Compare(a, b, order);
         };

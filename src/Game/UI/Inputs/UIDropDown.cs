@@ -132,7 +132,7 @@ public sealed class UIDropDown : Component
     // A list never stays open over the next screen.
     protected override void OnDisabled() => ClickBack();
 
-    const float Frame = 16;
+    const float FrameHeight = 16;
     const float Gap = 8;
 
     readonly List<ButtonObject> btns = [];
@@ -146,7 +146,7 @@ public sealed class UIDropDown : Component
         var button = Canvas.AreaOf(Rect);
         float below = end + button.Y - Gap,
             above = end - button.Top - Gap;
-        float height = MathF.Min(EntriesHeight(btns.Count) + Frame, MathF.Max(below, above));
+        float height = MathF.Min(EntriesHeight(btns.Count) + FrameHeight, MathF.Max(below, above));
         float top = height <= below ? button.Y - Gap : button.Top + Gap + height;
         rectList.Size = new Vector2(Rect.Width, height);
         rectList.Node.Position = new Vector3(button.Middle.X, top, rectList.Node.Position.Z);

@@ -29,7 +29,7 @@ public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
 
     public override void ResetData()
     {
-        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(m_Data.Resource), true);
+        profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(m_Data.Resource), isThumnail: true);
         for (int i = 0; i < txtStat.Length; i++)
             ShowStat(txtStat[i], m_Data.StatCode.ElementAtOrDefault(i), m_Data.StatValue.ElementAtOrDefault(i));
         string id = $"{m_Data.Id}";

@@ -9,7 +9,11 @@ namespace Vimra.Game;
 [Needs(typeof(Image))]
 public sealed class RisingLine : Component
 {
-    protected override void OnCreated() => (rising, line) = (Node.Parent!.Get<Image>()!, Get<Image>()!);
+    protected override void OnCreated()
+    {
+        rising = Node.Parent!.Get<Image>()!;
+        line = Get<Image>()!;
+    }
 
     protected override void OnLateUpdate()
     {

@@ -79,19 +79,19 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
         Settle();
         var home = scroll.Rect.Anchored;
         place = home;
-        scroll.Rect.Anchored = home + new Vector2(Beside, 0);
-        coming = Tween.Anchored(scroll.Node, home, ComeSeconds, Ease.OutCubic);
+        scroll.Rect.Anchored = home + new Vector2(SlideDistance, 0);
+        slide = Tween.Anchored(scroll.Node, home, SlideSeconds, Ease.OutCubic);
     }
 
     /// <summary>Ends the slide at once, before a card is taken out of the row.</summary>
     public void Settle()
     {
-        coming.Cancel();
+        slide.Cancel();
         scroll.Rect.Anchored = place ?? scroll.Rect.Anchored;
     }
 
-    const float Beside = 150;
-    const float ComeSeconds = 0.7f;
+    const float SlideDistance = 150;
+    const float SlideSeconds = 0.7f;
 
     readonly List<T> items = [];
     readonly List<Image> points = [];
@@ -99,7 +99,7 @@ public sealed class Carousel<T>(ScrollEpic scroll, T first, float gap = 0, Image
 
     // Where the view rests.
     Vector2? place;
-    Tween coming;
+    Tween slide;
 
     float Pitch => first.Rect.Width + gap;
 

@@ -34,8 +34,8 @@ public sealed class UILoading : Component, ILoadingIndicator
     public Color col = Color.Black.WithAlpha(0);
 
     // Seconds before the sign appears, and in which it fades in.
-    const float Patience = 1;
-    const float Coming = 1;
+    const float DelaySeconds = 1;
+    const float FadeSeconds = 1;
     const float PlaneAlpha = 0.3f;
 
     /// <summary>Called once, by the root of the scene.</summary>
@@ -59,8 +59,8 @@ public sealed class UILoading : Component, ILoadingIndicator
         Begin();
         group.Alpha = 0;
         imgBg.Color = col_base.WithAlpha(0);
-        Tween.Alpha(group, 1, Coming, Ease.InQuart, delay: Patience);
-        Tween.Alpha(rectPlane.Node, PlaneAlpha, Coming, Ease.InQuart, delay: Patience);
+        Tween.Alpha(group, 1, FadeSeconds, Ease.InQuart, delay: DelaySeconds);
+        Tween.Alpha(rectPlane.Node, PlaneAlpha, FadeSeconds, Ease.InQuart, delay: DelaySeconds);
     }
 
     /// <param name="value">The darkness of the ground, 0 to 1.</param>

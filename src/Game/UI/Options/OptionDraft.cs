@@ -15,7 +15,11 @@ sealed class OptionDraft
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
     /// <summary>Takes the present options as the saved ones. The player can change them from now on.</summary>
-    public void Begin() => (saved, isOpen) = (Copy(), true);
+    public void Begin()
+    {
+        saved = Copy();
+        isOpen = true;
+    }
 
     /// <summary>Goes back to the saved options.</summary>
     public void Drop()
@@ -28,7 +32,8 @@ sealed class OptionDraft
     /// <param name="done">Runs then, and gets whether another language is among them.</param>
     public void Send(Action<bool> done)
     {
-        var (sent, before) = (Copy(), saved);
+        var sent = Copy();
+        var before = saved;
         NetworkManager.ins.SendOptionSetting(
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),

@@ -128,6 +128,7 @@ public sealed class DeveloperButton : Component
 
     protected override void OnEnabled() =>
         btn.SetActive(
-            ins.launching_btns.Contains("btn_dev_option") || GamePlatformControlManager.Instance.IsForTesters
+            ins.launching_btns.Contains(LaunchSwitch.DeveloperOptions)
+                || GamePlatformControlManager.Instance.IsForTesters
         );
 }

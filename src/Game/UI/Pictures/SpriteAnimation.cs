@@ -12,7 +12,11 @@ public sealed class SpriteAnimation : Component
     public float m_Showtime = 0.1f;
     public float m_Delay;
 
-    public void Play() => (isPlaying, time) = (true, 0);
+    public void Play()
+    {
+        isPlaying = true;
+        time = 0;
+    }
 
     /// <summary>Stays on the sprite that is shown.</summary>
     public void Stop() => isPlaying = false;

@@ -30,13 +30,13 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
             if (i < grades.Count)
                 list[i].SetData(grades[i], grades[i].Grade == grade);
         }
-        sheet.Height = Frame + Row * Math.Min(grades.Count, list.Length);
+        sheet.Height = FrameHeight + RowHeight * Math.Min(grades.Count, list.Length);
         Show();
     }
 
     // The height of the sheet around the rows, and of a row with the gap behind it.
-    const float Frame = 148;
-    const float Row = 76;
+    const float FrameHeight = 148;
+    const float RowHeight = 76;
 }
 
 /// <summary>The leader's bonus at one grade.</summary>

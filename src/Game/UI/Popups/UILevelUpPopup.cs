@@ -72,8 +72,8 @@ public sealed class UILevelUpPopup : UIPopupBase
         maxFriend.SetData(old.Friend_Max, now.Friend_Max);
         ShowOpened(level);
         base.Show();
-        if (light.OrNull() is { } sun)
-            Tween.Alpha(sun, Lit, Dawning, Ease.OutQuad);
+        if (light.OrNull() is { } glow)
+            Tween.Alpha(glow, LightAlpha, LightInSeconds, Ease.OutQuad);
         SoundManager.Instance.OrNull()?.UIPlaySound(LevelUpSound);
         AttributionManger.Instance.SendLevelUp(level);
     }
@@ -84,10 +84,10 @@ public sealed class UILevelUpPopup : UIPopupBase
         if (!IsOpen)
             return;
         base.Hide();
-        if (light.OrNull() is { } sun)
+        if (light.OrNull() is { } glow)
         {
-            Tween.Cancel(sun);
-            Tween.Alpha(sun, 0, Dusk);
+            Tween.Cancel(glow);
+            Tween.Alpha(glow, 0, LightOutSeconds);
         }
         var follow = fncHide;
         fncHide = null;
@@ -115,10 +115,9 @@ public sealed class UILevelUpPopup : UIPopupBase
     const int LevelUpSound = 90018;
     const string IconOfOthers = "icon_lobby_supply_s";
 
-    // How bright the light becomes, and how long it takes to come and to go.
-    const float Lit = 0.5f;
-    const float Dawning = 0.8f;
-    const float Dusk = 0.25f;
+    const float LightAlpha = 0.5f;
+    const float LightInSeconds = 0.8f;
+    const float LightOutSeconds = 0.25f;
 
     (int Fuel, LV_ACCOUNT_DATA Row)? before;
 
@@ -136,8 +135,8 @@ public sealed class UILevelUpPopup : UIPopupBase
         unlockContents.SetActive(opened.Count > 0);
         int lines = (Math.Min(opened.Count, item.Length) + Columns - 1) / Columns;
         sheet.Height = Low + (lines > 0 ? Heading + Line * lines : 0);
-        if (light.OrNull() is { } sun)
-            sun.Rect.Anchored = sun.Rect.Anchored with { Y = sheet.Height / 2 };
+        if (light.OrNull() is { } glow)
+            glow.Rect.Anchored = glow.Rect.Anchored with { Y = sheet.Height / 2 };
         for (int i = 0; i < item.Length; i++)
         {
             item[i].SetActive(i < opened.Count);

@@ -46,11 +46,11 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
         fncConfirm = valFncConfirm;
         turn++;
         Ask();
-        m_Input.Limit = Most;
+        m_Input.Limit = MaxLength;
         m_Input.Value = mode == ChangeMode.ProfileChange ? NetworkManager.ins.userData.Message : message;
         m_Cancel.obj.SetActive(!isFirst);
         var answer = m_ConFirm.obj.Rect;
-        answer.Anchored = answer.Anchored with { X = isFirst ? Alone : Beside };
+        answer.Anchored = answer.Anchored with { X = isFirst ? XAlone : XBesideCancel };
         Show();
         ShowView(m_ChangeInputObj);
         Type(m_Input);
@@ -97,8 +97,8 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     protected override void ClickBack() => OnClickCancel();
 
     // Where the button that confirms stands: with the other one beside it, or alone in the middle.
-    const float Beside = 456;
-    const float Alone = 312;
+    const float XBesideCancel = 456;
+    const float XAlone = 312;
 
     ChangeMode m_ChangeMode;
     bool m_is_first;
@@ -108,7 +108,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     Action? fncCancel;
     Action<string>? fncConfirm;
 
-    int Most =>
+    int MaxLength =>
         m_ChangeMode switch
         {
             ChangeMode.AccountNameChange => PLAY_DATA.ins.dataSystem.GetInt("NickNameMaxCount", CDefine.MaxName),
@@ -134,7 +134,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 break;
             default:
                 m_ChangeInputTitle.Value = Text.Strings("SM_GuildNoticeWrite");
-                m_ChangeInputDesc.Value = Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), Most);
+                m_ChangeInputDesc.Value = Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), MaxLength);
                 break;
         }
     }
@@ -151,7 +151,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
             if (text.Length < PLAY_DATA.ins.dataSystem.GetInt("NickNameMinCount", CDefine.MinName))
                 return "SM_NickNameLack";
         }
-        if (text.Length > Most)
+        if (text.Length > MaxLength)
             return isName ? "SM_NickNameExcess" : "SM_IntroductionExcess";
         bool hasSigns = isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text);
         return hasSigns || Utility.HangleCheck(text) ? "SM_WordUseNot" : null;

@@ -187,10 +187,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public long? Cost { get; init; }
     }
 
-    // The sheet grows with a long message. <c>Frame</c> is the height of its edges and buttons.
-    const float Frame = 224;
-    const float Least = 384;
-    const float Most = 1160;
+    // The sheet grows with a long message. <c>FrameHeight</c> is that of its edges and buttons alone.
+    const float FrameHeight = 224;
+    const float MinHeight = 384;
+    const float MaxHeight = 1160;
 
     readonly Queue<Message> list = [];
     Message? now;
@@ -269,9 +269,9 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         txt.Value = text[..end];
         txtMore.Value = text[end..].Trim();
         txtMore.Node.SetActive(txtMore.Value.Length > 0);
-        sheet.Height = Most;
+        sheet.Height = MaxHeight;
         words.LayOut();
-        sheet.Height = Math.Clamp(words.Rect.Height + Frame, Least, Most);
+        sheet.Height = Math.Clamp(words.Rect.Height + FrameHeight, MinHeight, MaxHeight);
     }
 
     void ShowButtons(Message message)

@@ -80,7 +80,10 @@ public abstract class UIPopupBase : Component
     public void ForToday(Action? askAgain = null)
     {
         if (IsOpen)
-            (isForToday, AskAgain) = (true, askAgain);
+        {
+            isForToday = true;
+            AskAgain = askAgain;
+        }
     }
 
     public virtual void Hide()

@@ -41,11 +41,11 @@ public sealed class UIPopupSkillDetail : UIPopupBase
             data,
             Math.Max(1, lv)
         );
-        sheet.Height = Frame + txtSkillDescription.PreferredHeight;
+        sheet.Height = FrameHeight + txtSkillDescription.PreferredHeight;
         signs.SetData(data, tables.dataShip.dic.GetValueOrDefault(shipID));
         Show();
     }
 
     // The height of the sheet around the text.
-    const float Frame = 380;
+    const float FrameHeight = 380;
 }

@@ -36,7 +36,7 @@ public sealed class UISelectBoxPopup : UIPopupBase
                 it.Id
             )
         );
-        sheet.Height = Low + Math.Min(m_Grid.MaxCellData, MostInSight) * Row;
+        sheet.Height = FrameHeight + Math.Min(m_Grid.MaxCellData, MaxVisibleRows) * RowHeight;
         Refresh();
     }
 
@@ -60,9 +60,9 @@ public sealed class UISelectBoxPopup : UIPopupBase
     protected override void CreateList() => m_Grid.Made = it => ((SelectBoxItem)it).popup = this;
 
     // The height of the sheet without its rows, and of each row; more rows than there is room for scroll.
-    const float Low = 300;
-    const float Row = 96;
-    const int MostInSight = 7;
+    const float FrameHeight = 300;
+    const float RowHeight = 96;
+    const int MaxVisibleRows = 7;
 
     P_ItemData data = new();
     readonly OrderedDictionary<string, int> dicSelectItem = [];

@@ -60,7 +60,8 @@ public sealed class UIStageOpenPopup : UIPopupBase
         string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         var sprites = UIModelThumbs.Current;
         var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
-        var (chapter, story) = (ChapterOf(row)?.Group, StoryOf(row)?.Group);
+        var chapter = ChapterOf(row)?.Group;
+        var story = StoryOf(row)?.Group;
         bool isPlace = row.Contents == UNLOCK_CONTENTS.StageGroupOpen && (chapter is not null || story is not null);
         StageGroupOpen.SetActive(isPlace);
         EtcOpen.SetActive(!isPlace);

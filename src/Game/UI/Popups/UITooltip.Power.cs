@@ -36,25 +36,25 @@ public sealed partial class UITooltip
         txtAPTitle.Value = Text.Strings(curSide == SideType.LightSide ? "SM_LAP_S" : "SM_DAP_S");
         objAPChange.txt.CountTo(preAP, preAP, 0);
         aniAPChange.Play("Popup_AP_Open");
-        After(Moving, ShowAPAni);
+        After(MoveSeconds, ShowAPAni);
     }
 
     // Seconds in which the popup opens or closes, and in which it can be read.
-    const float Moving = 0.3f;
-    const float Reading = 1;
+    const float MoveSeconds = 0.3f;
+    const float ReadSeconds = 1;
 
     int curAP;
 
     void ShowAPAni()
     {
         float speed = Math.Min(Math.Abs(curAP - preAP) * 0.05f, 1);
-        objAPChange.txt.CountTo(preAP, curAP, speed, done: () => After(Reading, HideAPAni));
+        objAPChange.txt.CountTo(preAP, curAP, speed, done: () => After(ReadSeconds, HideAPAni));
     }
 
     void HideAPAni()
     {
         aniAPChange.Play("Popup_AP_Close");
-        After(Moving, HideAPChange);
+        After(MoveSeconds, HideAPChange);
     }
 
     void HideAPChange() => objAPChange.obj.SetActive(false);

@@ -56,11 +56,14 @@ public sealed class ShipStage : Component
     protected override void OnLateUpdate()
     {
         if (model != null && model.Get<ArcwingFXGrid>() is { } lines && Set is { } set)
-            (lines.Enabled, lines.fxFlowValue) = (set.Built < 1, set.Built);
+        {
+            lines.Enabled = set.Built < 1;
+            lines.fxFlowValue = set.Built;
+        }
     }
 
     // The length in metres that has room above the horizon. Longer ships are made smaller.
-    const float Longest = 17;
+    const float MaxShipLength = 17;
 
     // Seconds in which the engines go out.
     const float CoolSeconds = 0.8f;
@@ -98,7 +101,7 @@ public sealed class ShipStage : Component
         }
         model = ship;
         ship.Node.SetParent(set.ship, keepPlace: false);
-        ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, Longest / ship.Length);
+        ship.Node.LocalScale = System.Numerics.Vector3.One * Math.Min(1, MaxShipLength / ship.Length);
         ship.SetThrotSize(1);
     }
 

@@ -9,7 +9,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     public override string Place =>
         $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
 
-    public override string BattleTitle => Utility.GetSideText(sideType, Era, true);
+    public override string BattleTitle => Utility.GetSideText(sideType, Era, is_check_setting: true);
     public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);
     public override int Era => group.EraType;
     public override int StageEra => group.EraType;

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMODE.CAMPAIGN, stage)
 {
     public override string Place =>
-        $"{Text.Strings(SM_CampaignBattleTitle)} · {Utility.GetSideText(sideType, Era, true)} · {chapter.LevelName} · {Number}";
+        $"{Text.Strings(SM_CampaignBattleTitle)} · {Utility.GetSideText(sideType, Era, is_check_setting: true)} · {chapter.LevelName} · {Number}";
 
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : Row.EraType;

@@ -10,7 +10,7 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
     public override string Name => $"{Utility.Fill(Text.Strings(SM_DailyLevel), Row.Level)} {base.Name}";
 
     /// <summary>The side alone, because the name of the stage tells the era.</summary>
-    public override string BattleTitle => Utility.GetSideText(sideType, 0, true);
+    public override string BattleTitle => Utility.GetSideText(sideType, 0, is_check_setting: true);
 
     /// <summary>
     /// Ships of the later era fly in the squads of their campaign. Those of the first one have squads of their own here.
