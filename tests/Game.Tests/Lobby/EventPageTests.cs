@@ -371,7 +371,7 @@ public sealed class EventPageTests : PageTest
     {
         Data.accumulatedSeconds = minutes * 60;
         Hub.userData.DailyData.PlayTimeReward = hasFirst ? [1] : [];
-        Assert.Equal(calls, EventShortcutList.GetAlram(Data.dataEvent.dic[3]).CanTake);
+        Assert.Equal(calls, EventShortcutList.MarksOf(Data.dataEvent.dic[3]).CanTake);
     }
 
     [Fact]

@@ -44,6 +44,8 @@ public class ShopScheduleTests : PopupTest
     [InlineData(ShopResetType.Weekly, "2027-12-25 14:00", "2027-12-26 09:00", true)]
     [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2027-12-31 12:00", false)]
     [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-02 00:00", true)]
+    [InlineData(ShopResetType.Monthly, "2027-12-05 12:00", "2028-01-01 23:59", false)]
+    [InlineData(ShopResetType.Monthly, "2028-01-01 12:00", "2028-01-02 12:00", false)] // seen for January
     [InlineData(ShopResetType.Monthly, "2027-02-28 12:00", "2028-02-10 12:00", true)]
     public void A_popup_comes_back_when_its_period_has_ended(
         ShopResetType reset,

@@ -142,7 +142,7 @@ public class EventListTests : NetTest
         account.DailyData.MemberShipReward.Add("9");
         Assert.Equal([false, false, false], Marks());
 
-        IEnumerable<bool> Marks() => entries.Select(it => list.GetAlram(it).CanTake);
+        IEnumerable<bool> Marks() => entries.Select(it => list.MarksOf(it).CanTake);
     }
 
     void Push<T>(RenewalType part, params T[] all)

@@ -97,9 +97,9 @@ public sealed class MessageBoxTests : PopupTest
     [Fact]
     public void The_question_about_skipping_goes_on_with_the_bright_button_and_the_back_key()
     {
-        void Ask() => box.ShowSkip("Skip the show?", Hear("skipped"), Hear("went on"), "Skip", "Watch on");
+        void Ask() => box.ShowSkip("Skip the flight?", Hear("skipped"), Hear("went on"), "60002", "60003");
         Ask();
-        Assert.Equal("Watch on Skip", Buttons);
+        Assert.Equal("Fly on Skip", Buttons);
         Assert.True(box.btnKeep.Get<ButtonLook>()!.isBright);
         Assert.False(box.btnSkip.Get<ButtonLook>()!.isBright);
         Pass(0.3f);
