@@ -108,7 +108,8 @@ public sealed class ShipTextTests : BattleRig
         string[] told = Told();
         Assert.DoesNotContain("", told);
         Assert.DoesNotContain("NO_STRING", told);
-        Assert.Equal(("Beam cannon", "-"), (told[0], told[^2]));
+        Assert.Equal("Beam cannon", told[0]);
+        Assert.Equal("-", told[^2]);
     }
 
     [Theory]

@@ -34,10 +34,9 @@ public sealed class ProfileTests() : PageTest(FourShips)
         bea.BoardData.Light[(int)BoardType.AP] = 1234L << 36;
         var page = Page<UILobbyMyInfo>("profile/my-info");
         page.Show(bea);
-        Assert.Equal(
-            ("Bea", "1,234", "0"),
-            (page.txtShortName.Value, page.txtBtnLightAP.Value, page.txtBtnDarkAP.Value)
-        );
+        Assert.Equal("Bea", page.txtShortName.Value);
+        Assert.Equal("1,234", page.txtBtnLightAP.Value);
+        Assert.Equal("0", page.txtBtnDarkAP.Value);
         Assert.False(page.btnChangeFlagShip.Node.IsActive || page.btnNickNameEdit.btn.IsInteractable);
         var told = page
             .Node.GetAllBelow<UIAccountInfoText>()
@@ -133,7 +132,8 @@ public sealed class ProfileTests() : PageTest(FourShips)
             shown
         );
         // They stay marked until the player has seen the list.
-        Assert.Equal((2, 2), (closed, Hub.newThumbnail.Count));
+        Assert.Equal(2, closed);
+        Assert.Equal(2, Hub.newThumbnail.Count);
     }
 
     [Theory]
@@ -146,9 +146,7 @@ public sealed class ProfileTests() : PageTest(FourShips)
         var page = Page<UILobbyMyInfo>("profile/my-info");
         page.Show();
         page.btnNickNameEdit.fncOnClick!(page.btnNickNameEdit);
-        Assert.Equal(
-            (canChange, canChange ? "" : "SM_NickNameCountNot"),
-            (Lobby.uiLobbyStringChangePopup.IsOpen, Told)
-        );
+        Assert.Equal(canChange, Lobby.uiLobbyStringChangePopup.IsOpen);
+        Assert.Equal(canChange ? "" : "SM_NickNameCountNot", Told);
     }
 }

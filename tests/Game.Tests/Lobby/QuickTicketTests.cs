@@ -21,14 +21,16 @@ public sealed class QuickTicketTests : PopupTest
     }
 
     [Fact]
-    public void Whoever_asked_may_have_something_else_closed_first()
+    public void The_caller_can_close_something_else_before_the_popup_hides()
     {
         var popup = Make<UIBattleSkipItemUse>("ui/result/quick-ticket.xml");
         int cancelled = 0;
         popup.SetInfo(5732, 5, 4, 5, RewardType.PlayToken, static _ => { }, () => cancelled++);
         popup.Hide();
-        Assert.Equal((1, true), (cancelled, popup.IsOpen));
+        Assert.Equal(1, cancelled);
+        Assert.True(popup.IsOpen);
         popup.Hide();
-        Assert.Equal((1, false), (cancelled, popup.IsOpen));
+        Assert.Equal(1, cancelled);
+        Assert.False(popup.IsOpen);
     }
 }
