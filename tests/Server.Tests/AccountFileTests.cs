@@ -175,7 +175,8 @@ public sealed class AccountFileTests : ServerTest
         RestartServer();
         string file = AccountFile;
         File.WriteAllText(file, File.ReadAllText(file).Replace(part, damaged));
-        LogIn();
+        // The first login may only bring the message that the account was mended.
+        TryLogIn();
         LogIn();
         Assert.Equal((30000, 7), (Hub.userData.Money, Hub.userData.ShipList.Count));
         Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
