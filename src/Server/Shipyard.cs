@@ -39,8 +39,7 @@ static class Shipyard
         foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
             if (
                 skill.Is_ShipGetUnlock == 0
-                && SkillLevels(ship.GroupID, $"{skill.SkillId}") is [var first, ..]
-                && first.IsOpenFor(row, ship)
+                && Tables.dataShipSkillLevel.StepAfter(skill, 0)?.IsOpenFor(row, ship) == true
             )
                 ship.SkillList.TryAdd($"{skill.SkillId}", 1);
     }
@@ -84,7 +83,7 @@ static class Shipyard
     /// <summary>The levels of a skill, by the id under which accounts keep it.</summary>
     public static List<SHIP_SKILL_LEVEL_DATA> SkillLevels(int group, string id) =>
         Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(group)?.Find(it => $"{it.SkillId}" == id) is { } skill
-            ? Tables.dataShipSkillLevel.m_Dic.GetValueOrDefault(group)?.GetValueOrDefault(skill.SkillType) ?? []
+            ? Tables.dataShipSkillLevel.LevelsOf(skill) ?? []
             : [];
 
     /// <summary>

@@ -116,7 +116,7 @@ public sealed class BotChatTests : BotTest
             Server.Clock = () => now;
             Hear();
             var opened = Ask<S2C_BuyShop>(new C2S_BuyShop { RecordID = $"{Ids.PilotCase}", Count = 10 })!.RewardedList;
-            isRare = opened.Exists(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID)));
+            isRare = opened.Exists(static it => RareFindNews.IsRare(it.Type, Utility.ToId(it.RecordID)));
         }
         string ada = Hub.userData._id;
         Assert.Equal(ada, Hear()[0].SendUserID);

@@ -103,7 +103,7 @@ public sealed class EventTests : ServerTest
                 running.MissionList[0].Count = 1000;
                 return window == Window.Missions
                     ? () => running.IsClaimable
-                    : () => EventShortcutList.GetAlram(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake;
+                    : () => EventShortcutList.MarksOf(Row(EVENT_DATA_LIST.EVENT_TYPE.MissionType)).CanTake;
             case Window.Gift:
                 var row = Tables.dataAttend.m_Dic.Values.First();
                 Hub.userData.AttendList[$"{row.Id}"] = new()

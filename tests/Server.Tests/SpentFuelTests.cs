@@ -73,9 +73,9 @@ public sealed class SpentFuelTests : ServerTest
         int id = Tables.consumptionEvent.Running.Single().ID;
         Tables.consumptionEvent.SetData(id, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = id })!.Data!);
         var entry = Tables.dataEvent.dic.Values.First(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType);
-        Assert.False(EventShortcutList.GetAlram(entry).CanTake);
+        Assert.False(EventShortcutList.MarksOf(entry).CanTake);
         Hub.userData.Level = Tables.LevelThatOpens(UNLOCK_CONTENTS.ZentriteEvent);
-        Assert.True(EventShortcutList.GetAlram(entry).CanTake);
+        Assert.True(EventShortcutList.MarksOf(entry).CanTake);
     }
 
     [Fact]

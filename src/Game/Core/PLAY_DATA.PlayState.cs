@@ -66,22 +66,30 @@ public partial class PLAY_DATA
 
     // Values that change during the battle.
 
-    // The ships that fly, by id. The story can replace those of the flight.
+    /// <summary>The ids of the leaders that fly; -1 for none. The story can replace those of the flight.</summary>
     public int[] PLAY_SHIP = [-1, -1, -1];
+
+    /// <summary>The ids of the wingmen that fly, two for each leader; -1 for none.</summary>
     public int[] PLAY_WING = [-1, -1, -1, -1, -1, -1];
 
-    /// <summary>
-    /// The player's ships that a skill can still summon, and the ships that the skills of the player and of the friend summon.
-    /// </summary>
+    /// <summary>The ids of the player's ships that a skill can still summon.</summary>
     public List<int> m_ShipListIndex = [];
+
+    /// <summary>The ship that the player's skill summons; null until it is drawn.</summary>
     public SHIP_DATA? m_SkillSummonShipData;
+
+    /// <summary>The ship that the companion's skill summons; null until it is drawn.</summary>
     public SHIP_DATA? m_SkillFriendSummonData;
 
     /// <summary>
-    /// Fractions by which the damage to the player's ships and the health of the enemies change, because the stage is hard or
-    /// easy for the squad.
+    /// The fraction by which the player's ships take more damage, because the stage is hard for the squad; negative for less.
     /// </summary>
     public float STAGE_STATE;
+
+    /// <summary>
+    /// The fraction by which enemies have more health and take less damage, because the stage is hard for the squad; negative
+    /// for the opposite.
+    /// </summary>
     public float STAGE_AP_HP;
 
     /// <summary>Whether the intro opens the lead's wings. Clips that do it themselves switch this off.</summary>
@@ -100,16 +108,26 @@ public partial class PLAY_DATA
 
     /// <summary>Whether the game runs without a server. The lobby only starts test flights then.</summary>
     public bool IS_GUEST;
+
+    /// <summary>Whether the player has come from the login to the lobby.</summary>
     public bool IS_LOGIN;
+
+    /// <summary>Kept for the login scene, which doesn't need it at present.</summary>
     public bool IS_REPLAY;
+
+    /// <summary>Whether the flagship has already arrived in the lobby, so that it needn't be shown again.</summary>
     public bool IS_PLAY_LOBBY_INTRO;
 
-    // The furthest open stage, if it was the one that was started; 0 otherwise.
+    /// <summary>The furthest open stage of the campaign, if it was the one that was started; 0 otherwise.</summary>
     public int PLAY_START_LAST_STAGE;
+
+    /// <summary>The furthest open stage of the event, if it was the one that was started; 0 otherwise.</summary>
     public int PLAY_START_LAST_EVENT_STAGE;
 
-    // The stages with which the map of each side opens; -1 for none.
+    /// <summary>A preset stage for the light side's map; -1 for none. No screen presets one at present.</summary>
     public int STAGE_LIGHT_SHOW = -1;
+
+    /// <summary>A preset stage for the dark side's map; -1 for none. No screen presets one at present.</summary>
     public int STAGE_DARK_SHOW = -1;
 
     /// <summary>The licence flight with which the lobby opens; below 1 for none.</summary>

@@ -10,8 +10,10 @@ public partial class PLAY_DATA
     /// <summary>The file with the waves that enemies call.</summary>
     public const string AICallWaveData = "AICallWaveData.csv";
 
-    /// <summary>The script of the present stage, and the enemies that it uses.</summary>
+    /// <summary>The script of the present stage.</summary>
     public WAVE_DATA? stage;
+
+    /// <summary>The enemies that the script uses, by their ids.</summary>
     public OrderedDictionary<int, ENEMY_DATA> groupEnemy = [];
 
     public WAVE_DATA? volunteer;

@@ -13,8 +13,10 @@ public sealed class STRING_DATA
     public string Value = "";
     public string Value2 = "";
 
-    /// <summary>Up to three numbered texts (arr), and their details (arr2).</summary>
+    /// <summary>Up to three numbered texts.</summary>
     public string[] arr = none;
+
+    /// <summary>The details of the numbered texts.</summary>
     public string[] arr2 = none;
 
     static readonly string[] none = ["", "", ""];

@@ -11,10 +11,7 @@ public static partial class Utility
     /// <param name="lv">0 for a skill that the ship doesn't have yet.</param>
     public static string GetDefualtSkillStr(string strbase, SHIP_SKILL_DATA skill, int lv)
     {
-        var levels = PLAY_DATA
-            .ins.dataShipSkillLevel.m_Dic.GetValueOrDefault(skill.ShipGroupId)
-            ?.GetValueOrDefault(skill.SkillType);
-        int[] added = levels?.ElementAtOrDefault(lv - 1)?.Values ?? [];
+        int[] added = PLAY_DATA.ins.dataShipSkillLevel.ValuesAt(skill, lv);
         return FillValues(
             strbase,
             skill.StatCodes,

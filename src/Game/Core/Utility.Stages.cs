@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>Which stages an account has opened and cleared. The server uses the same methods.</summary>
+/// <summary>Which stages an account has opened and cleared. Those that take an account serve the server, too.</summary>
 public static partial class Utility
 {
     public static bool IsUnLockStage(int stageid, P_UserBase? account = null)
@@ -74,25 +74,26 @@ public static partial class Utility
         var data = PLAY_DATA.ins;
         if (side == SideType.Max && FlagShip is var (_, ship))
             side = ship.type_side;
-        int open = -1;
+        int lastOpen = -1;
         foreach (var campaign in data.dataCampaign.m_Dic)
         {
-            int current = -1;
+            int lastBeforeClosed = -1;
             foreach (var group in data.dataStageGroup.m_Dic.GetValueOrDefault(campaign.CampaignID) ?? [])
             {
                 if (group.SideType != side || era != 0 && group.EraType != era)
                     continue;
                 var stages = data.dataStage.dicGroup.GetValueOrDefault(group.StageGroupID) ?? [];
-                int opened = stages.TakeWhile(static it => IsUnLockStage(it.Id)).Count();
-                if (opened > 0)
-                    open = stages[opened - 1].Id;
-                if (opened < stages.Count)
-                    current = open;
+                int openCount = stages.TakeWhile(static it => IsUnLockStage(it.Id)).Count();
+                if (openCount > 0)
+                    lastOpen = stages[openCount - 1].Id;
+                // No return yet: the groups of harder levels follow in the same campaign.
+                if (openCount < stages.Count)
+                    lastBeforeClosed = lastOpen;
             }
-            if (current != -1)
-                return current;
+            if (lastBeforeClosed != -1)
+                return lastBeforeClosed;
         }
-        return open;
+        return lastOpen;
     }
 
     /// <summary>Whether an account has the licence for a side and an era.</summary>

@@ -37,13 +37,21 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, OrderedDictionary<int, List<SHIP_SKILL_LEVEL_DATA>>> m_Dic = [];
 
+    /// <summary>The levels of a skill; null if the table has none.</summary>
+    public List<SHIP_SKILL_LEVEL_DATA>? LevelsOf(SHIP_SKILL_DATA skill) =>
+        m_Dic.GetValueOrDefault(skill.ShipGroupId)?.GetValueOrDefault(skill.SkillType);
+
+    /// <summary>The values of a skill at a level; empty if there is no such level, such as 0.</summary>
+    public int[] ValuesAt(SHIP_SKILL_DATA skill, int level) =>
+        LevelsOf(skill)?.ElementAtOrDefault(level - 1)?.Values ?? [];
+
     /// <summary>
     /// The row with the cost and conditions of a skill's next level, or of learning the skill; null at the highest level.
     /// </summary>
     /// <param name="level">The skill's level; 0 if the ship hasn't learnt it.</param>
     public SHIP_SKILL_LEVEL_DATA? StepAfter(SHIP_SKILL_DATA skill, int level)
     {
-        var levels = m_Dic.GetValueOrDefault(skill.ShipGroupId)?.GetValueOrDefault(skill.SkillType);
+        var levels = LevelsOf(skill);
         // Each row has what the next level asks for. The first one also tells how the skill is learnt.
         return level < levels?.Count ? levels[Math.Max(level, 1) - 1] : null;
     }
@@ -60,14 +68,7 @@ public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
     /// </summary>
     public string GetValueString(string str, SHIP_SKILL_DATA skill, int lv)
     {
-        if (
-            !m_Dic.TryGetValue(skill.ShipGroupId, out var types)
-            || !types.TryGetValue(skill.SkillType, out var levels)
-            || lv < 1
-            || lv > levels.Count
-        )
-            return str;
-        int[] values = levels[lv - 1].Values;
+        int[] values = ValuesAt(skill, lv);
         for (int i = 0; i < values.Length; i++)
         {
             float divisor = i < skill.StatCodes.Length ? Divisor(skill, skill.StatCodes[i]) : 0;

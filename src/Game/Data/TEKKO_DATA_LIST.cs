@@ -6,8 +6,10 @@ public class TEKKO_DATA
     public int id;
     public SideType type_side;
 
-    /// <summary>The stats that the helper raises; <see cref="StatVar"/> tells by how much.</summary>
+    /// <summary>The stats that the helper raises.</summary>
     public TEKKO_DATA_LIST.CODE[] StatCode = new TEKKO_DATA_LIST.CODE[5];
+
+    /// <summary>By how much the helper raises each of them.</summary>
     public int[] StatVar = new int[5];
 
     public TEKKO_DATA_LIST.CONDITION SkillCondition;

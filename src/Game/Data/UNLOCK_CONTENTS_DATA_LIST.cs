@@ -63,9 +63,13 @@ public sealed class UNLOCK_CONTENTS_DATA_LIST : DataClassParent
     /// <summary>The row that opens each content. A content without a row is always open.</summary>
     public OrderedDictionary<UNLOCK_CONTENTS, UNLOCK_CONTENTS_DATA> dicCode = [];
 
-    /// <summary>The rows that wait for an account level, a stage or an epic stage.</summary>
+    /// <summary>The rows that wait for an account level.</summary>
     public List<UNLOCK_CONTENTS_DATA> list_lv = [];
+
+    /// <summary>The rows that wait for a stage.</summary>
     public List<UNLOCK_CONTENTS_DATA> list_stgOpen = [];
+
+    /// <summary>The rows that wait for an epic stage.</summary>
     public List<UNLOCK_CONTENTS_DATA> list_epicStgOpen = [];
 
     /// <summary>The rows that open with a licence.</summary>

@@ -70,8 +70,8 @@ public sealed partial class ToolManager : Component, ISoundScene
                 changed.Reload();
                 Leave(pages, next);
             },
-            "SM_Tool_DontSave",
-            "SM_Btn_Save"
+            strSave: "SM_Btn_Save",
+            strLeave: "SM_Tool_DontSave"
         );
     }
 

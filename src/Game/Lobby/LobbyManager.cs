@@ -20,10 +20,10 @@ public partial class LobbyManager : Component
     public UIStageOpenPopup uiStageOpenPopup;
     public UIRaderPopup raderPopup;
 
-    /// <summary>
-    /// Asks before the player buys or takes something; <see cref="uiRefreshPopup"/> asks before a list of goods is renewed.
-    /// </summary>
+    /// <summary>Asks before the player buys or takes something.</summary>
     public UIViewPopup uiViewPopup;
+
+    /// <summary>Asks before a list of goods is renewed.</summary>
     public UIRefreshPopup uiRefreshPopup;
     public UIRewardPopup uiRewardPopup;
     public UIItemDescPopup uiItemDescPopup;
@@ -36,8 +36,10 @@ public partial class LobbyManager : Component
     /// <summary>Opens the scene of a battle.</summary>
     public UILobbySceneLoading uiSceneLoading;
 
-    /// <summary>The parent of most screens; <see cref="rectOver"/> lies in front of everything.</summary>
+    /// <summary>The parent of most screens.</summary>
     public Rect rectFront;
+
+    /// <summary>Lies in front of everything.</summary>
     public Rect rectOver;
 
     /// <summary>Whether the lobby has been built. Keys and clocks do nothing before.</summary>

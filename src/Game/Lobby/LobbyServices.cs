@@ -9,7 +9,7 @@ public interface ILobbyTutorials
     bool IsTutorial { get; }
 
     /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
-    bool IsPlaying => IsTutorial;
+    bool IsPlaying { get; }
 
     /// <summary>Called when a window has opened: starts the first guide that is due there.</summary>
     void StartTutorial(BeforWindow.WindowsName window);

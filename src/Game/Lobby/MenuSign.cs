@@ -105,12 +105,14 @@ public sealed record MenuSign
             return over;
         var left = running.EndDate - now;
         bool runs = left > TimeSpan.Zero;
+        // The text counts full minutes, so it changes as soon as the rest of the present one is over.
+        var nextMinute = now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1);
         return new()
         {
             HasNews = Data.IsHaveEventStageReward(),
             Icon = EventStageBoard.Now()?.Group.LobbyIcon ?? "",
             Text = runs ? Utility.TimeLeft(Utility.RemainDateTimeString(left)) : "",
-            Until = runs ? now.AddTicks(left.Ticks % TimeSpan.TicksPerMinute + 1) : end,
+            Until = runs ? nextMinute : end,
         };
     }
 

@@ -6,12 +6,16 @@ namespace Vimra.Game;
 /// <summary>The part of the main menu that handles its buttons and their rows.</summary>
 public sealed partial class UILobby
 {
-    /// <summary>The row of small buttons, and the arrow that folds it.</summary>
+    /// <summary>The row of small buttons.</summary>
     public Rect rectEtc;
+
+    /// <summary>The arrow that folds the row.</summary>
     public Node objEtcArrow;
 
-    /// <summary>The buttons that the arrow folds away, and the mark shown if one of the folded buttons has news.</summary>
+    /// <summary>The buttons that the arrow folds away.</summary>
     public Group objEtcFolds;
+
+    /// <summary>Shown if one of the folded buttons has news.</summary>
     public Node objEtcNew;
 
     /// <summary>The buttons of running events; hidden if there are none.</summary>

@@ -50,8 +50,10 @@ public sealed class UIRaderListItem : UIReuseScrollViewCell<UIRaderListData>
     public ButtonObject m_BgBtn;
     public Image ground;
 
-    /// <summary>The arrow behind the name; <see cref="m_Lock"/> is shown instead if the place is locked.</summary>
+    /// <summary>The arrow behind the name.</summary>
     public Node m_BtnMove;
+
+    /// <summary>Shown instead of the arrow if the place is locked.</summary>
     public Node m_Lock;
     public Action<UIRaderListData>? m_OnClick;
 

@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// <param name="CanTake">Whether there is something to collect.</param>
 /// <param name="IsUnseen">Whether the player has not looked at the entry today.</param>
 /// <param name="IsQuiet">Whether only the word on the menu's button tells what there is to collect, without a dot.</param>
-public readonly record struct EventAlram(bool CanTake, bool IsUnseen = false, bool IsQuiet = false)
+public readonly record struct EventMarks(bool CanTake, bool IsUnseen = false, bool IsQuiet = false)
 {
     public bool IsAny => CanTake || IsUnseen;
 }
@@ -19,27 +19,25 @@ public sealed partial class EventShortcutList
     public bool IsAnyNew => PLAY_DATA.ins.m_LocalData.m_EventListData?.IsNewEventAlram() == true;
 
     /// <summary>The marks of all entries together.</summary>
-    public EventAlram GetAlram()
+    public EventMarks AllMarks()
     {
-        var all = default(EventAlram);
-        foreach (var it in Running)
-        {
-            var one = GetAlram(it);
-            if (one is { CanTake: true, IsQuiet: false })
-                return one;
-            all = new(all.CanTake || one.CanTake, all.IsUnseen || one.IsUnseen, all.IsQuiet || one.IsQuiet);
-        }
-        return all;
+        var all = Running.Select(MarksOf).ToList();
+        return new(
+            all.Exists(static it => it.CanTake),
+            all.Exists(static it => it.IsUnseen),
+            // A single reward that calls for a dot is enough for one.
+            IsQuiet: !all.Exists(static it => it is { CanTake: true, IsQuiet: false })
+        );
     }
 
-    public EventAlram GetAlram(P_EventShortcutData it) =>
+    public EventMarks MarksOf(P_EventShortcutData it) =>
         it.Type == EventShortcutType.EventType
             ? PLAY_DATA.ins.dataEvent.dic.TryGetValue(Utility.ToId(it.Value), out var row)
-                ? GetAlram(row)
+                ? MarksOf(row)
                 : default
             : new(IsMemberGiftReady(it.RaderID));
 
-    public static EventAlram GetAlram(EVENT_DATA row)
+    public static EventMarks MarksOf(EVENT_DATA row)
     {
         var data = PLAY_DATA.ins;
         var account = NetworkManager.ins.userData;
@@ -98,7 +96,7 @@ public sealed partial class EventShortcutList
     /// The time at which the next gift for time in the game will be ready, if the game runs on; <c>DateTime.MaxValue</c> for
     /// none.
     /// </summary>
-    public DateTime NextAlram()
+    public DateTime NextTimeGift()
     {
         var next = DateTime.MaxValue;
         foreach (var row in GetEventDatas(EVENT_TYPE.TimeRewardType))

@@ -18,8 +18,10 @@ public sealed class FRIEND_DATA_LIST
         Inivite,
     }
 
-    /// <summary>Ids of the friends, and of the players who ask, that the player has not seen yet.</summary>
+    /// <summary>The ids of friends that the player has not seen yet.</summary>
     public List<string> newFriendList = [];
+
+    /// <summary>The ids of players who ask, and whom the player has not seen yet.</summary>
     public List<string> newAskedList = [];
 
     /// <summary>The players whom the player has asked, by id, with the time of the request.</summary>

@@ -1,12 +1,13 @@
 namespace Vimra.Game;
 
-/// <summary>The follow-up of a reply, mostly after a refused request.</summary>
+/// <summary>
+/// The follow-up of a reply, mostly after a refused request. Those without one of their own in
+/// <see cref="NetworkConnector"/> lead to a new login.
+/// </summary>
 public enum ResponseException
 {
     None,
     Relogin,
-
-    /// <summary>The game's version or data are out of date: the player logs in again, which brings the new ones.</summary>
     Update,
     Quit,
     Resend,

@@ -141,7 +141,7 @@ public interface IPractice
     void SetScoutTutorial();
 
     /// <summary>Lets the next request finish the errand of the guide, even if the guide is over.</summary>
-    void ClearScoutTutorial();
+    void FinishErrandWithNextRequest();
 
     /// <summary>Leaves out the flagship's arrival in the main menu if a guide goes on at once.</summary>
     void SetTutorialPlayIntro();

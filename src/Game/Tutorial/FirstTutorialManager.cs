@@ -79,8 +79,10 @@ public sealed class FirstTutorialManager : StartScene
     // The number of packages made known in one frame.
     const int AtOnce = 31;
 
-    /// <summary>All packages; <see cref="m_BundleTutorialData"/> are those for the first flight.</summary>
+    /// <summary>All packages.</summary>
     BundleData[] m_BundleData = [];
+
+    /// <summary>The packages for the first flight.</summary>
     BundleData[] m_BundleTutorialData = [];
 
     /// <summary>The message about an error during the flight; empty for none.</summary>

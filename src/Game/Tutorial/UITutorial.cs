@@ -32,8 +32,10 @@ public sealed partial class UITutorial : Component
     public UITutorialImage[] m_TutoImage = [];
     public UITutorialSpeech m_TutoSpeech;
 
-    /// <summary>The colour that darkens the screen; <see cref="m_ColAlphaBack"/> is used while the player only waits.</summary>
+    /// <summary>The colour that darkens the screen.</summary>
     public Color m_ColBack;
+
+    /// <summary>The colour that is used while the player only waits.</summary>
     public Color m_ColAlphaBack;
 
     public bool IsRunning => m_Tutorial is not null;
@@ -169,8 +171,10 @@ public sealed partial class UITutorial : Component
     bool m_IsBtnLock;
     bool m_IsStartEnd;
 
-    /// <summary>The button to be pressed, and its area.</summary>
+    /// <summary>The button to be pressed.</summary>
     ButtonObject? m_TutoClickBtnObj;
+
+    /// <summary>The area of that button.</summary>
     Rect? wanted;
     Vector2 skipHome;
 

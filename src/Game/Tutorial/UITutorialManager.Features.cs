@@ -8,8 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UITutorialManager
 {
-    // The numbers of guides that screens refer to.
+    /// <summary>The guide on sending ships on an errand.</summary>
     public const int m_TutorialScoutStart = 150;
+
+    /// <summary>The guide on finishing an errand early.</summary>
     public const int m_TutorialScoutClear = ScoutCrew.GuideErrandEnd;
 
     /// <summary>The errand of the guide.</summary>
@@ -42,7 +44,12 @@ public sealed partial class UITutorialManager
             };
     }
 
-    public void ClearScoutTutorial() => (m_IsTutorial, m_TutoID) = (true, m_TutorialScoutClear);
+    public void FinishErrandWithNextRequest()
+    {
+        // Requests go out as steps of the guide that is on.
+        m_IsTutorial = true;
+        m_TutoID = m_TutorialScoutClear;
+    }
 
     public void RemoveScoutTutorial()
     {

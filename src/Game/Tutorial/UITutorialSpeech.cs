@@ -18,8 +18,10 @@ public sealed class UITutorialSpeech : Component
 
     public Node m_Obj;
 
-    /// <summary>The part that is moved to its place; <see cref="m_RectBG"/> is the area that it covers.</summary>
+    /// <summary>The part that is moved to its place.</summary>
     public Rect m_RectSpeech;
+
+    /// <summary>The area that this part covers.</summary>
     public Rect m_RectBG;
     public UITextTypingEffect m_TxtSpeech;
     public Rect m_RectNpc;

@@ -293,7 +293,7 @@ static class SamplePlayer
     {
         var ship = Tables.dataShip.dicGroup.Values.First(static it => it.IsEpicGrade);
         var card = Tables.dataBoostCard.dicGroup.Values.First(static it => it.Card_Type == BoostCardType.Hero);
-        FindAnswers.Spread(
+        RareFindNews.Spread(
             their,
             [.. their.Give(RewardType.Ship, ship.id, 1), .. their.Give(RewardType.BoostCard, card.Id, 1)]
         );

@@ -11,7 +11,7 @@ static class ChatAnswers
     public static S2C_ChatList Answer(C2S_ChatList request, RequestContext context)
     {
         var account = context.Account;
-        FindAnswers.Announce(context);
+        RareFindNews.Announce(context);
         var reply = new S2C_ChatList { MaxChatChannel = Channels, ResEventData = SpendingAnswers.Counts(context) };
         if (request.Channel)
             reply.ChannelChatList = Tell(ChannelLines(context), ref account.ToldInChannel);

@@ -42,11 +42,12 @@ static class EpicAnswers
         };
         if (!request.Clear)
             return reply;
-        reply.SetClear(isFirst: !reply.StageData.Clear);
-        var bonuses = new Bonuses(context, HotTimeEventType.EpicEvent, row.Side_Type);
-        reply.ExRewardedList = bonuses.DrawAll(reply.StageData.Clear ? stage.RewardGroupId : stage.First_RewardGroupId);
-        reply.EventInfoList = bonuses.Applied;
+        bool isFirst = !reply.StageData.Clear;
         reply.StageData.Clear = true;
+        reply.SetClear(isFirst);
+        var bonuses = new Bonuses(context, HotTimeEventType.EpicEvent, row.Side_Type);
+        reply.ExRewardedList = bonuses.DrawAll(isFirst ? stage.First_RewardGroupId : stage.RewardGroupId);
+        reply.EventInfoList = bonuses.Applied;
         context.RewardStars(stage, request, reply.StageData, reply);
         context.Collect(stage, request, reply);
         return reply;

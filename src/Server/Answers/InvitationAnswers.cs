@@ -51,10 +51,10 @@ static class InvitationAnswers
 
 sealed partial class Account
 {
-    /// <summary>
-    /// The number of players who have followed the player's invitations, and the ids of the gifts taken for them.
-    /// </summary>
+    /// <summary>The number of players who have followed the player's invitations.</summary>
     public int Followers;
+
+    /// <summary>The ids of the gifts taken for such players.</summary>
     public HashSet<int> FollowerGifts = [];
 
     /// <summary>The id of the player whose invitation this one has followed; empty for none.</summary>

@@ -121,9 +121,9 @@ static class ShopAnswers
             .. Enumerable
                 .Range(0, TenDraws)
                 .Select(_ => context.Roll(group)!)
-                .Where(static it => FindAnswers.IsRare(it.Type, Utility.ToId(it.RecordID))),
+                .Where(static it => RareFindNews.IsRare(it.Type, Utility.ToId(it.RecordID))),
         ];
-        FindAnswers.Spread(context, rare.SelectMany(context.Give));
+        RareFindNews.Spread(context, rare.SelectMany(context.Give));
     }
 
     const int TenDraws = 10;
@@ -252,7 +252,7 @@ static class ShopAnswers
         context.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
         // The first case brings the same to all players, so it isn't news.
         if (goods != Present)
-            FindAnswers.Spread(context, reply.RewardedList);
+            RareFindNews.Spread(context, reply.RewardedList);
         if (goods.Bonus_RewardType == RewardType.GachaPoint)
             reply.GachaPoint = context.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
         if (count == TenDraws && goods.Change_10RecordId > 0 && goods.Change_10RewardType != RewardType.RewardData)

@@ -81,10 +81,10 @@ sealed partial class Account
     /// <summary>The time until which the player can't join a guild.</summary>
     public DateTime GuildBan;
 
-    /// <summary>
-    /// The quest rewards taken in the last guild, and the time until which they also count as taken in the next one.
-    /// </summary>
+    /// <summary>The quest rewards taken in the last guild.</summary>
     public HashSet<int> GuildGifts = [];
+
+    /// <summary>The time until which these rewards also count as taken in the next guild.</summary>
     public DateTime GuildGiftsAgain;
 
     /// <summary>The name of the guild that has sent the player away, until the player has been told; else empty.</summary>

@@ -32,7 +32,12 @@ public sealed class SquadChoiceTests : NetTest
             """;
         Tables["UIString"] = "id,Value_US\n16808,flown";
         Text.Strings = static key => key;
-        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
+        Tables["LicenseData"] = """
+            Id,SideType,EraType
+            1,1,1
+            2,1,2
+            11,2,1
+            """;
         PLAY_DATA.ins.LoadTables();
         PLAY_DATA.ins.strUI.Init("US");
         Hub.userData.LicenseList = ["1", "2"];

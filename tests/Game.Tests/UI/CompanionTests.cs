@@ -7,9 +7,19 @@ public sealed class CompanionTests : NetTest
 {
     public CompanionTests()
     {
-        Tables["ShipData"] =
-            "id,type_side,ShipGroupId,Era_Type,hpmax\n1,1,1,1,100\n2,1,2,2,300\n3,2,3,1,200\n4,1,4,1,200";
-        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
+        Tables["ShipData"] = """
+            id,type_side,ShipGroupId,Era_Type,hpmax
+            1,1,1,1,100
+            2,1,2,2,300
+            3,2,3,1,200
+            4,1,4,1,200
+            """;
+        Tables["LicenseData"] = """
+            Id,SideType,EraType
+            1,1,1
+            2,1,2
+            11,2,1
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.LicenseList = ["1"];
         PLAY_DATA.ins.dataFriend.stageCoolList["Cade"] = Now.AddMinutes(5);

@@ -71,13 +71,7 @@ public sealed partial class IntroManager
 
     public void AskTutorialSkip()
     {
-        Battle.mgrUI.popup.ShowSkip(
-            Text.Strings(SkipFlight),
-            TutorialSkip,
-            TutorialSkipCencel,
-            Text.Strings(Skip),
-            Text.Strings(FlyOn)
-        );
+        Battle.mgrUI.popup.ShowSkip(Text.Strings(SkipFlight), TutorialSkip, TutorialSkipCencel, Skip, FlyOn);
         // Without a text there is no question, and time would never go on.
         if (Battle.mgrUI.popup.IsOpen)
             Time.Scale = 0;

@@ -3,7 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Where a point of the route names a clip, that clip flies ships and camera to the next point, while the route stands still.
+// Where a point of the route names a clip, that clip flies ships and camera to the next point, while the route stands still. For
+// that time the models of the ships hang in a rig that the clip moves. The ships themselves stay where they are.
 public partial class BossStage
 {
     public Camera camBossStage;
@@ -45,10 +46,11 @@ public partial class BossStage
             rig.Clips = clips;
         tranAni.LocalPosition = isEpic ? new(0, 0, StageManager.ShipZ) : Vector3.Zero;
         if (isEpic)
-            tranAni.LocalScale = new(0.94f);
+            tranAni.LocalScale = new(EpicRigScale);
         SetDicAniTime();
     }
 
+    /// <summary>Takes ship and camera out of the rig, if there is one.</summary>
     public void SetDicAniTime()
     {
         if (aniState != null)
@@ -102,6 +104,13 @@ public partial class BossStage
     /// <summary>Lets only the ship glide back to the middle.</summary>
     public void MoveResetPlayerOnly() => Tween.X(mgr.player.shipModel!.obj, 0, resetSpeed, Ease.InOutCirc);
 
+    // The rig is made for the ships of bosses, and epic stages show them in another size.
+    const float EpicRigScale = 0.94f;
+    const float LeadScale = 0.67f;
+
+    // The share of a clip in which the lead glides from its place on the screen into that of the rig.
+    const float GlideShare = 0.3f;
+
     // Places in the rig: the first one for the other leads, and the one for the companion or the ship of a story.
     const int FirstPlace = 1;
     const int GuestPlace = GameEndAni.FriendPlace;
@@ -129,6 +138,23 @@ public partial class BossStage
             Log.Warning($"The rig of the route has no manoeuvre {clip}.");
             return;
         }
+        StopFight(ship, model);
+        // First, as the model must still hang below its ship.
+        MeasureLead(ship, model);
+        PutLeadIntoRig(model);
+        // Only then, as the model keeps the ship's distance from the middle.
+        CentreShipAndView(ship);
+        Battle.mgrIntro.specialAni.OrNull()?.HideUI();
+        mgr.SetPlayers();
+        PutOthersIntoRig(rig);
+        Battle.mgrIntro.OutSquad();
+        Eye.SetActive(false);
+        objStageCamera.SetActive(true);
+        Play(rig, clip, model);
+    }
+
+    void StopFight(Player ship, ShipModel model)
+    {
         ship.DisableHpWarning();
         Battle.mgrUI.skillMSG.Cancel();
         SetControlLock();
@@ -136,30 +162,15 @@ public partial class BossStage
         Battle.mgrBullet.SetResult();
         Tween.Cancel(model.obj);
         Tween.Cancel(Eye);
-        FindRest(ship, model);
-        Mount(model);
-        ship.dirPosition.X = 0;
-        ship.tran.LocalPosition = ship.dirPosition;
-        Look.LocalPosition = Look.LocalPosition with { X = 0 };
-        Battle.mgrIntro.specialAni.OrNull()?.HideUI();
-        mgr.SetPlayers();
-        SeatOthers(rig);
-        Battle.mgrIntro.OutSquad();
-        Eye.SetActive(false);
-        objStageCamera.SetActive(true);
-        float seconds = rig.ani.LengthOf(clip);
-        Tween.Move(model.obj, Vector3.Zero, seconds * 0.3f);
-        Tween.Rotate(model.obj, Vector3.Zero, seconds * 0.3f);
-        rig.obj.SetActive(true);
-        rig.ani.Play(clip);
-        aniEndTime = Time.Now + seconds;
     }
 
-    /// <summary>Finds out where the ship's model is within the rig while the ship rests in its place.</summary>
-    void FindRest(Player ship, ShipModel model)
+    /// <summary>
+    /// Measures where the lead's model is within the rig while the ship rests in the middle. The ship goes there for a moment.
+    /// </summary>
+    void MeasureLead(Player ship, ShipModel model)
     {
         tranLevelShip.ResetPose();
-        tranLevelShip.LocalScale = new(currentType == STAGE_TYPE.EPIC ? 1 : 0.67f);
+        tranLevelShip.LocalScale = new(currentType == STAGE_TYPE.EPIC ? 1 : LeadScale);
         tranLevelShipPivot.ResetPose();
         var shipPlace = ship.tran.LocalPosition;
         var shipTurn = ship.tran.LocalRotation;
@@ -175,7 +186,7 @@ public partial class BossStage
         model.tran.LocalRotation = modelTurn;
     }
 
-    void Mount(ShipModel model)
+    void PutLeadIntoRig(ShipModel model)
     {
         float aside = mgr.player.tran.LocalPosition.X - Look.LocalPosition.X;
         tranLevelShipPivot.LocalPosition = vecModelPos;
@@ -184,18 +195,35 @@ public partial class BossStage
         model.tran.LocalPosition = model.tran.LocalPosition with { X = aside };
     }
 
+    void CentreShipAndView(Player ship)
+    {
+        ship.dirPosition.X = 0;
+        ship.tran.LocalPosition = ship.dirPosition;
+        Look.LocalPosition = Look.LocalPosition with { X = 0 };
+    }
+
+    void Play(GameEndAni rig, string clip, ShipModel model)
+    {
+        float seconds = rig.ani.LengthOf(clip);
+        Tween.Move(model.obj, Vector3.Zero, seconds * GlideShare);
+        Tween.Rotate(model.obj, Vector3.Zero, seconds * GlideShare);
+        rig.obj.SetActive(true);
+        rig.ani.Play(clip);
+        aniEndTime = Time.Now + seconds;
+    }
+
     /// <summary>Puts the other leads and the guest into their places in the rig, as far as it has any.</summary>
-    void SeatOthers(GameEndAni rig)
+    void PutOthersIntoRig(GameEndAni rig)
     {
         int place = FirstPlace;
         foreach (var other in Others())
             if (place < rig.tranShips.Length)
-                Seat(other, rig.tranShips[place++]);
+                Attach(other, rig.tranShips[place++]);
         if (rig.tranShips.Length > GuestPlace && Guest.OrNull() is { } guest)
-            Seat(guest, rig.tranShips[GuestPlace]);
+            Attach(guest, rig.tranShips[GuestPlace]);
     }
 
-    static void Seat(Player ship, Node place)
+    static void Attach(Player ship, Node place)
     {
         if (ship.shipModel == null)
             return;
@@ -207,7 +235,8 @@ public partial class BossStage
     {
         var lead = mgr.player.shipModel!.tran;
         aniState!.obj.SetActive(false);
-        // All keep their places while the route is laid anew at the point that the clip has flown to.
+        // Lead and camera keep their places in the world while the route is laid anew at the point that the clip has flown to. The
+        // camera first takes the place to which the rig has brought it.
         lead.SetParent(tranRotGround);
         Eye.SetParent(tranLevelCam);
         Eye.LocalPosition = Vector3.Zero;
@@ -215,6 +244,7 @@ public partial class BossStage
         Eye.SetParent(tranRotGround);
         ResetLevel(currentMove, rotInverse: true);
         Battle.mgrIntro.IntroSquad();
+        // From there they glide back to their ship and its camera.
         lead.SetParent(mgr.player.tranAni);
         lead.LocalScale = Vector3.One;
         Eye.SetParent(CamEffect);
@@ -225,9 +255,9 @@ public partial class BossStage
     void ReturnShips()
     {
         foreach (var other in Others())
-            Seat(other, other.tranAni);
+            Attach(other, other.tranAni);
         if (Guest.OrNull() is { } guest)
-            Seat(guest, guest.tranAni);
+            Attach(guest, guest.tranAni);
         Eye.SetActive(true);
         objStageCamera.SetActive(false);
         Battle.mgrIntro.specialAni.OrNull()?.ReturnUI();

@@ -202,17 +202,12 @@ public sealed class ShipAPValue
     /// <param name="lentLevel">The level of all skills of a lent ship; null for a ship of an account.</param>
     void AddPassives(SHIP_DATA ship, P_ShipData? record, int? lentLevel)
     {
-        var levels = Data.dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId);
         foreach (var skill in Data.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [])
-            if (
-                skill.IsPassive
-                && levels?.GetValueOrDefault(skill.SkillType) is { } steps
-                && steps.ElementAtOrDefault(
-                    (lentLevel ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0) - 1
-                )
-                    is { Values: [int value, ..] }
-            )
+        {
+            int level = lentLevel ?? record?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
+            if (skill.IsPassive && Data.dataShipSkillLevel.ValuesAt(skill, level) is [int value, ..])
                 passives.AddValue(ship.GetSkillId(skill.SkillKind), value);
+        }
         d_rate_hp = passives.Share(BUFF_CODE.PS_MaxHPUpPer) * d_ship_lv_parts_hp;
         d_rate_passive_laser_power = passives.Share(BUFF_CODE.PS_LaserRatePowerUpPer);
         d_rate_passive_missile_power = passives.Share(BUFF_CODE.PS_MissileRatePowerUpPer);

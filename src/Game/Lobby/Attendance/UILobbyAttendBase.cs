@@ -7,8 +7,10 @@ public abstract class UILobbyAttendBase : Component
 {
     public UIImageLoader loader;
 
-    /// <summary>The calendar's name; <see cref="txtDesc"/> describes it.</summary>
+    /// <summary>The calendar's name.</summary>
     public Text txtSubTitle;
+
+    /// <summary>Describes the calendar.</summary>
     public Text txtDesc;
 
     /// <summary>The time left, shown only for calendars that end.</summary>

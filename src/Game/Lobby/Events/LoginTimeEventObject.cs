@@ -7,10 +7,10 @@ public sealed class LoginTimeEventObject : Component
 {
     public Node m_Obj;
 
-    /// <summary>
-    /// How far the gift rises as the field of view narrows, and the field of view in degrees at which it doesn't rise.
-    /// </summary>
+    /// <summary>How far the gift rises as the field of view narrows.</summary>
     public float m_PosY;
+
+    /// <summary>The field of view in degrees at which the gift doesn't rise.</summary>
     public float m_FovMax;
 
     public void OnClickReward() => NetworkManager.ins.SendLoginTimeEventReward();

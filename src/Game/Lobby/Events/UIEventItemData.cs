@@ -35,7 +35,7 @@ public sealed class UIEventItemData
     public bool ShowsTimeLeft => HasTime && eventData?.type != EVENT_TYPE.ConsumeType;
 
     /// <summary>Whether there is something to collect, or the event hasn't been opened today.</summary>
-    public bool IsBubble => PLAY_DATA.ins.eventShortcutList.GetAlram(pData).IsAny;
+    public bool IsBubble => PLAY_DATA.ins.eventShortcutList.MarksOf(pData).IsAny;
 
     public bool IsNew =>
         PLAY_DATA

@@ -13,7 +13,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         get
         {
             var events = PLAY_DATA.ins.eventShortcutList;
-            var all = events.GetAlram();
+            var all = events.AllMarks();
             return new()
             {
                 HasNews = all.IsUnseen || all is { CanTake: true, IsQuiet: false },
@@ -22,7 +22,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
                     : all.CanTake ? Text.Strings("SM_Lobby_GetReward")
                     : "",
                 IsCall = true,
-                Until = events.NextAlram(),
+                Until = events.NextTimeGift(),
             };
         }
     }
@@ -150,7 +150,7 @@ public sealed class UIEventListBtn : UIReuseScrollViewCell<UIEventItemData>
         objEnd.SetActive(m_Data.IsEnd);
         objTime.SetActive(!m_Data.IsEnd && (m_Data.IsEventEnd || m_Data.ShowsTimeLeft));
         txtTime.Value = m_Data.IsEventEnd
-            ? UIEventItemData.EndText(PLAY_DATA.ins.eventShortcutList.GetAlram(m_Data.pData).CanTake)
+            ? UIEventItemData.EndText(PLAY_DATA.ins.eventShortcutList.MarksOf(m_Data.pData).CanTake)
             : Utility.TimeLeft(Utility.RemainDateTimeString(m_Data.endDate - NetworkManager.ins.GetCurrentTime()));
     }
 

@@ -7,8 +7,10 @@ public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
 {
     public Text m_TxtGuildLevel;
 
-    /// <summary>The buttons to the previous and the next level, labelled with their numbers.</summary>
+    /// <summary>Leads to the previous level, and shows its number.</summary>
     public ButtonObject m_BtnPrev;
+
+    /// <summary>Leads to the next level, and shows its number.</summary>
     public ButtonObject m_BtnNext;
     public UIReuseGrid m_Grid;
 

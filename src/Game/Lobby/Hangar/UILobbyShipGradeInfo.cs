@@ -8,8 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 {
-    /// <summary>A star for each grade, and the line between them, lit up to the ship's grade.</summary>
+    /// <summary>A star for each grade, lit up to the ship's grade.</summary>
     public Image[] imgStars;
+
+    /// <summary>The line between the stars, lit up to the ship's grade.</summary>
     public Image imgWay;
 
     /// <summary>The ring around the star of the next grade.</summary>
@@ -19,8 +21,10 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     public UILobbyItemIcon item;
     public Animator aniItem;
 
-    /// <summary>The tapes that the player has, and the number that the next grade takes.</summary>
+    /// <summary>The tapes that the player has.</summary>
     public Text txtGauge;
+
+    /// <summary>The number of tapes that the next grade takes.</summary>
     public Text txtNeed;
     public Slider sliderGauge;
 

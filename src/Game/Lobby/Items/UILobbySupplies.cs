@@ -12,8 +12,10 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public Text txtTitle;
     public Text txtRefreshTime;
 
-    /// <summary>The store's currency, and the player's amount of it.</summary>
+    /// <summary>The sign of the store's currency.</summary>
     public Image imgPointIcon;
+
+    /// <summary>The player's amount of it.</summary>
     public Text txtPoint;
     public ButtonObject btnRefresh;
     public ButtonObject btnContents;

@@ -9,8 +9,10 @@ public sealed class UIQuestData
     public required string Name;
     public required string Comment;
 
-    /// <summary>How often the player has done the task; <see cref="QuestCount"/> is how often it must be done.</summary>
+    /// <summary>How often the player has done the task.</summary>
     public required int Count;
+
+    /// <summary>How often the task must be done.</summary>
     public required int QuestCount;
 
     /// <summary>Whether the reward has been collected.</summary>

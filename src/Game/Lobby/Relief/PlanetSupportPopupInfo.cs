@@ -15,9 +15,11 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
     /// <summary>The values that are the same for all players.</summary>
     public PlanetSupportPopupInfoSlotValue[] planetInfos = [];
 
-    /// <summary>The player's ships on the planet, and the player's own values.</summary>
+    /// <summary>The player's ships on the planet.</summary>
     public UILobbyShipCardMini[] cards = [];
     public Text txtNobody;
+
+    /// <summary>The player's own values.</summary>
     public PlanetSupportPopupInfoSlotValue[] states = [];
 
     public void Show(PLANET_SUPPORT_DATA planet)

@@ -12,8 +12,10 @@ public sealed class PlanetSupportShipSelect : Component
     public Text txtTitle;
     public Image imgPlanet;
 
-    /// <summary>The gauges of the recommended points and of the bonus.</summary>
+    /// <summary>The gauge of the recommended points.</summary>
     public Slider slider;
+
+    /// <summary>The gauge of the bonus.</summary>
     public Slider bonus;
 
     /// <summary>The effect for each ship that is added while the first gauge is full.</summary>

@@ -97,17 +97,13 @@ public static class ScoutCrew
     static IEnumerable<(BUFF_DATA_LIST.BUFF_CODE Code, int Value)> PassiveBuffs(P_ShipData ship)
     {
         var data = PLAY_DATA.ins;
-        if (
-            !data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row)
-            || !data.dataShipSkillLevel.m_Dic.TryGetValue(row.ShipGroupId, out var levels)
-        )
+        if (!data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row))
             yield break;
         foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
             if (
                 skill.IsPassive
                 && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)
-                && levels.GetValueOrDefault(skill.SkillType)?.ElementAtOrDefault(level - 1)
-                    is { Values: [int more, ..] }
+                && data.dataShipSkillLevel.ValuesAt(skill, level) is [int more, ..]
                 && data.dataBuff.m_Dic.TryGetValue(row.GetSkillId(skill.SkillKind), out var buff)
             )
                 yield return (buff.BuffCode, buff.Value1 + more);

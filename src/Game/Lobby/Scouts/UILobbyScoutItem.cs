@@ -176,7 +176,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     void Click_ScoutComplete()
     {
         if (m_Data.IsOfGuide)
-            Service<IPractice>.Found?.ClearScoutTutorial();
+            Service<IPractice>.Found?.FinishErrandWithNextRequest();
         else if (!UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, Screen!.Here))
             return;
         Screen!.Receive(m_Data.Scout, 0);

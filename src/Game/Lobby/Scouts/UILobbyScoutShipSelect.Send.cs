@@ -14,10 +14,10 @@ public sealed partial class UILobbyScoutShipSelect
     /// <summary>Opens the choice of a companion. If no stranger is known yet, the server is asked for one first.</summary>
     public void ClickSlotFriend()
     {
-        if (PLAY_DATA.ins.GetPasserby(scoutData!.Side_Type, -1) is { } known)
+        if (PLAY_DATA.ins.GetPasserby(Errand.Side_Type, -1) is { } known)
             ShowFriendSelectPopup(known);
         else
-            NetworkManager.ins.SendPasserby(RecommendType.Scout, scoutData.Side_Type, 0, ShowFriendSelectPopup);
+            NetworkManager.ins.SendPasserby(RecommendType.Scout, Errand.Side_Type, 0, ShowFriendSelectPopup);
     }
 
     public void ClickFriendCancel()
@@ -49,7 +49,7 @@ public sealed partial class UILobbyScoutShipSelect
         Crossfade.Begin();
         Hide();
         // The errand of a guide is gone if the player has skipped the guide meanwhile.
-        if (new ScoutErrand(scoutData!).Flight is not null)
+        if (new ScoutErrand(Errand).Flight is not null)
             LobbyManager.ins.popup.Show($"{name}\n{Text.Strings("SM_ScoutStart")}", null);
     }
 
@@ -71,7 +71,7 @@ public sealed partial class UILobbyScoutShipSelect
     {
         // The player may have left the screen before the answer comes.
         if (IsOpen && !co_sendAction.IsRunning)
-            friendSelect.Show(new(RecommendType.Scout, scoutData!.Side_Type, 0, passerby?.UserData), FriendSelect);
+            friendSelect.Show(new(RecommendType.Scout, Errand.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
     void FriendSelect(FriendSelectListData _selectParty)

@@ -35,10 +35,6 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public ButtonObject btnScoutAuto;
     public ButtonObject btnScoutStart;
 
-    /// <summary>The errand for which ships are chosen.</summary>
-    [NotCopied]
-    public SCOUT_DATA? scoutData;
-
     /// <summary>The ids of the chosen ships, in the order of the choice.</summary>
     public IReadOnlyList<int> SelectedPlayerShips => selectedPlayerShips;
 
@@ -117,7 +113,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     }
 
     public override void BackAddBeforeWindow() =>
-        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, scoutData!));
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Errand));
 
     /// <summary>Adds a pressed ship, or removes it.</summary>
     public void ClickItem_ShipID(int shipID)
@@ -169,7 +165,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     public void ClickScoutStart()
     {
         SoundManager.Instance.OrNull()?.PlayPress(StartSound);
-        if (scoutData!.Id == ScoutCrew.GuideErrand && Service<IPractice>.Found is { m_IsTutorial: true } guide)
+        if (Errand.Id == ScoutCrew.GuideErrand && Service<IPractice>.Found is { m_IsTutorial: true } guide)
         {
             ShowSendAction();
             guide.SetScoutTutorial();
@@ -187,7 +183,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         }
         var friend = selectedParty?.m_UserSimpleData;
         NetworkManager.ins.SendScoutStart(
-            scoutData,
+            Errand,
             friend?._id ?? "",
             friend?.FlagShip?.RecordID ?? "",
             selectedPlayerShips,
@@ -208,12 +204,20 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
 
     readonly List<int> selectedPlayerShips = [];
 
-    /// <summary>The minutes that are shown, and those that the skills saved when they were last shown.</summary>
+    /// <summary>The errand that was opened last; null before the first one.</summary>
+    SCOUT_DATA? scoutData;
+
+    /// <summary>The duration on the screen, in minutes. It counts towards the real one.</summary>
     float printTime;
+
+    /// <summary>The minutes that the skills saved when they were last shown.</summary>
     int oldScoutTimeMinus;
 
+    /// <summary>The errand for which ships are chosen. The screen never opens without one.</summary>
+    SCOUT_DATA Errand => scoutData!;
+
     /// <summary>Whether the crew meets all conditions.</summary>
-    bool IsReady => ScoutCrew.IsMet(scoutData!, Crew);
+    bool IsReady => ScoutCrew.IsMet(Errand, Crew);
 
     /// <summary>The chosen ships and the companion's.</summary>
     ScoutShip[] Crew =>
@@ -226,7 +230,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         ];
 
     /// <summary>The crew for the errand out of the ships at home; empty if none of them fits.</summary>
-    List<ScoutShip> BestCrew => ScoutCrew.Choose(scoutData!, NetworkManager.ins.userData);
+    List<ScoutShip> BestCrew => ScoutCrew.Choose(Errand, NetworkManager.ins.userData);
 
     void Sound(int id) => SoundManager.Instance.OrNull()?.UIPlaySound(id);
 
@@ -264,7 +268,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         objRewardEvent.SetActive(HasBonus(HotTimeEventCodeType.RewardUp));
 
         bool HasBonus(HotTimeEventCodeType code) =>
-            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, scoutData!.Side_Type);
+            PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, Errand.Side_Type);
     }
 
     void Mark(UIShipListItemData ship)
@@ -292,7 +296,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     {
         var crew = Crew;
         for (int i = 0; i < scoutConditions.Length; i++)
-            scoutConditions[i].IsMet = crew.Length > 0 && ScoutCrew.IsMet(scoutData!, i, crew);
+            scoutConditions[i].IsMet = crew.Length > 0 && ScoutCrew.IsMet(Errand, i, crew);
         bool isReady = selectedPlayerShips.Count > 0 && IsReady;
         bool wasReady = btnScoutStart.objAni!.IsActive;
         btnScoutStart.Get<ButtonLook>()!.IsClosed = !isReady;
@@ -306,7 +310,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     {
         var account = NetworkManager.ins.userData;
         int saved = ScoutCrew.MinutesSaved(
-            scoutData!,
+            Errand,
             selectedPlayerShips.Select(it => account.FindShip(it)).OfType<P_ShipData>()
         );
         txtScoutTimeBefore.Value = saved > 0 ? $"- {Utility.RemainTimeString(TimeSpan.FromMinutes(saved))}" : "";
@@ -320,7 +324,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         Tween.Value(
             time,
             printTime,
-            scoutData!.ScoutTime - saved,
+            Errand.ScoutTime - saved,
             CountSeconds,
             UpdateTimePrint,
             done: isNew ? () => Pulse(time, 1.2f) : null
@@ -348,7 +352,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     /// <summary>Leaves the screen if the offer of a special errand ends meanwhile.</summary>
     void CheckOffer()
     {
-        var errand = new ScoutErrand(scoutData!);
+        var errand = new ScoutErrand(Errand);
         bool isOver =
             errand is { IsSpecial: true, Flight: null } && errand.OfferEnds <= NetworkManager.ins.GetCurrentTime();
         if (!isOver || co_sendAction.IsRunning)

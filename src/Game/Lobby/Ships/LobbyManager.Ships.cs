@@ -2,10 +2,10 @@ namespace Vimra.Game;
 
 public partial class LobbyManager
 {
-    /// <summary>
-    /// The strip of ships at the foot of a screen, and the grid of all ships above it. Both are shared by all screens.
-    /// </summary>
+    /// <summary>The strip of ships at the foot of a screen. All screens share it.</summary>
     public UILobbyShipList uiShipList;
+
+    /// <summary>The grid of all ships above the strip. All screens share it.</summary>
     public UILobbyShipGridList uiShipGridList;
 
     /// <summary>Chooses a companion for battles and errands.</summary>

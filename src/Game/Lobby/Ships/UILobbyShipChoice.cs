@@ -164,8 +164,8 @@ public sealed class UILobbyShipChoice : Component
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. The start of a flight needs the ships in their order, too: without a choice, that of the
-    /// screen's own squads.
+    /// The choice that is under way. Without one, it stands for the screen's own squads, because the start of a flight fills the
+    /// list of ships, too.
     /// </summary>
     SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 

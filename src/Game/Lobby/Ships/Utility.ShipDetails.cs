@@ -202,11 +202,8 @@ public static partial class Utility
                 return 0;
             int own = pData?.SkillList.GetValueOrDefault($"{skill.SkillId}") ?? 0;
             int at = Array.IndexOf(skill.StatCodes, SHIP_SKILL_LEVEL_DATA_LIST.STATCODE.Add_Rate_Power);
-            var levels = data
-                .dataShipSkillLevel.m_Dic.GetValueOrDefault(ship.ShipGroupId)
-                ?.GetValueOrDefault(skill.SkillType);
             // In thousandths.
-            return (levels?.ElementAtOrDefault(own - 1)?.Values.ElementAtOrDefault(at) ?? 0) * 0.001f;
+            return data.dataShipSkillLevel.ValuesAt(skill, own).ElementAtOrDefault(at) * 0.001f;
         }
 
         float? DelayOf(SKILL_DATA? skill, float buff) =>

@@ -24,8 +24,10 @@ public sealed class CaseDawn : Component
     /// <summary>The distance between the halves of the case in metres.</summary>
     public float Gap = 0.14f;
 
-    /// <summary>The horizon's distance from the top of the canvas, and how far it can be pulled down.</summary>
+    /// <summary>The horizon's distance from the top of the canvas.</summary>
     const float Horizon = 802;
+
+    /// <summary>How far the horizon can be pulled down.</summary>
     const float Way = 300;
 
     const float SunBelow = 828;

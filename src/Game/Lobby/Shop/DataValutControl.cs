@@ -18,8 +18,10 @@ public enum ShipGradeAniName
 [SceneSingleton]
 public sealed class DataValutControl : Component
 {
-    /// <summary>The background, and the foreground with the button to skip.</summary>
+    /// <summary>The background.</summary>
     public Node obj1;
+
+    /// <summary>The foreground, with the button to skip.</summary>
     public Node obj2;
     public Animator aniDataValut;
     public Animator aniArrow;

@@ -7,8 +7,10 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
 {
     public UILabel objSaleMark;
 
-    /// <summary>The bonus of the first purchase, and the bonus of every purchase.</summary>
+    /// <summary>The bonus of the first purchase.</summary>
     public UILabel objFirstBonus;
+
+    /// <summary>The bonus of every purchase.</summary>
     public UILabel objBasicBonus;
     public UILabel labelLeftDay;
     public Text txtExplainNoBonus;
@@ -16,8 +18,10 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
     /// <summary>The bonus of the first purchase, beside the amount.</summary>
     public Text txtBonus;
 
-    /// <summary>A note about goods with a price, and one about free goods.</summary>
+    /// <summary>A note about goods with a price.</summary>
     public Node objTerm;
+
+    /// <summary>A note about free goods.</summary>
     public Node objTxtFree;
 
     public override void ClickPurchase()

@@ -5,10 +5,16 @@ namespace Vimra.Game;
 // The popup's layout for the question whether the player likes the game.
 public sealed partial class UILobbyShopPackageInformPopup
 {
-    /// <summary>The layout of the rating, with three pages: the question, thanks, and regret.</summary>
+    /// <summary>The layout of the rating, with three pages.</summary>
     public Node objLayoutReview;
+
+    /// <summary>Asks whether the player likes the game.</summary>
     public Node objStep01;
+
+    /// <summary>Thanks players who like it, and asks for a rating.</summary>
     public Node objStep02;
+
+    /// <summary>Offers players who don't like it to write to the game's makers.</summary>
     public Node objStep03;
 
     /// <param name="closed">Called when the player closes the popup.</param>

@@ -15,8 +15,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     // Apart from the rest of the key, because the content check takes texts that begin like this for names of pictures.
     const string Icon = nameof(Icon);
 
-    // For popups, a week begins on Saturday at this hour, and a month on its second day.
-    const int WeekBeginHour = 15;
+    // The week of the shop's popups begins this long after Monday, 0:00: on Saturday at 15:00.
+    static readonly TimeSpan PopupWeekBegin = new(days: 5, hours: 15, minutes: 0, seconds: 0);
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
@@ -87,7 +87,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         wait switch
         {
             UNLOCK_JUMP_TYPE.day => now.Date > unlocked.Date,
-            UNLOCK_JUMP_TYPE.week => Monday(now) > unlocked,
+            UNLOCK_JUMP_TYPE.week => HasPassed(ShopResetType.Weekly, unlocked, now),
             _ => true,
         };
 
@@ -96,13 +96,13 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         reset switch
         {
             ShopResetType.None => false,
-            ShopResetType.Daily => !Data.IsSameDay(last, now),
-            ShopResetType.Weekly => last < Saturday(now),
-            ShopResetType.Monthly => MonthOf(last) < MonthOf(now.AddDays(-1)),
-            _ => true,
+            ShopResetType.Weekly => HasPassed(reset, last - PopupWeekBegin, now - PopupWeekBegin),
+            // Comes back a day late, on the second. Whoever saw it on the first has seen it for that month.
+            ShopResetType.Monthly => HasPassed(reset, last, now.AddDays(-1)),
+            _ => HasPassed(reset, last, now),
         };
 
-    /// <summary>Whether a new day, week or month has begun since the last time.</summary>
+    /// <summary>Whether a new day, a new week (on Monday) or a new month has begun since the last time.</summary>
     static bool HasPassed(ShopResetType period, DateTime last, DateTime now) =>
         period switch
         {
@@ -124,12 +124,6 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));
-
-    static DateTime Saturday(DateTime now)
-    {
-        now = now.AddHours(-WeekBeginHour);
-        return now.Date.AddDays(-(((int)now.DayOfWeek + 1) % 7)).AddHours(WeekBeginHour);
-    }
 
     static int MonthOf(DateTime day) => day.Year * 12 + day.Month;
 

@@ -14,10 +14,10 @@ public abstract class UIShopPopup : UIPopupBase
     public Text txtDesc;
     public UILobbyPriceButton btnPurchase;
 
-    /// <summary>
-    /// The list of contents, and the line between it and the picture. The line appears once the list is scrolled.
-    /// </summary>
+    /// <summary>The list of contents.</summary>
     public ScrollView? scroll;
+
+    /// <summary>The line between the list and the picture. It appears once the list is scrolled.</summary>
     public Node? objTopLine;
 
     /// <summary>The goods that are for sale; null while the popup shows something else.</summary>

@@ -17,8 +17,10 @@ public sealed class UIPost : UILobbyPopupBase
     public ButtonObject btnDelAll;
     public ButtonObject btnGetAll;
 
-    /// <summary>The popups of an open letter: without rewards, and with rewards.</summary>
+    /// <summary>The popup of an open letter without rewards.</summary>
     public UILobbyMailMoreNoneReward noneReward;
+
+    /// <summary>The popup of an open letter with rewards.</summary>
     public UILobbyMailMoreReward reward;
 
     public override MenuSign Sign => new() { HasNews = PLAY_DATA.ins.dataMailTab.dic.Keys.Any(HasNews) };

@@ -10,19 +10,28 @@ public sealed class UIStatsUpAlarm : Component
     /// <summary>The template of a note. Each note starts at its position.</summary>
     public StatsUpAlarmItem item;
 
-    /// <summary>Seconds in which a note slides in, stays, and rises while it fades; and how far it rises.</summary>
+    /// <summary>Seconds in which a note slides in.</summary>
     public float m_StartMoveTime = 0.3f;
+
+    /// <summary>Seconds for which it then stays.</summary>
     public float m_WaitTime = 0.7f;
+
+    /// <summary>Seconds in which it rises and fades at the end.</summary>
     public float m_HideTime = 0.4f;
+
+    /// <summary>How far it rises.</summary>
     public float m_MovePosY = 80;
 
-    /// <summary>Seconds from one note to the next: the one before is rising by then.</summary>
+    /// <summary>
+    /// Seconds from one note to the next. Unless notes pile up, this is longer than <see cref="m_StartMoveTime"/> and
+    /// <see cref="m_WaitTime"/> together: the next one then finds its place free.
+    /// </summary>
     public float m_CheckTime = 1.1f;
 
-    /// <summary>
-    /// Whether notes pile up: those before move up to make room, in <see cref="m_TwoUpTime"/> seconds, and fade where they stand.
-    /// </summary>
+    /// <summary>Whether notes pile up: those before move up to make room, and fade where they stand.</summary>
     public bool m_IsModeTow;
+
+    /// <summary>Seconds in which notes that pile up make room.</summary>
     public float m_TwoUpTime = 0.2f;
 
     /// <param name="value">The change as players read it, negative for a loss. 0 shows nothing.</param>

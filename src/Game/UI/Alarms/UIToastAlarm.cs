@@ -11,8 +11,10 @@ public sealed partial class UIToastAlarm : Component
     /// <summary>The places, filled in their order.</summary>
     public UIToastAlarmItem[] item = [];
 
-    /// <summary>Seconds that a notice stays, and that it stays while others wait.</summary>
+    /// <summary>Seconds that a notice stays.</summary>
     public float normalViewTime = 2;
+
+    /// <summary>Seconds that a notice stays while others wait.</summary>
     public float nextExistViewTime = 1.2f;
 
     /// <summary>Whether notices are shown. Otherwise they wait.</summary>

@@ -14,10 +14,16 @@ public sealed class UIItemThumbnail : UIReuseScrollViewCell<THUMBNAIL_DATA>
     /// <summary>One for each stat that a portrait can raise.</summary>
     public UILabelDesc[] txtStat = [];
 
-    /// <summary>Marks for a portrait that is worn now, not earned yet, chosen, or not looked at yet.</summary>
+    /// <summary>Marks the portrait that is worn now.</summary>
     public Node objApply;
+
+    /// <summary>Marks a portrait that is not earned yet.</summary>
     public Node objLock;
+
+    /// <summary>Marks the chosen portrait.</summary>
     public Node objSelect;
+
+    /// <summary>Marks a portrait that the player has not looked at yet.</summary>
     public Node objNew;
 
     /// <summary>Whether the portrait is shown as a reward, without marks.</summary>

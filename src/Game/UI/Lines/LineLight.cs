@@ -7,8 +7,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class LineLight : Component
 {
-    /// <summary>Where the line's middle lies below that corner, and how far its ends lie below its middle.</summary>
+    /// <summary>How far the line's middle lies below the upper edge of its picture.</summary>
     public float Middle;
+
+    /// <summary>How far the line's ends lie below its middle.</summary>
     public float Drop;
 
     protected override void OnCreated() => line = Node.Parent!.Get<Image>()!;

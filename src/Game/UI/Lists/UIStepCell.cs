@@ -7,9 +7,11 @@ namespace Vimra.Game;
 /// </summary>
 public abstract class UIStepCell<TRow> : UIReuseScrollViewCell<TRow>
 {
-    /// <summary>The line from the step before; <see cref="down"/> leads to the next one.</summary>
+    /// <summary>The line from the step before.</summary>
     public Image up;
     public PolygonGraphic ring;
+
+    /// <summary>The line to the next step.</summary>
     public Image down;
 
     /// <param name="isNextReached">Whether the next step is reached; null if this is the last one.</param>

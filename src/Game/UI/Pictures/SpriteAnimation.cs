@@ -8,8 +8,10 @@ public sealed class SpriteAnimation : Component
     public Image m_Image;
     public string[] m_SpriteNames = [];
 
-    /// <summary>Seconds for each sprite, and for the pause.</summary>
+    /// <summary>Seconds for each sprite.</summary>
     public float m_Showtime = 0.1f;
+
+    /// <summary>Seconds for the pause.</summary>
     public float m_Delay;
 
     public void Play()

@@ -21,7 +21,7 @@ public sealed partial class UIModelThumbs
         return name.Length == 0 ? GetSprite(blank) : GetItemSprite(name);
     }
 
-    /// <summary>Shows one of the three kinds of money on a picture, and nothing for all else.</summary>
+    /// <summary>Shows the sign of crystals, credits or fuel on a picture, bought ones too, and nothing for all else.</summary>
     public void GetSprite(ref Image image, RewardType type) =>
         image.Sprite = type
             is RewardType.Cash
@@ -112,6 +112,10 @@ public sealed partial class UIModelThumbs
     Sprite? OrBlank(string? name) => string.IsNullOrEmpty(name) ? GetSprite(blank) : GetItemSprite(name);
 
     /// <summary>The pictures that stand for a side in an era.</summary>
+    /// <param name="OnColour">
+    /// For coloured grounds. Two sides have no white mark of their own: the early dark side keeps its usual one, and the late
+    /// light side has that of the early one.
+    /// </param>
     readonly record struct SideMark(string Card, string SmallCard, string Lobby, string OnColour, string Class);
 
     static readonly Dictionary<(int Era, SideType Side), SideMark> marks = new()

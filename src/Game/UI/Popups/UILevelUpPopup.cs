@@ -29,8 +29,10 @@ public sealed class UILevelUpPopup : UIPopupBase
     /// <summary>The height of the sheet if nothing has opened.</summary>
     public float Low = 560;
 
-    /// <summary>The height of the heading over the things that have opened, and of each line of them.</summary>
+    /// <summary>The height of the heading over the things that have opened.</summary>
     public float Heading = 62;
+
+    /// <summary>The height of each line of these things.</summary>
     public float Line = 66;
 
     /// <summary>The number of things in a line.</summary>

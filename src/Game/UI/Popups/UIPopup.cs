@@ -54,22 +54,30 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     /// <summary>Asks a question. The buttons get these texts, which are no keys here.</summary>
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string strYes, string strNo) =>
-        Ask(str, Buttons.YesAndCancel, valueOK, valueCancel, strYes, strNo);
+        Add(
+            new Message(str, Buttons.YesAndCancel)
+            {
+                OK = valueOK,
+                Cancel = valueCancel,
+                Yes = Given(strYes),
+                No = Given(strNo),
+            }
+        );
 
     /// <summary>
     /// Asks on the way out whether to save. The cross and the back key take neither answer: the player stays, and so do the
     /// changes.
     /// </summary>
-    /// <param name="strNo">The key of the text of the button that gives the changes up; empty for the usual one.</param>
-    /// <param name="strYes">The key of the text of the button that saves; empty for the usual one.</param>
-    public void ShowSave(string str, Action save, Action leave, string strNo = "", string strYes = "") =>
+    /// <param name="strSave">The key of the text of the button that saves; empty for the usual one.</param>
+    /// <param name="strLeave">The key of the text of the button that gives the changes up; empty for the usual one.</param>
+    public void ShowSave(string str, Action save, Action leave, string strSave = "", string strLeave = "") =>
         Add(
             new Message(str, Buttons.YesAndCancel)
             {
                 OK = save,
                 Cancel = leave,
-                Yes = Key(strYes),
-                No = Key(strNo),
+                Yes = Key(strSave),
+                No = Key(strLeave),
                 MayStay = true,
             }
         );
@@ -80,8 +88,18 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = Key(strYes) });
 
     /// <summary>Asks whether to leave something out: the bright answer goes on with it, and so does the back key.</summary>
+    /// <param name="strSkip">The key of the text of the button that skips.</param>
+    /// <param name="strGoOn">The key of the text of the button that goes on.</param>
     public void ShowSkip(string str, Action skip, Action goOn, string strSkip, string strGoOn) =>
-        Ask(str, Buttons.KeepAndSkip, skip, goOn, strSkip, strGoOn);
+        Add(
+            new Message(str, Buttons.KeepAndSkip)
+            {
+                OK = skip,
+                Cancel = goOn,
+                Yes = Key(strSkip),
+                No = Key(strGoOn),
+            }
+        );
 
     /// <summary>Asks a question whose second button does something and leaves the box open.</summary>
     public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
@@ -208,17 +226,6 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     static string? Given(string? text) => string.IsNullOrEmpty(text) ? null : text;
 
     static string? Key(string? key) => string.IsNullOrEmpty(key) ? null : Text.Strings(key);
-
-    void Ask(string text, Buttons buttons, Action? yes, Action? no, string strYes, string strNo) =>
-        Add(
-            new Message(text, buttons)
-            {
-                OK = yes,
-                Cancel = no,
-                Yes = Given(strYes),
-                No = Given(strNo),
-            }
-        );
 
     void Add(Message message)
     {

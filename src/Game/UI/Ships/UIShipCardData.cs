@@ -36,10 +36,10 @@ public class UIShipCardData(SHIP_DATA tData, P_ShipData? own)
     /// <summary>Whether there is no next grade.</summary>
     public bool IsMaxGrade;
 
-    /// <summary>
-    /// The tapes that the player has, and those that the next grade takes. A ship that isn't owned takes them to be built.
-    /// </summary>
+    /// <summary>The tapes that the player has.</summary>
     public int dateTapeNowCnt;
+
+    /// <summary>The tapes that the next grade takes. A ship that isn't owned takes them to be built.</summary>
     public int dateTapeMaxCnt;
 
     public string Tapes => IsMaxGrade ? $"{dateTapeNowCnt:#,0}" : $"{dateTapeNowCnt:#,0}/{dateTapeMaxCnt}";

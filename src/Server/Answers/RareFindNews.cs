@@ -6,32 +6,28 @@ namespace Vimra.Server;
 /// News of rare things from cases: those of other players, of the game's own pilots, and the player's own. All who know the shop
 /// get them.
 /// </summary>
-static class FindAnswers
+static class RareFindNews
 {
     /// <summary>Tells all players of the rare things in opened cases.</summary>
     public static void Spread(RequestContext context, IEnumerable<P_RewardedData> opened)
     {
-        foreach (
-            var found in opened
-                .Select(static it => it.Orig ?? it)
-                .Where(static it => IsRare(it.Type, Utility.ToId(it.RecordID)))
-                .DistinctBy(static it => (it.Type, it.RecordID))
-        )
-            ChatAnswers.Add(
-                context,
-                Json.Write(
-                    new P_SystemChatMessage
-                    {
-                        Type =
-                            found.Type == RewardType.Ship
-                                ? P_SystemChatMessage.MessageType.GetShip
-                                : P_SystemChatMessage.MessageType.GetBoostCard,
-                        Name = context.Data.Name,
-                        RecordID = found.RecordID,
-                    }
-                ),
-                Everybody
-            );
+        var finds = opened
+            .Select(static it => it.Orig ?? it)
+            .Where(static it => IsRare(it.Type, Utility.ToId(it.RecordID)))
+            .DistinctBy(static it => (it.Type, it.RecordID));
+        foreach (var found in finds)
+        {
+            var message = new P_SystemChatMessage
+            {
+                Type =
+                    found.Type == RewardType.Ship
+                        ? P_SystemChatMessage.MessageType.GetShip
+                        : P_SystemChatMessage.MessageType.GetBoostCard,
+                Name = context.Data.Name,
+                RecordID = found.RecordID,
+            };
+            ChatAnswers.Add(context, Json.Write(message), Everybody);
+        }
     }
 
     /// <summary>Sends the news that the player hasn't got yet. They are dropped after a day.</summary>
