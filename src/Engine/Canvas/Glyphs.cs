@@ -26,7 +26,7 @@ internal static unsafe class Glyphs
             drawn.Clear();
             generation = TextureAtlas.Generation;
         }
-        ulong key = id | (ulong)face << 16 | (ulong)pixels << 32 | (ulong)edge << 44 | (ulong)part << 60;
+        var key = new Key(face, id, pixels, edge, part);
         if (drawn.TryGetValue(key, out var glyph))
             return glyph;
         if (Draw(face, id, pixels, edge, part) is not { } made)
@@ -37,8 +37,10 @@ internal static unsafe class Glyphs
         return made;
     }
 
+    readonly record struct Key(int Face, ushort Id, int Pixels, int Edge, int Part);
+
     static int generation;
-    static readonly Dictionary<ulong, DrawnGlyph> drawn = [];
+    static readonly Dictionary<Key, DrawnGlyph> drawn = [];
     static readonly Dictionary<(int Face, int Pixels), SKFont> fonts = [];
     static readonly SKPaint paint = new()
     {

@@ -9,8 +9,11 @@ public sealed partial class Text
     // Korean and Japanese lines stand further apart.
     const float TallStep = 1.5f / 1.4f;
 
-    // A text that is a little too long may shrink to this share of its size.
-    const float Squeeze = 0.85f;
+    // A text that is a little too long may shrink to this share of its size, before it wraps or is cut off.
+    const float LeastUsualScale = 0.85f;
+
+    // The part of a unit by which a text may be larger than its box.
+    const float Tolerance = 0.5f;
 
     /// <summary>Whether the text is too long for its box, and ends with "…".</summary>
     public bool IsCut
@@ -29,7 +32,7 @@ public sealed partial class Text
         {
             var box = Rect.Area;
             LayOut(new Vector2(box.Width, box.Height));
-            float high = size * shrunk * CapHeight,
+            float high = size * fitScale * CapHeight,
                 left = LineStart(box, layout.Lines.IndexOf(layout.Width)).X,
                 bottom = LineStart(box, layout.Lines.Count - 1).Y - high / 2;
             return new Area(left, bottom, layout.Width, LineStart(box, 0).Y + high / 2 - bottom);
@@ -39,58 +42,59 @@ public sealed partial class Text
     // The height of a capital letter, as a share of the size.
     const float CapHeight = 0.72f;
 
-    float LineHeight => Step(layout) * closer;
+    float LineHeight => Step(layout) * lineScale;
 
     float Step(TextLayout of) => size * lineStep * (of.IsTall ? TallStep : 1);
 
     void LayOut(Vector2 box)
     {
-        if (laidOutIn == box)
+        if (layoutBox == box)
             return;
-        laidOutIn = box;
-        (shrunk, closer) = (1, 1);
+        layoutBox = box;
+        (fitScale, lineScale) = (1, 1);
         // What is typed runs on in one line, which moves with the cursor.
         switch (selection is null || Wraps ? TooLong : TooLong.Spills)
         {
             case TooLong.Wraps:
-                Lay(1, box.X, int.MaxValue);
-                int room = Math.Max(1, (int)((box.Y + 0.5f) / (size * lineStep)));
+                BreakLines(1, box.X);
+                int room = Math.Max(1, (int)((box.Y + Tolerance) / (size * lineStep)));
                 if (layout.Lines.Count > room)
                     layout.Cut(room, box.X, size, weight);
                 // Boxes are made for Latin lines. Taller lines move closer together, so that the last one isn't lost.
                 if (layout.IsTall)
-                    closer = Math.Clamp(box.Y / (Step(layout) * layout.Lines.Count), 1 / TallStep, 1);
+                    lineScale = Math.Clamp(box.Y / (Step(layout) * layout.Lines.Count), 1 / TallStep, 1);
                 break;
             case TooLong.Grows:
-                Lay(1, box.X, int.MaxValue);
+                BreakLines(1, box.X);
                 break;
             case TooLong.Spills:
-                Lay(1, float.PositiveInfinity, int.MaxValue);
+                BreakLines(1);
                 break;
             default:
-                Lay(1, float.PositiveInfinity, int.MaxValue);
-                if (layout.Width > box.X + 0.5f)
-                    Squeezed(box);
+                BreakLines(1);
+                if (layout.Width > box.X + Tolerance)
+                    FitWidth(box);
                 break;
         }
     }
 
-    void Squeezed(Vector2 box)
+    /// <summary>Fits a text that is wider than its box: shrinks it, breaks it into two lines, or cuts it off.</summary>
+    void FitWidth(Vector2 box)
     {
         float needed = box.X / layout.Width;
         if (TooLong == TooLong.Shrinks || layout.IsOneWord)
-            Shrink(box, needed);
-        else if (needed >= Squeeze)
-            Lay(needed, float.PositiveInfinity, int.MaxValue);
-        else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * Squeeze * 2)
-            Lay(Squeeze, box.X, 2);
+            ShrinkToFit(box, needed);
+        else if (needed >= LeastUsualScale)
+            BreakLines(needed);
+        else if (layout.Lines.Count == 1 && box.Y >= Step(layout) * LeastUsualScale * 2)
+            BreakLines(LeastUsualScale, box.X, mostLines: 2);
         // Japanese has no spaces: a name could be parted anywhere, but is a word all the same.
         else if (!Letters.Contains(' '))
-            Shrink(box, needed);
+            ShrinkToFit(box, needed);
         else
         {
-            Lay(Squeeze, float.PositiveInfinity, int.MaxValue);
-            layout.Cut(layout.Lines.Count, box.X, size * Squeeze, weight);
+            BreakLines(LeastUsualScale);
+            layout.Cut(layout.Lines.Count, box.X, size * LeastUsualScale, weight);
         }
     }
 
@@ -98,23 +102,23 @@ public sealed partial class Text
     /// Shrinks the text down to its least size, and cuts off what is still too long. A number goes on shrinking: cut off, it would
     /// read as another one.
     /// </summary>
-    void Shrink(Vector2 box, float needed)
+    void ShrinkToFit(Vector2 box, float needed)
     {
         float least = LeastSize / size;
         if (TooLong != TooLong.Shrinks)
-            least = MathF.Min(least, Squeeze);
+            least = MathF.Min(least, LeastUsualScale);
         if (!Letters.ContainsAnyExcept(ofNumbers))
             least = MathF.Min(least, needed);
-        Lay(MathF.Max(needed, least), float.PositiveInfinity, int.MaxValue);
+        BreakLines(MathF.Max(needed, least));
         if (needed < least)
             layout.Cut(layout.Lines.Count, box.X, size * least, weight);
     }
 
     static readonly SearchValues<char> ofNumbers = SearchValues.Create("0123456789,.:+-/% KM");
 
-    void Lay(float scale, float limit, int lines)
+    void BreakLines(float scale, float width = float.PositiveInfinity, int mostLines = int.MaxValue)
     {
-        shrunk = scale;
-        layout.Set(Letters, size * scale, weight, HasMarks, limit, Spacing, HasEvenDigits, lines);
+        fitScale = scale;
+        layout.Set(Letters, size * scale, weight, HasMarks, width, Spacing, HasEvenDigits, mostLines);
     }
 }

@@ -33,14 +33,14 @@ public sealed partial class Text
     Area Reach(Area area)
     {
         float wide = size + MathF.Max(0, layout.Width - area.Width),
-            high = size + MathF.Max(0, LineHeight * shrunk * layout.Lines.Count - area.Height);
+            high = size + MathF.Max(0, LineHeight * fitScale * layout.Lines.Count - area.Height);
         return new Area(area.X - wide, area.Y - high, area.Width + wide * 2, area.Height + high * 2);
     }
 
     /// <summary>The left end of a line, at half of its height.</summary>
     Vector2 LineStart(Area area, int line)
     {
-        float step = LineHeight * shrunk,
+        float step = LineHeight * fitScale,
             whole = step * layout.Lines.Count,
             free = area.Width - layout.Lines[line];
         float top = AlignY switch
@@ -70,7 +70,7 @@ public sealed partial class Text
             if (it.Line != line)
             {
                 line = it.Line;
-                start = LineStart(area, line) - new Vector2(0, Foot * size * shrunk);
+                start = LineStart(area, line) - new Vector2(0, Foot * size * fitScale);
             }
             var color = only ?? it.Color ?? Color;
             if (only is not null || it.Color is not null)

@@ -289,11 +289,15 @@ public sealed partial class Text : Graphic
     float preferredHeight;
     float preferredIn = float.NaN;
     internal readonly TextLayout layout = new();
-    Vector2 laidOutIn = new(float.NaN);
+
+    // The size of the box that the layout was made for; NaN if it has to be made anew.
+    Vector2 layoutBox = new(float.NaN);
 
     /// <summary>The factor by which the text is shrunk now; 1 if it isn't.</summary>
-    internal float shrunk = 1;
-    float closer = 1;
+    internal float fitScale = 1;
+
+    // The factor by which the lines stand closer together to fit into the box.
+    float lineScale = 1;
 
     ReadOnlySpan<char> Letters => value is null ? written.AsSpan(0, writtenLength) : value;
 
@@ -331,7 +335,7 @@ public sealed partial class Text : Graphic
     {
         preferredWidth = -1;
         preferredIn = float.NaN;
-        laidOutIn = new Vector2(float.NaN);
+        layoutBox = new Vector2(float.NaN);
         Changed();
     }
 }

@@ -10,9 +10,13 @@ public sealed class Jet : Component
 {
     public bool IsGlow;
 
-    /// <summary>Factors on its width, its length and its light.</summary>
+    /// <summary>A factor on the width of the jet.</summary>
     public float StartSize = 1;
+
+    /// <summary>A factor on the length of the jet.</summary>
     public float StartSpeed = 1;
+
+    /// <summary>A factor on the light of the jet.</summary>
     public float Strength = 1;
 
     /// <summary>Linear light; zero takes that of the model's lamps.</summary>

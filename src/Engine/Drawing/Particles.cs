@@ -39,9 +39,13 @@ public sealed class Particles : Graphic, IPrepared
     public Vector3 Area;
     public Mesh? Mesh;
 
-    /// <summary>The least and the most seconds that a particle lives. Speed and width are such pairs too.</summary>
+    /// <summary>The least and the most seconds that a particle lives.</summary>
     public Vector2 Life = new(1, 1);
+
+    /// <summary>The least and the greatest speed at the start.</summary>
     public Vector2 Speed = new(1, 1);
+
+    /// <summary>The least and the greatest width at the start.</summary>
     public Vector2 Width = new(0.1f, 0.1f);
 
     /// <summary>The share of the width that is left at the end of a life.</summary>
@@ -59,8 +63,10 @@ public sealed class Particles : Graphic, IPrepared
     /// <summary>The share of the speed that is lost a second.</summary>
     public float Drag;
 
-    /// <summary>Linear light in the world, at the begin and the end of a life.</summary>
+    /// <summary>Linear light in the world at the begin of a life.</summary>
     public Vector3 Light = Vector3.One;
+
+    /// <summary>Linear light in the world at the end of a life.</summary>
     public Vector3 EndLight;
 
     /// <summary>Colours over a life, multiplied with the light; their opacity dims it.</summary>

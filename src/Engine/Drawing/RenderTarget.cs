@@ -12,7 +12,13 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <summary>The picture that has been drawn. Its rows begin at the bottom, unlike those of picture files.</summary>
     public Texture Texture { get; }
 
+    /// <param name="depth">Whether it has a depth and stencil buffer, which scenes need.</param>
     /// <param name="bright">16 bits a colour, for light beyond white.</param>
+    /// <param name="samples">
+    /// Samples a pixel, to smooth edges; 0 for one. With samples <see cref="Texture"/> is empty until they are joined into another
+    /// target.
+    /// </param>
+    /// <param name="mipmaps">Whether the texture has room for smaller copies of itself.</param>
     public RenderTarget(
         int width,
         int height,
@@ -23,6 +29,7 @@ public sealed unsafe class RenderTarget : IDisposable
     )
     {
         (Width, Height, hasDepth) = (Math.Max(1, width), Math.Max(1, height), depth);
+        isPlain = !bright && samples == 0 && !mipmaps;
         opening = Gpu.Opening;
         var gl = Gpu.Gl;
         var format = bright ? InternalFormat.Rgba16f : InternalFormat.Rgba8;
@@ -61,7 +68,7 @@ public sealed unsafe class RenderTarget : IDisposable
         for (int i = 0; i < free.Count; i++)
         {
             var it = free[i];
-            if ((it.Width, it.Height, it.hasDepth) != (width, height, depth))
+            if (!it.isPlain || (it.Width, it.Height, it.hasDepth) != (width, height, depth))
                 continue;
             free.RemoveAt(i);
             return it;
@@ -174,6 +181,9 @@ public sealed unsafe class RenderTarget : IDisposable
 
     readonly int opening;
     readonly bool hasDepth;
+
+    // Whether the picture is of the kind that is borrowed.
+    readonly bool isPlain;
     readonly uint framebuffer;
     readonly List<uint> buffers = [];
     long returnedIn;

@@ -125,8 +125,8 @@ public partial class ResourceManager
         lastUsed.Remove(key);
         lastUsed.Add(key);
         // Later, because screens hide and show their lists again when they fill them.
-        if (!IsPending(GiveBack))
-            After(RestSeconds, GiveBack);
+        if (!IsPending(ForgetUnseen))
+            After(RestSeconds, ForgetUnseen);
     }
 
     /// <summary>Frees a picture that nobody shows any more.</summary>
@@ -169,10 +169,11 @@ public partial class ResourceManager
     /// <summary>The names of the pictures, the one that was used last at the end.</summary>
     readonly List<string> lastUsed = [];
 
-    // Texels that have been let go since the last collection.
-    long givenBack;
+    // Texels of pictures that were forgotten since the last garbage collection.
+    long forgottenTexels;
 
-    void GiveBack()
+    /// <summary>Forgets the pictures that nobody shows, but for the last ones.</summary>
+    void ForgetUnseen()
     {
         var visible = PictureHolders.Select(static it => it.Picture).OfType<Texture>().ToHashSet();
         long resting = 0;
@@ -193,12 +194,12 @@ public partial class ResourceManager
                 if (files.Remove(texture, out string? file))
                 {
                     Assets.Forget<Texture>(file);
-                    givenBack += (long)texture.Width * texture.Height;
+                    forgottenTexels += (long)texture.Width * texture.Height;
                 }
         }
-        if (givenBack < MostResting)
+        if (forgottenTexels < MostResting)
             return;
-        givenBack = 0;
+        forgottenTexels = 0;
         Collect();
     }
 

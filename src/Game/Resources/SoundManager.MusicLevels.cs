@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+// Fades of the music. All of them write the loudness of a player, m_Val, so the last one that writes in a frame is heard.
 public partial class SoundManager
 {
     /// <summary>Brings a player up from silence.</summary>

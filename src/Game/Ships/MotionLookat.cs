@@ -4,7 +4,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Keeps turning a node towards another one.</summary>
-/// <param name="speed">How fast it turns; 0 turns at once.</param>
+/// <param name="speed">Times the seconds of a frame, the share of the remaining turn that is done in it; 0 turns at once.</param>
+/// <param name="distance">Kept for whoever made the motion. Turning doesn't depend on it.</param>
 public sealed class MotionLookat(Node tranLook, Node tranTarget, float speed, float distance = 0)
 {
     public readonly Node tranLook = tranLook;

@@ -182,7 +182,7 @@ public class InputFieldTests : CanvasTest
         Step();
         CanvasPainter.Rebuild();
         var text = field.Label;
-        Assert.Equal((1, 1, false), (text.layout.Lines.Count, text.shrunk, text.layout.IsCut));
+        Assert.Equal((1, 1, false), (text.layout.Lines.Count, text.fitScale, text.layout.IsCut));
         Assert.InRange(text.PlaceOf(field.Value.Length).X, 0, 100);
         field.Leave();
         CanvasPainter.Rebuild();

@@ -129,7 +129,7 @@ public class TextTests : CanvasTest
         string Seen()
         {
             CanvasPainter.Rebuild();
-            return $"{text.layout.Lines.Count} {text.shrunk:0.00} {(text.layout.IsCut ? "cut" : "whole")}";
+            return $"{text.layout.Lines.Count} {text.fitScale:0.00} {(text.layout.IsCut ? "cut" : "whole")}";
         }
         Assert.Equal("1 1.00 whole", Seen());
         text.Rect.Width = text.PreferredWidth * 0.9f;

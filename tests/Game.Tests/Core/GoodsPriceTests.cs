@@ -43,22 +43,34 @@ public class GoodsPriceTests : TableTest
         account.ShopData.DailyChargeList["1"] = 2;
         account.ShopData.History["1"] = 5;
         var price = Price(goods);
-        Assert.Equal((left, cost, left == 0), (price.Left, price.Cost, price.IsSoldOut));
+        Assert.Equal(left, price.Left);
+        Assert.Equal(cost, price.Cost);
+        Assert.Equal(left == 0, price.IsSoldOut);
         Assert.Equal(RewardType.Cash, price.CoinType);
     }
 
     [Theory]
     [InlineData("USCash,5")]
     [InlineData("ChargeData,99")]
-    public void What_the_game_has_no_money_for_is_not_for_sale(string money) =>
+    public void Goods_with_an_unknown_currency_are_not_for_sale(string money) =>
         Assert.False(Price($"None,0,2,Item,{money},0").IsForSale);
 
     GoodsPrice Price(string goods)
     {
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
-        Tables["ChargeData"] =
-            "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2,CoinValue3\n7,Enter,6,Cash,10,20,30";
-        Tables["ShopData"] = $"Id,ResetType,PurchaseCount,TabId,RewardType,Sell_CoinType,Sell_Cost,Sale\n1,{goods}";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2,CoinValue3
+            7,Enter,6,Cash,10,20,30
+            """;
+        Tables["ShopData"] = $"""
+            Id,ResetType,PurchaseCount,TabId,RewardType,Sell_CoinType,Sell_Cost,Sale
+            1,{goods}
+            """;
         var data = new Node("data").Add<PLAY_DATA>();
         data.LoadTables();
         return GoodsPrice.Of(data.dataShop.dic[1], account);

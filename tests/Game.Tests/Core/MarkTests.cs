@@ -51,7 +51,7 @@ public class MarkTests : NetTest
     // Older versions didn't note when an account had begun. A new one has no name yet.
     [InlineData(0, true, UserStateType.Normal)]
     [InlineData(8, false, UserStateType.New)]
-    public void Whoever_deletes_an_account_begins_anew_without_its_marks(
+    public void Marks_do_not_outlive_a_deleted_account(
         int daysLater,
         bool areKept,
         UserStateType? sinceOlderVersion = null
@@ -124,7 +124,8 @@ public class MarkTests : NetTest
     {
         var notices = Marks.m_NoticeData!;
         notices.Save(NoticeType.Notice, [Notice("a"), Notice("later", begin: 1), Notice("foreign", language: "KO")]);
-        Assert.Equal((true, false), (notices.IsNew(), notices.IsNew(NoticeType.Event)));
+        Assert.True(notices.IsNew());
+        Assert.False(notices.IsNew(NoticeType.Event));
         Assert.Equal(["a"], notices.m_NewNotice.Keys);
 
         notices.Save("a");
@@ -186,7 +187,12 @@ public class MarkTests : NetTest
         Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1";
         Tables["BattleRecordTabData"] = "TabId,TabType,SideType,UnlockAccountLv\n5,Defence,LightSide,2";
         Tables["BattleRecordGroupData"] = "GroupId,TabId\n51,5";
-        Tables["BattleRecordStageData"] = "Id,GroupID,UnlockStageId\n5101,51,111001\n5102,51,111001\n9901,99,111001";
+        Tables["BattleRecordStageData"] = """
+            Id,GroupID,UnlockStageId
+            5101,51,111001
+            5102,51,111001
+            9901,99,111001
+            """;
         PLAY_DATA.ins.LoadTables();
         var battles = Marks.m_BattleRecordData!;
         battles.Save(111001);
@@ -194,7 +200,8 @@ public class MarkTests : NetTest
         // Nobody can look at them yet.
         Assert.False(battles.IsNew());
         Hub.userData.Level = 2;
-        Assert.Equal((true, false), (battles.IsNew(SideType.LightSide), battles.IsNew(SideType.DarkSide)));
+        Assert.True(battles.IsNew(SideType.LightSide));
+        Assert.False(battles.IsNew(SideType.DarkSide));
 
         Hub.userData.StageGroupStateList["111"] = new P_StageGroupStateData { LastStageRecordID = "111001" };
         Assert.True(battles.DeleteStage(5, 51, 5101));

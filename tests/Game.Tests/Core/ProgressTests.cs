@@ -11,17 +11,45 @@ public class ProgressTests : NetTest
 
     public ProgressTests()
     {
-        Tables["CampaignData"] = "CampaignID\n1\n2";
-        Tables["StageGroupData"] =
-            "StageGroupID,CampaignID,SideType,LevelType\n11,1,LightSide,1\n12,1,LightSide,2\n13,1,DarkSide,1\n21,2,LightSide,1";
-        Tables["StageData"] =
-            "Id,StageGroupID,PreviousStage,UnlockStage\n111,11,1,0\n112,11,2,111\n113,11,3,112\n121,12,1,111\n"
-            + "131,13,1,0\n132,13,2,131\n211,21,1,113\n212,21,2,211";
-        Tables["ShipData"] = "id,ShipGroupId,type_side,Era_Type\n11,1,LightSide,1\n21,2,LightSide,2\n31,3,DarkSide,1";
-        Tables["ShopData"] = "Id,Sell_CoinType\n5,USCash\n6,Cash";
+        Tables["CampaignData"] = """
+            CampaignID
+            1
+            2
+            """;
+        Tables["StageGroupData"] = """
+            StageGroupID,CampaignID,SideType,LevelType
+            11,1,LightSide,1
+            12,1,LightSide,2
+            13,1,DarkSide,1
+            21,2,LightSide,1
+            """;
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage,UnlockStage
+            111,11,1,0
+            112,11,2,111
+            113,11,3,112
+            121,12,1,111
+            131,13,1,0
+            132,13,2,131
+            211,21,1,113
+            212,21,2,211
+            """;
+        Tables["ShipData"] = """
+            id,ShipGroupId,type_side,Era_Type
+            11,1,LightSide,1
+            21,2,LightSide,2
+            31,3,DarkSide,1
+            """;
+        Tables["ShopData"] = """
+            Id,Sell_CoinType
+            5,USCash
+            6,Cash
+            """;
         Tables["LicenseStageData"] = "Id,LicenseID\n3003,30";
-        Tables["UnlockContentsData"] =
-            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2\n1,BoostCardSlot,1,AccountLv,99,Tutorial,7";
+        Tables["UnlockContentsData"] = """
+            Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2
+            1,BoostCardSlot,1,AccountLv,99,Tutorial,7
+            """;
         Data.LoadTables();
     }
 
@@ -95,7 +123,7 @@ public class ProgressTests : NetTest
     }
 
     [Fact]
-    public void What_a_host_has_opened_is_open_to_visitors_of_any_level()
+    public void Visitors_of_any_level_see_what_their_host_has_opened()
     {
         Assert.False(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot));
         Assert.True(Data.ContentsOpen(UNLOCK_CONTENTS.BoostCardSlot, new P_UserVisitData { Level = 99 }));
@@ -130,7 +158,8 @@ public class ProgressTests : NetTest
     {
         Hub.userData._id = "u1";
         var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
-        Assert.Equal((true, false), (Data.IsStageGroupUnLock(normal), Data.IsStageGroupUnLock(hard)));
+        Assert.True(Data.IsStageGroupUnLock(normal));
+        Assert.False(Data.IsStageGroupUnLock(hard));
         Data.SetStageGroupUnLock(hard);
         Data.SetEventStageLevelUnLock("e5", SideType.DarkSide, 3);
         Assert.True(Preferences.Has("u1_1_LightSide_StageGroupUnLock_2"));
@@ -157,10 +186,22 @@ public class ProgressTests : NetTest
     [Fact]
     public void Daily_battles_open_era_by_era_and_event_stages_tier_by_tier()
     {
-        Tables["DailyBattleStageData"] =
-            "Id,StageGroupID,Era_Type,UnlockStage\n1,7,1,0\n2,7,1,1\n3,7,1,2\n4,7,1,3\n5,7,2,0\n6,7,2,5";
-        Tables["EventStageData"] =
-            "Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage\n1,9,1,1,0\n2,9,1,2,1\n3,9,2,1,1\n4,9,2,2,3";
+        Tables["DailyBattleStageData"] = """
+            Id,StageGroupID,Era_Type,UnlockStage
+            1,7,1,0
+            2,7,1,1
+            3,7,1,2
+            4,7,1,3
+            5,7,2,0
+            6,7,2,5
+            """;
+        Tables["EventStageData"] = """
+            Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage
+            1,9,1,1,0
+            2,9,1,2,1
+            3,9,2,1,1
+            4,9,2,2,3
+            """;
         Data.LoadTables();
         Data.SetClearDailyBattleStage(2);
         Data.SetClearEventStage(2);

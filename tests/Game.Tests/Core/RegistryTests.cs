@@ -24,21 +24,28 @@ public class RegistryTests : GameTest
     }
 
     [Fact]
-    public void What_the_first_battle_had_no_text_for_comes_with_the_package()
+    public void Tables_that_are_missing_in_the_first_battle_are_read_later()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,DailyResetTime,4\n2,Shield_DamageUp_Rate,50";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,DailyResetTime,4
+            2,Shield_DamageUp_Rate,50
+            """;
         Tables["UIString"] = "id,Value_US\n1,early";
         var data = NewRegistry();
         var steps = data.LoadFirstTutorialCSV();
         while (steps.MoveNext()) { }
-        Assert.Equal(("early", 0.5f), (data.strUI.dic[1].Value, data.Shield_DamageUp_Rate));
+        Assert.Equal("early", data.strUI.dic[1].Value);
+        Assert.Equal(0.5f, data.Shield_DamageUp_Rate);
 
         Tables["SystemValueData"] = Tables["UIString"] = "";
         Tables["ShopString"] = "id,Value_US\n1,late";
         Tables["ItemData"] = "Id\n5";
         data.LoadCSV();
-        Assert.Equal(("early", "late"), (data.strUI.dic[1].Value, data.strShop.dic[1].Value));
-        Assert.Equal((4, 1), (data.dailyResetTime, data.dataItem.dic.Count));
+        Assert.Equal("early", data.strUI.dic[1].Value);
+        Assert.Equal("late", data.strShop.dic[1].Value);
+        Assert.Equal(4, data.dailyResetTime);
+        Assert.Equal(1, data.dataItem.dic.Count);
     }
 
     [Fact]
@@ -47,8 +54,12 @@ public class RegistryTests : GameTest
         Tables["enemydatalist.json"] = "[\"EnemyData01.csv\"]";
         Tables["EnemyAIData"] = "Id\n1";
         Tables["EnemyData01"] = NoEnemies + "7,0,0";
-        Tables["Wave_1"] =
-            "id,name,enemy_data,wave_index,Type,enemy_index\n0,Flight,EnemyData01.csv\n1,,,0\n2,,,,EnemyCall,7";
+        Tables["Wave_1"] = """
+            id,name,enemy_data,wave_index,Type,enemy_index
+            0,Flight,EnemyData01.csv
+            1,,,0
+            2,,,,EnemyCall,7
+            """;
         Tables["VolunteerData"] = Tables["Wave_1"].Replace("Flight", "Friends");
         var data = NewRegistry();
         data.GameDataInit();
@@ -58,7 +69,8 @@ public class RegistryTests : GameTest
         Assert.True(data.SetData("Wave_1.csv"));
         Assert.False(data.SetData("Wave_2.csv"));
         Assert.False(data.SetData(0));
-        Assert.Equal(("Flight", 7), (data.stage?.name, data.groupEnemy.Keys.Single()));
+        Assert.Equal("Flight", data.stage?.name);
+        Assert.Equal(7, data.groupEnemy.Keys.Single());
     }
 
     sealed class Service : SingletonTemplate<Service>
@@ -75,7 +87,9 @@ public class RegistryTests : GameTest
         var service = Service.Instance;
         var second = new Node("Second").Add<Service>();
         Assert.Same(service, Service.Instance);
-        Assert.Equal(("Singleton Service", 1, 0), (service.Node.Name, service.Inits, second.Inits));
+        Assert.Equal("Singleton Service", service.Node.Name);
+        Assert.Equal(1, service.Inits);
+        Assert.Equal(0, second.Inits);
 
         World.Destroy(second.Node);
         World.Destroy(service.Node);

@@ -30,7 +30,8 @@ public class StringTests : GameTest
         var table = new STRING_DATA_LIST("Any");
         table.Init("KR", new Dictionary<string, string> { ["Fuel&nbsp; full"] = "연료&nbsp; 가득" });
         TableText.Package = null;
-        Assert.Equal((first, second), (table.dic[1].Value, table.dic[2].Value));
+        Assert.Equal(first, table.dic[1].Value);
+        Assert.Equal(second, table.dic[2].Value);
     }
 
     [Fact]
@@ -55,8 +56,10 @@ public class StringTests : GameTest
     public void A_tool_tip_fills_the_name_first_and_then_the_text()
     {
         var table = Read("id,Name_US,UnlockToolTip_US\n1,Shop,Opens at 5\n2,,Opens at 6\n");
-        Assert.Equal(("Shop", "Opens at 5"), (table.dic[1].name, table.dic[1].Value));
-        Assert.Equal(("Opens at 6", ""), (table.dic[2].name, table.dic[2].Value));
+        Assert.Equal("Shop", table.dic[1].name);
+        Assert.Equal("Opens at 5", table.dic[1].Value);
+        Assert.Equal("Opens at 6", table.dic[2].name);
+        Assert.Equal("", table.dic[2].Value);
     }
 
     [Theory]

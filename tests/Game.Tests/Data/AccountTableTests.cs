@@ -38,8 +38,12 @@ public class AccountTableTests : TableTest
     [InlineData("1,3", 1)]
     public void The_next_licence_is_open_and_not_earned(string earned, int next)
     {
-        Tables["LicenseData"] =
-            "Id,Condition1,Value1,Condition2,Value2\n1,,,,\n2,AccountLv,12,AccountLv,13\n3,AccountLv,12,,";
+        Tables["LicenseData"] = """
+            Id,Condition1,Value1,Condition2,Value2
+            1,,,,
+            2,AccountLv,12,AccountLv,13
+            3,AccountLv,12,,
+            """;
         account.LicenseList = [.. earned.Split(',')];
         Assert.Equal(next, Registry().dataLicenseData.GetConditionCheckID(account));
     }
@@ -47,20 +51,26 @@ public class AccountTableTests : TableTest
     [Fact]
     public void Ships_earn_their_bonus_by_the_grade_that_the_account_has()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1\n12,1,2\n21,2,1";
-        Tables["EventStageShipBonusData"] = "Id,BonusGroupId,ShipId,Bonus\n1,1,12,25\n2,1,11,20\n3,1,12,99\n4,1,77,5";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade
+            11,1,1
+            12,1,2
+            21,2,1
+            """;
+        Tables["EventStageShipBonusData"] = """
+            Id,BonusGroupId,ShipId,Bonus
+            1,1,12,25
+            2,1,11,20
+            3,1,12,99
+            4,1,77,5
+            """;
         account.ShipList["12"] = new() { RecordID = "12", GroupID = 1 };
         var bonus = Registry().dataEventStageShipBonus;
         Assert.Equal([1], bonus.GetShipBonusGroupIds(1));
         Assert.Empty(bonus.GetShipBonusGroupIds(2));
-        Assert.Equal(
-            (25, 0, 5),
-            (
-                bonus.GetShipBonusGroupId(1, 1, account),
-                bonus.GetShipBonusGroupId(1, 2, account),
-                bonus.GetShipBonusRecordId(1, 77)
-            )
-        );
+        Assert.Equal(25, bonus.GetShipBonusGroupId(1, 1, account));
+        Assert.Equal(0, bonus.GetShipBonusGroupId(1, 2, account));
+        Assert.Equal(5, bonus.GetShipBonusRecordId(1, 77));
     }
 
     [Theory]
@@ -74,13 +84,17 @@ public class AccountTableTests : TableTest
     )
     {
         Tables["ShopUnlockData"] = "Id,Popup_UnlockCode,Popup_UnlockValue\n1,StageClear,5";
-        Tables["EventData"] =
-            "Id,Type,TypeValue,PopupCondition1\n1,ReservationType,0,Tutorial\n2,ReservationType,5,Tutorial";
+        Tables["EventData"] = """
+            Id,Type,TypeValue,PopupCondition1
+            1,ReservationType,0,Tutorial
+            2,ReservationType,5,Tutorial
+            """;
         var data = new Node("data").Add<PLAY_DATA>();
         if (isOff)
             data.launching_btns.Add("not_lobby_popup");
         data.LoadTables();
-        Assert.Equal((code, value), (data.dataShopUnlock.dic[1].popupCode, data.dataShopUnlock.dic[1].popupValue));
+        Assert.Equal(code, data.dataShopUnlock.dic[1].popupCode);
+        Assert.Equal(value, data.dataShopUnlock.dic[1].popupValue);
         Assert.Equal(ofEvent, data.dataEvent.dic[1].PopupConditions[0]);
         Assert.Equal(UNLOCK_CONTENS_CODE.Tutorial, data.dataEvent.dic[2].PopupConditions[0]);
     }

@@ -7,14 +7,19 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void Only_lines_with_a_weight_can_be_drawn()
     {
-        Tables["RewardData"] =
-            "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,10,5,Item,3101,2\n2,10,0,Ship,11,1\n3,20,0,Cash,0,1";
+        Tables["RewardData"] = """
+            Id,GroupId,Rate,RewardType,RecordId,Stack
+            1,10,5,Item,3101,2
+            2,10,0,Ship,11,1
+            3,20,0,Cash,0,1
+            """;
         Tables["RewardPackData"] = "Id,GroupId,Rate,RewardType\n1,10,0,Money";
         var rewards = Load<REWARD_DATA_LIST>();
         Assert.Equal([1], rewards.dicGroup[10].Select(it => it.Id));
         Assert.Empty(rewards.dicGroup[20]);
         Assert.Equal(RewardType.Money, rewards.dicPackGroup[10].Single().RewardType);
-        Assert.Equal((RewardType.Ship, RewardType.Money), (rewards.dicReward[2].RewardType, rewards.dic[1].RewardType));
+        Assert.Equal(RewardType.Ship, rewards.dicReward[2].RewardType);
+        Assert.Equal(RewardType.Money, rewards.dic[1].RewardType);
     }
 
     [Theory]
@@ -24,12 +29,16 @@ public class EconomyTableTests : TableTest
     public void Pictures_with_writing_follow_the_language_of_the_texts(string language, string picture)
     {
         Tables["LanguageData"] = $"id,Keyword,Value,LanguageCode\n1,{language},,en";
-        Tables["EventData"] = "Id,Image_KR,Image_US,Image_JP,BannerImage_US,BannerImage_JP\n1,kr,us,jp,us,jp";
+        Tables["EventData"] = """
+            Id,Image_KR,Image_US,Image_JP,BannerImage_US,BannerImage_JP
+            1,kr,us,jp,us,jp
+            """;
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.strLang.Init("");
         new Node("NetworkManager").Add<NetworkManager>().userData.OptionLanguageCode = "EN";
         var row = Load<EVENT_DATA_LIST>().dic[1];
-        Assert.Equal((picture, picture), (row.GetImageName(), row.GetBannerImage()));
+        Assert.Equal(picture, row.GetImageName());
+        Assert.Equal(picture, row.GetBannerImage());
     }
 
     [Theory]
@@ -40,13 +49,14 @@ public class EconomyTableTests : TableTest
     [InlineData(",,", 0, 0, 1)]
     public void The_last_price_serves_for_all_further_charges(string prices, int charged, int price, int known)
     {
-        Tables["ChargeData"] =
-            $"Id,ChargeType,CoinType,CoinValue1,CoinValue2,CoinValue3\n1,Money,Cash,{prices}\n2,Money,,,,";
+        Tables["ChargeData"] = $"""
+            Id,ChargeType,CoinType,CoinValue1,CoinValue2,CoinValue3
+            1,Money,Cash,{prices}
+            2,Money,,,,
+            """;
         var charges = Load<CHARGE_DATA_LIST>();
-        Assert.Equal(
-            (price, known),
-            (charges.m_Indexdic[1].PriceAfter(charged), charges.m_Indexdic[1].CoinValue.Count)
-        );
+        Assert.Equal(price, charges.m_Indexdic[1].PriceAfter(charged));
+        Assert.Equal(known, charges.m_Indexdic[1].CoinValue.Count);
         Assert.Equal(2, charges.dic[CHARGE_DATA_LIST.Money].Id);
         Assert.Empty(charges.m_Indexdic[2].CoinValue);
     }
@@ -54,9 +64,14 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void The_shop_finds_its_free_crystals_and_level_packs()
     {
-        Tables["ShopData"] =
-            "Id,TabId,Order,Sell_CoinType,Sell_Cost,RewardType,GachaType,Label\n"
-            + "1,1,2,Cash,0,RewardData,11_25,a\\nb&nbsp;c\n2,3,1,Money,0,Cash,0,\n3,3,2,Cash,0,Cash,,\n4,3,3,Cash,0,Cash,,\n5,2,1,Cash,9,LevelPackData,,";
+        Tables["ShopData"] = """
+            Id,TabId,Order,Sell_CoinType,Sell_Cost,RewardType,GachaType,Label
+            1,1,2,Cash,0,RewardData,11_25,a\nb&nbsp;c
+            2,3,1,Money,0,Cash,0,
+            3,3,2,Cash,0,Cash,,
+            4,3,3,Cash,0,Cash,,
+            5,2,1,Cash,9,LevelPackData,,
+            """;
         var shop = Load<SHOP_DATA_LIST>();
         Assert.True(shop.IsCrystalFreeData(3));
         Assert.False(shop.IsCrystalFreeData(4));
@@ -75,8 +90,11 @@ public class EconomyTableTests : TableTest
     [InlineData("5,0", "5,40", 0)]
     public void An_event_makes_goods_cheaper_than_usual(string usual, string now, int sale)
     {
-        Tables["GachaShopData"] =
-            $"Id,GroupId,RewardType,RecordId,Stack,Cost\n1,0,Item,2102,{usual}\n2,7,Item,2102,{now}";
+        Tables["GachaShopData"] = $"""
+            Id,GroupId,RewardType,RecordId,Stack,Cost
+            1,0,Item,2102,{usual}
+            2,7,Item,2102,{now}
+            """;
         var shop = Load<GACHASHOP_DATA_LIST>();
         Assert.Equal(sale, shop.SaleOf(shop.dicGroup[7][0]));
     }
@@ -85,13 +103,17 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void Rewards_of_quests_keep_their_parts_together()
     {
-        Tables["QuestData"] =
-            "Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack\n"
-            + "1,2,7,Money,0,500,0,7,9,Cash,3\n2,2,7,,5,1,Item,8,2,,\n3,1,0,,,,,,,,";
+        Tables["QuestData"] = """
+            Id,QuestType,GroupId,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,MS_RewardType,MS_Stack
+            1,2,7,Money,0,500,0,7,9,Cash,3
+            2,2,7,,5,1,Item,8,2,,
+            3,1,0,,,,,,,,
+            """;
         var quests = Load<QUEST_DATA_LIST>();
         Assert.Equal([(RewardType.Money, 0, 500)], RewardsOf(1));
         Assert.Equal([(RewardType.Item, 8, 2)], RewardsOf(2));
-        Assert.Equal((RewardType.Cash, 3), (quests.dic[1].MS_RewardType, quests.dic[1].MS_Stack));
+        Assert.Equal(RewardType.Cash, quests.dic[1].MS_RewardType);
+        Assert.Equal(3, quests.dic[1].MS_Stack);
         Assert.Equal([1, 2], quests.listSub[(int)QuestType.Achievement][7]);
         Assert.False(quests.listSub.ContainsKey((int)QuestType.Daily));
 
@@ -102,7 +124,10 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void Rewards_of_level_packs_keep_their_parts_together()
     {
-        Tables["LevelPackData"] = "Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1\n1,1,5,20,Cash,Item,10";
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,Stack2,RewardType1,RewardType2,Stack1
+            1,1,5,20,Cash,Item,10
+            """;
         var rewards = Load<LEVELPACK_DATA_LIST>().dic[1].rewardDatas;
         Assert.Equal([(RewardType.Cash, 10), (RewardType.Item, 20)], rewards.Select(it => (it.rewardType, it.stack)));
     }
@@ -110,8 +135,10 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void Daily_rewards_of_members_keep_their_parts_together()
     {
-        Tables["MemberShipPackData"] =
-            "Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2\n1,Cash,Money,PlayToken,1,2";
+        Tables["MemberShipPackData"] = """
+            Id,RewardType,Daily_RewardType1,Daily_RewardType2,Daily_Stack1,Daily_Stack2
+            1,Cash,Money,PlayToken,1,2
+            """;
         var rewards = Load<MEMBER_SHIP_PACK_DATA_LIST>().dic[1].DailyRewardDatas;
         Assert.Equal(
             [(RewardType.Money, 1), (RewardType.PlayToken, 2)],
@@ -122,8 +149,11 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void Steps_of_the_crystal_gauge_rise_and_leave_out_empty_rewards()
     {
-        Tables["CrystalRewardData"] =
-            "Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2\n1,300,0,9,Item,5101,5\n2,100,Cash,7,,,";
+        Tables["CrystalRewardData"] = """
+            Id,Condition_Count,RewardType1,Stack1,RewardType2,RecordId2,Stack2
+            1,300,0,9,Item,5101,5
+            2,100,Cash,7,,,
+            """;
         var gauge = Load<CRYSTAL_REWARD_DATA_LIST>().list;
         Assert.Equal([2, 1], gauge.Select(it => it.Id));
         Assert.Equal([RewardType.Item], gauge[1].RewardType);
@@ -134,8 +164,11 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void A_calendar_keeps_the_days_without_a_gift()
     {
-        Tables["AttendRewardData"] =
-            "Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3\n1,Money,0,5,,6,6,Cash,7\n2,,,,,,,,";
+        Tables["AttendRewardData"] = """
+            Id,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2,RewardType3,Stack3
+            1,Money,0,5,,6,6,Cash,7
+            2,,,,,,,,
+            """;
         var calendars = Load<ATTEND_REWARD_DATA_LIST>().m_Dic;
         Assert.Equal(
             [(RewardType.Money, 5), (RewardType.None, 0), (RewardType.Cash, 7)],
@@ -147,18 +180,14 @@ public class EconomyTableTests : TableTest
     [Fact]
     public void A_bonus_for_a_while_needs_both_its_names()
     {
-        Tables["TimeEventData"] =
-            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,Condition2,ConditionValue2,EventCode2,EventValue2\n"
-            + "1,0,1_2,CreditUp,10,CampaignEvent,3,AccountEXPUp,50";
+        Tables["TimeEventData"] = """
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,Condition2,ConditionValue2,EventCode2,EventValue2
+            1,0,1_2,CreditUp,10,CampaignEvent,3,AccountEXPUp,50
+            """;
         var bonus = Load<TIME_EVENT_DATA_LIST>().dic[1];
-        Assert.Equal(
-            (HotTimeEventType.CampaignEvent, "3", HotTimeEventCodeType.AccountEXPUp, 50),
-            (
-                bonus.conditionCodes.Single(),
-                bonus.conditionValues.Single(),
-                bonus.eventCodes.Single(),
-                bonus.eventValues.Single()
-            )
-        );
+        Assert.Equal(HotTimeEventType.CampaignEvent, bonus.conditionCodes.Single());
+        Assert.Equal("3", bonus.conditionValues.Single());
+        Assert.Equal(HotTimeEventCodeType.AccountEXPUp, bonus.eventCodes.Single());
+        Assert.Equal(50, bonus.eventValues.Single());
     }
 }

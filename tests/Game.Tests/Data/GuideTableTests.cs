@@ -8,17 +8,23 @@ public sealed class GuideTableTests : TableTest
     [Fact]
     public void Guides_are_tried_by_their_order_and_a_condition_of_zero_switches_one_off()
     {
-        Tables["TutorialData"] =
-            "Id,Order,Value1,ConditionCode1,ConditionCode2,Value2,StartPage,ReStartPage,TutorialFile,Is_Skip\n"
-            + "1,5,3,AccountLevel,,9,Hanger,Lobby,,1\n2,1,,None,,,0,,0,2\n3,2,,0,,,Lobby,,,\n4,3,7,CamStageClear,Wrong,1,Nowhere,,,";
+        Tables["TutorialData"] = """
+            Id,Order,Value1,ConditionCode1,ConditionCode2,Value2,StartPage,ReStartPage,TutorialFile,Is_Skip
+            1,5,3,AccountLevel,,9,Hanger,Lobby,,1
+            2,1,,None,,,0,,0,2
+            3,2,,0,,,Lobby,,,
+            4,3,7,CamStageClear,Wrong,1,Nowhere,,,
+            """;
         var guides = Load<TUTORIAL_DATA_LIST>();
         Assert.Equal([2, 4, 1], guides.dic.Keys);
         Assert.Equal(
             new TUTORIAL_CONDITION_DATA(TutorialConditionCode.AccountLevel, 3),
             guides.dic[1].condition.Single()
         );
-        Assert.Equal((true, false), (guides.dic[1].isSkip, guides.dic[2].isSkip));
-        Assert.Equal((true, TutorialStartPage.Max), (guides.dic[2].isNonCondition, guides.dic[2].startPage));
+        Assert.True(guides.dic[1].isSkip);
+        Assert.False(guides.dic[2].isSkip);
+        Assert.True(guides.dic[2].isNonCondition);
+        Assert.Equal(TutorialStartPage.Max, guides.dic[2].startPage);
         Assert.Equal(TutorialStartPage.Unknown, guides.dic[4].startPage);
         Assert.Equal(
             [TutorialConditionCode.CamStageClear, TutorialConditionCode.Unknown],

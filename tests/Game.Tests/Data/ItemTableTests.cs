@@ -53,11 +53,19 @@ public class ItemTableTests : GameTest
             5801,5,8,4000
             3101,3,1
             """;
-        Tables["RewardData"] =
-            "Id,GroupId,Rate,RewardType,RecordId\n1,4000,1,Item,3101\n2,4000,1,Cash,1\n3,4001,1,Item,3101";
+        Tables["RewardData"] = """
+            Id,GroupId,Rate,RewardType,RecordId
+            1,4000,1,Item,3101
+            2,4000,1,Cash,1
+            3,4001,1,Item,3101
+            """;
         Tables["RewardPackData"] = "Id,GroupId,RewardType,RecordId\n1,7,Item,5711";
         Tables["StageGroupData"] = "StageGroupID,SideType,EraType,LevelType\n112,DarkSide,1,2";
-        Tables["StageData"] = "Id,StageGroupID,RewardGroupId\n112003,112,4000_4001\n113001,113,4000";
+        Tables["StageData"] = """
+            Id,StageGroupID,RewardGroupId
+            112003,112,4000_4001
+            113001,113,4000
+            """;
         Tables["DailyBattleGroupData"] = "GroupId,Side_Type\n3,LightSide";
         Tables["DailyBattleStageData"] = "Id,GroupId,RewardGroupId\n1,3,4000";
         var data = new Node("registry").Add<PLAY_DATA>();

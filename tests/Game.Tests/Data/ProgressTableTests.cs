@@ -7,18 +7,17 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Leagues_are_reached_by_their_score()
     {
-        Tables["ChallengeLeagueData"] =
-            "Id,Side,LeagueType,Score,GetBonusScorePer,CallShuttleVolunteerId,RecommendAP_Hard,RewardType1\n"
-            + "3,1,3,5000,150,7,20,Cash\n1,1,1,0,0,,,0\n2,1,2,100,,7_8,,0\n9,0,1,0,,,,";
+        Tables["ChallengeLeagueData"] = """
+            Id,Side,LeagueType,Score,GetBonusScorePer,CallShuttleVolunteerId,RecommendAP_Hard,RewardType1
+            3,1,3,5000,150,7,20,Cash
+            1,1,1,0,0,,,0
+            2,1,2,100,,7_8,,0
+            9,0,1,0,,,,
+            """;
         var leagues = Load<CHALLENGE_LEAGUE_DATA_LIST>();
-        Assert.Equal(
-            (3, 1, 2),
-            (
-                leagues.leagueDataDown[SideType.LightSide][0].Id,
-                leagues.leagueDataDown[SideType.LightSide][1].Id,
-                leagues.leagueDataUp[SideType.LightSide][1].Id
-            )
-        );
+        Assert.Equal(3, leagues.leagueDataDown[SideType.LightSide][0].Id);
+        Assert.Equal(1, leagues.leagueDataDown[SideType.LightSide][1].Id);
+        Assert.Equal(2, leagues.leagueDataUp[SideType.LightSide][1].Id);
         Assert.Empty(leagues.leagueDataUp[SideType.DarkSide]);
         Assert.Equal(
             [false, true, false],
@@ -27,10 +26,9 @@ public class ProgressTableTests : TableTest
             )
         );
         Assert.Null(leagues.GetData(SideType.All, 1));
-        Assert.Equal(
-            (1.5f, 1f, 1f),
-            (leagues.dic[3].GetBonusScorePer, leagues.dic[1].GetBonusScorePer, leagues.dic[2].GetBonusScorePer)
-        );
+        Assert.Equal(1.5f, leagues.dic[3].GetBonusScorePer);
+        Assert.Equal(1f, leagues.dic[1].GetBonusScorePer);
+        Assert.Equal(1f, leagues.dic[2].GetBonusScorePer);
         var dice = new Dice(1);
         Assert.Equal(7, leagues.dic[3].GetCallShuttleVolunteerId(ref dice));
         Assert.Equal(0, leagues.dic[1].GetCallShuttleVolunteerId(ref dice));
@@ -41,8 +39,10 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void League_enemies_are_found_by_side_league_and_step()
     {
-        Tables["ChallengeEnemyLevelData"] =
-            "Id,Side,LeagueType,StepLevel,EnemyLevel_Classic,E_EnemyLevel_Classic\n1,2,3,7,10,30";
+        Tables["ChallengeEnemyLevelData"] = """
+            Id,Side,LeagueType,StepLevel,EnemyLevel_Classic,E_EnemyLevel_Classic
+            1,2,3,7,10,30
+            """;
         Tables["ChallangeEnemyAbilityData"] = "Level,hp,EraType,type_side\n30,99,2,1";
         Assert.Equal(
             [10, 0, 30],
@@ -54,7 +54,14 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void A_guild_goes_to_the_lowest_grade_that_may_have_it()
     {
-        Tables["GuildMemberRankData"] = "Id,Side,Rank,Is_GmDelegate\n1,1,1,0\n2,1,2,1\n3,1,4,1\n4,1,5,0\n5,2,1,0";
+        Tables["GuildMemberRankData"] = """
+            Id,Side,Rank,Is_GmDelegate
+            1,1,1,0
+            2,1,2,1
+            3,1,4,1
+            4,1,5,0
+            5,2,1,0
+            """;
         var ranks = Load<GUILD_MEMBER_RANK_DATA_LIST>();
         Assert.Equal(3, ranks.m_MasterEntrust[SideType.LightSide].Id);
         Assert.Equal(0, ranks.m_MasterEntrust[SideType.DarkSide].Id);
@@ -64,8 +71,11 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Goods_of_a_guild_keep_the_contribution_that_they_take()
     {
-        Tables["GuildShopGoodsData"] =
-            "GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3\n3,10,50,0,60,12,70\n4,10,,11,80,,";
+        Tables["GuildShopGoodsData"] = """
+            GuildShopId,Reward1,Contribute1,Reward2,Contribute2,Reward3,Contribute3
+            3,10,50,0,60,12,70
+            4,10,,11,80,,
+            """;
         var goods = Load<GUILD_SHOP_GOODS_DATA_LIST>();
         Assert.Equal([(10, 50), (12, 70)], goods.m_Dic[3].GuildGoods.Select(it => (it.Reward, it.Contribute)));
         Assert.Equal([(10, 0), (11, 80)], goods.m_Dic[4].GuildGoods.Select(it => (it.Reward, it.Contribute)));
@@ -77,7 +87,12 @@ public class ProgressTableTests : TableTest
     [InlineData(9999, 3)]
     public void Points_of_a_guild_reach_steps_of_rewards(int points, int steps)
     {
-        Tables["GuildQuestRewardData"] = "Id,Point\n1,100\n2,300\n3,600";
+        Tables["GuildQuestRewardData"] = """
+            Id,Point
+            1,100
+            2,300
+            3,600
+            """;
         var rewards = Load<GUILD_QUEST_REWARD_DATA_LIST>();
         Assert.Equal(steps, rewards.GetCheckPoint(points).Count);
         Assert.Equal(600, rewards.GetMaxRewardPoint());
@@ -86,14 +101,19 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Parts_keep_items_and_their_counts_together()
     {
-        Tables["ShipPartsData"] =
-            "Id,ShipGroupId,TabId,Level,NeedItem1,Needcount1,NeedItem2,Needcount2,NeedItem3,Needcount3,StatCode1,StatVaule1\n"
-            + "1,1,2,1,,,,,,,Add_Hp,0\n2,1,1,1,3101,2,3102,0,3103,4,Add_Power,5\n3,1,1,2,,,,,,,,\n4,2,1,1,,,,,,,,";
+        Tables["ShipPartsData"] = """
+            Id,ShipGroupId,TabId,Level,NeedItem1,Needcount1,NeedItem2,Needcount2,NeedItem3,Needcount3,StatCode1,StatVaule1
+            1,1,2,1,,,,,,,Add_Hp,0
+            2,1,1,1,3101,2,3102,0,3103,4,Add_Power,5
+            3,1,1,2,,,,,,,,
+            4,2,1,1,,,,,,,,
+            """;
         var parts = Load<SHIP_PARTS_DATA_LIST>().m_Dic;
         Assert.Equal([2, 1], parts[1].Select(levels => levels.Count));
         Assert.Equal([3101, 3103], parts[1][0][0].NeedItems);
         Assert.Equal([2, 4], parts[1][0][0].Needcounts);
-        Assert.Equal((StatCode.Add_Hp, 0), (parts[1][1][0].StatCodes.Single(), parts[1][1][0].StatVaules.Single()));
+        Assert.Equal(StatCode.Add_Hp, parts[1][1][0].StatCodes.Single());
+        Assert.Equal(0, parts[1][1][0].StatVaules.Single());
     }
 
     [Theory]
@@ -112,25 +132,22 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Contents_open_by_the_conditions_of_their_first_row()
     {
-        Tables["UnlockContentsData"] =
-            "Id,Contents,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2,RaderCode,RaderCode1,RaderValue1,Is_Unlock\n"
-            + "1,Guild,AccountLv,8,,,GuildMove,GuildRequestMove,3,1\n2,Guild,StageClear,1,,,,,,1\n3,Shop,,,StageOpen,5,,,,0\n4,None,AccountLv,3,AccountLv,9,,,,1";
+        Tables["UnlockContentsData"] = """
+            Id,Contents,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2,RaderCode,RaderCode1,RaderValue1,Is_Unlock
+            1,Guild,AccountLv,8,,,GuildMove,GuildRequestMove,3,1
+            2,Guild,StageClear,1,,,,,,1
+            3,Shop,,,StageOpen,5,,,,0
+            4,None,AccountLv,3,AccountLv,9,,,,1
+            """;
         var contents = Load<UNLOCK_CONTENTS_DATA_LIST>();
         Assert.Equal([UNLOCK_CONTENTS.Guild], contents.dicCode.Keys);
-        Assert.Equal(
-            (1, 8),
-            (contents.dicCode[UNLOCK_CONTENTS.Guild].Id, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv))
-        );
+        Assert.Equal(1, contents.dicCode[UNLOCK_CONTENTS.Guild].Id);
+        Assert.Equal(8, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
         Assert.Equal([1, 4], contents.list_lv.Select(it => it.Id));
         Assert.Equal([3], contents.list_stgOpen.Select(it => it.Id));
-        Assert.Equal(
-            (1, 5, 0),
-            (
-                contents.dic[3].UnLockCode.Length,
-                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen),
-                contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv)
-            )
-        );
+        Assert.Equal(1, contents.dic[3].UnLockCode.Length);
+        Assert.Equal(5, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen));
+        Assert.Equal(0, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
         Assert.Equal(
             [RADER_DATA_LIST.RaderCode.GuildMove, RADER_DATA_LIST.RaderCode.GuildRequestMove],
             contents.dic[1].RaderCode
@@ -147,7 +164,12 @@ public class ProgressTableTests : TableTest
     {
         Assert.Equal(0, Load<TIP_DATA_LIST>().GetTipID(level));
         Assert.Null(Load<TIP_DATA_LIST>().Draw(level));
-        Tables["TipData"] = "Id,AccountLv,StringId\n1,1,1\n2,1,2\n3,4,3";
+        Tables["TipData"] = """
+            Id,AccountLv,StringId
+            1,1,1
+            2,1,2
+            3,4,3
+            """;
         var tips = Load<TIP_DATA_LIST>();
         Assert.Equal(last, tips.GetTipID(level));
         Assert.InRange(tips.Draw(level)!.Id, 1, last);
@@ -156,7 +178,13 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void A_grade_ends_with_the_last_row_of_its_levels()
     {
-        Tables["ShipLevelData"] = "Level,Con_Grade,rate_hp\n1,1,25\n3,1,\n2,1,\n4,2,";
+        Tables["ShipLevelData"] = """
+            Level,Con_Grade,rate_hp
+            1,1,25
+            3,1,
+            2,1,
+            4,2,
+            """;
         var levels = Load<LV_SHIP_DATA_LIST>();
         Assert.Equal([2, 4, 0], new[] { 1, 2, 3 }.Select(levels.GetGradeMaxLevel));
         Assert.Equal(0.025f, levels.dic[1].rate_hp);
@@ -165,14 +193,26 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Achievements_are_levelled_without_the_reward_of_the_day()
     {
-        Tables["QuestLevelData"] = "Level,QuestType,RewardType\n0,1,Cash\n3,2,0\n1,2,Item\n2,2,Cash";
+        Tables["QuestLevelData"] = """
+            Level,QuestType,RewardType
+            0,1,Cash
+            3,2,0
+            1,2,Item
+            2,2,Cash
+            """;
         Assert.Equal([1, 2, 3], Load<LV_QUEST_DATA_LIST>().listLvQuest.Select(it => it.Level));
     }
 
     [Fact]
     public void Details_of_ships_list_the_stats_that_are_shown()
     {
-        Tables["StatOptionData"] = "Code,Is_View,Stat_Type\nAdd_Hp,0,1\nThumb_HP,1,1\nAdd_Hp,1,2\nDecal_HP,1,0";
+        Tables["StatOptionData"] = """
+            Code,Is_View,Stat_Type
+            Add_Hp,0,1
+            Thumb_HP,1,1
+            Add_Hp,1,2
+            Decal_HP,1,0
+            """;
         var stats = Load<STAT_OPTION_DATA_LIST>().dicSubType;
         Assert.Equal(StatCode.Thumb_HP, stats[STAT_OPTION_DATA_LIST.SubType.attack].Single().Code);
     }
@@ -180,15 +220,25 @@ public class ProgressTableTests : TableTest
     [Fact]
     public void Collections_of_cards_have_the_icon_of_a_kind_and_hide_some_cards()
     {
-        Tables["BoostCollectionGroupData"] =
-            "GroupId,Icon,RewardCondition1,RewardType1\n1,BoostType_Attack,1,Cash\n2,Hero,,\n3,Nothing,,";
-        Tables["BoostCollectionData"] = "Id,GroupId,BoostGroupId,IsView\n1,1,1,1\n2,1,2,0\n3,1,3,2";
+        Tables["BoostCollectionGroupData"] = """
+            GroupId,Icon,RewardCondition1,RewardType1
+            1,BoostType_Attack,1,Cash
+            2,Hero,,
+            3,Nothing,,
+            """;
+        Tables["BoostCollectionData"] = """
+            Id,GroupId,BoostGroupId,IsView
+            1,1,1,1
+            2,1,2,0
+            3,1,3,2
+            """;
         Assert.Equal(
             [BoostCardType.Attack, BoostCardType.Hero, BoostCardType.None],
             Load<COLLECTION_BOOSTCARD_GROUP_DATA_LIST>().m_Dic.Values.Select(it => it.Icon)
         );
         var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
-        Assert.Equal((3, 1), (cards.m_Dic.Count, cards.m_GroupDic[1].Count));
+        Assert.Equal(3, cards.m_Dic.Count);
+        Assert.Equal(1, cards.m_GroupDic[1].Count);
     }
 
     [Theory]
@@ -221,6 +271,7 @@ public class ProgressTableTests : TableTest
     {
         Tables["LobbyShipSetData"] = "ShipGroupId,Lobby_Camera,Hangar_ShipSize\n3,-21.5,85";
         var row = Load<LOBBY_SHIPSET_DATA_LIST>().dic[3];
-        Assert.Equal((-21.5f, 0.85f), (row.Lobby_Camera, row.Hangar_ShipSize));
+        Assert.Equal(-21.5f, row.Lobby_Camera);
+        Assert.Equal(0.85f, row.Hangar_ShipSize);
     }
 }

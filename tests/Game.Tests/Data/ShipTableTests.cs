@@ -48,7 +48,11 @@ public class ShipTableTests : GameTest
     [InlineData("", "white")]
     public void A_ship_whose_paint_is_unknown_is_seen_in_its_first(string paint, string picture)
     {
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,white\n4102,1,2,red";
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,ShipIcon
+            4101,1,1,white
+            4102,1,2,red
+            """;
         data.LoadTables();
         var account = Account("11");
         account.ShipList["11"].Decal = paint;
@@ -161,8 +165,10 @@ public class ShipTableTests : GameTest
         string shown
     )
     {
-        Tables["ShipSkillData"] =
-            $"Id,ShipGroupId,SkillKind,SkillType,StatCode1,StatCode2\n1,1,{kind},3,{code1},{code2}";
+        Tables["ShipSkillData"] = $"""
+            Id,ShipGroupId,SkillKind,SkillType,StatCode1,StatCode2
+            1,1,{kind},3,{code1},{code2}
+            """;
         Tables["ShipSkillLevelData"] = $"Id,ShipGroupId,SkillType,Value1,Value2\n1,1,3,{value1},{value2}";
         data.dataShipSkill.Init();
         data.dataShipSkillLevel.Init();
@@ -208,8 +214,10 @@ public class ShipTableTests : GameTest
             12,1,2
             11,1,1,1,1,301,5,2,9,1
             """;
-        Tables["BoostCardConditionData"] =
-            "Id,CoolTimeMS,CallEventCode,CallEventValue,ConditionCode1,ConditionCode2,ConditionValue2\n9,2500,B_Event_Collision,3,,B_Rate,135000";
+        Tables["BoostCardConditionData"] = """
+            Id,CoolTimeMS,CallEventCode,CallEventValue,ConditionCode1,ConditionCode2,ConditionValue2
+            9,2500,B_Event_Collision,3,,B_Rate,135000
+            """;
         data.dataBoostCard.Init();
         data.dataBoostCardCondition.Init();
     }

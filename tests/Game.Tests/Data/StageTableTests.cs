@@ -5,26 +5,31 @@ public class StageTableTests : TableTest
     [Fact]
     public void Stages_count_for_the_side_of_their_group()
     {
-        Tables["StageGroupData"] =
-            "StageGroupID,CampaignID,SideType,UnlockCode,StageGroupReward1,RewardType1,Stack1,StageGroupReward2,RewardType2,Stack2\n"
-            + "111,1,1,None,5,Cash,20,10,Item,1\n121,1,2,StageClear,,,,,,";
-        Tables["StageData"] =
-            "Id,WaveTable,StageGroupID,StageMissionID,UseShipGroupID,RecommendAP\n"
-            + "1,a,111,1_2_3,0,1500\n2,b,111,4,5_6,\n3,c,121,1_2,,\n4,d,999,1,,\n2,again,111,1,,";
+        Tables["StageGroupData"] = """
+            StageGroupID,CampaignID,SideType,UnlockCode,StageGroupReward1,RewardType1,Stack1,StageGroupReward2,RewardType2,Stack2
+            111,1,1,None,5,Cash,20,10,Item,1
+            121,1,2,StageClear,,,,,,
+            """;
+        Tables["StageData"] = """
+            Id,WaveTable,StageGroupID,StageMissionID,UseShipGroupID,RecommendAP
+            1,a,111,1_2_3,0,1500
+            2,b,111,4,5_6,
+            3,c,121,1_2,,
+            4,d,999,1,,
+            2,again,111,1,,
+            """;
         var groups = Load<STAGE_GROUP_DATA_LIST>();
         var stages = new STAGE_DATA_LIST();
         stages.Load(groups);
 
         Assert.Equal([1, 2], stages.dicGroup[111].Select(it => it.Id));
-        Assert.Equal(
-            (2, 4),
-            (stages.dicSideStageCnt[SideType.LightSide], stages.dicSideMissionCnt[SideType.LightSide])
-        );
-        Assert.Equal((1, 2), (stages.dicSideStageCnt[SideType.DarkSide], stages.dicSideMissionCnt[SideType.DarkSide]));
-        Assert.Equal(
-            ("a.csv", "", 1500f),
-            (stages.dic[1].WaveTable, stages.dic[1].UseShipGroupID, stages.dic[1].RecommentAP)
-        );
+        Assert.Equal(2, stages.dicSideStageCnt[SideType.LightSide]);
+        Assert.Equal(4, stages.dicSideMissionCnt[SideType.LightSide]);
+        Assert.Equal(1, stages.dicSideStageCnt[SideType.DarkSide]);
+        Assert.Equal(2, stages.dicSideMissionCnt[SideType.DarkSide]);
+        Assert.Equal("a.csv", stages.dic[1].WaveTable);
+        Assert.Equal("", stages.dic[1].UseShipGroupID);
+        Assert.Equal(1500f, stages.dic[1].RecommentAP);
         Assert.Equal("5_6", stages.dic[2].UseShipGroupID);
         Assert.Equal(
             [(5, RewardType.Cash), (10, RewardType.Item)],
@@ -36,8 +41,20 @@ public class StageTableTests : TableTest
     [Fact]
     public void Battle_records_are_counted_by_the_groups_of_their_tab()
     {
-        Tables["BattleRecordGroupData"] = "GroupId,TabId\n1,11\n2,11\n3,12";
-        Tables["BattleRecordStageData"] = "Id,GroupID,UnlockStageId\n1,1,0\n2,1,1\n3,2,1\n4,1,2\n5,3,0";
+        Tables["BattleRecordGroupData"] = """
+            GroupId,TabId
+            1,11
+            2,11
+            3,12
+            """;
+        Tables["BattleRecordStageData"] = """
+            Id,GroupID,UnlockStageId
+            1,1,0
+            2,1,1
+            3,2,1
+            4,1,2
+            5,3,0
+            """;
         var groups = Load<BATTLE_RECORD_GROUP_DATA_LIST>();
         var stages = new BATTLE_RECORD_STAGE_DATA_LIST();
         stages.Load(groups);
@@ -62,17 +79,25 @@ public class StageTableTests : TableTest
     [Fact]
     public void A_licence_is_found_by_what_it_waits_for()
     {
-        Tables["LicenseData"] =
-            "Id,SideType,EraType,Condition1,Value1,Condition2,Value2\n"
-            + "1,1,1,,,,\n2,1,2,AccountLv,12,StageClear,111005\n12,2,2,StageOpen,111005,,";
-        Tables["LicenseStageData"] = "Id,LicenseID\n50201,2\n50202,2";
+        Tables["LicenseData"] = """
+            Id,SideType,EraType,Condition1,Value1,Condition2,Value2
+            1,1,1,,,,
+            2,1,2,AccountLv,12,StageClear,111005
+            12,2,2,StageOpen,111005,,
+            """;
+        Tables["LicenseStageData"] = """
+            Id,LicenseID
+            50201,2
+            50202,2
+            """;
         var licences = Load<LICENSE_DATA_LIST>();
         var stages = Load<LICENSE_STAGE_DATA_LIST>();
         Assert.Equal(2, licences.GetData(SideType.LightSide, "111005", UNLOCK_CONTENS_CODE.StageClear)?.Id);
         Assert.Null(licences.GetData(SideType.DarkSide, "111005", UNLOCK_CONTENS_CODE.StageClear));
         Assert.Null(licences.GetData(SideType.All, "111005", UNLOCK_CONTENS_CODE.StageClear));
         Assert.Equal(2, licences.m_FTUEData?.Id);
-        Assert.Equal((50202, 0), (stages.GetLastRecordID(2), stages.GetLastRecordID(3)));
+        Assert.Equal(50202, stages.GetLastRecordID(2));
+        Assert.Equal(0, stages.GetLastRecordID(3));
     }
 
     [Theory]
@@ -85,11 +110,21 @@ public class StageTableTests : TableTest
     [InlineData(3, 2, null)]
     public void Enemies_over_a_planet_grow_with_the_help_it_has_had(int era, int cleared, int? hp)
     {
-        Tables["PlanetSupportEnemyLevelData"] =
-            "Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP\n"
-            + "1,1,0,5,1,100\n2,1,1,6,2,200\n3,1,2,7,3,300\n4,1,3,8,4,400";
-        Tables["PlanetSupportEnemyAbilityData"] =
-            "EnemyLevel,SideType,EraType,hp\n1,1,1,10\n2,1,1,11\n3,1,1,12\n4,1,1,13\n5,1,2,20";
+        Tables["PlanetSupportEnemyLevelData"] = """
+            Id,SideType,MissionClearCount,EnemyLevel_Sequel,EnemyLevel_Classic,RecommendAP
+            1,1,0,5,1,100
+            2,1,1,6,2,200
+            3,1,2,7,3,300
+            4,1,3,8,4,400
+            """;
+        Tables["PlanetSupportEnemyAbilityData"] = """
+            EnemyLevel,SideType,EraType,hp
+            1,1,1,10
+            2,1,1,11
+            3,1,1,12
+            4,1,1,13
+            5,1,2,20
+            """;
         var levels = Load<PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST>();
         var abilities = Load<PLANET_SUPPORT_ENEMY_ABILITY_DATA_LIST>();
         Assert.Equal(hp, levels.GetAbilityData(SideType.LightSide, era, cleared, abilities)?.hp);
@@ -99,13 +134,20 @@ public class StageTableTests : TableTest
     [Fact]
     public void Drops_stand_in_groups_with_the_chance_of_their_head()
     {
-        Tables["ItemDropData"] =
-            "Id,GroupId,Type,Client_Rate,RewardType,IS_Follows\n"
-            + "10,1,0,600000,0,0\n11,1,1,30,Score,2\n12,1,2,70,Money,0\n21,2,1,5,Item,1\n11,2,1,5,Item,1";
+        Tables["ItemDropData"] = """
+            Id,GroupId,Type,Client_Rate,RewardType,IS_Follows
+            10,1,0,600000,0,0
+            11,1,1,30,Score,2
+            12,1,2,70,Money,0
+            21,2,1,5,Item,1
+            11,2,1,5,Item,1
+            """;
         var drops = Load<ITEM_DROP_DATA_LIST>();
-        Assert.Equal((600000, 10), (drops.dicGroup[1].Client_Rate, drops.dicGroup[1].Id));
+        Assert.Equal(600000, drops.dicGroup[1].Client_Rate);
+        Assert.Equal(10, drops.dicGroup[1].Id);
         Assert.Equal([11, 12], drops.dicGroup[1].list);
-        Assert.Equal((0, 1), (drops.dicGroup[2].Client_Rate, drops.dicGroup[2].list.Length));
+        Assert.Equal(0, drops.dicGroup[2].Client_Rate);
+        Assert.Equal(1, drops.dicGroup[2].list.Length);
         Assert.True(drops.dic[11].IS_Follows);
     }
 }

@@ -7,18 +7,22 @@ public sealed class CellTableTests
     {
         var table = new CellTable("Id,Name\n5,a\n7,b\n");
         table.Add();
-        Assert.Equal(("b", 2), (table.Rows[2][1], table.Repeated));
+        Assert.Equal("b", table.Rows[2][1]);
+        Assert.Equal(2, table.Repeated);
         table.Set(table.Rows[2], 0, "8");
-        Assert.Equal(("7", -1), (table.Rows[1][0], table.Repeated));
+        Assert.Equal("7", table.Rows[1][0]);
+        Assert.Equal(-1, table.Repeated);
     }
 
     [Fact]
     public void Numbers_that_have_come_to_be_repeated_are_found()
     {
         var table = new CellTable("Id,Name\n5,a\n7,b\n");
-        Assert.Equal((true, -1), (table.HasKey, table.Repeated));
+        Assert.True(table.HasKey);
+        Assert.Equal(-1, table.Repeated);
         table.Set(table.Rows[1], 0, "5");
-        Assert.Equal((true, 1), (table.HasKey, table.Repeated));
+        Assert.True(table.HasKey);
+        Assert.Equal(1, table.Repeated);
         Assert.False(new CellTable("Group,Name\n5,a\n5,b\n").HasKey);
     }
 

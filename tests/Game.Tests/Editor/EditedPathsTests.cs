@@ -40,7 +40,8 @@ public sealed class EditedPathsTests : GameTest
         Assert.False(paths.AddPoint(5));
         paths[ACT.OUTTRO] = 70;
         Assert.True(paths.AddPoint(5));
-        Assert.Equal((1, 0), (EditedPaths.Points(70).Count, paths.Chosen));
+        Assert.Equal(1, EditedPaths.Points(70).Count);
+        Assert.Equal(0, paths.Chosen);
         Assert.Contains("\n70,", PLAY_DATA.ins.dataMovePoint.Print());
     }
 
@@ -65,10 +66,12 @@ public sealed class EditedPathsTests : GameTest
         // An enemy that comes flies from the last point to the first, one that fights from the first to the last.
         paths.Choose(ACT.BATTLE, 0);
         paths.AddBeside(5);
-        Assert.Equal((1, 20f), (paths.Chosen, paths.Point!.vec.Z));
+        Assert.Equal(1, paths.Chosen);
+        Assert.Equal(20f, paths.Point!.vec.Z);
         paths.Choose(ACT.INTRO, 0);
         paths.AddBeside(5);
-        Assert.Equal((0, 5f), (paths.Chosen, paths.Point!.vec.Z));
+        Assert.Equal(0, paths.Chosen);
+        Assert.Equal(5f, paths.Point!.vec.Z);
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public sealed class EditorFilesTests : GameTest
     }
 
     [Fact]
-    public void What_the_editor_writes_stands_before_the_tables_of_the_game_until_that_begins_anew()
+    public void Files_of_the_editor_replace_the_tables_until_the_game_restarts()
     {
         Assert.True(EditorFiles.Write("Wave_2", "id\n3"));
         Assert.Equal(["id\n1", "id\n3"], new[] { "Wave_1.csv", "Wave_2" }.Select(TableText.Find));

@@ -14,7 +14,7 @@ public sealed class EnemyRulesTests : GameTest
     }
 
     [Fact]
-    public void What_nobody_changes_stays_as_it_is()
+    public void Rules_that_are_written_back_unchanged_leave_the_file_as_it_was()
     {
         foreach (var row in rules.Table.Rows)
             rules.SetConditions(row, rules.Conditions(row));

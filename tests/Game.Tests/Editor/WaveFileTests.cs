@@ -51,7 +51,8 @@ public sealed class WaveFileTests
     {
         var file = new WaveFile(Script);
         var wave = file.AddWave();
-        Assert.Equal((2, 2), (file.Waves.IndexOf(wave), file.NumberOf(wave.Row)));
+        Assert.Equal(2, file.Waves.IndexOf(wave));
+        Assert.Equal(2, file.NumberOf(wave.Row));
         Assert.Null(file.RepeatedWave);
         file.Set(wave.Row, file.Column("wave_index"), "1");
         Assert.Equal("1", file.RepeatedWave);
@@ -83,9 +84,11 @@ public sealed class WaveFileTests
         file.Set(entry, file.Column("name"), "one, two");
 
         var again = new WaveFile(file.ToString());
-        Assert.Equal(("New", "b.csv"), (again.Name, again.Enemies));
+        Assert.Equal("New", again.Name);
+        Assert.Equal("b.csv", again.Enemies);
         var read = again.Read(again.Waves[0].Entries[0]);
-        Assert.Equal((ACT_TYPE.EnemyCall, 12), (read.act_type, read.enemy_index));
+        Assert.Equal(ACT_TYPE.EnemyCall, read.act_type);
+        Assert.Equal(12, read.enemy_index);
         Assert.Equal("one  two", again.Get(again.Waves[0].Entries[0], "name"));
     }
 
@@ -97,19 +100,21 @@ public sealed class WaveFileTests
         var entry = file.AddEntry(file.Waves[0]);
         file.SetEntry(entry, file.Column("Type"), nameof(ACT_TYPE.MapChange));
         file.SetEntry(entry, file.Column("Value"), "4");
-        Assert.Equal((4, 4), (file.ValueOf(entry), file.Read(entry).enemy_index));
+        Assert.Equal(4, file.ValueOf(entry));
+        Assert.Equal(4, file.Read(entry).enemy_index);
 
         // And back: the enemy that is typed comes, not the value from before.
         file.SetEntry(entry, file.Column("enemy_index"), "13");
-        Assert.Equal((13, 13), (file.ValueOf(entry), file.Read(entry).enemy_index));
+        Assert.Equal(13, file.ValueOf(entry));
+        Assert.Equal(13, file.Read(entry).enemy_index);
     }
 
     [Theory]
-    [InlineData("", "12")]
-    [InlineData("0", "12")]
+    [InlineData("", "12", false)]
+    [InlineData("0", "12", false)]
     // Typed since the last save
-    [InlineData("", "4")]
-    public void What_is_typed_into_the_wrong_cell_can_be_taken_back(string enemy, string value)
+    [InlineData("", "4", true)]
+    public void A_value_in_the_wrong_cell_can_be_removed_again(string enemy, string value, bool isStillChanged)
     {
         string text =
             $"id,enemy_data,wave_index,Type,enemy_index,Value,Svalue\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n";
@@ -117,11 +122,13 @@ public sealed class WaveFileTests
         var entry = file.Waves[0].Entries[0];
         file.SetEntry(entry, file.Column("Value"), value);
         file.SetEntry(entry, file.Column("enemy_index"), "5");
-        Assert.Equal((5, true), (file.ValueOf(entry), file.IsChanged));
+        Assert.Equal(5, file.ValueOf(entry));
+        Assert.True(file.IsChanged);
         file.SetEntry(entry, file.Column("enemy_index"), enemy);
         file.SetEntry(entry, file.Column("Svalue"), "5");
         file.SetEntry(entry, file.Column("Svalue"), "");
-        Assert.Equal((value, value != "12"), ($"{file.ValueOf(entry)}", file.IsChanged));
+        Assert.Equal(value, $"{file.ValueOf(entry)}");
+        Assert.Equal(isStillChanged, file.IsChanged);
         file.Set(entry, file.Column("Value"), "12");
         Assert.Equal(text, file.ToString());
     }

@@ -45,7 +45,8 @@ public sealed class AccountPageTests : PageTest
         var present = popup.Marked!;
         var other = Data.strLang.dic.Values.First(it => it != present);
         popup.Mark(other);
-        Assert.Equal((other, false), (popup.Marked, Lobby.popup.IsOpen));
+        Assert.Equal(other, popup.Marked);
+        Assert.False(Lobby.popup.IsOpen);
         popup.ClickYes();
         Assert.True(Lobby.popup.IsOpen);
         if (agrees)
@@ -54,12 +55,15 @@ public sealed class AccountPageTests : PageTest
             Lobby.popup.ClickCancel();
         Step();
         // It waits for the options to be saved.
-        Assert.Equal((agrees, 0, !agrees), (sheet.is_relogn, Server.Got.Count, popup.IsOpen));
+        Assert.Equal(agrees, sheet.is_relogn);
+        Assert.Equal(0, Server.Got.Count);
+        Assert.Equal(!agrees, popup.IsOpen);
         if (agrees)
             return;
         popup.Mark(present);
         popup.ClickYes();
-        Assert.Equal((false, false), (popup.IsOpen, Lobby.popup.IsOpen));
+        Assert.False(popup.IsOpen);
+        Assert.False(Lobby.popup.IsOpen);
     }
 
     [Fact]
@@ -69,9 +73,11 @@ public sealed class AccountPageTests : PageTest
         options.Show();
         var item = options.options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG);
         options.ClickTab(UILobbyOption.TAB.GRAPHIC);
-        Assert.Equal((1, false), (options.tabs.Open, Lobby.popup.IsOpen));
+        Assert.Equal(1, options.tabs.Open);
+        Assert.False(Lobby.popup.IsOpen);
         item.Choose(PLAY_DATA.ins.GetOption(item.key) + 0.01f);
         options.ClickTab(UILobbyOption.TAB.ACCOUNT);
-        Assert.Equal((1, "SM_Option_GameReStart_Popup"), (options.tabs.Open, Lobby.popup.txt.Value));
+        Assert.Equal(1, options.tabs.Open);
+        Assert.Equal("SM_Option_GameReStart_Popup", Lobby.popup.txt.Value);
     }
 }

@@ -48,10 +48,13 @@ public sealed class AttendanceTests : PageTest
         Agree("1");
         Pass(0.2f);
         Assert.Equal("SM_Attend_InMail", popup.m_UILobbyMonthly.txtDesc.Value);
-        Assert.Equal((true, 0), (popup.IsOpen, followed));
+        Assert.True(popup.IsOpen);
+        Assert.Equal(0, followed);
         popup.OnClickConFirm();
         Pass(0.2f);
-        Assert.Equal((false, 1, 2), (popup.IsOpen, followed, Server.Got.Count));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(1, followed);
+        Assert.Equal(2, Server.Got.Count);
     }
 
     [Fact]
@@ -68,7 +71,8 @@ public sealed class AttendanceTests : PageTest
         Pass(0.2f);
         popup.OnClickConFirm();
         Pass(0.6f);
-        Assert.Equal((1, 1), (Server.Got.Count, followed));
+        Assert.Equal(1, Server.Got.Count);
+        Assert.Equal(1, followed);
     }
 
     [Theory]
@@ -94,15 +98,10 @@ public sealed class AttendanceTests : PageTest
             Data.dataAttend.m_Dic[4]
         );
         var days = page.Node.GetAllBelow<UILobbyAttendItem>().Where(static it => it.Node.IsActive).ToList();
-        Assert.Equal(
-            (10, $"Day {day}", taken, marked),
-            (
-                days.Count,
-                page.txtDay.Value,
-                days.Count(static it => it.objComplete.IsActive),
-                days.FindIndex(static it => it.objSelect.IsActive) + 1
-            )
-        );
+        Assert.Equal(10, days.Count);
+        Assert.Equal($"Day {day}", page.txtDay.Value);
+        Assert.Equal(taken, days.Count(static it => it.objComplete.IsActive));
+        Assert.Equal(marked, days.FindIndex(static it => it.objSelect.IsActive) + 1);
         Assert.Equal(told, page.txtDesc.Value.StartsWith("SM_") ? page.txtDesc.Value : "");
     }
 
@@ -120,9 +119,7 @@ public sealed class AttendanceTests : PageTest
         );
         var page = Page<UILobbyAttend>("attendance/calendar");
         page.Show();
-        Assert.Equal(
-            (shown == 1, shown == 2),
-            (page.m_UILobbyMonthly.Node.IsActive, page.m_UILobbyNewUser.Node.IsActive)
-        );
+        Assert.Equal(shown == 1, page.m_UILobbyMonthly.Node.IsActive);
+        Assert.Equal(shown == 2, page.m_UILobbyNewUser.Node.IsActive);
     }
 }

@@ -8,10 +8,24 @@ public sealed class BoostCardPageTests : PageTest
     // Cards a and b are of one kind, and b is on the other ship. Card c is fitted here, card e is precious.
     public BoostCardPageTests()
         : base(
-            ("ShipData", "id,ShipGroupId,type_side,Grade,BoostSlot\n12,1,1,2,2\n21,2,1,1,1"),
+            (
+                "ShipData",
+                """
+                id,ShipGroupId,type_side,Grade,BoostSlot
+                12,1,1,2,2
+                21,2,1,1,1
+                """
+            ),
             (
                 "BoostCardData",
-                "Id,BoostGroup,Grade,Cost,ChangePoint\n51,5,1,100,3\n52,5,2,100,6\n61,6,1,100,4\n62,6,2,100,8\n75,7,5,100,50"
+                """
+                Id,BoostGroup,Grade,Cost,ChangePoint
+                51,5,1,100,3
+                52,5,2,100,6
+                61,6,1,100,4
+                62,6,2,100,8
+                75,7,5,100,50
+                """
             )
         )
     {
@@ -50,12 +64,14 @@ public sealed class BoostCardPageTests : PageTest
         page.SetInfo(12, part: 0);
         Press("a");
         page.ClickUpgrade();
-        Assert.Equal((!hasSpare, hasSpare), (page.cardPopup.IsOpen, page.enchantPopup.IsOpen));
+        Assert.Equal(!hasSpare, page.cardPopup.IsOpen);
+        Assert.Equal(hasSpare, page.enchantPopup.IsOpen);
         if (!hasSpare)
             page.cardPopup.ClickConfirm();
         page.enchantPopup.ClickUpgrade();
         var sent = AllSent<C2S_UpgradeBoostCard>().Single();
-        Assert.Equal(("a", usedUp), (sent.ItemID, sent.RemoveItemID));
+        Assert.Equal("a", sent.ItemID);
+        Assert.Equal(usedUp, sent.RemoveItemID);
     }
 
     [Theory]
@@ -87,10 +103,14 @@ public sealed class BoostCardPageTests : PageTest
         page.SetInfo(12, part: 0);
         Press("a");
         page.ClickEquip();
-        Assert.Equal((true, 0), (page.cardPopup.IsOpen, AllSent<C2S_EquipBoostCard>().Length));
+        Assert.True(page.cardPopup.IsOpen);
+        Assert.Equal(0, AllSent<C2S_EquipBoostCard>().Length);
         page.cardPopup.ClickConfirm();
         var sent = AllSent<C2S_EquipBoostCard>().Single();
-        Assert.Equal(("12", "a", true, 0), (sent.RecordID, sent.ItemID, sent.Equip, sent.SlotIndex));
+        Assert.Equal("12", sent.RecordID);
+        Assert.Equal("a", sent.ItemID);
+        Assert.True(sent.Equip);
+        Assert.Equal(0, sent.SlotIndex);
     }
 
     [Fact]
@@ -100,7 +120,8 @@ public sealed class BoostCardPageTests : PageTest
         page.ClickSellMode();
         Press("a");
         Press("e");
-        Assert.Equal(("3", true), (page.txtSellPoint.Value, page.cardPopup.IsOpen));
+        Assert.Equal("3", page.txtSellPoint.Value);
+        Assert.True(page.cardPopup.IsOpen);
         page.cardPopup.ClickConfirm();
         Assert.Equal("53", page.txtSellPoint.Value);
         Press("a");

@@ -44,7 +44,8 @@ public sealed class CampaignPageTests : LobbyRig
     [Fact]
     public void The_next_stage_shows_the_gifts_of_a_first_clear_and_those_before_it_what_they_always_pay()
     {
-        Assert.Equal((111004, (true, false, RewardType.Cash)), (page.m_SelectStageData!.m_StageData.Id, Rewards()));
+        Assert.Equal(111004, page.m_SelectStageData!.m_StageData.Id);
+        Assert.Equal((true, false, RewardType.Cash), Rewards());
         Choose(111003);
         Assert.Equal((false, true, RewardType.Item), Rewards());
 
@@ -71,14 +72,16 @@ public sealed class CampaignPageTests : LobbyRig
     {
         Choose(111002);
         page.OnClickQuickBattle();
-        Assert.Equal((Text.Strings("SM_StageMissionALLClear"), false), (Told, page.uiBattleSkipUsePopup.IsOpen));
+        Assert.Equal(Text.Strings("SM_StageMissionALLClear"), Told);
+        Assert.False(page.uiBattleSkipUsePopup.IsOpen);
         Choose(111001);
         int most = page.m_SelectStageData!.m_StageData.EnterCount;
         page.OnClickQuickBattle();
         page.uiBattleSkipUsePopup.count.Count = 2;
         page.uiBattleSkipUsePopup.ClickOk();
         var asked = Asked<C2S_BattleSkip>()!;
-        Assert.Equal(("111001", 2), (asked.RecordID, asked.Count));
+        Assert.Equal("111001", asked.RecordID);
+        Assert.Equal(2, asked.Count);
         Agree(
             new S2C_BattleSkip
             {
@@ -95,7 +98,7 @@ public sealed class CampaignPageTests : LobbyRig
     }
 
     [Fact]
-    public void Whoever_has_used_up_the_entries_of_a_stage_buys_them_back_for_it()
+    public void More_entries_can_be_bought_when_a_stage_has_none_left()
     {
         Choose(111001);
         var stage = page.m_SelectStageData!.m_StageData;
@@ -103,7 +106,8 @@ public sealed class CampaignPageTests : LobbyRig
         NetworkManager.Screens.Publish(ScreenEvent.Limits);
         page.OnClickBattle();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
-        Assert.Equal((true, "20"), (offer.IsOpen, offer.price.txtPrice.Value));
+        Assert.True(offer.IsOpen);
+        Assert.Equal("20", offer.price.txtPrice.Value);
         Pass(0.4);
         offer.ClickOK();
         Assert.Equal("111001", Asked<C2S_ChargeStage>()?.RecordID);
@@ -130,7 +134,8 @@ public sealed class CampaignPageTests : LobbyRig
         Assert.Equal("taken ready ahead", Gifts());
         gifts[1].btn.btn.Click.Emit();
         var asked = Asked<C2S_StageGroupReward>()!;
-        Assert.Equal(("111", 1), (asked.GroupID, asked.RewardStep));
+        Assert.Equal("111", asked.GroupID);
+        Assert.Equal(1, asked.RewardStep);
         Agree(
             new S2C_StageGroupReward
             {
@@ -138,7 +143,8 @@ public sealed class CampaignPageTests : LobbyRig
                 StageGroupData = new() { RecordID = "111", RewardedList = [0, 1] },
             }
         );
-        Assert.Equal(("taken taken ahead", 2500), (Gifts(), Hub.userData.Cash));
+        Assert.Equal("taken taken ahead", Gifts());
+        Assert.Equal(2500, Hub.userData.Cash);
 
         string Gifts() =>
             string.Join(
@@ -165,7 +171,8 @@ public sealed class CampaignPageTests : LobbyRig
         page.ShowStage(1, SideType.LightSide);
         Assert.Equal(111, page.m_StageGroupData!.StageGroupID);
         ChooseLevel(2);
-        Assert.Equal((isOpen ? 112 : 111, ""), (page.m_StageGroupData!.StageGroupID, Told));
+        Assert.Equal(isOpen ? 112 : 111, page.m_StageGroupData!.StageGroupID);
+        Assert.Equal("", Told);
         // Its stages aren't known yet.
         Assert.Equal(isOpen ? "112" : null, Asked<C2S_StageGroupData>()?.RecordID);
     }
@@ -178,7 +185,8 @@ public sealed class CampaignPageTests : LobbyRig
         if (isOpen)
             Hub.userData.StageGroupStateList["121"] = new();
         page.OnClickSide();
-        Assert.Equal((isOpen ? 121 : 111, ""), (page.m_StageGroupData!.StageGroupID, Told));
+        Assert.Equal(isOpen ? 121 : 111, page.m_StageGroupData!.StageGroupID);
+        Assert.Equal("", Told);
     }
 
     [Theory]
@@ -197,9 +205,11 @@ public sealed class CampaignPageTests : LobbyRig
         Assert.Equal([true, false], cards.Select(static it => it.IsOpen));
         Assert.Equal([3, 2, 0, 0, 0], cards[0].places.Select(static it => it.uiStars.Count));
         cards[1].ClickLockPlane();
-        Assert.Equal((Utility.GetString(211, Data.strStageGroup), true), (Told, choice.IsOpen));
+        Assert.Equal(Utility.GetString(211, Data.strStageGroup), Told);
+        Assert.True(choice.IsOpen);
         cards[0].ClickCampaign();
-        Assert.Equal((true, stage), (page.IsOpen, page.m_SelectStageData!.m_StageData.Id));
+        Assert.True(page.IsOpen);
+        Assert.Equal(stage, page.m_SelectStageData!.m_StageData.Id);
     }
 
     [Fact]
@@ -227,6 +237,7 @@ public sealed class CampaignPageTests : LobbyRig
         Step(3);
         ((IWheeled)page.m_StageGrid).Wheeled(-1);
         Pass(1);
-        Assert.Equal((111002, true), (page.m_SelectStageData!.m_StageData.Id, page.m_BattleBtn.btn.IsInteractable));
+        Assert.Equal(111002, page.m_SelectStageData!.m_StageData.Id);
+        Assert.True(page.m_BattleBtn.btn.IsInteractable);
     }
 }

@@ -83,7 +83,9 @@ public sealed class CampaignTests : PopupTest
         row.SetActive(!isFilledFirst);
         row.SetData(mission, isClear: false);
         row.SetActive(true);
-        Assert.Equal((false, 1f, "icon_star_02"), (glow.IsShown, row.img.Node.Scale.X, row.img.SpriteName));
+        Assert.False(glow.IsShown);
+        Assert.Equal(1f, row.img.Node.Scale.X);
+        Assert.Equal("icon_star_02", row.img.SpriteName);
     }
 
     [Fact]
@@ -95,7 +97,8 @@ public sealed class CampaignTests : PopupTest
             [GiftProgress.Gift.Taken, GiftProgress.Gift.Ready, GiftProgress.Gift.Ahead],
             [stars.StateOf(0), stars.StateOf(1), stars.StateOf(2)]
         );
-        Assert.Equal((5, 15), ((stars with { Count = 4 }).Next, (stars with { Count = 40 }).Next));
+        Assert.Equal(5, (stars with { Count = 4 }).Next);
+        Assert.Equal(15, (stars with { Count = 40 }).Next);
     }
 
     [Fact]
@@ -137,6 +140,8 @@ public sealed class CampaignTests : PopupTest
         Hub.userData.StageGroupStateList["211"] = new() { TotalClear = cleared };
         var card = Make<UICampaignSelectItem>("campaign/card");
         card.Show(new() { CampaignID = 2 }, SideType.LightSide);
-        Assert.Equal((true, isNew, "/3"), (card.IsOpen, card.IsNew, card.txtSubMissionMax.Value));
+        Assert.True(card.IsOpen);
+        Assert.Equal(isNew, card.IsNew);
+        Assert.Equal("/3", card.txtSubMissionMax.Value);
     }
 }

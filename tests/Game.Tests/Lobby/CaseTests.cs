@@ -10,9 +10,18 @@ public sealed class CaseTests : PopupTest
 
     public CaseTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,Grade,type_side,HiddenGrade\n11,1,1,1,1\n41,4,1,1,2\n121,12,1,1,3\n171,17,1,1,9";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade,Card_Type\n11,1,1,Attack\n21,2,1,Hero";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,type_side,HiddenGrade
+            11,1,1,1,1
+            41,4,1,1,2
+            121,12,1,1,3
+            171,17,1,1,9
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade,Card_Type
+            11,1,1,Attack
+            21,2,1,Hero
+            """;
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         lobby = new Node("lobby").Add<LobbyManager>();
@@ -69,9 +78,12 @@ public sealed class CaseTests : PopupTest
         Assert.Equal(2, result.layout_Try.GetAllBelow<UILuckyBoxResultTryItem>().Count(static it => it.Node.IsActive));
         // The first press ends the show, the next one leads back to the shop.
         BackKey.Press();
-        Assert.Equal((true, false), (result.objBtns.IsActive, isOver));
+        Assert.True(result.objBtns.IsActive);
+        Assert.False(isOver);
         BackKey.Press();
-        Assert.Equal((false, 1, true), (result.IsOpen, lobby.uiTop.Get<Group>()!.Alpha, isOver));
+        Assert.False(result.IsOpen);
+        Assert.Equal(1, lobby.uiTop.Get<Group>()!.Alpha);
+        Assert.True(isOver);
     }
 
     [Fact]
@@ -115,13 +127,15 @@ public sealed class CaseTests : PopupTest
         Pass(0.5f);
         result.ClickAgain();
         bool isEnough = crystals >= 120;
-        Assert.Equal((isEnough ? "SM_GachaGo" : "SM_CashLackShopMove", true), (lobby.popup.txt.Value, result.IsOpen));
+        Assert.Equal(isEnough ? "SM_GachaGo" : "SM_CashLackShopMove", lobby.popup.txt.Value);
+        Assert.True(result.IsOpen);
         if (!isEnough)
             return;
         Assert.Equal("120", lobby.popup.txtMoneyCount.Value);
         lobby.popup.ClickOK();
         Step();
-        Assert.Equal(("101", 1), (Sent.RecordID, Sent.Count));
+        Assert.Equal("101", Sent.RecordID);
+        Assert.Equal(1, Sent.Count);
     }
 
     [Fact]
@@ -133,10 +147,9 @@ public sealed class CaseTests : PopupTest
         Pass(0.5f);
         result.ClickAgain();
         var price = result.btnAgain.Get<PriceTag>()!.txtPrice;
-        Assert.Equal(
-            (true, true, Color.Named("danger")),
-            (lobby.uiCharge.uiLobbyStagePopup.IsOpen, result.IsOpen, price.Color)
-        );
+        Assert.True(lobby.uiCharge.uiLobbyStagePopup.IsOpen);
+        Assert.True(result.IsOpen);
+        Assert.Equal(Color.Named("danger"), price.Color);
         Hub.userData.Money = 1_000_000;
         NetworkManager.Screens.Publish(ScreenEvent.Goods);
         Assert.NotEqual(Color.Named("danger"), price.Color);
@@ -163,7 +176,8 @@ public sealed class CaseTests : PopupTest
         Hub.userData.Level = level;
         var box = Make<UILobbyShopItemLuckyBox>("shop/case");
         box.UpdateData(Data.dataShop.dic[103]);
-        Assert.Equal((!isOpen, isOpen), (box.objLock!.obj.IsActive, box.btnPurchaseTicket.Node.IsActive));
+        Assert.Equal(!isOpen, box.objLock!.obj.IsActive);
+        Assert.Equal(isOpen, box.btnPurchaseTicket.Node.IsActive);
     }
 
     C2S_BuyShop Sent => Json.Read<C2S_BuyShop>(Server.Last.Body!);

@@ -8,9 +8,11 @@ public class ChargeTests : PopupTest
 
     public ChargeTests()
     {
-        Tables["ChargeData"] =
-            "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2\n"
-            + "1,Money,2,1000,Cash,20,30\n4,InventoryExtend,1,10,Money,500";
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2
+            1,Money,2,1000,Cash,20,30
+            4,InventoryExtend,1,10,Money,500
+            """;
         Tables["UnlockContentsData"] = "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock\n3,Shop,AccountLv,2,1";
         Data.dataCharge.Init();
         Data.dataUnlockContents.Init();
@@ -40,7 +42,8 @@ public class ChargeTests : PopupTest
             }
         );
         Step();
-        Assert.Equal((5, 1600), (Hub.userData.Cash, Hub.userData.Money));
+        Assert.Equal(5, Hub.userData.Cash);
+        Assert.Equal(1600, Hub.userData.Money);
 
         charge.Show(RewardType.Money, static () => { });
         Agree();
@@ -51,7 +54,8 @@ public class ChargeTests : PopupTest
 
         Hub.userData.DailyData.MoneyCharge = 2;
         charge.Show(RewardType.Money, static () => { });
-        Assert.Equal(("SM_ChargeNot", false), (Box.Text, charge.uiLobbyStagePopup.IsOpen));
+        Assert.Equal("SM_ChargeNot", Box.Text);
+        Assert.False(charge.uiLobbyStagePopup.IsOpen);
     }
 
     [Theory]
@@ -72,12 +76,12 @@ public class ChargeTests : PopupTest
         };
         Assert.False(charge.CheckEntry(stage, new(BeforWindow.WindowsName.Lobby_Main), () => bought++));
         var popup = charge.uiLobbyStagePopup;
-        Assert.Equal(
-            ("30", "0", "3"),
-            (popup.price.txtPrice.Value, popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value)
-        );
+        Assert.Equal("30", popup.price.txtPrice.Value);
+        Assert.Equal("0", popup.m_PlayTokenNowCount.Value);
+        Assert.Equal("3", popup.m_PlayTokenChageCount.Value);
         Agree();
-        Assert.Equal((isBought ? 1 : 0, isBought ? "" : "SM_CashLackShopMove"), (bought, Box.Text));
+        Assert.Equal(isBought ? 1 : 0, bought);
+        Assert.Equal(isBought ? "" : "SM_CashLackShopMove", Box.Text);
         Assert.True(
             charge.CheckEntry(stage with { Played = 2 }, new(BeforWindow.WindowsName.Lobby_Main), static () => { })
         );
@@ -115,7 +119,8 @@ public class ChargeTests : PopupTest
         Assert.False(popup.IsOpen);
         Server.Agree(new S2C_ChargePlayToken { DailyPlayTokenCharge = 1 });
         Step();
-        Assert.Equal((true, 2), (popup.IsOpen, popup.count.Count));
+        Assert.True(popup.IsOpen);
+        Assert.Equal(2, popup.count.Count);
     }
 
     [Fact]
@@ -132,7 +137,8 @@ public class ChargeTests : PopupTest
         popup.count.Count = 6;
         entry = entry with { Price = 5 };
         NetworkManager.Screens.Publish(ScreenEvent.HotTime);
-        Assert.Equal((6, "30"), (popup.count.Count, popup.txtUseCount.Value));
+        Assert.Equal(6, popup.count.Count);
+        Assert.Equal("30", popup.txtUseCount.Value);
         popup.Hide();
         Ask();
         Assert.Equal(1, popup.count.Count);
@@ -187,14 +193,16 @@ public class ChargeTests : PopupTest
         );
         Step();
         var popup = charge.uiLobbyStagePopup;
-        Assert.Equal(("100", "110"), (popup.m_PlayTokenNowCount.Value, popup.m_PlayTokenChageCount.Value));
+        Assert.Equal("100", popup.m_PlayTokenNowCount.Value);
+        Assert.Equal("110", popup.m_PlayTokenChageCount.Value);
         // The button stands alone now, and in the middle.
         Pass(0.4f);
         var (ok, sheet) = (popup.btnOK.Rect, popup.txtTitle.Rect);
         Assert.Equal(sheet.Node.ToWorld(new(sheet.Area.Middle, 0)).X, ok.Node.ToWorld(new(ok.Area.Middle, 0)).X, 1f);
         Agree();
         charge.Show(RewardType.InventorySlot, static () => { });
-        Assert.Equal(("SM_InventoryExtendNot", false), (Box.Text, popup.IsOpen));
+        Assert.Equal("SM_InventoryExtendNot", Box.Text);
+        Assert.False(popup.IsOpen);
     }
 
     [Theory]

@@ -33,10 +33,12 @@ public sealed class ChatPageTests : PageTest
         Step();
         if (sent == "")
         {
-            Assert.Equal(("SM_ChattingFriendChoiceNot", 0), (Told, Server.Got.Count));
+            Assert.Equal("SM_ChattingFriendChoiceNot", Told);
+            Assert.Equal(0, Server.Got.Count);
             return;
         }
-        Assert.Equal((sent, ""), (Server.Last.Protocol, chat.inputSend.Value));
+        Assert.Equal(sent, Server.Last.Protocol);
+        Assert.Equal("", chat.inputSend.Value);
         if (sent == "C2S_FriendChat")
             Assert.Equal("bea", Sent<C2S_FriendChat>().UserID);
         Server.Refuse("SE_Chat");
@@ -103,7 +105,8 @@ public sealed class ChatPageTests : PageTest
         chat.inputSend.SetQuietly("second");
         chat.ClickSend();
         var sent = Sent<C2S_GuildChat>();
-        Assert.Equal((4, "second"), (sent.ChatID, sent.Mesg));
+        Assert.Equal(4, sent.ChatID);
+        Assert.Equal("second", sent.Mesg);
         Answer(new S2C_GuildChat { ChatList = [Line(5, "second")] });
         Assert.Equal(["second", "first"], Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
 
@@ -136,7 +139,8 @@ public sealed class ChatPageTests : PageTest
         if (expected == "")
             return;
         sheet.grid.CellListData.Cast<FriendSelectListItem>().First(static it => it.Index == 0).OnClickBtn();
-        Assert.Equal((rows[0].friendData._id, false), (chosen, sheet.IsOpen));
+        Assert.Equal(rows[0].friendData._id, chosen);
+        Assert.False(sheet.IsOpen);
 
         static P_UserSimpleData Friend(string id, int seen) =>
             new()
@@ -157,7 +161,8 @@ public sealed class ChatPageTests : PageTest
         card.Show(new P_UserSimpleData { _id = who });
         Assert.Equal(isFriend, card.btnChat.Node.IsActive);
         card.btnChat.btn.Click.Emit();
-        Assert.Equal((who, false), (heard, card.IsOpen));
+        Assert.Equal(who, heard);
+        Assert.False(card.IsOpen);
     }
 
     [Fact]
@@ -167,7 +172,8 @@ public sealed class ChatPageTests : PageTest
         card.Show(new P_UserSimpleData { _id = "bea" });
         card.Get<PlayerButtons>()!.ClickDelete();
         Lobby.popup.ClickOK();
-        Assert.Equal(("bea", true), (Sent<C2S_DeleteFriend>().UserID, card.IsOpen));
+        Assert.Equal("bea", Sent<C2S_DeleteFriend>().UserID);
+        Assert.True(card.IsOpen);
         Answer(new S2C_DeleteFriend { UserID = "bea", FriendList = [] });
         Assert.False(card.IsOpen);
     }
@@ -186,7 +192,8 @@ public sealed class ChatPageTests : PageTest
         Assert.Equal(5, Sent<C2S_ChatChannelChange>().ChatChannelNO);
         Answer(new S2C_ChatChannelChange { ChatChannelNO = 5 });
         chat.OptionPopupOK(letters: 30, channel: 6);
-        Assert.Equal(("SM_ChattingChannelCoolTime", 1), (Told, Server.Got.Count));
+        Assert.Equal("SM_ChattingChannelCoolTime", Told);
+        Assert.Equal(1, Server.Got.Count);
         now = now.AddMinutes(1);
         chat.OptionPopupOK(letters: 30, channel: 6);
         Assert.Equal(6, Sent<C2S_ChatChannelChange>().ChatChannelNO);

@@ -44,7 +44,10 @@ public sealed class ChatRowTests : PopupTest
     )
     {
         var row = UIChattingListData.Of(Line(from, to), inConversation);
-        Assert.Equal((name, isFriend, isPrivate, "<b>{0}</b>"), (row.Name, row.IsFriend, row.IsPrivate, row.Message));
+        Assert.Equal(name, row.Name);
+        Assert.Equal(isFriend, row.IsFriend);
+        Assert.Equal(isPrivate, row.IsPrivate);
+        Assert.Equal("<b>{0}</b>", row.Message);
         Assert.Equal(from == "me", row.Type == UIChattingListData.ChatCellType.Me);
     }
 

@@ -41,7 +41,8 @@ public sealed class ClosedButtonTests : PopupTest
         Hub.userData.ShopData.LevelPackList.Add(1);
         Hub.userData.Level = 7;
         Make<UILobbyShopLevelPackPopup>("shop/level-pack").ClickReward(new() { GroupId = 1, Level = 8 });
-        Assert.Equal(("", 0), (Told, Server.Got.Count));
+        Assert.Equal("", Told);
+        Assert.Equal(0, Server.Got.Count);
     }
 
     [Fact]
@@ -84,7 +85,7 @@ public sealed class ClosedButtonTests : PopupTest
     }
 
     [Fact]
-    public void Whoever_has_been_asked_to_be_a_friend_is_not_asked_again()
+    public void A_friend_request_can_be_sent_only_once()
     {
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.popup.Init();
@@ -95,7 +96,8 @@ public sealed class ClosedButtonTests : PopupTest
         NetworkManager.Screens.Publish(ScreenEvent.Friends);
         Assert.True(row.btnAdd.Get<ButtonLook>()!.IsClosed);
         row.ClickAdd();
-        Assert.Equal(("SM_FirendRequestAlready", 0), (lobby.popup.txt.Value, Server.Got.Count));
+        Assert.Equal("SM_FirendRequestAlready", lobby.popup.txt.Value);
+        Assert.Equal(0, Server.Got.Count);
     }
 
     [Theory]
@@ -133,7 +135,8 @@ public sealed class ClosedButtonTests : PopupTest
                 endDelayTime = now.AddDays(gifts),
             }
         );
-        Assert.Equal((told, isClosed), (row.objTime.IsActive ? row.txtTime.Value : "", row.objEnd.IsActive));
+        Assert.Equal(told, row.objTime.IsActive ? row.txtTime.Value : "");
+        Assert.Equal(isClosed, row.objEnd.IsActive);
     }
 
     [Fact]

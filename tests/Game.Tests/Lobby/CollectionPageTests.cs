@@ -3,60 +3,151 @@ namespace Vimra.Game.Tests;
 /// <summary>What can be taken from the pages of the collection, and where they lead.</summary>
 public sealed class CollectionPageTests : PageTest
 {
-    // Item 9 is a box with things by chance. The player has the first two of three ships.
+    // Ships and cards, with the numbers of their groups. The player has all but the last ship.
+    const int Ship = 11;
+    const int OtherShip = 21;
+    const int MissingShip = 31;
+    const int Card = 51;
+    const int OtherCard = 61;
+
+    // Items: a box has things by chance.
+    const int Wire = 8;
+    const int RandomBox = 9;
+
+    // Missions of the first ship, which has cleared five stages
+    const int Done = 1;
+    const int DoneForBox = 2;
+    const int NotDone = 3;
+    const int DoneAtSecondLevel = 4;
+    const int DoneForItem = 5;
+    const int Taken = 6;
+
+    // Missions of the whole collection
+    const int HasShip = 1;
+    const int HasShipForBox = 2;
+    const int LacksShip = 3;
+    const int HasShipForItem = 4;
+
+    // Groups of the collection, whose gifts come with the first, the second and the third ship or card.
+    const int Ships = 7;
+    const int Cards = 8;
+
     public CollectionPageTests()
         : base(
-            ("ShipData", "id,type_side,ShipGroupId,Grade\n11,1,1,1\n21,1,2,1\n31,1,3,1"),
-            ("ItemData", "Id,MainType,SubType\n8,1,1\n9,5,3"),
+            (
+                "ShipData",
+                $"""
+                id,type_side,ShipGroupId,Grade
+                {Ship},1,1,1
+                {OtherShip},1,2,1
+                {MissingShip},1,3,1
+                """
+            ),
+            (
+                "ItemData",
+                $"""
+                Id,MainType,SubType
+                {Wire},1,1
+                {RandomBox},5,3
+                """
+            ),
             ("SystemValueData", "Id,Code,Value\n1,InventoryDefaultSlot,9"),
             (
                 "ShipMissionData",
-                "Id,ShipGroupId,UnlockMissionLevel,MissionCode,MissionCount,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2\n"
-                    + "1,1,1,StageClear,5,Cash,0,5,,,\n2,1,1,StageClear,5,Cash,0,5,Item,9,1\n3,1,1,StageClear,6,Cash,0,5,,,\n"
-                    + "4,1,2,StageClear,5,Cash,0,5,,,\n5,1,1,StageClear,5,Item,8,5,,,\n6,1,1,StageClear,5,Cash,0,5,,,"
+                $"""
+                Id,ShipGroupId,UnlockMissionLevel,MissionCode,MissionCount,RewardType1,RecordId1,Stack1,RewardType2,RecordId2,Stack2
+                {Done},1,1,StageClear,5,Cash,0,5,,,
+                {DoneForBox},1,1,StageClear,5,Cash,0,5,Item,{RandomBox},1
+                {NotDone},1,1,StageClear,6,Cash,0,5,,,
+                {DoneAtSecondLevel},1,2,StageClear,5,Cash,0,5,,,
+                {DoneForItem},1,1,StageClear,5,Item,{Wire},5,,,
+                {Taken},1,1,StageClear,5,Cash,0,5,,,
+                """
             ),
             (
                 "CollectionMissionData",
-                "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,RewardType,RecordId,Stack\n"
-                    + "1,1,1,1,ShipGradeUp,1,1,0,0,0,Cash,0,5\n2,2,1,1,ShipGradeUp,1,1,0,0,0,Item,9,1\n"
-                    + "3,3,1,1,ShipGradeUp,1,1,ShipGradeUp,3,1,Cash,0,5\n4,4,1,1,ShipGradeUp,2,1,0,0,0,Item,8,1"
+                $"""
+                Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,RewardType,RecordId,Stack
+                {HasShip},1,1,1,ShipGradeUp,1,1,0,0,0,Cash,0,5
+                {HasShipForBox},2,1,1,ShipGradeUp,1,1,0,0,0,Item,{RandomBox},1
+                {LacksShip},3,1,1,ShipGradeUp,1,1,ShipGradeUp,3,1,Cash,0,5
+                {HasShipForItem},4,1,1,ShipGradeUp,2,1,0,0,0,Item,{Wire},1
+                """
             ),
             (
                 "ShipCollectionGroupData",
-                "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2,RewardCondition3,RewardType3\n7,1,1,Cash,2,Cash,3,Cash"
+                $"""
+                GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2,RewardCondition3,RewardType3
+                {Ships},1,1,Cash,2,Cash,3,Cash
+                """
             ),
-            ("ShipCollectionData", "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,7,2,1\n3,7,3,1"),
-            ("BoostCardData", "Id,BoostGroup,Grade\n51,5,1\n61,6,1"),
+            (
+                "ShipCollectionData",
+                $"""
+                Id,GroupId,ShipGroupId,IsView
+                1,{Ships},1,1
+                2,{Ships},2,1
+                3,{Ships},3,1
+                """
+            ),
+            (
+                "BoostCardData",
+                $"""
+                Id,BoostGroup,Grade
+                {Card},5,1
+                {OtherCard},6,1
+                """
+            ),
             (
                 "BoostCollectionGroupData",
-                "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2,RewardCondition3,RewardType3\n8,1,1,Cash,2,Cash,3,Cash"
+                $"""
+                GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2,RewardCondition3,RewardType3
+                {Cards},1,1,Cash,2,Cash,3,Cash
+                """
             ),
-            ("BoostCollectionData", "Id,GroupId,BoostGroupId,IsView\n1,8,5,1\n2,8,6,1")
+            (
+                "BoostCollectionData",
+                $"""
+                Id,GroupId,BoostGroupId,IsView
+                1,{Cards},5,1
+                2,{Cards},6,1
+                """
+            )
         )
     {
         var account = Hub.userData;
-        (account.Level, account.InventorySlot) = (2, 9);
-        foreach (int group in (int[])[1, 2])
-            account.ShipList[$"{group}1"] = new()
-            {
-                RecordID = $"{group}1",
-                GroupID = group,
-                Level = 1,
-                ClearCount = 5,
-            };
-        account.ShipList["11"].RewardedMissionList.Add("6");
-        account.BoostCardHistory = ["51", "61"];
-        Hub.SetShipMissionData(["11"]);
+        account.Level = 2;
+        account.InventorySlot = 9;
+        account.ShipList[$"{Ship}"] = new()
+        {
+            RecordID = $"{Ship}",
+            GroupID = 1,
+            Level = 1,
+            ClearCount = 5,
+            RewardedMissionList = [$"{Taken}"],
+        };
+        account.ShipList[$"{OtherShip}"] = new()
+        {
+            RecordID = $"{OtherShip}",
+            GroupID = 2,
+            Level = 1,
+            ClearCount = 5,
+        };
+        account.BoostCardHistory = [$"{Card}", $"{OtherCard}"];
+        Hub.SetShipMissionData([$"{Ship}"]);
     }
 
     [Fact]
     public void All_that_a_ship_has_earned_is_taken_at_once_but_boxes_one_by_one()
     {
         var page = Join<UILobbyCollectionShipMission>("collection/ship-mission");
-        page.Show(Data.dataShip.dic[11]);
+        page.Show(Data.dataShip.dic[Ship]);
         Assert.Equal("1<size=20>/6</size>", page.m_MissionCount.Value);
         page.ClickGetAll();
-        Assert.Equal(["1", "4", "5"], AllSent<C2S_ShipMissionReward>().Single().MissionRecordIDList);
+        Assert.Equal(
+            [$"{Done}", $"{DoneAtSecondLevel}", $"{DoneForItem}"],
+            AllSent<C2S_ShipMissionReward>().Single().MissionRecordIDList
+        );
     }
 
     [Fact]
@@ -65,7 +156,7 @@ public sealed class CollectionPageTests : PageTest
         var page = Join<UILobbyCollectionMission>("collection/mission");
         page.Show();
         page.ClickGetAll();
-        Assert.Equal(["1", "4"], AllSent<C2S_CollectionMissionReward>().Single().RecordIDList);
+        Assert.Equal([$"{HasShip}", $"{HasShipForItem}"], AllSent<C2S_CollectionMissionReward>().Single().RecordIDList);
     }
 
     [Fact]
@@ -76,31 +167,39 @@ public sealed class CollectionPageTests : PageTest
         var ship = Join<UILobbyCollectionDetail>("collection/detail");
         page.Show();
         page.m_Grid.CellListData.Cast<CollectionMissionItem>()
-            .First(static it => it.m_Data.m_tData.Id == 3)
+            .First(static it => it.m_Data.m_tData.Id == LacksShip)
             .OnClickMove();
-        Assert.Equal((true, 31), (ship.IsOpen, ship.ShipData?.id));
+        Assert.True(ship.IsOpen);
+        Assert.Equal(MissingShip, ship.ShipData?.id);
         Assert.True(ship.NoGetShipInfo.IsShown);
     }
 
-    // The player has two of the ships, and both cards. The third step is still to be reached.
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_gift_for_a_group_is_taken_when_its_step_is_reached(bool isShips)
+    /// <summary>Asks for the gift of the third step, which is still to be reached, and for that of the second one.</summary>
+    void AskForGifts(UICollectionGroupData group)
     {
         var popup = Make<UICollectionShipGroupRewardPopup>("collection/ship-group-reward");
-        popup.Show(
-            isShips ? Data.alram.m_ShipGroupDataList[SideType.LightSide].Single() : Data.alram.boostGroupList.Single()
-        );
+        popup.Show(group);
         popup.list[2].OnClickReward();
         popup.list[1].OnClickReward();
         Step();
         Assert.Single(Server.Got);
-        Assert.Equal(
-            isShips ? [(7, 2)] : [(8, 2)],
-            isShips
-                ? AllSent<C2S_CollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
-                : AllSent<C2S_BoostCollectionGroupReward>().Select(static it => (it.Group, it.RewardID))
-        );
+    }
+
+    [Fact]
+    public void A_gift_for_a_group_of_ships_is_taken_when_its_step_is_reached()
+    {
+        AskForGifts(Data.alram.m_ShipGroupDataList[SideType.LightSide].Single());
+        var sent = Sent<C2S_CollectionGroupReward>();
+        Assert.Equal(Ships, sent.Group);
+        Assert.Equal(2, sent.RewardID);
+    }
+
+    [Fact]
+    public void A_gift_for_a_group_of_cards_is_taken_when_its_step_is_reached()
+    {
+        AskForGifts(Data.alram.boostGroupList.Single());
+        var sent = Sent<C2S_BoostCollectionGroupReward>();
+        Assert.Equal(Cards, sent.Group);
+        Assert.Equal(2, sent.RewardID);
     }
 }

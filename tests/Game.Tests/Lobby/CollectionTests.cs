@@ -6,11 +6,23 @@ public sealed class CollectionTests : NetTest
     // Three chains: the steps of the first ask for more and more of one ship, the second begins at level 10, the third at 20.
     public CollectionTests()
     {
-        Tables["ShipData"] = "id,type_side,ShipGroupId,Grade\n11,1,1,1\n12,1,1,2\n13,1,1,3\n21,1,2,1";
-        Tables["CollectionMissionData"] =
-            "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,RewardType,RecordId,Stack\n"
-            + "1,1,1,1,ShipGradeUp,1,1,Cash,0,5\n2,1,2,1,ShipGradeUp,1,2,Cash,0,5\n3,1,3,1,ShipGradeUp,1,3,Cash,0,5\n4,1,4,1,ShipGradeUp,1,4,Cash,0,5\n"
-            + "5,2,1,10,ShipGradeUp,2,1,Cash,0,5\n6,2,2,30,ShipGradeUp,2,1,Cash,0,5\n7,3,1,20,ShipGradeUp,2,1,Cash,0,5";
+        Tables["ShipData"] = """
+            id,type_side,ShipGroupId,Grade
+            11,1,1,1
+            12,1,1,2
+            13,1,1,3
+            21,1,2,1
+            """;
+        Tables["CollectionMissionData"] = """
+            Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,RewardType,RecordId,Stack
+            1,1,1,1,ShipGradeUp,1,1,Cash,0,5
+            2,1,2,1,ShipGradeUp,1,2,Cash,0,5
+            3,1,3,1,ShipGradeUp,1,3,Cash,0,5
+            4,1,4,1,ShipGradeUp,1,4,Cash,0,5
+            5,2,1,10,ShipGradeUp,2,1,Cash,0,5
+            6,2,2,30,ShipGradeUp,2,1,Cash,0,5
+            7,3,1,20,ShipGradeUp,2,1,Cash,0,5
+            """;
         PLAY_DATA.ins.LoadTables();
     }
 

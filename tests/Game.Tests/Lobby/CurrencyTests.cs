@@ -25,11 +25,14 @@ public sealed class CurrencyTests : SmallLobbyTest
         OpenTop();
         var top = Lobby.uiTop;
         Assert.Equal(seconds, top.GetAllShowGoods(RewardType.Money, gain), 3);
-        Assert.Equal(("0", $"+{gain}", true), (top.txtMoney.Value, top.txtMoneyGain.Value, top.txtMoneyGain.IsShown));
+        Assert.Equal("0", top.txtMoney.Value);
+        Assert.Equal($"+{gain}", top.txtMoneyGain.Value);
+        Assert.True(top.txtMoneyGain.IsShown);
         Hub.userData.Money = gain;
         top.RefreshTop(false);
         Step((int)((seconds + 0.3f) * 64));
-        Assert.Equal(($"{gain}", false), (top.txtMoney.Value, top.txtMoneyGain.IsShown));
+        Assert.Equal($"{gain}", top.txtMoney.Value);
+        Assert.False(top.txtMoneyGain.IsShown);
     }
 
     [Fact]
@@ -39,13 +42,15 @@ public sealed class CurrencyTests : SmallLobbyTest
         var top = Lobby.uiTop;
         top.GetAllShowGoods(RewardType.Cash, 5);
         top.GetAllShowGoods(RewardType.Cash, 7);
-        Assert.Equal(("12", "+7"), (top.txtCash.Value, top.txtCashGain.Value));
+        Assert.Equal("12", top.txtCash.Value);
+        Assert.Equal("+7", top.txtCashGain.Value);
         Step(64);
-        Assert.Equal(("0", false), (top.txtCash.Value, top.txtCashGain.IsShown));
+        Assert.Equal("0", top.txtCash.Value);
+        Assert.False(top.txtCashGain.IsShown);
     }
 
     [Fact]
-    public void What_is_shown_row_after_row_never_comes_to_more_than_the_account_has()
+    public void Money_that_is_counted_up_in_steps_never_exceeds_the_account()
     {
         OpenTop();
         Hub.userData.Cash = 12;
@@ -69,6 +74,7 @@ public sealed class CurrencyTests : SmallLobbyTest
         Data.lvAccount.dic[Hub.userData.Level] = new() { PlayToken_Max = 1200 };
         Hub.CurrentPlayToken = 12345;
         OpenTop();
-        Assert.Equal(("12.3K", "/1,200"), (Lobby.uiTop.txtToken.Value, Lobby.uiTop.txtTokenMax.Value));
+        Assert.Equal("12.3K", Lobby.uiTop.txtToken.Value);
+        Assert.Equal("/1,200", Lobby.uiTop.txtTokenMax.Value);
     }
 }

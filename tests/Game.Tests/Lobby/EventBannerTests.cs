@@ -12,12 +12,22 @@ public sealed class EventBannerTests : ScreenTest
 
     public EventBannerTests()
     {
-        Tables["EventData"] =
-            "Id,Type,TypeValue,RewardID\n1,MissionType,0,1\n2,ReservationType,0,1\n3,EventStageGroupType,1,1\n4,EventStageGroupType,1,0\n";
-        Tables["EventRewardData"] = "Id,Condition,ConditionValue,RewardType,Value,Stack\n1,AccountLv,3,Money,0,1\n";
+        Tables["EventData"] = """
+            Id,Type,TypeValue,RewardID
+            1,MissionType,0,1
+            2,ReservationType,0,1
+            3,EventStageGroupType,1,1
+            4,EventStageGroupType,1,0
+            """;
+        Tables["EventRewardData"] = """
+            Id,Condition,ConditionValue,RewardType,Value,Stack
+            1,AccountLv,3,Money,0,1
+            """;
         Tables["EventMissionData"] = "Id,MissionCode,MissionCount\n7,StageClear,5\n";
-        Tables["UnlockContentsData"] =
-            "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock,Is_View\n1,EventStage,AccountLv,5,1,0\n";
+        Tables["UnlockContentsData"] = """
+            Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock,Is_View
+            1,EventStage,AccountLv,5,1,0
+            """;
         data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         data.dataEvent.Init();
         data.dataEventReward.Init();
@@ -128,7 +138,8 @@ public sealed class EventBannerTests : ScreenTest
         {
             Announce([.. Enumerable.Range(0, count).Select(_ => Banner("99", -1, 1))]);
             var dots = banner.m_Dot.Node.Parent!.GetAllBelow<Image>().Where(static it => it.Node.IsActive).ToList();
-            Assert.Equal((count, 1), (dots.Count, dots.Count(static it => it.Alpha == 1)));
+            Assert.Equal(count, dots.Count);
+            Assert.Equal(1, dots.Count(static it => it.Alpha == 1));
         }
     }
 
@@ -170,6 +181,7 @@ public sealed class EventBannerTests : ScreenTest
         Assert.Equal(["https://example.org/tide"], OpenedPages);
         news.EndDate = now;
         banner.OnClickBanner(picture);
-        Assert.Equal((1, ""), (OpenedPages.Count, Seen));
+        Assert.Equal(1, OpenedPages.Count);
+        Assert.Equal("", Seen);
     }
 }

@@ -9,8 +9,12 @@ public sealed class EventPageTests : PageTest
     {
         Load(
             "EventMissionData",
-            "Id,MissionCode,MissionCount,MissionExp,RewardType1,Stack1\n1,StageClear,5,10,Money,100\n"
-                + "2,StageClear,5,10,Money,100\n3,StageClear,5,10,Money,100\n",
+            """
+            Id,MissionCode,MissionCount,MissionExp,RewardType1,Stack1
+            1,StageClear,5,10,Money,100
+            2,StageClear,5,10,Money,100
+            3,StageClear,5,10,Money,100
+            """,
             Data.dataEventMission
         );
         return Hub.userData.MissionEventList["spring"] = new()
@@ -66,9 +70,11 @@ public sealed class EventPageTests : PageTest
         page.OnClickAllGet();
         Assert.Equal("SM_InventoryExtendFinish", Box.Text);
         Box.PressOk();
-        Assert.Equal((true, false), (items.IsOpen, page.IsOpen));
+        Assert.True(items.IsOpen);
+        Assert.False(page.IsOpen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((false, true), (items.IsOpen, page.IsOpen));
+        Assert.False(items.IsOpen);
+        Assert.True(page.IsOpen);
     }
 
     [Fact]
@@ -89,7 +95,9 @@ public sealed class EventPageTests : PageTest
         foreach (var gift in Cells<EventMissionRewardItem>(popup.m_Grid))
             gift.OnClickBtn();
         var request = Sent<C2S_MissionEventGageReward>();
-        Assert.Equal(("spring", 1, 1), (request.EventID, request.GageIndex, Server.Got.Count));
+        Assert.Equal("spring", request.EventID);
+        Assert.Equal(1, request.GageIndex);
+        Assert.Equal(1, Server.Got.Count);
     }
 
     [Theory]
@@ -151,10 +159,12 @@ public sealed class EventPageTests : PageTest
         Server.Refuse("SE_DBError");
         Step();
         var gauge = isOwn ? panel.myRewardInfo : panel.allRewardInfo;
-        Assert.Equal((count, ready), (gauge.txtCount.Value, gauge.btn.txt!.Value));
+        Assert.Equal(count, gauge.txtCount.Value);
+        Assert.Equal(ready, gauge.btn.txt!.Value);
         gauge.Click();
         var request = Sent<C2S_ResEventReward>();
-        Assert.Equal((7, isOwn), (request.ID, request.Personal));
+        Assert.Equal(7, request.ID);
+        Assert.Equal(isOwn, request.Personal);
         // The player leaves and comes back, and the event has been withdrawn, before the answer comes.
         panel.Hide();
         Data.consumptionEvent.SetData([]);
@@ -204,14 +214,12 @@ public sealed class EventPageTests : PageTest
     {
         var page = FlyStages(endsIn, hasShip, true, true, lastStar);
         page.ClickQuickBattle();
+        Assert.Equal(told.Length == 0, page.uiBattleSkipUsePopup.IsOpen);
         Assert.Equal(
-            (told.Length == 0, told),
-            (
-                page.uiBattleSkipUsePopup.IsOpen,
-                Lobby.popup.IsOpen ? Lobby.popup.txt.Value
+            told,
+            Lobby.popup.IsOpen ? Lobby.popup.txt.Value
                 : Lobby.uiTooltip.m_TextBgTran.Node.IsActive ? Lobby.uiTooltip.m_Text.Value
                 : ""
-            )
         );
     }
 
@@ -227,7 +235,8 @@ public sealed class EventPageTests : PageTest
         Assert.Equal(isOpen, Lobby.popup.IsOpen);
         if (!isOpen)
             page.Show();
-        Assert.Equal((true, "SM_EventStage_EventEnd"), (Lobby.popup.IsOpen, Lobby.popup.txt.Value));
+        Assert.True(Lobby.popup.IsOpen);
+        Assert.Equal("SM_EventStage_EventEnd", Lobby.popup.txt.Value);
     }
 
     [Fact]
@@ -237,10 +246,9 @@ public sealed class EventPageTests : PageTest
         Assert.Equal("5/5", page.uiEventTime.txtTicket.Value);
         page.uiEventTime.ClickTicket();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
-        Assert.Equal(
-            ("20", "5", "10"),
-            (offer.price.txtPrice.Value, offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value)
-        );
+        Assert.Equal("20", offer.price.txtPrice.Value);
+        Assert.Equal("5", offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("10", offer.m_PlayTokenChageCount.Value);
         offer.ClickOK();
         Assert.Equal("tide", Sent<C2S_ChargeEventTicket>().EventID);
     }
@@ -274,14 +282,25 @@ public sealed class EventPageTests : PageTest
         Assert.Equal(["autumn", "spring"], arrived.Order());
         (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(5), DateTime.UtcNow);
         rows[0].Click();
-        Assert.Equal(("SM_EventEnd", 2), (Lobby.popup.txt.Value, arrived.Count));
+        Assert.Equal("SM_EventEnd", Lobby.popup.txt.Value);
+        Assert.Equal(2, arrived.Count);
     }
 
     [Fact]
     public void Ships_show_the_bonus_of_their_current_grade()
     {
         var page = FlyStages(1, hasShip: true);
-        Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1\n13,1,3,1\n31,3,1,1\n91,9,1,1", Data.dataShip);
+        Load(
+            "ShipData",
+            """
+            id,ShipGroupId,Grade,type_side
+            11,1,1,1
+            13,1,3,1
+            31,3,1,1
+            91,9,1,1
+            """,
+            Data.dataShip
+        );
         Data.dataEventStageShipBonus.Reload();
         Hub.userData.ShipList.Clear();
         Hub.userData.ShipList["13"] = new() { RecordID = "13", GroupID = 1 };
@@ -322,7 +341,8 @@ public sealed class EventPageTests : PageTest
         var page = FlyStages(1, hasShip: true);
         Assert.Equal(4101, page.curStageData!.stageData.Id);
         Pass(3);
-        Assert.Equal((4102, false), (page.curStageData.stageData.Id, page.objBlank.IsActive));
+        Assert.Equal(4102, page.curStageData.stageData.Id);
+        Assert.False(page.objBlank.IsActive);
     }
 
     [Fact]
@@ -386,7 +406,10 @@ public sealed class EventPageTests : PageTest
     {
         Load(
             "TimeEventData",
-            $"Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n1,{kind},2,RewardUp,50,1",
+            $"""
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,String
+            1,{kind},2,RewardUp,50,1
+            """,
             Data.dataTimeEvent
         );
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);

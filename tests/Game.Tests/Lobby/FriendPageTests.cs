@@ -23,7 +23,8 @@ public sealed class FriendPageTests : PageTest
     {
         var buttons = Make<UILobbyRankingBoard>("social/board").pilot.Get<PlayerButtons>()!;
         buttons.Show(new P_UserSimpleData { _id = who });
-        Assert.Equal((canAsk, canRemove), (buttons.btnAdd!.Node.IsActive, buttons.btnDel!.Node.IsActive));
+        Assert.Equal(canAsk, buttons.btnAdd!.Node.IsActive);
+        Assert.Equal(canRemove, buttons.btnDel!.Node.IsActive);
     }
 
     [Fact]
@@ -47,11 +48,13 @@ public sealed class FriendPageTests : PageTest
         buttons.Show(new P_UserSimpleData { _id = "bea", ProtectHanger = true });
         buttons.ClickHanger();
         Step();
-        Assert.Equal(("", 0), (Told, Server.Got.Count));
+        Assert.Equal("", Told);
+        Assert.Equal(0, Server.Got.Count);
         buttons.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
         buttons.ClickHanger();
         var sent = Sent<C2S_VisitUser>();
-        Assert.Equal(("bea", C2S_VisitUser.Type.Hanger), (sent.UserID, sent.VisitType));
+        Assert.Equal("bea", sent.UserID);
+        Assert.Equal(C2S_VisitUser.Type.Hanger, sent.VisitType);
     }
 
     [Theory]
@@ -125,10 +128,8 @@ public sealed class FriendPageTests : PageTest
             Data.dataFriend.inviteRewardList.Add(gift.Id);
         var row = Make<UIFriendInviteItem>("social/invite-gift");
         row.UpdateData(gift);
-        Assert.Equal(
-            (state != "get", state == "done"),
-            (row.m_BtnGet.Get<ButtonLook>()!.IsClosed, row.m_ObjComplete.IsActive)
-        );
+        Assert.Equal(state != "get", row.m_BtnGet.Get<ButtonLook>()!.IsClosed);
+        Assert.Equal(state == "done", row.m_ObjComplete.IsActive);
         row.OnClickGet();
         Step();
         Assert.Equal(state == "get" ? 1 : 0, Server.Got.Count);
@@ -151,12 +152,14 @@ public sealed class FriendPageTests : PageTest
         page.inputInviter.SetQuietly(typed);
         page.ClickInviter();
         Step();
-        Assert.Equal((told, sent), (Told, Server.Got.Count));
+        Assert.Equal(told, Told);
+        Assert.Equal(sent, Server.Got.Count);
         if (sent == 0)
             return;
         Assert.Equal("bea", Sent<C2S_InviteFriend>().Inviter);
         Answer(new S2C_FriendList());
-        Assert.Equal(("SM_FirendRequestSend", ""), (Told, page.inputInviter.Value));
+        Assert.Equal("SM_FirendRequestSend", Told);
+        Assert.Equal("", page.inputInviter.Value);
     }
 
     [Fact]

@@ -51,14 +51,17 @@ public sealed class FriendSelectTests : PopupTest
         Data.dataFriend.SetFriendList(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS, [Pilot<P_UserSimpleData>("Ada")]);
         list.Show(new(RecommendType.Stage, SideType.LightSide, 1, null), it => told.Add(it.m_UserSimpleData._id));
         ScreenTest.Tap(list.tabs.tabs[1].Node);
-        Assert.Equal((0, "SM_Friend_GuildJoinNot_Tool", "Ada"), (list.tabs.Open, refused.Single(), Offered()));
+        Assert.Equal(0, list.tabs.Open);
+        Assert.Equal("SM_Friend_GuildJoinNot_Tool", refused.Single());
+        Assert.Equal("Ada", Offered());
 
         Hub.userData._id = "me";
         Data.pGuildData = new() { GuildData = new() };
         Data.pGuildMember = [Member("me", true), Member("Bea", true), Member("Cade", false)];
         Choose();
         ScreenTest.Tap(list.tabs.tabs[1].Node);
-        Assert.Equal((1, "Bea"), (list.tabs.Open, Offered()));
+        Assert.Equal(1, list.tabs.Open);
+        Assert.Equal("Bea", Offered());
         Choose();
         Assert.Equal(["Bea"], told);
 

@@ -88,14 +88,9 @@ public sealed class GuildListTests : GuildPageTest
         page.Hide();
         int sent = Server.Got.Count;
         page.Restore(new BeforWindow(BeforWindow.WindowsName.Lobby_GuildList) { LedTo = ledTo });
-        Assert.Equal(
-            (search, expected, sent),
-            (
-                page.inputSearch.Value,
-                string.Join(' ', Rows<P_GuildBase>(page.grid).Select(static it => it.Name)),
-                Server.Got.Count
-            )
-        );
+        Assert.Equal(search, page.inputSearch.Value);
+        Assert.Equal(expected, string.Join(' ', Rows<P_GuildBase>(page.grid).Select(static it => it.Name)));
+        Assert.Equal(sent, Server.Got.Count);
     }
 
     [Theory]
@@ -152,7 +147,8 @@ public sealed class GuildListTests : GuildPageTest
         Server.Got.Clear();
         Lobby.popup.ClickOK();
         Step();
-        Assert.Equal((true, isGone ? 1 : 0), (list.IsOpen, Server.Got.Count));
+        Assert.True(list.IsOpen);
+        Assert.Equal(isGone ? 1 : 0, Server.Got.Count);
     }
 
     [Fact]
@@ -166,7 +162,8 @@ public sealed class GuildListTests : GuildPageTest
         door.ClickJoin();
         Make<UILobbyGuildList>("guild/towns").ClickCreate();
         Step();
-        Assert.Equal((true, 0), (Lobby.uiGuildSmallPopup.IsOpen, Server.Got.Count));
+        Assert.True(Lobby.uiGuildSmallPopup.IsOpen);
+        Assert.Equal(0, Server.Got.Count);
         now = now.AddHours(4);
         door.ClickJoin();
         Assert.Equal("Lamplighters", Sent<C2S_GuildJoin>().Name);
@@ -197,6 +194,8 @@ public sealed class GuildListTests : GuildPageTest
         if (why != "")
             return;
         var sent = Sent<C2S_GuildCreate>();
-        Assert.Equal((name, SideType.DarkSide, GuildJoinType.Accept), (sent.Name, sent.Side, sent.JoinType));
+        Assert.Equal(name, sent.Name);
+        Assert.Equal(SideType.DarkSide, sent.Side);
+        Assert.Equal(GuildJoinType.Accept, sent.JoinType);
     }
 }

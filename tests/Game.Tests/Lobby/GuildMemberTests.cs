@@ -28,7 +28,8 @@ public sealed class GuildMemberTests : GuildPageTest
         Assert.Equal("SM_Guild_SameMemberNot", Told);
         Lobby.popup.Hide();
         page.ClickSearch();
-        Assert.Equal(("bea me cleo", ""), (Ids(page.grid), Told));
+        Assert.Equal("bea me cleo", Ids(page.grid));
+        Assert.Equal("", Told);
     }
 
     [Theory]
@@ -75,7 +76,9 @@ public sealed class GuildMemberTests : GuildPageTest
             return;
         panel.ChangeGrade();
         var sent = Sent<C2S_GuildMemMange>();
-        Assert.Equal((GuildManageType.Upgrade, "bea", chosen), (sent.Type, sent.UserID, sent.Grade));
+        Assert.Equal(GuildManageType.Upgrade, sent.Type);
+        Assert.Equal("bea", sent.UserID);
+        Assert.Equal(chosen, sent.Grade);
     }
 
     [Theory]
@@ -96,7 +99,8 @@ public sealed class GuildMemberTests : GuildPageTest
             return;
         }
         var sent = Sent<C2S_GuildMemMange>();
-        Assert.Equal((GuildManageType.Kick, "bea"), (sent.Type, sent.UserID));
+        Assert.Equal(GuildManageType.Kick, sent.Type);
+        Assert.Equal("bea", sent.UserID);
     }
 
     [Fact]
@@ -106,10 +110,12 @@ public sealed class GuildMemberTests : GuildPageTest
         sheet.Show();
         Answer(Members(GuildMemberType.King, GuildMemberType.Pawn));
         sheet.ClickLeave();
-        Assert.Equal(("SM_GuildLeaderOutNot", false), (Told, Lobby.uiGuildSmallPopup.IsOpen));
+        Assert.Equal("SM_GuildLeaderOutNot", Told);
+        Assert.False(Lobby.uiGuildSmallPopup.IsOpen);
         Lobby.popup.Hide();
         sheet.ClickGuildDestroy();
-        Assert.Equal(("SM_Guild_DisperseNot", false), (Told, Lobby.uiGuildSmallPopup.IsOpen));
+        Assert.Equal("SM_Guild_DisperseNot", Told);
+        Assert.False(Lobby.uiGuildSmallPopup.IsOpen);
         Lobby.popup.Hide();
         Data.pGuildMember!.RemoveAt(1);
         sheet.ClickGuildDestroy();
@@ -127,7 +133,8 @@ public sealed class GuildMemberTests : GuildPageTest
         heirs.ClickLeaderEntrust(Data.pGuildMember[2]);
         Lobby.uiGuildSmallPopup.ClickOK();
         var sent = Sent<C2S_GuildMemMange>();
-        Assert.Equal((GuildManageType.Inherit, "2"), (sent.Type, sent.UserID));
+        Assert.Equal(GuildManageType.Inherit, sent.Type);
+        Assert.Equal("2", sent.UserID);
     }
 
     [Theory]
@@ -159,7 +166,9 @@ public sealed class GuildMemberTests : GuildPageTest
         if (!isSent)
             return;
         var sent = Sent<C2S_GuildMange>();
-        Assert.Equal((GuildManageType.Notice, GuildJoinType.Accept, "Welcome"), (sent.Type, sent.Join, sent.Notice));
+        Assert.Equal(GuildManageType.Notice, sent.Type);
+        Assert.Equal(GuildJoinType.Accept, sent.Join);
+        Assert.Equal("Welcome", sent.Notice);
     }
 
     [Theory]

@@ -27,7 +27,8 @@ public sealed class GuildQuestTests : GuildPageTest
         (Mine.Grade, Mine.QAlarm, Guild.GQPoint) = (grade, done, points);
         Mine.QRewarded = [.. Enumerable.Range(1, taken)];
         Data.pGuildRequest = [.. Enumerable.Range(0, requests).Select(static _ => new P_UserSimpleData())];
-        Assert.Equal((hasRequests, hasGifts), (GuildNews.IsRequestMemberAlram, GuildNews.IsQuestAlram));
+        Assert.Equal(hasRequests, GuildNews.IsRequestMemberAlram);
+        Assert.Equal(hasGifts, GuildNews.IsQuestAlram);
         Assert.Equal(hasRequests || hasGifts, GuildNews.IsAny);
     }
 
@@ -80,7 +81,9 @@ public sealed class GuildQuestTests : GuildPageTest
             [(RewardType.GuildExp, 100), (RewardType.GuildContributionPoint, 10)],
             gains.Select(static it => (it.Type, it.Stack))
         );
-        Assert.Equal((600, 50, 9), (Mine.GuildData!.Exp, Mine.Contrib, Mine.QPoint));
+        Assert.Equal(600, Mine.GuildData!.Exp);
+        Assert.Equal(50, Mine.Contrib);
+        Assert.Equal(9, Mine.QPoint);
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public sealed class GuildShopTests : GuildPageTest
         bool hasRisen = false;
         Lobby.uiGuildContentPopup.ShowShopUpgrade(GuildNews.Shop!, GuildNews.NextShop!, Guild, () => hasRisen = true);
         Lobby.uiGuildContentPopup.ClickOK();
-        Assert.Equal((isRaised, ""), (hasRisen, Told));
+        Assert.Equal(isRaised, hasRisen);
+        Assert.Equal("", Told);
     }
 
     [Fact]
@@ -51,10 +52,8 @@ public sealed class GuildShopTests : GuildPageTest
                 ShopLev = 2,
             }
         );
-        Assert.Equal(
-            ("2", 2),
-            (shop.txtLevel.Value, Rows<UILobbyGuildShopData>(shop.grid).Count(static it => it.shopData is not null))
-        );
+        Assert.Equal("2", shop.txtLevel.Value);
+        Assert.Equal(2, Rows<UILobbyGuildShopData>(shop.grid).Count(static it => it.shopData is not null));
         var skills = Page<UILobbyGuildSkill>("guild/skills");
         skills.Show();
         Assert.Equal("500", skills.txtGuildMoney.Value);
@@ -101,7 +100,8 @@ public sealed class GuildShopTests : GuildPageTest
         Answer(Mine);
         Server.Got.Clear();
         var wares = shop.grid.CellListData.Cast<UILobbyGuildShopItem>().Where(static it => it.Index >= 0).ToList();
-        Assert.Equal((true, false), (wares[1].objContribLock.IsActive, wares[1].ware.btn.Node.IsActive));
+        Assert.True(wares[1].objContribLock.IsActive);
+        Assert.False(wares[1].ware.btn.Node.IsActive);
         Data.pGuildData!.Contrib = 100;
         shop.Refresh();
         wares[1].Clicked!(wares[1]);
@@ -115,7 +115,8 @@ public sealed class GuildShopTests : GuildPageTest
         Assert.Null(GuildNews.NewSlotsFrom);
         GuildNews.SetPlayerPrefs();
         Guild.ShopLev = 2;
-        Assert.Equal((3, true), (GuildNews.NewSlotsFrom, GuildNews.IsShopAlram));
+        Assert.Equal(3, GuildNews.NewSlotsFrom);
+        Assert.True(GuildNews.IsShopAlram);
         // Another guild has a shop of its own.
         Guild.Name = "Lamplighters";
         Assert.Null(GuildNews.NewSlotsFrom);
@@ -147,13 +148,8 @@ public sealed class GuildShopTests : GuildPageTest
         var row = Make<UILobbyGuildSkillItem>("guild/skill");
         int reached = Data.dataGuildContribute.LevelOf(contribution);
         row.UpdateData(new UILobbyGuildSkillData(Data.dataGuildSkill.m_Dic[1], Guild, reached));
-        Assert.Equal(
-            (canUnlock, helps, asks),
-            (
-                row.btnSkillUnLock.Node.IsActive,
-                row.objSkillApply.IsActive,
-                row.objLock.Node.IsActive ? row.objLock.Value : ""
-            )
-        );
+        Assert.Equal(canUnlock, row.btnSkillUnLock.Node.IsActive);
+        Assert.Equal(helps, row.objSkillApply.IsActive);
+        Assert.Equal(asks, row.objLock.Node.IsActive ? row.objLock.Value : "");
     }
 }

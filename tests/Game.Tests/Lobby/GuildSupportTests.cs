@@ -16,12 +16,15 @@ public sealed class GuildSupportTests : GuildPageTest
         var (popup, heard) = (Make<UIGuildItemDonation>("guild/give"), 0);
         popup.Show(most, () => heard++);
         popup.OnClickDonation();
-        Assert.Equal(("SM_GuildDona_Tool_CreditCho", 0), (Told, Server.Got.Count));
+        Assert.Equal("SM_GuildDona_Tool_CreditCho", Told);
+        Assert.Equal(0, Server.Got.Count);
         popup.amount.Count = steps;
         Assert.Equal($"{given}", popup.txtCreditCount.Value);
         popup.OnClickDonation();
         var sent = Sent<C2S_GuildDonation>();
-        Assert.Equal((given, "0", 0), (sent.Money, sent.ItemRecordID, sent.ItemStack));
+        Assert.Equal(given, sent.Money);
+        Assert.Equal("0", sent.ItemRecordID);
+        Assert.Equal(0, sent.ItemStack);
         Answer(
             new S2C_GuildDonation
             {
@@ -31,9 +34,13 @@ public sealed class GuildSupportTests : GuildPageTest
                 Donation = new() { Type = RewardType.Money, Object = "750" },
             }
         );
-        Assert.Equal((700, 3, 5), (Guild.Money, Guild.Exp, Mine.Contrib));
-        Assert.Equal((750, 100 + given), (Hub.userData.Money, Hub.userData.DailyData.GuildDonationMoney));
-        Assert.Equal((1, false), (heard, popup.IsOpen));
+        Assert.Equal(700, Guild.Money);
+        Assert.Equal(3, Guild.Exp);
+        Assert.Equal(5, Mine.Contrib);
+        Assert.Equal(750, Hub.userData.Money);
+        Assert.Equal(100 + given, Hub.userData.DailyData.GuildDonationMoney);
+        Assert.Equal(1, heard);
+        Assert.False(popup.IsOpen);
     }
 
     [Fact]
@@ -47,7 +54,9 @@ public sealed class GuildSupportTests : GuildPageTest
         Guild.Money = Data.dataSystem.GetInt("GuildCreditMax", 0) - 300;
         popup.OnClickDonation();
         Step();
-        Assert.Equal(("SM_GuildDona_Tool_Max", 0, true), (Told, Server.Got.Count, popup.IsOpen));
+        Assert.Equal("SM_GuildDona_Tool_Max", Told);
+        Assert.Equal(0, Server.Got.Count);
+        Assert.True(popup.IsOpen);
         popup.amount.Count = 50;
         popup.OnClickDonation();
         Assert.Equal(300, Sent<C2S_GuildDonation>().Money);
@@ -61,10 +70,13 @@ public sealed class GuildSupportTests : GuildPageTest
         var stack = new P_ItemData { RecordID = $"{row.id}", Stack = 9 };
         popup.Show(stack, row, 4, static () => { });
         popup.amount.Count = 9;
-        Assert.Equal(("+16", "+20"), (popup.txtGuildExp.Value, popup.txtGuildContirb.Value));
+        Assert.Equal("+16", popup.txtGuildExp.Value);
+        Assert.Equal("+20", popup.txtGuildContirb.Value);
         popup.OnClickDonation();
         var sent = Sent<C2S_GuildDonation>();
-        Assert.Equal((0, stack.RecordID, 4), (sent.Money, sent.ItemRecordID, sent.ItemStack));
+        Assert.Equal(0, sent.Money);
+        Assert.Equal(stack.RecordID, sent.ItemRecordID);
+        Assert.Equal(4, sent.ItemStack);
     }
 
     [Theory]
@@ -75,7 +87,7 @@ public sealed class GuildSupportTests : GuildPageTest
     [InlineData("bea", 3, 2, false, "SM_Supply_Enough")]
     [InlineData("me", 1, 2, false, "take back")]
     [InlineData("me", 3, 2, false, "SM_Supply_Enough")]
-    public void Others_can_help_with_a_request_once_and_its_player_can_take_it_back(
+    public void A_request_takes_one_gift_of_each_member_and_can_be_withdrawn_by_its_player(
         string who,
         int given,
         int have,
@@ -140,7 +152,8 @@ public sealed class GuildSupportTests : GuildPageTest
         Assert.Empty(Server.Got);
         Lobby.uiGuildContentPopup.ClickOK();
         var given = Sent<C2S_GuildItemGive>();
-        Assert.Equal(("bea", wish.RecordID), (given.UserID, given.ItemID));
+        Assert.Equal("bea", given.UserID);
+        Assert.Equal(wish.RecordID, given.ItemID);
         Answer(new S2C_GuilditemGive());
         page.OnClickCancel(wish);
         Lobby.uiGuildContentPopup.ClickOK();
@@ -162,7 +175,8 @@ public sealed class GuildSupportTests : GuildPageTest
         Mine.WantCool = Hub.GetCurrentTime().AddHours(hours);
         var page = Page<UILobbyGuildRequest>("guild/wants");
         page.Show();
-        Assert.Equal((canAsk, !canAsk), (page.btnRequest.Node.IsActive, page.btnNone.Node.IsActive));
+        Assert.Equal(canAsk, page.btnRequest.Node.IsActive);
+        Assert.Equal(!canAsk, page.btnNone.Node.IsActive);
     }
 
     [Theory]
@@ -188,7 +202,8 @@ public sealed class GuildSupportTests : GuildPageTest
                 },
             }
         );
-        Assert.Equal((900, flights), (Hub.userData.Money, Hub.userData.DailyData.GuildShipSupport));
+        Assert.Equal(900, Hub.userData.Money);
+        Assert.Equal(flights, Hub.userData.DailyData.GuildShipSupport);
         // The server counts anew from now on.
         Assert.Equal("11", Sent<C2S_GuildShipShare>().ShipID);
     }

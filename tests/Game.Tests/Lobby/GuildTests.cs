@@ -38,8 +38,13 @@ public sealed class GuildTests : PopupTest
     [InlineData(200, 0, -5, 0, 480)]
     public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
     {
-        Tables["SystemValueData"] =
-            "Code,Value\nGuild_ShareAP,200\nGuild_ShareCredit,1\nGuild_ShareCreditMaxTime,480\nGuild_SupportCredit,1000";
+        Tables["SystemValueData"] = """
+            Code,Value
+            Guild_ShareAP,200
+            Guild_ShareCredit,1
+            Guild_ShareCreditMaxTime,480
+            Guild_SupportCredit,1000
+            """;
         Data.dataSystem.Reload();
         var share = new P_GdShipShare
         {
@@ -51,7 +56,9 @@ public sealed class GuildTests : PopupTest
             preSupport = 50,
         };
         var found = GuildShareCredit.Of(share, Now.AddMinutes(minutes));
-        Assert.Equal((earned, most, 2050), (found.Count, found.Max, found.Support));
+        Assert.Equal(earned, found.Count);
+        Assert.Equal(most, found.Max);
+        Assert.Equal(2050, found.Support);
     }
 
     [Fact]
@@ -68,7 +75,8 @@ public sealed class GuildTests : PopupTest
         Assert.Empty(heard);
         popup.ShowTime(Hub.GetCurrentTime().AddSeconds(3), "", "", () => heard.Add("over"));
         Wait(5);
-        Assert.Equal((false, "over"), (popup.IsOpen, string.Join(' ', heard)));
+        Assert.False(popup.IsOpen);
+        Assert.Equal("over", string.Join(' ', heard));
 
         void Wait(int seconds)
         {
@@ -83,7 +91,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(GuildUser_State.In_Down, "SM_Guild_GradeDown", GuildUser_State.In, true)]
     [InlineData(GuildUser_State.Kick, "SM_Guild_Deport", GuildUser_State.Kicked, false)]
     [InlineData(GuildUser_State.In, "", GuildUser_State.In, true)]
-    public void What_happened_to_the_player_waits_for_the_menu(
+    public void News_about_the_players_membership_wait_for_the_menu(
         GuildUser_State news,
         string notice,
         GuildUser_State then,
@@ -99,10 +107,10 @@ public sealed class GuildTests : PopupTest
                 GuildData = new P_GuildData { Name = "Sea Gulls" },
             }
         );
-        Assert.Equal(
-            (notice, then, isMember, isMember ? "Sea Gulls" : ""),
-            (Hub.userGuilStatePopupString, Hub.userGuildState, Data.pGuildData is not null, Hub.userData.GuildName)
-        );
+        Assert.Equal(notice, Hub.userGuilStatePopupString);
+        Assert.Equal(then, Hub.userGuildState);
+        Assert.Equal(isMember, Data.pGuildData is not null);
+        Assert.Equal(isMember ? "Sea Gulls" : "", Hub.userData.GuildName);
     }
 
     [Fact]
@@ -128,7 +136,11 @@ public sealed class GuildTests : PopupTest
     )
     {
         Text.Strings = static key => key;
-        Tables["SystemValueData"] = "Code,Value\nGuildCreditMax,10000\nGuildCreditDonationMax,1000";
+        Tables["SystemValueData"] = """
+            Code,Value
+            GuildCreditMax,10000
+            GuildCreditDonationMax,1000
+            """;
         Data.dataSystem.Reload();
         Hub.userData.Money = money;
         Hub.userData.DailyData.GuildDonationMoney = today;

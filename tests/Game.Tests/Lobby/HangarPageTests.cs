@@ -7,21 +7,39 @@ public sealed class HangarPageTests : PopupTest
 {
     public HangarPageTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade,type_side\n12,1,2,1\n21,2,1,1";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,type_side
+            12,1,2,1
+            21,2,1,1
+            """;
         Tables["ShipSkillData"] =
             "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,StringId,Icon,ProjectileIcon\n"
             + string.Join('\n', Enumerable.Range(1, 7).Select(static it => $"1{it},1,1{it},{it},{it},0,1{it},0,0"))
             + "\n21,2,21,1,1,0,21,0,0";
-        Tables["ShipSkillLevelData"] =
-            "Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1\n"
-            + "1,1,1,1,10,1,1,0,1\n2,1,1,2,10,1,1,0,1\n3,2,1,1,10,1,1,0,1";
-        Tables["ShipPartsData"] =
-            "Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId\n"
-            + "1,1,1,1,1,1,100,3101,2,Add_Power,5,1\n2,1,1,8,3,2,200,3101,4,Add_Power,9,1\n"
-            + "3,1,2,1,1,1,100,3101,2,Add_Hp,40,1";
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,Ship_Decal\n41,1,1,Own\n42,1,2,Reed\n43,1,3,0\n51,2,1,Other";
-        Tables["ShipSkillString"] = "id,Name_US\n11,First\n21,Other";
+        Tables["ShipSkillLevelData"] = """
+            Id,ShipGroupId,SkillType,Level,Cost,Condition_ShipLevel,Condition_Grade,Condition_MissionId,Value1
+            1,1,1,1,10,1,1,0,1
+            2,1,1,2,10,1,1,0,1
+            3,2,1,1,10,1,1,0,1
+            """;
+        Tables["ShipPartsData"] = """
+            Id,ShipGroupId,TabId,LimitShipLevel,LimitGradeLevel,Level,Cost,NeedItem1,Needcount1,StatCode1,StatVaule1,StingId
+            1,1,1,1,1,1,100,3101,2,Add_Power,5,1
+            2,1,1,8,3,2,200,3101,4,Add_Power,9,1
+            3,1,2,1,1,1,100,3101,2,Add_Hp,40,1
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            41,1,1,Own
+            42,1,2,Reed
+            43,1,3,0
+            51,2,1,Other
+            """;
+        Tables["ShipSkillString"] = """
+            id,Name_US
+            11,First
+            21,Other
+            """;
         Data.LoadCSV();
         Text.Strings = static key => key == "SM_Level" ? "{0}" : key;
         Canvas.Node.Add<UIModelThumbs>();
@@ -45,7 +63,8 @@ public sealed class HangarPageTests : PopupTest
         page.SetInfo(21);
         Assert.All(page.passiveItems, static it => Assert.False(it.Node.IsActive));
         Assert.False(page.items[1].Node.IsActive);
-        Assert.Equal(("Other", "21"), (page.items[0].m_SkillName.Value, page.items[0].data!.m_ShipIndex));
+        Assert.Equal("Other", page.items[0].m_SkillName.Value);
+        Assert.Equal("21", page.items[0].data!.m_ShipIndex);
         // A skill at the top has no next step, and one that isn't learnt tells what its first step takes.
         Assert.Null(page.items[0].data!.Step);
     }
@@ -124,13 +143,17 @@ public sealed class HangarPageTests : PopupTest
             page.txtWhere.Value
         );
         Assert.True(page.price.IsEnough);
-        Assert.Equal(("5", "9", "40"), (Stat(0).txtValue.Value, Stat(0).txtValueAfter.Value, Stat(1).txtValue.Value));
-        Assert.Equal(($"{material}", "/2"), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        Assert.Equal("5", Stat(0).txtValue.Value);
+        Assert.Equal("9", Stat(0).txtValueAfter.Value);
+        Assert.Equal("40", Stat(1).txtValue.Value);
+        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("/2", page.m_ItemBtns[0].txtNeed.Value);
         // The second part is at its top, and takes no more.
         page.SetInfo(12, part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
-        Assert.Equal(($"{material}", ""), (page.m_ItemBtns[0].txtHave.Value, page.m_ItemBtns[0].txtNeed.Value));
+        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("", page.m_ItemBtns[0].txtNeed.Value);
 
         UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }

@@ -12,8 +12,12 @@ public sealed class HangarShipTests : ScreenTest
     public HangarShipTests()
     {
         Assets.Mount(PopupTest.content);
-        Tables["ShipData"] =
-            "id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene\n11,Tern,1,1,1,1,10001\n12,Nowhere,1,1,1,1,10001\n13,Mite,1,1,1,1,10001\n";
+        Tables["ShipData"] = """
+            id,model,type_side,Era_Type,ShipGroupId,Grade,HangarCutScene
+            11,Tern,1,1,1,1,10001
+            12,Nowhere,1,1,1,1,10001
+            13,Mite,1,1,1,1,10001
+            """;
         Tables["Res_CutAni"] = "id,Desc,Name\n10001,,HangarShow\n";
         Tables["profilelobbyshiplist.json"] = """
             {"2": {"BASE": {"camera_depth": -30}, "BASE_GUILD_LIGHT": {"camera_depth": -66}}, "8": {"BASE": {"camera_depth": -29}}}
@@ -74,7 +78,7 @@ public sealed class HangarShipTests : ScreenTest
     }
 
     [Fact]
-    public void Who_holds_the_hangar_during_a_scene_sees_the_ship_rise_after_it()
+    public void A_ship_that_is_held_in_the_air_during_a_scene_rises_after_it()
     {
         lobby.shipIntro.is_shipinfo_intro = true;
         ships.SetShip(11);
@@ -94,7 +98,8 @@ public sealed class HangarShipTests : ScreenTest
         ships.TurnOnShipModel(false);
         ships.SetShip(13);
         Settle();
-        Assert.Equal((13, true), (ships.dataShow!.id, ships.model!.IsShown));
+        Assert.Equal(13, ships.dataShow!.id);
+        Assert.True(ships.model!.IsShown);
     }
 
     [Theory]
@@ -105,7 +110,8 @@ public sealed class HangarShipTests : ScreenTest
         lobby.shipIntro.is_shipinfo_intro = true;
         ships.SetShip(11);
         Wait(0.5f);
-        Assert.Equal((true, false), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+        Assert.True(lobby.shipIntro.cam.IsShown);
+        Assert.False(ships.cam.Enabled);
         Assert.Same(lobby.shipIntro.tranShipInside, ships.model!.Node.Parent);
         if (isHiddenMeanwhile)
         {
@@ -114,7 +120,8 @@ public sealed class HangarShipTests : ScreenTest
         }
         else
             Wait(4);
-        Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+        Assert.False(lobby.shipIntro.cam.IsShown);
+        Assert.True(ships.cam.Enabled);
         Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
     }
 
@@ -145,8 +152,12 @@ public sealed class HangarShipTests : ScreenTest
     [Fact]
     public void A_ship_wears_the_paint_of_its_owner_else_its_own()
     {
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n4202,2,2,Gannet_02\n";
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            4101,1,1,Tern_01
+            4102,1,2,Tern_02
+            4202,2,2,Gannet_02
+            """;
         PLAY_DATA.ins.dataShipDecal.Init();
         var own = NetworkManager.ins.userData.ShipList["11"];
         string painted = ships.model!.Look.Model.Decals.First();
@@ -160,7 +171,8 @@ public sealed class HangarShipTests : ScreenTest
         {
             own.Decal = paint;
             ships.SetShip(11);
-            Assert.Equal((worn, 2), (ships.model.Look.Decal, ships.model.Look.Light));
+            Assert.Equal(worn, ships.model.Look.Decal);
+            Assert.Equal(2, ships.model.Look.Light);
         }
         // Another screen shows the ship in a paint that the player doesn't have, or a lent one without the player's own. A paint for
         // another ship doesn't suit it.
@@ -175,7 +187,11 @@ public sealed class HangarShipTests : ScreenTest
     [Fact]
     public void A_paint_that_is_tried_on_is_seen_until_the_page_closes()
     {
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,Ship_Decal\n4101,1,1,Tern_01\n4102,1,2,Tern_02\n";
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            4101,1,1,Tern_01
+            4102,1,2,Tern_02
+            """;
         PLAY_DATA.ins.dataShipDecal.Init();
         var hub = NetworkManager.ins;
         var own = hub.userData.ShipList["11"];
@@ -224,7 +240,8 @@ public sealed class HangarShipTests : ScreenTest
         Wait(held);
         ships.HideLobbyShipBooster();
         Wait(4);
-        Assert.Equal(("LobbyWingClose", "LandinggearDown"), (Pose(0), Pose(1)));
+        Assert.Equal("LobbyWingClose", Pose(0));
+        Assert.Equal("LandinggearDown", Pose(1));
         string? Pose(int layer) => ships.model!.aniBody!.StateOf(layer);
     }
 
@@ -250,7 +267,7 @@ public sealed class HangarShipTests : ScreenTest
     [InlineData(11)]
     [InlineData(12)] // has no model
     [InlineData(99)] // is no ship
-    public void Whoever_waits_for_a_ship_goes_on_also_without_it(int ship)
+    public void The_caller_is_told_even_if_the_ship_cannot_be_loaded(int ship)
     {
         int told = 0;
         ships.SetShip(ship, -1, isOri: true, null, () => told++, isLanding: true);
@@ -278,9 +295,12 @@ public sealed class HangarShipTests : ScreenTest
         ships.SetShip(11);
         ships.SetShip(13, -1, isOri: true, stage, () => told++, isLanding: false);
         lobby.shipIntro.Reset();
-        Assert.Equal((0, "tranAni"), (told, ships.model!.Node.Parent!.Name));
+        Assert.Equal(0, told);
+        Assert.Equal("tranAni", ships.model!.Node.Parent!.Name);
         Settle();
-        Assert.Equal((1, "Mite", "stage"), (told, ships.model!.str_name, ships.model.Node.Parent!.Name));
+        Assert.Equal(1, told);
+        Assert.Equal("Mite", ships.model!.str_name);
+        Assert.Equal("stage", ships.model.Node.Parent!.Name);
     }
 
     [Theory]
@@ -312,7 +332,8 @@ public sealed class HangarShipTests : ScreenTest
         lobby.UIBackReset();
         _ = lobby.BlurredHangar;
         Assert.True(ships.hangar.IsReady);
-        Assert.Equal((true, true), (ships.model!.IsShown, ships.cam.IsShown));
+        Assert.True(ships.model!.IsShown);
+        Assert.True(ships.cam.IsShown);
     }
 
     [Fact]
@@ -386,7 +407,8 @@ public sealed class HangarShipTests : ScreenTest
         lobby.shipIntro.is_shipinfo_intro = true;
         ships.SetShip(11);
         ships.RemoveShip();
-        Assert.Equal((false, true), (lobby.shipIntro.cam.IsShown, ships.cam.Enabled));
+        Assert.False(lobby.shipIntro.cam.IsShown);
+        Assert.True(ships.cam.Enabled);
     }
 
     [Theory]
@@ -411,7 +433,8 @@ public sealed class HangarShipTests : ScreenTest
         World.Destroy(stage);
         ships.SetShip(11);
         Settle();
-        Assert.Equal(("Tern", "tranAni"), (ships.model!.str_name, ships.model.Node.Parent!.Name));
+        Assert.Equal("Tern", ships.model!.str_name);
+        Assert.Equal("tranAni", ships.model.Node.Parent!.Name);
     }
 
     [Fact]
@@ -479,14 +502,21 @@ public sealed class HangarShipTests : ScreenTest
     [InlineData(0, 4, 1)]
     public void A_ship_looks_as_hurt_as_it_is_until_it_is_taken_away(float hull, int level, float soot)
     {
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,ShipHpWarning_01,70\n2,ShipHpWarning_02,50\n3,ShipHpWarning_03,30\n4,ShipHpWarning_04,15\n";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,ShipHpWarning_01,70
+            2,ShipHpWarning_02,50
+            3,ShipHpWarning_03,30
+            4,ShipHpWarning_04,15
+            """;
         PLAY_DATA.ins.dataSystem.Init();
         var ship = ships.model!;
         ship.CheckDamageEffect(new AIR_DATA { hp = hull * 5, hpmax = 500 });
-        Assert.Equal((level, soot), (ship.effectValue, ship.Look.Damage));
+        Assert.Equal(level, ship.effectValue);
+        Assert.Equal(soot, ship.Look.Damage);
         ship.ReturnDamageEffect();
-        Assert.Equal((-1, 0f), (ship.effectValue, ship.Look.Damage));
+        Assert.Equal(-1, ship.effectValue);
+        Assert.Equal(0f, ship.Look.Damage);
     }
 
     [Fact]
@@ -500,7 +530,8 @@ public sealed class HangarShipTests : ScreenTest
         {
             flash.Hit(left);
             flash.Hit(0);
-            Assert.Equal((color, 1), (hull.GetColor("_HitColor"), hull.GetFloat("_HIT")));
+            Assert.Equal(color, hull.GetColor("_HitColor"));
+            Assert.Equal(1, hull.GetFloat("_HIT"));
             // The flash ends even if other tweens of the ship are cancelled.
             Tween.Cancel(ships.model.Node);
             Wait(0.3f);
@@ -522,10 +553,12 @@ public sealed class HangarShipTests : ScreenTest
         Settle();
         ships.SetShip(11);
         var hall = ships.hangar.cur!.obj;
-        Assert.Equal((false, false), (ships.cam.Enabled, hall.IsActive));
+        Assert.False(ships.cam.Enabled);
+        Assert.False(hall.IsActive);
         ships.MoveLobby();
         ships.SetShip(11);
-        Assert.Equal((true, true), (ships.cam.Enabled, hall.IsActive));
+        Assert.True(ships.cam.Enabled);
+        Assert.True(hall.IsActive);
     }
 
     [Fact]
@@ -539,7 +572,8 @@ public sealed class HangarShipTests : ScreenTest
         Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);
         ships.hangar.UnLoadHangar(ClassicLobbyHangarObject.QuelType.GuildLight);
         ships.RefreshSide();
-        Assert.Equal((-30, ClassicLobbyHangarObject.QuelType.ClassicLight), (Depth, ships.hangar.showQual));
+        Assert.Equal(-30, Depth);
+        Assert.Equal(ClassicLobbyHangarObject.QuelType.ClassicLight, ships.hangar.showQual);
         ships.hangar.SetSide(SideType.LightSide, 3);
         Settle();
         Assert.Equal(ClassicLobbyHangarObject.QuelType.GuildLight, ships.hangar.showQual);

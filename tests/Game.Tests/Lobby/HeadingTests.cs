@@ -58,16 +58,14 @@ public sealed class HeadingTests : ScreenTest
         screen.SCROLL_MAX = way;
         screen.scroll!.Offset = new(0, way);
         Step();
-        Assert.Equal(
-            (true, 0, 1),
-            (screen.is_scroll_mode, screen.scrollTitle!.group.Alpha, screen.scrollText!.group.Alpha)
-        );
+        Assert.True(screen.is_scroll_mode);
+        Assert.Equal(0, screen.scrollTitle!.group.Alpha);
+        Assert.Equal(1, screen.scrollText!.group.Alpha);
         screen.scroll.Offset = default;
         Step();
-        Assert.Equal(
-            (false, 1, 0),
-            (screen.is_scroll_mode, screen.scrollTitle.group.Alpha, screen.scrollText.group.Alpha)
-        );
+        Assert.False(screen.is_scroll_mode);
+        Assert.Equal(1, screen.scrollTitle.group.Alpha);
+        Assert.Equal(0, screen.scrollText.group.Alpha);
     }
 
     [Theory]
@@ -95,10 +93,9 @@ public sealed class HeadingTests : ScreenTest
         Step(64);
         screen.SetActive(true);
         Step();
-        Assert.Equal(
-            (0, 0, 1),
-            (screen.scroll.Offset.Y, screen.scrollTitle!.rect.Anchored.Y, screen.scrollTitle.group.Alpha)
-        );
+        Assert.Equal(0, screen.scroll.Offset.Y);
+        Assert.Equal(0, screen.scrollTitle!.rect.Anchored.Y);
+        Assert.Equal(1, screen.scrollTitle.group.Alpha);
     }
 
     [Theory]

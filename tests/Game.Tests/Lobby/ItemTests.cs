@@ -15,9 +15,14 @@ public sealed class ItemTests : PopupTest
 
     public ItemTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount\n"
-            + "11,1,1,1,2101,10\n12,1,2,1,2101,20\n13,1,3,1,2101,50\n14,1,4,1,2101,100\n15,1,5,1,2101,200";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount
+            11,1,1,1,2101,10
+            12,1,2,1,2101,20
+            13,1,3,1,2101,50
+            14,1,4,1,2101,100
+            15,1,5,1,2101,200
+            """;
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         lobby = new Node("lobby").Add<LobbyManager>();
@@ -66,46 +71,97 @@ public sealed class ItemTests : PopupTest
         Assert.Equal(alpha, Open().more.Alpha);
     }
 
-    [Fact]
-    public void New_items_come_first_then_those_with_the_most_in_all_stacks()
+    /// <summary>The items that the screen lists, by their names and stacks.</summary>
+    static string[] Listed(UILobbyItem screen) =>
+        [
+            .. Rows<P_ItemData>(screen.grid)
+                .Select(static it =>
+                    it.RecordID switch
+                    {
+                        Wiring => $"Wiring {it.Stack}",
+                        Core => $"Core {it.Stack}",
+                        TernTape => $"Tape {it.Stack}",
+                        Canister => $"Canister {it.Stack}",
+                        _ => $"Box {it.Stack}",
+                    }
+                ),
+        ];
+
+    /// <summary>Opens the inventory with a new canister, and with more wiring than cores, but in two stacks.</summary>
+    UILobbyItem OpenWithNewCanister()
     {
         Own(Wiring, 5, 30);
         Own(Core, 34);
-        Own(Canister, 1);
         Own(TernTape, 50);
-        Hub.userData.ItemList["4"].newItem = true;
-        var screen = Open();
-        Assert.Equal("4 5 2 1 3", Listed());
-        screen.sortDropDown.RefreshBtns(1);
-        Assert.Equal("4 3 1 2 5", Listed());
-        // Neither tapes nor items without a price can be sold with the others.
-        screen.ClickBatchSaleMode();
-        Assert.Equal("2 1 3", Listed());
-        // Items are no longer new once the player has left the screen.
-        screen.Hide();
-        Assert.False(Hub.userData.ItemList["4"].newItem);
-
-        string Listed() => string.Join(' ', Rows<P_ItemData>(screen.grid).Select(static it => it.ItemID));
+        Own(Canister, 1);
+        Hub.userData.ItemList.Values.Single(static it => it.RecordID == Canister).newItem = true;
+        return Open();
     }
 
     [Fact]
-    public void Each_tab_lists_its_kinds_of_items_and_has_a_dot_for_new_ones()
+    public void New_items_come_first_then_those_with_the_most_in_all_stacks()
+    {
+        var screen = OpenWithNewCanister();
+        Assert.Equal(["Canister 1", "Tape 50", "Wiring 30", "Wiring 5", "Core 34"], Listed(screen));
+    }
+
+    [Fact]
+    public void In_the_other_order_those_with_the_least_come_after_the_new_ones()
+    {
+        var screen = OpenWithNewCanister();
+        screen.sortDropDown.RefreshBtns(1);
+        Assert.Equal(["Canister 1", "Core 34", "Wiring 5", "Wiring 30", "Tape 50"], Listed(screen));
+    }
+
+    [Fact]
+    public void Neither_tapes_nor_items_without_a_price_can_be_sold_with_the_others()
+    {
+        var screen = OpenWithNewCanister();
+        screen.ClickBatchSaleMode();
+        Assert.Equal(["Wiring 30", "Wiring 5", "Core 34"], Listed(screen));
+    }
+
+    [Fact]
+    public void Items_are_no_longer_new_once_the_player_has_left_the_screen()
+    {
+        OpenWithNewCanister().Hide();
+        Assert.DoesNotContain(Hub.userData.ItemList.Values, static it => it.newItem);
+    }
+
+    // The tabs, in their order
+    const int All = 0;
+    const int Tapes = 1;
+    const int Materials = 2;
+    const int ThingsToUse = 3;
+
+    UILobbyItem OpenWithNewTape()
     {
         Own(Wiring, 1);
         Own(Core, 2);
         Own(Canister, 3);
         Own(TernTape, 4);
         Own(MaterialBox, 5);
-        Hub.userData.ItemList["4"].newItem = true;
-        var screen = Open();
-        Assert.Equal("4 5 3 2 1, 4, 2 1, 5 3", string.Join(", ", Enumerable.Range(0, 4).Select(Listed)));
+        Hub.userData.ItemList.Values.Single(static it => it.RecordID == TernTape).newItem = true;
+        return Open();
+    }
 
-        string Listed(int tab)
-        {
-            Assert.Equal(tab < 2, screen.objTabs.tabs[tab].objHit!.IsActive);
-            ScreenTest.Tap(screen.objTabs.tabs[tab].Node);
-            return string.Join(' ', Rows<P_ItemData>(screen.grid).Select(static it => it.ItemID));
-        }
+    [Theory]
+    [InlineData(All, "Tape 4", "Box 5", "Canister 3", "Core 2", "Wiring 1")]
+    [InlineData(Tapes, "Tape 4")]
+    [InlineData(Materials, "Core 2", "Wiring 1")]
+    [InlineData(ThingsToUse, "Box 5", "Canister 3")]
+    public void Each_tab_lists_its_kinds_of_items(int tab, params string[] items)
+    {
+        var screen = OpenWithNewTape();
+        ScreenTest.Tap(screen.objTabs.tabs[tab].Node);
+        Assert.Equal(items, Listed(screen));
+    }
+
+    [Fact]
+    public void Tabs_with_new_items_have_a_dot()
+    {
+        var tabs = OpenWithNewTape().objTabs.tabs;
+        Assert.Equal([All, Tapes], Enumerable.Range(0, 4).Where(it => tabs[it].objHit!.IsActive));
     }
 
     [Theory]
@@ -122,7 +178,9 @@ public sealed class ItemTests : PopupTest
         popup.count.Count = int.Parse(typed);
         popup.OnClickUse();
         var request = Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single();
-        Assert.Equal((MaterialBox, held, opened), (request.Key, request.Value.CurStack, request.Value.Stack));
+        Assert.Equal(MaterialBox, request.Key);
+        Assert.Equal(held, request.Value.CurStack);
+        Assert.Equal(opened, request.Value.Stack);
     }
 
     [Theory]
@@ -138,7 +196,8 @@ public sealed class ItemTests : PopupTest
         float before = screen.rectTools[0].Anchored.Y;
         screen.scroll!.Offset = new(0, scrolled);
         Pass(0.1f);
-        Assert.Equal((line, brief), (screen.scrollSellBar.Alpha, screen.scrollTextSellBar.Alpha));
+        Assert.Equal(line, screen.scrollSellBar.Alpha);
+        Assert.Equal(brief, screen.scrollTextSellBar.Alpha);
         Assert.Equal(scrolled > 0, screen.rectTools[0].Anchored.Y > before);
         screen.ClickBatchSaleModeCancel();
         Assert.Equal(before, screen.rectTools[0].Anchored.Y);
@@ -164,10 +223,13 @@ public sealed class ItemTests : PopupTest
         popup.count.input!.Focus();
         popup.count.input.Value = typed;
         popup.count.input.Leave();
-        Assert.Equal(($"{sold * 200:#,0}", $"{35 - sold}"), (popup.txtSellPrice.Value, popup.txtKeep.Value));
+        Assert.Equal($"{sold * 200:#,0}", popup.txtSellPrice.Value);
+        Assert.Equal($"{35 - sold}", popup.txtKeep.Value);
         popup.ClickItemSell_Sell();
         var request = Json.Read<C2S_SellItem>(Server.Last.Body!).SellItemList.Single();
-        Assert.Equal((Wiring, 35, sold), (request.Key, request.Value.CurStack, request.Value.Stack));
+        Assert.Equal(Wiring, request.Key);
+        Assert.Equal(35, request.Value.CurStack);
+        Assert.Equal(sold, request.Value.Stack);
     }
 
     [Fact]
@@ -185,57 +247,6 @@ public sealed class ItemTests : PopupTest
         Assert.True(lobby.uiLobbyFuelExchangePopup.IsOpen);
         lobby.uiLobbyFuelExchangePopup.ClickUse();
         Assert.Equal(Canister, Json.Read<C2S_UseItem>(Server.Last.Body!).UseItemList.Single().Key);
-    }
-
-    [Theory]
-    // The cases give the player's points, the price of a pack, its tapes, the tapes that the player holds, and the packs for
-    // sale.
-    [InlineData(120, 40, 5, 0, 3)]
-    [InlineData(39, 40, 5, 0, 0)]
-    [InlineData(100_000, 40, 5, 0, 74)]
-    [InlineData(100_000, 40, 5, 368, 1)]
-    [InlineData(100_000, 40, 5, 370, 0)]
-    [InlineData(100_000, 0, 0, 366, 4)]
-    public void Points_buy_no_more_tapes_than_the_ship_can_use(int points, int cost, int stack, int held, int most)
-    {
-        Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
-        Hub.userData.GachaPoint = points;
-        if (held > 0)
-            Own(TernTape, held);
-        var goods = new GACHASHOP_DATA
-        {
-            RewardType = RewardType.Item,
-            RecordId = TernTape,
-            Cost = cost,
-            Stack = stack,
-        };
-        Assert.Equal(most, UILobbyItemBuyPopup.GetMaxCount(goods, Hub.userData));
-    }
-
-    [Fact]
-    public void Tapes_cost_what_the_week_asks_also_while_they_are_being_bought()
-    {
-        var (sheet, now) = (Make<UILobbyItemBuyPopup>("shop/buy"), Hub.GetCurrentTime());
-        Hub.userData.GachaPoint = 30;
-        sheet.Show(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == TernTape)!);
-        Assert.Equal("30", sheet.txtBuyPrice.Value);
-        Data.mileageShopEvent.SetData([
-            new()
-            {
-                GroupID = 1,
-                BeginDate = now,
-                EndDate = now.AddDays(7),
-            },
-        ]);
-        Assert.Equal("24", sheet.txtBuyPrice.Value);
-        // A player who can't pay the usual price is back at the page.
-        Hub.userData.GachaPoint = 28;
-        Data.mileageShopEvent.SetData([]);
-        Assert.False(sheet.IsOpen);
-        // While the popup fades, a new price doesn't open it again.
-        Hub.userData.GachaPoint = 30;
-        NetworkManager.Screens.Publish(ScreenEvent.Events);
-        Assert.False(sheet.IsOpen);
     }
 
     [Fact]
@@ -278,34 +289,37 @@ public sealed class ItemTests : PopupTest
         Assert.DoesNotContain(places, static it => it.m_RaderCode == RADER_DATA_LIST.RaderCode.DailyBattleMove);
     }
 
+    [Fact]
+    public void After_a_battle_the_contents_of_a_box_are_shown_without_their_chances()
+    {
+        var popup = lobby.uiLobbyItemPopup;
+        popup.ShowItemIndex(Utility.ToId(MaterialBox), leave: static () => { });
+        Assert.True(popup.m_PackageBoxGrid.MaxCellData > 0);
+        Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
+    }
+
     // The shop for case points opens with the shop. The lobby tells whether a place is locked.
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     public void After_a_battle_an_item_leads_to_where_more_of_it_is_found(int level, bool isLocked)
     {
-        var (popup, left) = (lobby.uiLobbyItemPopup, 0);
-        popup.ShowItemIndex(Utility.ToId(MaterialBox), leave: () => left++);
-        // The chances of a box are only told in the lobby.
-        Assert.True(popup.m_PackageBoxGrid.MaxCellData > 0);
-        Assert.False(popup.btnDetailRandomBoxRate.obj.IsActive);
-
+        int left = 0;
+        var popup = lobby.uiLobbyItemPopup;
         popup.ShowItemIndex(Utility.ToId(Wiring), leave: () => left++);
         Hub.userData.Level = level;
         popup.OnClickRader(new(RADER_DATA_LIST.RaderCode.MileageShopMove, "0", "2"));
+        Assert.Equal(1, left);
+        Assert.False(popup.IsOpen);
         Assert.Equal(
-            (
-                1,
-                new Shortcut(
-                    RADER_DATA_LIST.RaderCode.MileageShopMove,
-                    "0",
-                    "2",
-                    BeforWindow.WindowsName.None,
-                    IsLock: isLocked
-                ),
-                false
+            new Shortcut(
+                RADER_DATA_LIST.RaderCode.MileageShopMove,
+                "0",
+                "2",
+                BeforWindow.WindowsName.None,
+                IsLock: isLocked
             ),
-            (left, Data.RaderMovePrm, popup.IsOpen)
+            Data.RaderMovePrm
         );
     }
 

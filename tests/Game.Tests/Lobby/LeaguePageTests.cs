@@ -47,7 +47,12 @@ public sealed class LeaguePageTests : NetTest
     [InlineData(10, -1)]
     public void A_place_belongs_to_the_first_row_that_holds_it(int place, int expected)
     {
-        Tables["ChallengeRankerRewardData"] = "Id,Side,RankMin,RankMax\n1,1,1,1\n2,1,2,5\n3,1,5,9";
+        Tables["ChallengeRankerRewardData"] = """
+            Id,Side,RankMin,RankMax
+            1,1,1,1
+            2,1,2,5
+            3,1,5,9
+            """;
         PLAY_DATA.ins.LoadTables();
         Assert.Equal(
             expected,
@@ -59,7 +64,11 @@ public sealed class LeaguePageTests : NetTest
     [Fact]
     public void Players_with_enough_points_have_the_icon_of_the_next_league()
     {
-        Tables["ChallengeLeagueData"] = "Id,Side,LeagueType,Score,Icon\n1,1,1,0,a\n2,1,2,500,b";
+        Tables["ChallengeLeagueData"] = """
+            Id,Side,LeagueType,Score,Icon
+            1,1,1,0,a
+            2,1,2,500,b
+            """;
         PLAY_DATA.ins.LoadTables();
         var group = new S2C_ChallengeRanking
         {

@@ -59,10 +59,8 @@ public sealed class LeaguePopupTests : PageTest
     public void Flights_that_were_bought_come_on_top_of_those_of_the_day(int flown, int bought, int left)
     {
         (Leagues.DarkSeason.DailyPlayCount, Leagues.DarkSeason.BuyTicket) = (flown, bought);
-        Assert.Equal(
-            (left, 3),
-            (UILobbyChallengeLeague.PlaysLeft(SideType.DarkSide), UILobbyChallengeLeague.PlaysLeft(SideType.LightSide))
-        );
+        Assert.Equal(left, UILobbyChallengeLeague.PlaysLeft(SideType.DarkSide));
+        Assert.Equal(3, UILobbyChallengeLeague.PlaysLeft(SideType.LightSide));
     }
 
     [Fact]
@@ -99,7 +97,8 @@ public sealed class LeaguePopupTests : PageTest
         else
             Server.Agree(new S2C_ChallengeRanking { Side = SideType.LightSide });
         Step(2);
-        Assert.Equal((!isLost, false), (league.leaguePage.IsOpen, league.objBlank.IsActive));
+        Assert.Equal(!isLost, league.leaguePage.IsOpen);
+        Assert.False(league.objBlank.IsActive);
     }
 
     [Fact]
@@ -164,7 +163,8 @@ public sealed class LeaguePopupTests : PageTest
         popup.Show();
         now = now.AddDays(3);
         popup.OnClickContinue();
-        Assert.Equal((false, "SM_ChallengeSeasonFinish"), (popup.IsOpen, Told));
+        Assert.False(popup.IsOpen);
+        Assert.Equal("SM_ChallengeSeasonFinish", Told);
         // The report of the run arrives late.
         popup.Show();
         Leagues.IngData = new();
@@ -241,7 +241,8 @@ public sealed class LeaguePopupTests : PageTest
         popup.ShowNews(SideType.LightSide);
         Assert.Equal(Data.dataChallenge.NameOf(SideType.LightSide, 3), popup.leagueUpPopup.txtLeague.Value);
         popup.NextShow();
-        Assert.Equal((true, "2"), (popup.rewardPopup.Node.IsActive, popup.rewardPopup.txtHightRank.Value));
+        Assert.True(popup.rewardPopup.Node.IsActive);
+        Assert.Equal("2", popup.rewardPopup.txtHightRank.Value);
         popup.NextShow();
         Assert.True(popup.groupAssignPopup.Node.IsActive);
         popup.NextShow();
@@ -273,10 +274,8 @@ public sealed class LeaguePopupTests : PageTest
         {
             row.UpdateData(new LeagueGift(it, league, score));
             bool isNext = it.LeagueType == league + 1;
-            Assert.Equal(
-                (isNext, isNext ? expected : ""),
-                (row.txtToGo.Node.IsActive, isNext ? row.txtToGo.Value : "")
-            );
+            Assert.Equal(isNext, row.txtToGo.Node.IsActive);
+            Assert.Equal(isNext ? expected : "", isNext ? row.txtToGo.Value : "");
         }
     }
 
@@ -287,7 +286,8 @@ public sealed class LeaguePopupTests : PageTest
         Hub.userData.ShipList["11"] = new();
         page.ClickSide(SideType.DarkSide);
         Step();
-        Assert.Equal((PLAY_DATA.SM_SideShipNotHave, 0), (Told, Server.Got.Count));
+        Assert.Equal(PLAY_DATA.SM_SideShipNotHave, Told);
+        Assert.Equal(0, Server.Got.Count);
         now = now.AddDays(3);
         page.ClickSide(SideType.LightSide);
         Step();
@@ -295,7 +295,8 @@ public sealed class LeaguePopupTests : PageTest
         now = now.AddDays(-3);
         page.ClickSide(SideType.LightSide);
         var sent = Sent<C2S_ChallengeRanking>();
-        Assert.Equal((ChallengeRankingType.SeasonGroup, SideType.LightSide), (sent.Type, sent.Side));
+        Assert.Equal(ChallengeRankingType.SeasonGroup, sent.Type);
+        Assert.Equal(SideType.LightSide, sent.Side);
     }
 
     [Theory]
@@ -328,7 +329,9 @@ public sealed class LeaguePopupTests : PageTest
             cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
         foreach (int group in (int[])[7, 8])
             Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
-        Assert.Equal((0, 7, 8), (heard.Count, Leagues.DarkSeason.GroupNO, Leagues.LightSeason.GroupNO));
+        Assert.Equal(0, heard.Count);
+        Assert.Equal(7, Leagues.DarkSeason.GroupNO);
+        Assert.Equal(8, Leagues.LightSeason.GroupNO);
         for (int i = 0; i < 2; i++)
             Answer(new S2C_MailList { MailList = [new()] });
         Assert.Equal([1, 1], heard);
@@ -354,7 +357,9 @@ public sealed class LeaguePopupTests : PageTest
                 ChallengeRanking = season,
             }
         );
-        Assert.Equal(("Bea", told, best), (popup.txtNickname.Value, popup.txtRanking.Value, popup.txtBestScore.Value));
+        Assert.Equal("Bea", popup.txtNickname.Value);
+        Assert.Equal(told, popup.txtRanking.Value);
+        Assert.Equal(best, popup.txtBestScore.Value);
     }
 
     [Theory]
@@ -368,7 +373,8 @@ public sealed class LeaguePopupTests : PageTest
         rewards[3] = [Reward(1, 10, 900)];
         var popup = Make<UIChallengeLeagueRewardPopup>("league/league-reward");
         popup.ShowGroup(SideType.DarkSide, 2, place);
-        Assert.Equal((place > 0, place < 0), (popup.objReward.IsActive, popup.objNoneReward.IsActive));
+        Assert.Equal(place > 0, popup.objReward.IsActive);
+        Assert.Equal(place < 0, popup.objNoneReward.IsActive);
         if (place > 0)
             Assert.Equal(expected, popup.rewardItems[0].txtCount.Value);
 
@@ -396,10 +402,16 @@ public sealed class LeaguePopupTests : PageTest
         popup.Show();
         popup.OnClickContinue();
         Step();
-        Assert.Equal((false, 0, ""), (popup.IsOpen, Server.Got.Count, Told));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(0, Server.Got.Count);
+        Assert.Equal("", Told);
         var flight = Data.Flight;
-        Assert.Equal((run.Stage, 4, 1), (flight.RunStage, flight.RunStep, Data.m_ChallengeLod));
-        Assert.Equal((SideType.LightSide, 21, 11), (flight.Side, flight.Leaders[0], flight.Wingmen[0]));
+        Assert.Equal(run.Stage, flight.RunStage);
+        Assert.Equal(4, flight.RunStep);
+        Assert.Equal(1, Data.m_ChallengeLod);
+        Assert.Equal(SideType.LightSide, flight.Side);
+        Assert.Equal(21, flight.Leaders[0]);
+        Assert.Equal(11, flight.Wingmen[0]);
         // Every ship of that side can be called for help.
         Assert.Equal([11, 21, 41], flight.Callable);
     }

@@ -11,7 +11,11 @@ public sealed class LobbyClockTests : ScreenTest
 
     public LobbyClockTests()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,AdsMailGet,3\n2,AdsMailCoolTime,10\n";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,AdsMailGet,3
+            2,AdsMailCoolTime,10
+            """;
         new Node("PLAY_DATA").Add<PLAY_DATA>().dataSystem.Init();
         hub = new Node("NetworkManager").Add<NetworkManager>();
         now = hub.GetCurrentTime();

@@ -85,7 +85,8 @@ public sealed class LobbyTests : SmallLobbyTest
         Lobby.uiLobby.ShowLoopMotion();
         Assert.True(Lobby.shipIntro.obj.IsActive);
         Shop.Show();
-        Assert.Equal(("shop", false), (Seen, Lobby.shipIntro.obj.IsActive));
+        Assert.Equal("shop", Seen);
+        Assert.False(Lobby.shipIntro.obj.IsActive);
     }
 
     [Fact]
@@ -110,7 +111,8 @@ public sealed class LobbyTests : SmallLobbyTest
         more.ClickSlide(false);
         more.ClickClose();
         Step(32);
-        Assert.Equal(("quest", false), (Seen, more.IsOpen));
+        Assert.Equal("quest", Seen);
+        Assert.False(more.IsOpen);
     }
 
     [Theory]
@@ -127,7 +129,8 @@ public sealed class LobbyTests : SmallLobbyTest
             more.ClickWay(more.ways[0]);
         Data.RaderMove(new(RaderCode.ShopMove, "0", "", WindowsName.None));
         Step(32);
-        Assert.Equal((isLeaving ? "quest" : "shop", false), (Seen, more.IsOpen));
+        Assert.Equal(isLeaving ? "quest" : "shop", Seen);
+        Assert.False(more.IsOpen);
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
     }
@@ -157,9 +160,12 @@ public sealed class LobbyTests : SmallLobbyTest
         Data.consumptionEvent.SetData([running]);
         Lobby.uiLobby.SetLobbyActive(false);
         Lobby.uiLobby.SetLobbyActive(true);
-        Assert.Equal((true, false, null), (popup.IsOpen, Lobby.uiLobby.obj.IsActive, offer.Close));
+        Assert.True(popup.IsOpen);
+        Assert.False(Lobby.uiLobby.obj.IsActive);
+        Assert.Null(offer.Close);
         popup.Hide();
-        Assert.Equal((false, true), (popup.IsOpen, Lobby.uiLobby.obj.IsActive));
+        Assert.False(popup.IsOpen);
+        Assert.True(Lobby.uiLobby.obj.IsActive);
         Assert.NotNull(offer.Close);
         Lobby.uiLobby.SetLobbyActive(false);
         Lobby.uiLobby.SetLobbyActive(true);
@@ -178,7 +184,8 @@ public sealed class LobbyTests : SmallLobbyTest
         Assert.NotNull(offer.Close);
         offer.Close!();
         offer.Close!();
-        Assert.Equal((null, 1), (offer.Close, running.Left));
+        Assert.Null(offer.Close);
+        Assert.Equal(1, running.Left);
 
         NotedNews News(string name) => Lobby.Node.GetAllBelow<NotedNews>().Find(it => it.Name == name)!;
     }
@@ -190,9 +197,11 @@ public sealed class LobbyTests : SmallLobbyTest
         (first.IsFirst, first.Left, other.Left) = (true, 1, 1);
         var tutorial = Lobby.Node.Add<NotedTutorial>();
         Lobby.uiLobby.ShowNews();
-        Assert.Equal((true, false), (first.Close is not null, tutorial.IsPlaying));
+        Assert.True(first.Close is not null);
+        Assert.False(tutorial.IsPlaying);
         first.Close!();
-        Assert.Equal((null, true), (other.Close, tutorial.IsPlaying));
+        Assert.Null(other.Close);
+        Assert.True(tutorial.IsPlaying);
         first.Left = 1;
         Lobby.uiLobby.ShowNews();
         Assert.Equal(1, first.Left);

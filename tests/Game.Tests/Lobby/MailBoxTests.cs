@@ -57,10 +57,9 @@ public sealed class MailBoxTests : PopupTest
     {
         var mail = Mail(1, reward: reward, read: read);
         mail.Rewarded = rewarded;
-        Assert.Equal(
-            (isPending, isCollectable, isDone),
-            (MailBox.IsPending(mail), MailBox.IsCollectable(mail), MailBox.IsDone(mail))
-        );
+        Assert.Equal(isPending, MailBox.IsPending(mail));
+        Assert.Equal(isCollectable, MailBox.IsCollectable(mail));
+        Assert.Equal(isDone, MailBox.IsDone(mail));
     }
 
     [Theory]
@@ -84,7 +83,8 @@ public sealed class MailBoxTests : PopupTest
         foreach (var end in new[] { default, DateTime.MaxValue, new DateTime(9999, 12, 31) })
         {
             mail.ExpireDate = end;
-            Assert.Equal((false, ""), (MailBox.Expires(mail), MailText.TimeLeft(mail)));
+            Assert.False(MailBox.Expires(mail));
+            Assert.Equal("", MailText.TimeLeft(mail));
         }
     }
 
@@ -104,7 +104,8 @@ public sealed class MailBoxTests : PopupTest
         var mail = Mail(1, reward: reward, read: true);
         mail.Rewarded = rewarded;
         row.UpdateData(new UIPostData(mail));
-        Assert.Equal((true, hasDot), (row.Node.IsActive, row.objNew.IsActive));
+        Assert.True(row.Node.IsActive);
+        Assert.Equal(hasDot, row.objNew.IsActive);
     }
 
     [Fact]

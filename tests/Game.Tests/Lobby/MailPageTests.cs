@@ -43,7 +43,8 @@ public sealed class MailPageTests : PageTest
         page.grid.Place = 500;
         Hub.MailList.RemoveAt(0);
         NetworkManager.Screens.Publish(ScreenEvent.Mails);
-        Assert.Equal(("19", 500), (page.txtMailCount.Value, page.grid.Place));
+        Assert.Equal("19", page.txtMailCount.Value);
+        Assert.Equal(500, page.grid.Place);
         // An answer of the server brings what is new to the top.
         Hub.ReceiveMailList(new() { MailList = [.. Hub.MailList] });
         Assert.Equal(0, page.grid.Place);
@@ -62,10 +63,8 @@ public sealed class MailPageTests : PageTest
         page.grid.CellListData.Cast<UIPostItem>()
             .First(static it => it.Index >= 0 && it.m_Data.Mail.MailID == "1")
             .ClickMore();
-        Assert.Equal(
-            (reward == RewardType.None, reward != RewardType.None),
-            (page.noneReward.IsOpen, page.reward.IsOpen)
-        );
+        Assert.Equal(reward == RewardType.None, page.noneReward.IsOpen);
+        Assert.Equal(reward != RewardType.None, page.reward.IsOpen);
         if (isSent)
             Assert.Equal("1", Sent<C2S_ReadMail>().MailID);
         Step();
@@ -102,7 +101,8 @@ public sealed class MailPageTests : PageTest
         Hub.MailList = [Letter(2, "GM_MSG"), mail];
         var letter = Page<UIPost>("social/mail").reward;
         letter.Show(mail);
-        Assert.Equal((canDelete, canCollect), (letter.btnDel.Node.IsActive, letter.btnOK.Node.IsActive));
+        Assert.Equal(canDelete, letter.btnDel.Node.IsActive);
+        Assert.Equal(canCollect, letter.btnOK.Node.IsActive);
         (canDelete ? letter.btnDel : letter.btnOK).btn.Click.Emit();
         Assert.False(letter.IsOpen);
         Assert.Equal("3", canDelete ? Sent<C2S_DeleteMail>().MailID : Sent<C2S_RewardMail>().MailID);

@@ -49,7 +49,8 @@ public sealed class MainMenuTests : LobbyRig
                 page == UILobbySideSelect.ShowPage.Campaign ? choice.campaign : choice.battleRecord;
             sides.ClickSide((int)SideType.DarkSide);
             Assert.Equal(hasShip ? "" : Text.Strings(PLAY_DATA.SM_SideShipNotHave), Told);
-            Assert.Equal((!hasShip, hasShip), (choice.IsOpen, Lobby.uiSideChange.CURRENT_SIDE == SideType.DarkSide));
+            Assert.Equal(!hasShip, choice.IsOpen);
+            Assert.Equal(hasShip, Lobby.uiSideChange.CURRENT_SIDE == SideType.DarkSide);
         }
     }
 
@@ -82,10 +83,12 @@ public sealed class MainMenuTests : LobbyRig
         Enter<UILobbyShop>();
         // The figures count up first.
         Pass(1.5);
-        Assert.Equal(("84", "01:30"), (Lobby.uiTop.txtToken.Value, Lobby.uiTop.txtTokenTime.Value));
+        Assert.Equal("84", Lobby.uiTop.txtToken.Value);
+        Assert.Equal("01:30", Lobby.uiTop.txtTokenTime.Value);
         now = now.AddSeconds(91);
         Step();
-        Assert.Equal((85, "85"), (Hub.CurrentPlayToken, Lobby.uiTop.txtToken.Value));
+        Assert.Equal(85, Hub.CurrentPlayToken);
+        Assert.Equal("85", Lobby.uiTop.txtToken.Value);
     }
 
     [Fact]
@@ -94,13 +97,16 @@ public sealed class MainMenuTests : LobbyRig
         var shop = Enter<UILobbyShop>();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
         Lobby.uiTop.ClickMoney();
-        Assert.Equal(("316,400", "336,400"), (offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value));
+        Assert.Equal("316,400", offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("336,400", offer.m_PlayTokenChageCount.Value);
         offer.Hide();
         Lobby.uiTop.ClickToken();
-        Assert.Equal(("84", "144"), (offer.m_PlayTokenNowCount.Value, offer.m_PlayTokenChageCount.Value));
+        Assert.Equal("84", offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("144", offer.m_PlayTokenChageCount.Value);
         offer.Hide();
         Lobby.uiTop.ClickCash();
-        Assert.Equal((true, ShopTabType.Crystal), (shop.IsOpen, shop.curTab));
+        Assert.True(shop.IsOpen);
+        Assert.Equal(ShopTabType.Crystal, shop.curTab);
     }
 
     [Fact]

@@ -4,9 +4,18 @@ public sealed class MaxValueTests : NetTest
 {
     public MaxValueTests()
     {
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,MaxCash,100\n2,MaxMoney,999999999\n3,GuildPointMax,10\n4,InventoryDefaultSlot,2";
-        Tables["ItemData"] = "Id,Is_View\n1,1\n2,0";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,MaxCash,100
+            2,MaxMoney,999999999
+            3,GuildPointMax,10
+            4,InventoryDefaultSlot,2
+            """;
+        Tables["ItemData"] = """
+            Id,Is_View
+            1,1
+            2,0
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.InventorySlot = 2;
     }
@@ -21,10 +30,12 @@ public sealed class MaxValueTests : NetTest
         Box.PressOk();
         Assert.Equal(0, starts);
         Box.PressOk();
-        Assert.Equal((1, false), (starts, Box.IsOpen));
+        Assert.Equal(1, starts);
+        Assert.False(Box.IsOpen);
         UILobbyMaxValue.CheckMaxPlay(() => starts++);
         Box.PressCancel();
-        Assert.Equal((1, false), (starts, Box.IsOpen));
+        Assert.Equal(1, starts);
+        Assert.False(Box.IsOpen);
     }
 
     [Fact]
@@ -32,7 +43,8 @@ public sealed class MaxValueTests : NetTest
     {
         // As exact numbers: a float makes a thousand million of this limit.
         Hub.userData.Money = 999_999_600;
-        Assert.Equal((true, false), (UILobbyMaxValue.CheckMaxMoneySell(398), UILobbyMaxValue.CheckMaxMoneySell(399)));
+        Assert.True(UILobbyMaxValue.CheckMaxMoneySell(398));
+        Assert.False(UILobbyMaxValue.CheckMaxMoneySell(399));
         Assert.False(UILobbyMaxValue.CheckMaxMoneySell(3_000_000_000));
         Assert.True(UILobbyMaxValue.CheckMaxCharge(RewardType.Money));
         Hub.userData.Money = 999_999_999;
@@ -43,10 +55,8 @@ public sealed class MaxValueTests : NetTest
         Hub.userData.SocialPoint = 5000;
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.SocialPoint));
         Assert.True(UILobbyMaxValue.CheckMaxReward(RewardType.Ship));
-        Assert.Equal(
-            (true, false),
-            (UILobbyMaxValue.CheckMaxChargeCount(3, 2), UILobbyMaxValue.CheckMaxChargeCount(3, 3))
-        );
+        Assert.True(UILobbyMaxValue.CheckMaxChargeCount(3, 2));
+        Assert.False(UILobbyMaxValue.CheckMaxChargeCount(3, 3));
     }
 
     [Fact]
@@ -74,7 +84,12 @@ public sealed class MaxValueTests : NetTest
     [Fact]
     public void Players_are_warned_before_a_flight_whose_points_would_be_lost()
     {
-        Tables["SystemValueData"] = "Id,Code,Value\n1,MaxFriendPoint,10\n2,ChallengePointMax,20\n3,MaxDataPoint,30";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,MaxFriendPoint,10
+            2,ChallengePointMax,20
+            3,MaxDataPoint,30
+            """;
         PLAY_DATA.ins.dataSystem.Reload();
         (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (9, 19, 29);
         Assert.Equal(["", "", ""], Told());

@@ -16,12 +16,20 @@ public sealed class MenuTimesTests : ScreenTest
 
     public MenuTimesTests()
     {
-        Tables["UnlockContentsData"] =
-            "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
-            + "1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1\n2,EventStage,AccountLv,5,0,0,1,0,1\n";
-        Tables["SystemString"] =
-            "Code,Value_US\nSM_TimeCount,{0}:{1}:{2}\nSM_Lobby_Receive,back\nSM_Lobby_Scouting,out\nSM_Lobby_NoScout,home\n"
-            + "SM_Time_DayHour_S,{0} d {1} h\nSM_Time_Remain,{0} left\n";
+        Tables["UnlockContentsData"] = """
+            Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId
+            1,Challenge,AccountLv,10,ChallengeMove,0,1,1,1
+            2,EventStage,AccountLv,5,0,0,1,0,1
+            """;
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_TimeCount,{0}:{1}:{2}
+            SM_Lobby_Receive,back
+            SM_Lobby_Scouting,out
+            SM_Lobby_NoScout,home
+            SM_Time_DayHour_S,{0} d {1} h
+            SM_Time_Remain,{0} left
+            """;
         Tables["SystemValueData"] = "Id,Code,Value\n1,EventDelayTime,3\n";
         Template.AddComponents(typeof(NotedScreen).Assembly);
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();

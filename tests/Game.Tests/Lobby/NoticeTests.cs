@@ -47,7 +47,8 @@ public sealed class NoticeTests : PopupTest
         board.OnClickTab(NoticeType.Notice);
         Assert.Equal(["a", "b", "c"], Shown.Select(static it => it.m_NoticeData.Title));
         board.OnClickTab(NoticeType.Event);
-        Assert.Equal((0, true), (board.grid.MaxCellData, board.m_TxtNone.Node.IsShown));
+        Assert.Equal(0, board.grid.MaxCellData);
+        Assert.True(board.m_TxtNone.Node.IsShown);
     }
 
     [Fact]
@@ -101,7 +102,8 @@ public sealed class NoticeTests : PopupTest
         board.OnClickTab(NoticeType.Notice);
         Hub.notices[0].EndDate = Hub.GetCurrentTime();
         Cells<UINoticeListItem>(board.grid)[0].OnClick();
-        Assert.Equal(("SM_Notice_NoticeEnd", false), (lobby.popup.txt.Value, board.noticePopup.IsOpen));
+        Assert.Equal("SM_Notice_NoticeEnd", lobby.popup.txt.Value);
+        Assert.False(board.noticePopup.IsOpen);
         lobby.popup.ClickOK();
         Assert.Equal(["b"], Shown.Select(static it => it.m_NoticeData.Title));
     }

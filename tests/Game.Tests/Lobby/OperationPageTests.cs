@@ -64,7 +64,8 @@ public sealed class OperationPageTests : LobbyRig
         page.ClickLevelList(2);
         Assert.Equal("1,500", page.txtCredit.txt!.Value);
         page.ClickLevelList(3);
-        Assert.Equal(("1,500", true), (page.txtCredit.txt!.Value, Told.Contains(Utility.GetLodName(2))));
+        Assert.Equal("1,500", page.txtCredit.txt!.Value);
+        Assert.True(Told.Contains(Utility.GetLodName(2)));
 
         page.ClickBattleStart();
         Buy();
@@ -85,7 +86,8 @@ public sealed class OperationPageTests : LobbyRig
         page.uiBattleSkipUsePopup.count.Count = 2;
         page.uiBattleSkipUsePopup.ClickOk();
         var asked = Asked<C2S_BattleRecordSkip>()!;
-        Assert.Equal(("21101", 2), (asked.RecordID, asked.Count));
+        Assert.Equal("21101", asked.RecordID);
+        Assert.Equal(2, asked.Count);
         Agree(
             new S2C_BattleRecordSkip
             {
@@ -144,7 +146,7 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
-    public void Whoever_minimises_the_window_while_the_lobby_loads_comes_back_to_his_operation()
+    public void An_operation_stays_open_if_the_window_was_minimised_while_the_lobby_loaded()
     {
         App.TellPaused(true);
         var page = Enter<UILobbyDailyBattleList>();
@@ -170,7 +172,8 @@ public sealed class OperationPageTests : LobbyRig
         // The player has to choose a level first.
         Assert.Equal(0, Data.m_BeforWindowList[^1].args[0]);
         page.ClickQuickBattle();
-        Assert.Equal((false, ""), (page.uiDailyBattleSkipItemUse.IsOpen, Told));
+        Assert.False(page.uiDailyBattleSkipItemUse.IsOpen);
+        Assert.Equal("", Told);
         page.Show(group, 3103);
         page.ClickQuickBattle();
         Assert.Equal(Text.Strings("SM_DailyBattle_CT_StageClear"), Told);
@@ -184,7 +187,8 @@ public sealed class OperationPageTests : LobbyRig
             (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { ["1"] = 2 } })
         );
         Step(2);
-        Assert.Equal((317100, "0/2"), (Hub.userData.Money, page.txtEnterCount.Value));
+        Assert.Equal(317100, Hub.userData.Money);
+        Assert.Equal("0/2", page.txtEnterCount.Value);
         page.uiDailyBattleSkipRewardPopup.Hide();
 
         page.ClickStartBattle();
@@ -216,7 +220,8 @@ public sealed class OperationPageTests : LobbyRig
         }
         Agree(new S2C_EpicStageStart { RecordID = "1" });
         Assert.Equal([12, 22, 32], Data.PLAY_SHIP);
-        Assert.Equal((1, 42), (Data.STAGE_ID, Data.Flight.EventShip));
+        Assert.Equal(1, Data.STAGE_ID);
+        Assert.Equal(42, Data.Flight.EventShip);
     }
 
     [Fact]

@@ -8,7 +8,11 @@ public sealed class OptionTests : NetTest
 {
     public OptionTests()
     {
-        Tables["GameOption"] = "Code,Value,StringId\nIS_INGAME_HP_BAR,1,1\nVIEW_CROSSHAIR_TYPE,2,2\n";
+        Tables["GameOption"] = """
+            Code,Value,StringId
+            IS_INGAME_HP_BAR,1,1
+            VIEW_CROSSHAIR_TYPE,2,2
+            """;
         ins.dataOption.Init();
         ins.InitOption();
     }
@@ -23,16 +27,11 @@ public sealed class OptionTests : NetTest
             new P_UserData { ProtectHanger = true },
             new P_UserExtraOptionData { adAgreement = saysAccount, viewCrosshairType = 1 }
         );
-        Assert.Equal(
-            (agreed != 0, false, true, false, 1),
-            (
-                UIOption.IsOn(OP_KEY.IS_PUSH_EVENT),
-                UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
-                UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
-                UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR),
-                ServerOptions.ToRecord().viewCrosshairType
-            )
-        );
+        Assert.Equal(agreed != 0, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC));
+        Assert.True(UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.Equal(1, ServerOptions.ToRecord().viewCrosshairType);
     }
 
     [Theory]
@@ -44,12 +43,13 @@ public sealed class OptionTests : NetTest
     [InlineData("0.0009", """{"list":[{"SOUND_EFF""", Usual)]
     [InlineData("0.0009", "null", Usual)]
     [InlineData("0.0008", """{"list":[{"SOUND_EFFECT_VOLUME":0.3}]}""", Usual)]
-    public void What_is_stored_on_the_device_counts_as_far_as_it_is_whole(string version, string text, float volume)
+    public void Damaged_options_on_the_device_are_replaced_by_the_usual_ones(string version, string text, float volume)
     {
         Preferences.Set(UIOption.STR_SAVE_VER, version);
         Preferences.Set(UIOption.STR_SAVE_DATA, text);
         UIOption.Init();
-        Assert.Equal((volume, 1), (ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME), ins.GetOption(OP_KEY.SIZE_PLAYER)));
+        Assert.Equal(volume, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Assert.Equal(1, ins.GetOption(OP_KEY.SIZE_PLAYER));
         // Options that are saved anew are whole the next time.
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.6f;
         UIOption.SaveDataStore();
@@ -96,7 +96,9 @@ public sealed class OptionTests : NetTest
     public void A_new_account_gets_what_is_usual()
     {
         var first = ServerOptions.ToRecord();
-        Assert.Equal((true, 2, false), (first.isInGameHpBar, first.viewCrosshairType, first.isInGameButtonSwitch));
+        Assert.True(first.isInGameHpBar);
+        Assert.Equal(2, first.viewCrosshairType);
+        Assert.False(first.isInGameButtonSwitch);
     }
 
     [Theory]
@@ -105,7 +107,12 @@ public sealed class OptionTests : NetTest
     [InlineData("", "", "The line")]
     public void The_country_is_the_accounts_else_the_devices(string account, string device, string told)
     {
-        Tables["FlagImageData"] = "Code,Image,String\nDefault,a,The line\nKR,b,Korea\nUS,c,United States\n";
+        Tables["FlagImageData"] = """
+            Code,Image,String
+            Default,a,The line
+            KR,b,Korea
+            US,c,United States
+            """;
         ins.dataFlagImage.Init();
         Hub.userData.CountryCode = account;
         ins.m_DeviceCountry = device;

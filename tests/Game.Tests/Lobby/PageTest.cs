@@ -13,7 +13,13 @@ public abstract class PageTest : PopupTest
     /// <summary>A table of few ships: the third is one of Vigil, the others are of Solace.</summary>
     protected static readonly (string, string) FourShips = (
         "ShipData",
-        "id,StringId,ShipGroupId,Grade,type_side,Era_Type\n11,1,1,1,1,1\n21,2,2,3,1,1\n31,3,3,2,2,1\n41,4,4,1,1,1"
+        """
+        id,StringId,ShipGroupId,Grade,type_side,Era_Type
+        11,1,1,1,1,1
+        21,2,2,3,1,1
+        31,3,3,2,2,1
+        41,4,4,1,1,1
+        """
     );
 
     /// <summary>The texts that a test needs; all others are shown as their keys.</summary>

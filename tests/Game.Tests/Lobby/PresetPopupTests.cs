@@ -10,7 +10,12 @@ public sealed class PresetPopupTests : PopupTest
 
     public PresetPopupTests()
     {
-        Tables["ShipData"] = "id,StringId,ShipGroupId,Grade,type_side,Era_Type\n1,1,1,1,1,1\n2,1,2,1,1,1\n3,1,3,1,1,1";
+        Tables["ShipData"] = """
+            id,StringId,ShipGroupId,Grade,type_side,Era_Type
+            1,1,1,1,1,1
+            2,1,2,1,1,1
+            3,1,3,1,1,1
+            """;
         Data.LoadCSV();
         Text.Strings = static key => key;
         var lobby = new Node("lobby").Add<LobbyManager>();

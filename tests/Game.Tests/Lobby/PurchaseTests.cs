@@ -10,8 +10,16 @@ public class PurchaseTests : PopupTest
 
     public PurchaseTests()
     {
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
-        Tables["ChargeData"] = "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2\n7,Enter,2,Cash,10,20";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2
+            7,Enter,2,Cash,10,20
+            """;
         Tables["ShopData"] = TableOf(
             "Id=1 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=ChargeData Sell_Cost=7 ResetType=Daily Side=2",
             "Id=2 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=Cash Sell_Cost=10 PurchaseCount=1",
@@ -38,12 +46,15 @@ public class PurchaseTests : PopupTest
         box.ClickOK();
         Step();
         Assert.Empty(Server.Got);
-        Assert.Equal(("20", 0), (box.txtMoneyCount.Value, sent));
+        Assert.Equal("20", box.txtMoneyCount.Value);
+        Assert.Equal(0, sent);
         box.ClickOK();
         Step();
         Assert.Equal(1, sent);
         var request = Json.Read<C2S_BuyShop>(Server.Last.Body!);
-        Assert.Equal(("1", 1, SideType.DarkSide), (request.RecordID, request.Count, request.Side));
+        Assert.Equal("1", request.RecordID);
+        Assert.Equal(1, request.Count);
+        Assert.Equal(SideType.DarkSide, request.Side);
     }
 
     [Theory]

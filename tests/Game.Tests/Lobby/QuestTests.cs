@@ -13,14 +13,27 @@ public sealed class QuestTests : PageTest
     {
         Load(
             "QuestData",
-            "Id,QuestType,QuestCount,QuestExp,RewardType1,RecordId1,Stack1\n"
-                + $"1,1,3,30,Money,0,2000\n2,1,1,20,Item,{MaterialBox},1\n3,1,5,20,Money,0,5\n4,1,1,20,Money,0,5\n5,1,2,20,Money,0,5\n"
-                + "6,2,1,20,Cash,0,5\n",
+            $"""
+            Id,QuestType,QuestCount,QuestExp,RewardType1,RecordId1,Stack1
+            1,1,3,30,Money,0,2000
+            2,1,1,20,Item,{MaterialBox},1
+            3,1,5,20,Money,0,5
+            4,1,1,20,Money,0,5
+            5,1,2,20,Money,0,5
+            6,2,1,20,Cash,0,5
+            """,
             Data.dataQuest
         );
         Load(
             "QuestLevelData",
-            "Level,NeedExp,QuestType,RewardType,Stack\n0,100,1,Cash,20\n1,10,2,Money,1\n2,24,2,Money,2\n3,30,2,Money,3\n4,0,2,Money,4\n",
+            """
+            Level,NeedExp,QuestType,RewardType,Stack
+            0,100,1,Cash,20
+            1,10,2,Money,1
+            2,24,2,Money,2
+            3,30,2,Money,3
+            4,0,2,Money,4
+            """,
             Data.lvQuest
         );
         account = Hub.userData.QuestGroupData;
@@ -67,7 +80,8 @@ public sealed class QuestTests : PageTest
         page.Show(1);
         page.ClickGetAll();
         Step();
-        Assert.Equal((isSent, !isSent), (Server.Got.Count == 1, Box.IsOpen));
+        Assert.Equal(isSent, Server.Got.Count == 1);
+        Assert.Equal(!isSent, Box.IsOpen);
     }
 
     [Theory]
@@ -128,7 +142,8 @@ public sealed class QuestTests : PageTest
         Assert.False(Lobby.popup.IsOpen);
         rows.Find(it => it.m_Data == steps[2])!.OnClick();
         Step();
-        Assert.Equal(("SM_APRewardBeforeGet", 0), (Lobby.popup.txt.Value, Server.Got.Count));
+        Assert.Equal("SM_APRewardBeforeGet", Lobby.popup.txt.Value);
+        Assert.Equal(0, Server.Got.Count);
         rows.Find(it => it.m_Data == steps[1])!.OnClick();
         Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
     }
@@ -147,7 +162,8 @@ public sealed class QuestTests : PageTest
         page.Show(SideType.LightSide);
         Cells<UILobbyAPRewardItem>(page.grid)[0].OnClick();
         bool isShip = gift.StartsWith("Ship");
-        Assert.Equal((isShip, !isShip), (Lobby.uiPopupShipDetail.IsOpen, Lobby.uiBoostCardSkillDetailPopup.IsOpen));
+        Assert.Equal(isShip, Lobby.uiPopupShipDetail.IsOpen);
+        Assert.Equal(!isShip, Lobby.uiBoostCardSkillDetailPopup.IsOpen);
     }
 
     [Theory]
@@ -198,7 +214,10 @@ public sealed class QuestTests : PageTest
     {
         Load(
             "QuestData",
-            "Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack\n1,2,1,20,Money,5,Cash,7\n",
+            """
+            Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack
+            1,2,1,20,Money,5,Cash,7
+            """,
             Data.dataQuest
         );
         Have(1, 1);
@@ -223,7 +242,10 @@ public sealed class QuestTests : PageTest
     {
         Load(
             "QuestData",
-            $"Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack\n1,2,1,20,{own},{extra}\n",
+            $"""
+            Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack
+            1,2,1,20,{own},{extra}
+            """,
             Data.dataQuest
         );
         Have(1, 1);

@@ -19,7 +19,8 @@ public sealed class RankingPageTests : PageTest
         Take("dark");
         page.btnAllTabs.Change.Emit(0);
         Step();
-        Assert.Equal((2, "all"), (Server.Got.Count, Named()));
+        Assert.Equal(2, Server.Got.Count);
+        Assert.Equal("all", Named());
         now = now.AddMinutes(6);
         page.btnAllTabs.Change.Emit(2);
         Step();
@@ -55,9 +56,12 @@ public sealed class RankingPageTests : PageTest
         {
             page.Show(board, SideType.DarkSide);
             var sent = Sent<C2S_ChallengeRanking>();
-            Assert.Equal((ChallengeRankingType.Best, SideType.DarkSide, board.Id), (sent.Type, sent.Side, sent.ID));
+            Assert.Equal(ChallengeRankingType.Best, sent.Type);
+            Assert.Equal(SideType.DarkSide, sent.Side);
+            Assert.Equal(board.Id, sent.ID);
             Answer(new S2C_ChallengeRanking());
-            Assert.Equal((i, true), (Server.Got.Count, page.objNone.IsActive));
+            Assert.Equal(i, Server.Got.Count);
+            Assert.True(page.objNone.IsActive);
         }
     }
 
@@ -129,7 +133,8 @@ public sealed class RankingPageTests : PageTest
                 board
             )
         );
-        Assert.Equal((name, hasDetails), (row.txtNickName.Value, row.btnMore.Node.IsActive));
+        Assert.Equal(name, row.txtNickName.Value);
+        Assert.Equal(hasDetails, row.btnMore.Node.IsActive);
         Assert.Equal(who == "me", row.objMyRanking.IsActive);
     }
 }

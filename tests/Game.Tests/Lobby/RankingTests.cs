@@ -5,7 +5,13 @@ public sealed class RankingTests : PopupTest
 {
     public RankingTests()
     {
-        Tables["QuestLevelData"] = "Level,QuestType,NeedExp\n0,1,100\n1,2,10\n2,2,20\n3,2,30";
+        Tables["QuestLevelData"] = """
+            Level,QuestType,NeedExp
+            0,1,100
+            1,2,10
+            2,2,20
+            3,2,30
+            """;
         Data.lvQuest.Init();
     }
 
@@ -41,6 +47,8 @@ public sealed class RankingTests : PopupTest
     )
     {
         var row = new UIRankingItemData(new P_RankingData { Ranking = place, Score = score }, board);
-        Assert.Equal((shown, hasMedal, hasLevel), (row.Place, row.Medal is not null, row.AchievementLevel > 0));
+        Assert.Equal(shown, row.Place);
+        Assert.Equal(hasMedal, row.Medal is not null);
+        Assert.Equal(hasLevel, row.AchievementLevel > 0);
     }
 }

@@ -8,6 +8,14 @@ public sealed class ReliefPageTests : PageTest
     const string Moon = "1";
     const string Tide = "2";
 
+    // Missions of the first planet
+    const int TakesHalfAnHour = 101;
+    const int AsksForFiveThings = 102;
+    const string AskedThing = "3101";
+
+    // The crystals that finish the first mission at once.
+    const int PriceOfHalfAnHour = 10;
+
     DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
 
     public ReliefPageTests()
@@ -43,74 +51,120 @@ public sealed class ReliefPageTests : PageTest
             Stack = count,
         };
 
-    [Theory]
-    [InlineData(4, false)]
-    [InlineData(5, true)]
-    public void A_planet_gets_the_things_that_it_asks_for_once_there_are_enough(int owned, bool isSent)
+    UILobbyPlanetSupportPopup ShowMission(ReliefMission mission)
     {
-        Own("3101", owned);
         var popup = Make<UILobbyPlanetSupportPopup>("relief/mission");
-        popup.Show(Mission(102));
-        Assert.Equal(($"{owned}/5", isSent), (popup.txtMissionItemCnt.Value, popup.btnMissionOK.btn.IsInteractable));
-        if (!isSent)
-            return;
-        popup.ClickMissionStart();
-        var sent = Sent<C2S_PlanetSupportMissionItem>();
-        Assert.Equal(
-            (Moon, "102", "3101", 5),
-            (sent.RecordID, sent.MissionRecordID, sent.ItemRecordID, sent.ItemStack)
-        );
-    }
-
-    [Theory]
-    // A mission of half an hour, which ten crystals finish at once.
-    [InlineData(false, 0, "start now")]
-    [InlineData(true, 1799, "now")]
-    [InlineData(true, 1801, "collect")]
-    public void A_mission_that_takes_time_is_begun_bought_off_or_done(bool isStarted, int begunBefore, string offers)
-    {
-        Hub.userData.Cash = 10;
-        var popup = Make<UILobbyPlanetSupportPopup>("relief/mission");
-        popup.Show(Mission(101, isStarted, begunBefore));
-        string[] shown =
-        [
-            popup.btnMissionOK.Node.IsActive ? "start" : "",
-            popup.btnMissionNow.Node.IsActive ? "now" : "",
-            popup.btnMissionReward.Node.IsActive ? "collect" : "",
-        ];
-        Assert.Equal(offers, string.Join(' ', shown.Where(static it => it != "")));
-        if (offers == "collect")
-            popup.ClickMissionReward();
-        else
-            popup.ClickMissionNow();
-        var sent = Sent<C2S_PlanetSupportMissionReward>();
-        Assert.Equal((Moon, "101", offers != "collect"), (sent.RecordID, sent.MissionRecordID, sent.Cost));
+        popup.Show(mission);
+        return popup;
     }
 
     [Fact]
-    public void Whoever_lacks_crystals_pays_for_no_mission()
+    public void A_planet_gets_the_things_that_it_asks_for()
     {
-        Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
-        Hub.userData.Cash = 9;
-        var mission = Make<UILobbyPlanetSupportPopup>("relief/mission");
-        mission.Show(Mission(101));
-        mission.ClickMissionNow();
-        var wait = Make<PlanetSupportPopupMissionCool>("relief/mission-wait");
-        wait.Show(Mission(101, begunBefore: -600));
-        wait.ClickMissionCoolReset();
+        Own(AskedThing, 5);
+        var popup = ShowMission(Mission(AsksForFiveThings));
+        Assert.Equal("5/5", popup.txtMissionItemCnt.Value);
+        Assert.True(popup.btnMissionOK.btn.IsInteractable);
+        popup.ClickMissionStart();
+        var sent = Sent<C2S_PlanetSupportMissionItem>();
+        Assert.Equal(Moon, sent.RecordID);
+        Assert.Equal($"{AsksForFiveThings}", sent.MissionRecordID);
+        Assert.Equal(AskedThing, sent.ItemRecordID);
+        Assert.Equal(5, sent.ItemStack);
+    }
+
+    [Fact]
+    public void A_planet_gets_nothing_before_there_is_enough()
+    {
+        Own(AskedThing, 4);
+        var popup = ShowMission(Mission(AsksForFiveThings));
+        Assert.Equal("4/5", popup.txtMissionItemCnt.Value);
+        Assert.False(popup.btnMissionOK.btn.IsInteractable);
+    }
+
+    static void CheckButtons(UILobbyPlanetSupportPopup popup, bool start, bool finishNow, bool collect)
+    {
+        Assert.Equal(start, popup.btnMissionOK.Node.IsActive);
+        Assert.Equal(finishNow, popup.btnMissionNow.Node.IsActive);
+        Assert.Equal(collect, popup.btnMissionReward.Node.IsActive);
+    }
+
+    void CheckReward(bool isPaid)
+    {
+        var sent = Sent<C2S_PlanetSupportMissionReward>();
+        Assert.Equal(Moon, sent.RecordID);
+        Assert.Equal($"{TakesHalfAnHour}", sent.MissionRecordID);
+        Assert.Equal(isPaid, sent.Cost);
+    }
+
+    [Fact]
+    public void A_mission_can_be_started_or_finished_at_once_for_crystals()
+    {
+        Hub.userData.Cash = PriceOfHalfAnHour;
+        var popup = ShowMission(Mission(TakesHalfAnHour));
+        CheckButtons(popup, start: true, finishNow: true, collect: false);
+        popup.ClickMissionNow();
+        CheckReward(isPaid: true);
+    }
+
+    [Fact]
+    public void Crystals_also_finish_a_mission_that_is_under_way()
+    {
+        Hub.userData.Cash = PriceOfHalfAnHour;
+        var popup = ShowMission(Mission(TakesHalfAnHour, isStarted: true, begunBefore: 1799));
+        CheckButtons(popup, start: false, finishNow: true, collect: false);
+        popup.ClickMissionNow();
+        CheckReward(isPaid: true);
+    }
+
+    [Fact]
+    public void The_reward_is_collected_when_the_time_is_over()
+    {
+        Hub.userData.Cash = PriceOfHalfAnHour;
+        var popup = ShowMission(Mission(TakesHalfAnHour, isStarted: true, begunBefore: 1801));
+        CheckButtons(popup, start: false, finishNow: false, collect: true);
+        popup.ClickMissionReward();
+        CheckReward(isPaid: false);
+    }
+
+    [Fact]
+    public void Players_with_too_few_crystals_cannot_finish_a_mission_at_once()
+    {
+        Hub.userData.Cash = PriceOfHalfAnHour - 1;
+        ShowMission(Mission(TakesHalfAnHour)).ClickMissionNow();
         Step();
         Assert.Empty(Server.Got);
-        Hub.userData.Cash = 10;
-        wait.Show(Mission(101, begunBefore: -600));
-        wait.ClickMissionCoolReset();
-        Assert.Equal("101", Sent<C2S_PlanetSupportMissionInitCoolTime>().MissionRecordID);
+    }
+
+    /// <summary>Tries to pay for a mission that comes back only in ten minutes.</summary>
+    void SkipWait(int crystals)
+    {
+        Hub.userData.Cash = crystals;
+        var popup = Make<PlanetSupportPopupMissionCool>("relief/mission-wait");
+        popup.Show(Mission(TakesHalfAnHour, begunBefore: -600));
+        popup.ClickMissionCoolReset();
+        Step();
+    }
+
+    [Fact]
+    public void Crystals_bring_a_mission_back_at_once()
+    {
+        SkipWait(crystals: 10);
+        Assert.Equal($"{TakesHalfAnHour}", Sent<C2S_PlanetSupportMissionInitCoolTime>().MissionRecordID);
+    }
+
+    [Fact]
+    public void Players_with_too_few_crystals_cannot_bring_a_mission_back()
+    {
+        SkipWait(crystals: 9);
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
     public void The_chosen_ships_fly_for_the_chosen_side()
     {
-        foreach (var id in (string[])["11", "21"])
-            Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
+        Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
+        Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
         var screen = Page<UILobbyPlanetSupport>("relief/relief");
         var choice = screen.psShipSelect;
         choice.Show(Row(Moon), SideType.LightSide);
@@ -123,7 +177,8 @@ public sealed class ReliefPageTests : PageTest
         Assert.Equal("25", choice.txtPoint.Value);
         choice.btnComplete.fncOnClick!(choice.btnComplete);
         var sent = Sent<C2S_PlanetSupportStart>();
-        Assert.Equal((Moon, SideType.LightSide), (sent.RecordID, sent.Side));
+        Assert.Equal(Moon, sent.RecordID);
+        Assert.Equal(SideType.LightSide, sent.Side);
         Assert.Equal([2, 1], sent.ShipGroupIDList);
     }
 
@@ -173,7 +228,8 @@ public sealed class ReliefPageTests : PageTest
                 },
             }
         );
-        Assert.Equal((2400, 7), (Hub.userData.Money, Hub.userData.Cash));
+        Assert.Equal(2400, Hub.userData.Money);
+        Assert.Equal(7, Hub.userData.Cash);
         Assert.Empty(ReliefSeason.ToCollect());
         Assert.Equal(
             [(Moon, 2400), (Tide, 7)],
@@ -196,11 +252,21 @@ public sealed class ReliefPageTests : PageTest
         );
         Assert.Equal("SM_Planet_SeasonDesc", popup.txtDesc.Value);
         var rows = Rows<UIPlanetSupportPopupRewardItemData>(popup.grid).ToDictionary(static it => it.tData.RecordID);
-        Assert.Equal((SideType.DarkSide, false), (rows[Moon].Side, rows[Moon].Won is not null));
-        Assert.Equal((SideType.LightSide, true), (rows[Tide].Side, rows[Tide].Won is not null));
-        Assert.Equal((SideType.All, false), (rows["3"].Side, rows["3"].Won is not null));
+        Assert.Equal(SideType.DarkSide, rows[Moon].Side);
+        Assert.Null(rows[Moon].Won);
+        Assert.Equal(SideType.LightSide, rows[Tide].Side);
+        Assert.NotNull(rows[Tide].Won);
+        // Nobody has won the third planet.
+        Assert.Equal(SideType.All, rows["3"].Side);
+        Assert.Null(rows["3"].Won);
         // A lost planet shows what it would have given.
         Assert.Equal([(RewardType.Cash, 60)], rows[Moon].Rewards.Select(static it => (it.Type, it.Stack)));
+    }
+
+    [Fact]
+    public void At_the_end_of_a_season_without_gifts_the_player_is_told_so()
+    {
+        var popup = Make<PlanetSupportPopupRewardLeague>("relief/season");
         popup.Show([], []);
         Assert.Equal("SM_Planet_SeasonLost", popup.txtDesc.Value);
     }
@@ -230,53 +296,60 @@ public sealed class ReliefPageTests : PageTest
         };
         var popup = Make<PlanetSupportPopupInfo>("relief/facts");
         popup.Show(Row(Moon));
+        // The other facts are times.
         Assert.Equal(
-            "squadScore 28, miningMaxStack 21, contributionScore 1,200, missionClearCount 3",
-            string.Join(
-                ", ",
-                popup
-                    .states.Where(static it => it.txtValue.Value.All(static c => char.IsDigit(c) || c == ','))
-                    .OrderBy(static it => it.type)
-                    .Select(static it => $"{it.type} {it.txtValue.Value}")
-            )
+            ["squadScore 28", "miningMaxStack 21", "contributionScore 1,200", "missionClearCount 3"],
+            popup
+                .states.Where(static it => it.txtValue.Value.All(static c => char.IsDigit(c) || c == ','))
+                .OrderBy(static it => it.type)
+                .Select(static it => $"{it.type} {it.txtValue.Value}")
         );
         Assert.False(popup.txtNobody.Node.IsActive);
+    }
+
+    [Fact]
+    public void A_planet_without_the_players_ships_has_no_facts()
+    {
+        var popup = Make<PlanetSupportPopupInfo>("relief/facts");
         popup.Show(Row(Tide));
         Assert.All(popup.states, static it => Assert.Equal("-", it.txtValue.Value));
         Assert.True(popup.txtNobody.Node.IsActive);
     }
 
-    [Theory]
-    // The cases give the account's season, the gifts that wait of twelve, and the days until the season ends.
-    [InlineData(3, 0, 2, false)]
-    [InlineData(3, 12, 2, true)]
-    [InlineData(2, 0, 2, true)]
-    [InlineData(3, 0, -1, true)]
-    public void The_menu_tells_of_full_planets_and_of_a_season_that_is_over(
-        int season,
-        int gifts,
-        int days,
-        bool hasNews
-    )
+    bool MenuHasNews
     {
-        Data.m_LocalData.Init();
-        Hub.userData.PlanetSupportData.SeasonNO = season;
-        Planets[Moon] = new() { RecordID = Moon, MiningStack = gifts };
-        Data.m_PlanetSupportSystemData!.SeasonEndDate = now.AddDays(days);
-        Assert.Equal(hasNews, Page<UILobbyPlanetSupport>("relief/relief").Sign.HasNews);
+        get
+        {
+            Data.m_LocalData.Init();
+            return Page<UILobbyPlanetSupport>("relief/relief").Sign.HasNews;
+        }
     }
 
     [Theory]
-    [InlineData(300, 100, true, false, 0.75f)]
-    [InlineData(100, 300, false, true, 0.25f)]
-    [InlineData(200, 200, false, false, 0.5f)]
-    public void A_planet_shows_which_side_does_more_for_it_and_what_waits_there(
-        int light,
-        int dark,
-        bool leadsLight,
-        bool leadsDark,
-        float share
-    )
+    [InlineData(0, false)]
+    [InlineData(12, true)]
+    public void The_menu_tells_of_a_planet_that_can_hold_no_more_gifts(int gifts, bool hasNews)
+    {
+        Planets[Moon] = new() { RecordID = Moon, MiningStack = gifts };
+        Assert.Equal(hasNews, MenuHasNews);
+    }
+
+    [Fact]
+    public void The_menu_tells_of_a_season_that_has_ended()
+    {
+        Data.m_PlanetSupportSystemData!.SeasonEndDate = now.AddDays(-1);
+        Assert.True(MenuHasNews);
+    }
+
+    [Fact]
+    public void The_menu_tells_of_a_new_season()
+    {
+        Hub.userData.PlanetSupportData.SeasonNO = 2;
+        Assert.True(MenuHasNews);
+    }
+
+    /// <summary>Opens the page of a planet for which the two sides have earned points.</summary>
+    PlanetSupportPlanetInfo ShowPlanet(int light, int dark)
     {
         Lobby.space = new Node("space").Add<LobbySpaceControl>();
         Planets[Moon] = new()
@@ -296,11 +369,28 @@ public sealed class ReliefPageTests : PageTest
         };
         var page = Page<UILobbyPlanetSupport>("relief/relief").psPlanetInfo;
         page.Show(Row(Moon));
-        Assert.Equal(
-            (leadsLight, leadsDark, share),
-            (page.objMarkLight.IsActive, page.objMarkDark.IsActive, page.sliderLight.Value)
-        );
-        Assert.Equal(("4", "/12", "130%"), (page.txtCount.Value, page.txtCountMax.Value, page.txtPer.Value));
+        return page;
+    }
+
+    [Theory]
+    [InlineData(300, 100, 0.75f)]
+    [InlineData(100, 300, 0.25f)]
+    [InlineData(200, 200, 0.5f)]
+    public void A_planet_shows_which_side_does_more_for_it(int light, int dark, float share)
+    {
+        var page = ShowPlanet(light, dark);
+        Assert.Equal(light > dark, page.objMarkLight.IsActive);
+        Assert.Equal(dark > light, page.objMarkDark.IsActive);
+        Assert.Equal(share, page.sliderLight.Value);
+    }
+
+    [Fact]
+    public void The_gifts_that_wait_on_a_planet_can_be_taken_there()
+    {
+        var page = ShowPlanet(light: 300, dark: 100);
+        Assert.Equal("4", page.txtCount.Value);
+        Assert.Equal("/12", page.txtCountMax.Value);
+        Assert.Equal("130%", page.txtPer.Value);
         Answer(new S2C_PlanetSupportRefresh());
         Answer(new S2C_PlanetSupportGlobalData());
         page.ClickTake();

@@ -35,7 +35,8 @@ public sealed class ReliefScreenTests : LobbyRig
             }
         );
         Pass(3);
-        Assert.Equal((expected, false), (page.currentStep, page.IntroCircle.objPlane.IsActive));
+        Assert.Equal(expected, page.currentStep);
+        Assert.False(page.IntroCircle.objPlane.IsActive);
 
         void Arrive(Component part) =>
             Until(() => part.IsShown && !page.IntroCircle.objPlane.IsActive, $"{part} stays covered.");

@@ -34,7 +34,8 @@ public sealed class ReliefTests : PopupTest
             MiningEndDate = now.AddHours(1),
         };
         planet.Mine(now.AddMinutes(minutes), 12);
-        Assert.Equal((expected, now.AddMinutes(nextAfter)), (planet.MiningStack, planet.MiningEndDate));
+        Assert.Equal(expected, planet.MiningStack);
+        Assert.Equal(now.AddMinutes(nextAfter), planet.MiningEndDate);
     }
 
     [Fact]
@@ -63,7 +64,8 @@ public sealed class ReliefTests : PopupTest
             PointType = 2,
             Stack1 = 10,
         };
-        Assert.Equal((percent, gift), (planet.Percent(points), planet.Gift(points)));
+        Assert.Equal(percent, planet.Percent(points));
+        Assert.Equal(gift, planet.Gift(points));
         planet.PointType = 1;
         Assert.Equal(10, planet.Gift(points));
     }
@@ -159,12 +161,13 @@ public sealed class ReliefTests : PopupTest
         Step(2);
         Server.Agree(Season(5));
         Step(4);
-        Assert.Equal((asked, expected), (string.Join(' ', Server.Names), string.Join(' ', heard)));
+        Assert.Equal(asked, string.Join(' ', Server.Names));
+        Assert.Equal(expected, string.Join(' ', heard));
         Assert.Equal(!isMoved, entry.IsWaiting);
     }
 
     [Fact]
-    public void Who_has_gone_is_not_called_back()
+    public void A_player_who_has_left_the_screen_is_not_called_back()
     {
         var entry = new SeasonEntry(Fail, (_, _) => Fail(), _ => Fail());
         entry.Begin();
@@ -177,7 +180,7 @@ public sealed class ReliefTests : PopupTest
     }
 
     [Fact]
-    public void Who_comes_back_while_the_season_is_asked_for_is_let_in()
+    public void A_player_who_returns_before_the_answer_is_let_in()
     {
         int opened = 0;
         var entry = new SeasonEntry(() => opened++, static (_, _) => { }, static _ => { });
@@ -187,7 +190,8 @@ public sealed class ReliefTests : PopupTest
         entry.Begin();
         Server.Agree(Season(0));
         Step(4);
-        Assert.Equal((1, false), (opened, entry.IsWaiting));
+        Assert.Equal(1, opened);
+        Assert.False(entry.IsWaiting);
     }
 
     static S2C_PlanetSupportSystemData Season(int number) =>

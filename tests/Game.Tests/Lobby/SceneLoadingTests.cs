@@ -23,7 +23,8 @@ public sealed class SceneLoadingTests : PopupTest
         Assert.True(way.objBlackPlane.Alpha > 0);
         Assert.Equal(0, begun);
         Pass(0.5f);
-        Assert.Equal((1, 1), (begun, way.objBlackPlane.Alpha));
+        Assert.Equal(1, begun);
+        Assert.Equal(1, way.objBlackPlane.Alpha);
         // The loading scene goes on with the picture, so the darkness never covers it.
         Assert.True(way.objBlackPlane.Node.Order < way.imgLoading.Node.Order);
     }

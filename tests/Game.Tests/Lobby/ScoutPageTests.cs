@@ -38,7 +38,14 @@ public sealed class ScoutPageTests : PageTest
                 7,2,1,1,60,1,99,0,0,0
                 """
             ),
-            ("SystemValueData", "Id,Code,Value\n1,ScoutCashComplete,10\n2,InventoryDefaultSlot,9")
+            (
+                "SystemValueData",
+                """
+                Id,Code,Value
+                1,ScoutCashComplete,10
+                2,InventoryDefaultSlot,9
+                """
+            )
         )
     {
         page = Join<UILobbyScout>("scouts/scout");
@@ -109,7 +116,8 @@ public sealed class ScoutPageTests : PageTest
         Send(away);
         page.Show(SideType.LightSide);
         Row(2).ClickAction();
-        Assert.Equal((mayGo, mayGo ? "" : PLAY_DATA.SM_ScoutBTN_CountMax), (choice.IsOpen, Told));
+        Assert.Equal(mayGo, choice.IsOpen);
+        Assert.Equal(mayGo ? "" : PLAY_DATA.SM_ScoutBTN_CountMax, Told);
     }
 
     [Fact]
@@ -132,7 +140,8 @@ public sealed class ScoutPageTests : PageTest
         Assert.Empty(AllSent<C2S_Scout>());
         choice.ClickScoutStart();
         var sent = AllSent<C2S_Scout>().Single();
-        Assert.Equal(("2", "4 5 6"), (sent.RecordID, string.Join(' ', sent.ShipList)));
+        Assert.Equal("2", sent.RecordID);
+        Assert.Equal("4 5 6", string.Join(' ', sent.ShipList));
     }
 
     [Fact]
@@ -157,10 +166,10 @@ public sealed class ScoutPageTests : PageTest
         Assert.False(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
         choice.ClickScoutStart();
         var sent = AllSent<C2S_Scout>().Single();
-        Assert.Equal(
-            ("1", "Odile", "8", EPartyType.Recomm),
-            (sent.ShipList.Single(), sent.PartyUserID, sent.PartyUserFlagShip, sent.PartyType)
-        );
+        Assert.Equal("1", sent.ShipList.Single());
+        Assert.Equal("Odile", sent.PartyUserID);
+        Assert.Equal("8", sent.PartyUserFlagShip);
+        Assert.Equal(EPartyType.Recomm, sent.PartyType);
         // The server knows that this one has left the guild.
         Server.Refuse(nameof(Result.SE_InvalidGuildMember));
         Step();
@@ -176,7 +185,8 @@ public sealed class ScoutPageTests : PageTest
         choice.ShowSendAction();
         Send(away);
         choice.EndSendAction();
-        Assert.Equal((false, isTold), (choice.IsOpen, Lobby.popup.IsOpen));
+        Assert.False(choice.IsOpen);
+        Assert.Equal(isTold, Lobby.popup.IsOpen);
     }
 
     // A ten of minutes costs ten crystals, and the player has thirty.
@@ -225,7 +235,8 @@ public sealed class ScoutPageTests : PageTest
         Answer(new S2C_FriendList());
         Row(2).ClickAction();
         // More room is offered instead.
-        Assert.Equal((isPaid ? 1 : 0, !isPaid), (AllSent<C2S_ScoutReward>().Length, Box.IsOpen));
+        Assert.Equal(isPaid ? 1 : 0, AllSent<C2S_ScoutReward>().Length);
+        Assert.Equal(!isPaid, Box.IsOpen);
         Assert.Equal(UILobbyScout.SCOUT_STATE.Complete, Row(2).m_Data.State);
     }
 
@@ -261,7 +272,8 @@ public sealed class ScoutPageTests : PageTest
         var popup = page.uiScoutShipPopup;
         Row(2).Click_ScoutingShip();
         Assert.Equal([1, 6], Shown());
-        Assert.Equal((true, "Ann"), (popup.friendSlot.IsActive, popup.txtFriendName.Value));
+        Assert.True(popup.friendSlot.IsActive);
+        Assert.Equal("Ann", popup.txtFriendName.Value);
         Row(3).Click_ScoutingShip();
         Assert.Equal([4], Shown());
         Assert.False(popup.friendSlot.IsActive);
@@ -299,6 +311,7 @@ public sealed class ScoutPageTests : PageTest
             }
         );
         popup.ClickSCPConfirm();
-        Assert.Equal((false, isMet), (popup.IsOpen, popup.uiFriendAccompanyResult.IsOpen));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(isMet, popup.uiFriendAccompanyResult.IsOpen);
     }
 }

@@ -186,7 +186,8 @@ public sealed class ShipListTests : PopupTest
         Own(2);
         var pressed = new List<int>();
         Open(new() { HasSides = true, Click = it => Note(it) != 2 });
-        Assert.Equal((2, 0), (List.m_Select, told.Count));
+        Assert.Equal(2, List.m_Select);
+        Assert.Equal(0, told.Count);
         Press(List.grid, 2);
         Press(List.grid, 1);
         Press(List.grid, 1);
@@ -195,11 +196,13 @@ public sealed class ShipListTests : PopupTest
         Assert.Equal([1, 2], pressed);
         Assert.Equal(1, List.m_Select);
         List.Align.ChangeSide(SideType.DarkSide, true);
-        Assert.Equal((SideType.LightSide, true), (List.Rows.m_SideType, lobby.popup.IsOpen));
+        Assert.Equal(SideType.LightSide, List.Rows.m_SideType);
+        Assert.True(lobby.popup.IsOpen);
         lobby.popup.Hide();
         Own(1001);
         List.Align.ChangeSide(SideType.DarkSide, true);
-        Assert.Equal(("1001", 1001), (Shown, told[^1]));
+        Assert.Equal("1001", Shown);
+        Assert.Equal(1001, told[^1]);
 
         int Note(UIShipListItemData it)
         {
@@ -250,7 +253,9 @@ public sealed class ShipListTests : PopupTest
         Open(mode);
         Grid.Show(Mode, SideType.LightSide, 3);
         Press(Grid.grid, 7);
-        Assert.Equal((false, 7, 1), (Grid.IsOpen, List.m_Select, closed));
+        Assert.False(Grid.IsOpen);
+        Assert.Equal(7, List.m_Select);
+        Assert.Equal(1, closed);
         // Nothing is left for the back key.
         Assert.Empty(lobby.uiTop.fncBackList);
 
@@ -264,7 +269,8 @@ public sealed class ShipListTests : PopupTest
         Grid.RefreshListSelScrollLine();
         Assert.False(Grid.rectSettingInfo.IsShown);
         lobby.uiTop.fncBackList[^1]();
-        Assert.Equal((false, 2), (Grid.IsOpen, closed));
+        Assert.False(Grid.IsOpen);
+        Assert.Equal(2, closed);
     }
 
     [Fact]
@@ -280,7 +286,9 @@ public sealed class ShipListTests : PopupTest
         Grid.Show(Mode, SideType.LightSide);
         var cell = (UICollectionShipListItem)Grid.collectionGrid.CellListData.First(static it => it.IsShown);
         // The row also has the cards that the player doesn't have.
-        Assert.Equal((false, 5, "1/5"), (Grid.normalList.IsShown, cell.cards.Widgets.Count, cell.m_TxtCount.Value));
+        Assert.False(Grid.normalList.IsShown);
+        Assert.Equal(5, cell.cards.Widgets.Count);
+        Assert.Equal("1/5", cell.m_TxtCount.Value);
         cell.cards.Widgets[3].btn.btn.Click.Emit();
         Assert.Equal((7, 4), Assert.Single(pressed));
         Assert.False(Grid.IsOpen);

@@ -12,25 +12,72 @@ public sealed class ShipPageTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type\n"
-                    + "11,1,1,1,1,1,1\n12,1,1,2,1,1,1\n21,2,2,1,1,1,1\n22,2,2,2,1,1,1\n31,3,3,1,2,1,1"
+                """
+                id,StringId,ShipGroupId,Grade,type_side,Class,Era_Type
+                11,1,1,1,1,1,1
+                12,1,1,2,1,1,1
+                21,2,2,1,1,1,1
+                22,2,2,2,1,1,1
+                31,3,3,1,2,1,1
+                """
             ),
-            ("ShipLevelData", "Level,NeedExp,Con_Grade\n1,100,1\n2,100,1\n3,100,2"),
+            (
+                "ShipLevelData",
+                """
+                Level,NeedExp,Con_Grade
+                1,100,1
+                2,100,1
+                3,100,2
+                """
+            ),
             (
                 "ShipMissionData",
-                "Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1\n101,1,StageClear,5,Money,300"
+                """
+                Id,ShipGroupId,MissionCode,MissionCount,RewardType1,Stack1
+                101,1,StageClear,5,Money,300
+                """
             ),
-            ("SystemValueData", "Id,Code,Value\n1,MaxMoney,1000\n2,InventoryDefaultSlot,9\n3,ShipInitializeChargeId,5"),
+            (
+                "SystemValueData",
+                """
+                Id,Code,Value
+                1,MaxMoney,1000
+                2,InventoryDefaultSlot,9
+                3,ShipInitializeChargeId,5
+                """
+            ),
             (
                 "ChargeData",
-                "Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2\n1,Money,2,Cash,20,30\n5,Reset,2,Cash,20,30"
+                """
+                Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2
+                1,Money,2,Cash,20,30
+                5,Reset,2,Cash,20,30
+                """
             ),
-            ("ItemData", "Id,MainType,SubType,Side,Value\n1,5,1,0,15\n2,5,1,2,15"),
+            (
+                "ItemData",
+                """
+                Id,MainType,SubType,Side,Value
+                1,5,1,0,15
+                2,5,1,2,15
+                """
+            ),
             (
                 "ShipCollectionGroupData",
-                "GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2\n7,1,9,Cash,,\n8,1,8,Cash,9,Cash"
+                """
+                GroupId,SideType,RewardCondition1,RewardType1,RewardCondition2,RewardType2
+                7,1,9,Cash,,
+                8,1,8,Cash,9,Cash
+                """
             ),
-            ("ShipCollectionData", "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,8,3,1")
+            (
+                "ShipCollectionData",
+                """
+                Id,GroupId,ShipGroupId,IsView
+                1,7,1,1
+                2,8,3,1
+                """
+            )
         )
     {
         Lobby.uiLobbyShipsInfo = hangar = Join<UILobbyShipsInfo>("hangar/hangar");
@@ -40,14 +87,15 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
-    public void Whoever_is_led_on_while_he_looks_at_a_ship_alone_finds_the_whole_hangar_again()
+    public void The_hangar_opens_with_all_its_parts_after_a_jump_from_the_view_of_the_ship()
     {
         hangar.Show();
         hangar.uiShipViewControl.Show();
         Assert.False(hangar.objFoot.IsActive);
         Lobby.uiTop.RestLobby();
         hangar.Show();
-        Assert.Equal((false, true), (hangar.uiShipViewControl.Node.IsActive, hangar.objFoot.IsActive));
+        Assert.False(hangar.uiShipViewControl.Node.IsActive);
+        Assert.True(hangar.objFoot.IsActive);
     }
 
     [Theory]
@@ -66,7 +114,8 @@ public sealed class ShipPageTests : PageTest
         hangar.Hide();
         // Nothing of that is left for the next time.
         hangar.Show();
-        Assert.Equal((12, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(12, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
     }
 
     [Fact]
@@ -83,10 +132,12 @@ public sealed class ShipPageTests : PageTest
         Assert.Equal(22, hangar.m_ShipSelect);
         hangar.Hide();
         hangar.Restore(noted);
-        Assert.Equal((22, ShipsCenterViewMode.Grade), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(22, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
         // Back leads from the page to the ship, and only then away.
         Assert.False(hangar.Back(isHome: false));
-        Assert.Equal((true, ShipsCenterViewMode.Info), (hangar.IsOpen, hangar.m_Mode));
+        Assert.True(hangar.IsOpen);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
         hangar.Back(isHome: false);
         Assert.False(hangar.IsOpen);
     }
@@ -119,7 +170,8 @@ public sealed class ShipPageTests : PageTest
         Hub.newCollectionShip.Add(12);
         var groups = Data.alram.m_ShipGroupDataList[SideType.LightSide].ToArray();
         screen.Show(groups[0], 0);
-        Assert.Equal((1, true), (Gifts(), Data.alram.IsShipGroupAlarm()));
+        Assert.Equal(1, Gifts());
+        Assert.True(Data.alram.IsShipGroupAlarm());
         var list = Lobby.ShipLists[UILobbyShipList.LIST_MODE.COLLECTION];
         list.GridOpened!();
         // The new ship of the first one has been seen.
@@ -146,11 +198,14 @@ public sealed class ShipPageTests : PageTest
         hangar.SetStartMode(ShipsCenterViewMode.Mission);
         hangar.Show();
         var sides = hangar.uiBothSideShipsInfo;
-        Assert.Equal((true, false), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        Assert.True(sides.leftIcon.Node.IsActive);
+        Assert.False(sides.rightIcon.Node.IsActive);
         sides.leftIcon.ClickIcon();
         // The ship on show stays while the player is asked, and is the next one from there.
-        Assert.Equal((true, 21), (Lobby.popup.IsOpen, hangar.m_ShipSelect));
-        Assert.Equal((false, true), (sides.leftIcon.Node.IsActive, sides.rightIcon.Node.IsActive));
+        Assert.True(Lobby.popup.IsOpen);
+        Assert.Equal(21, hangar.m_ShipSelect);
+        Assert.False(sides.leftIcon.Node.IsActive);
+        Assert.True(sides.rightIcon.Node.IsActive);
         Lobby.popup.ClickOK();
         Assert.Equal(1, AllSent<C2S_ShipGradeUp>().Single().GroupID);
     }
@@ -190,7 +245,8 @@ public sealed class ShipPageTests : PageTest
         OpenPage(ShipsCenterViewMode.Skill);
         PressUpgrade(ShipsCenterViewMode.Skill);
         var sent = Sent<C2S_ShipSkillUp>();
-        Assert.Equal(("21", "7"), (sent.RecordID, sent.SkillRecordID));
+        Assert.Equal("21", sent.RecordID);
+        Assert.Equal("7", sent.SkillRecordID);
     }
 
     [Fact]
@@ -200,7 +256,9 @@ public sealed class ShipPageTests : PageTest
         OpenPage(ShipsCenterViewMode.Wingman);
         PressUpgrade(ShipsCenterViewMode.Wingman);
         var sent = Sent<C2S_ShipWingUp>();
-        Assert.Equal(("21", 1, 1), (sent.RecordID, sent.WingIndex, sent.CurWingLevel));
+        Assert.Equal("21", sent.RecordID);
+        Assert.Equal(1, sent.WingIndex);
+        Assert.Equal(1, sent.CurWingLevel);
     }
 
     /// <summary>Gives the player just enough for an upgrade of each kind, or one too little of what is missing.</summary>
@@ -328,7 +386,8 @@ public sealed class ShipPageTests : PageTest
         Step();
         Server.Refuse("SE_SystemError");
         Step(2);
-        Assert.Equal((ShipsCenterViewMode.Info, 21), (hangar.m_Mode, hangar.m_ShipSelect));
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+        Assert.Equal(21, hangar.m_ShipSelect);
     }
 
     [Fact]
@@ -347,13 +406,15 @@ public sealed class ShipPageTests : PageTest
             Level = 2,
         };
         hangar.Show(host);
-        Assert.Equal((12, true), (hangar.m_ShipSelect, hangar.is_friend));
+        Assert.Equal(12, hangar.m_ShipSelect);
+        Assert.True(hangar.is_friend);
         Assert.Equal("Wren", hangar.m_UILobbyShipsInfoTitle.txtFriendNickName.Value);
         Assert.False(hangar.m_UILobbyShipInfo.objLevelUpNotFriend.IsShown);
         // The host is far enough for grades, the player isn't.
         hangar.ClickTabs(ShipsCenterViewMode.Grade);
         var grade = hangar.Page<UILobbyShipGradeInfo>()!;
-        Assert.Equal((true, false), (grade.IsOpen, grade.btnUpgrade.Node.IsShown));
+        Assert.True(grade.IsOpen);
+        Assert.False(grade.btnUpgrade.Node.IsShown);
         foreach (
             var mode in (ShipsCenterViewMode[])
                 [ShipsCenterViewMode.BoosterCard, ShipsCenterViewMode.ShipInit, ShipsCenterViewMode.Mission]
@@ -384,9 +445,12 @@ public sealed class ShipPageTests : PageTest
         var grid = Lobby.uiShipGridList;
         grid.Align.ClickSide01();
         grid.grid.CellListData.OfType<UIShipListItem>().First(static it => it.IsShown).btn.btn.Click.Emit();
-        Assert.Equal((31, ShipsCenterViewMode.Grade, false), (hangar.m_ShipSelect, hangar.m_Mode, grid.IsOpen));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
+        Assert.False(grid.IsOpen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((31, ShipsCenterViewMode.Info), (hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
         Assert.True(Lobby.uiShipList.Align.objSelect01.IsActive);
         // The name of the host stands where the player's money would be.
         Assert.False(Lobby.uiTop.objTop.IsActive);
@@ -411,7 +475,9 @@ public sealed class ShipPageTests : PageTest
         Hub.userData.Level = 9;
         Data.dataShip.CheckGroupIndex(Hub.userData);
         bool goes = Data.RaderMove(new(code, value, "", BeforWindow.WindowsName.None, Select: from));
-        Assert.Equal((ship > 0, ship, page), (goes, hangar.m_ShipSelect, hangar.m_Mode));
+        Assert.Equal(ship > 0, goes);
+        Assert.Equal(ship, hangar.m_ShipSelect);
+        Assert.Equal(page, hangar.m_Mode);
         Assert.Equal(goes ? "" : PLAY_DATA.SM_RaderMoveNot, Told);
     }
 
@@ -427,7 +493,8 @@ public sealed class ShipPageTests : PageTest
         };
         hangar.Show();
         hangar.btnTabs[0].btn.Click.Emit();
-        Assert.Equal((ShipsCenterViewMode.Info, "It opens at level 9."), (hangar.m_Mode, Told));
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+        Assert.Equal("It opens at level 9.", Told);
         Hub.userData.Level = 9;
         hangar.btnTabs[0].btn.Click.Emit();
         Assert.Equal(ShipsCenterViewMode.Grade, hangar.m_Mode);
@@ -448,13 +515,15 @@ public sealed class ShipPageTests : PageTest
         var details = Lobby.uiPopupShipDetail;
         hangar.Show(host);
         hangar.ClickView();
-        Assert.Equal(("3", false), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+        Assert.Equal("3", details.objLv.txtLv.Value);
+        Assert.False(details.objDataTape.IsActive);
         details.Hide();
         hangar.Hide();
         hangar.SetShipSelect(12);
         hangar.Show();
         hangar.ClickView();
-        Assert.Equal(("1", true), (details.objLv.txtLv.Value, details.objDataTape.IsActive));
+        Assert.Equal("1", details.objLv.txtLv.Value);
+        Assert.True(details.objDataTape.IsActive);
     }
 
     [Theory]
@@ -484,7 +553,8 @@ public sealed class ShipPageTests : PageTest
         hangar.m_UILobbyShipInfo.btnLevel.btn.Click.Emit();
         var page = hangar.Page<UILobbyShipMissionInfo>()!;
         Assert.True(page.IsOpen);
-        Assert.Equal((isOffered, isNone), (page.m_ItemGrid.Node.IsActive, page.objListNone.IsActive));
+        Assert.Equal(isOffered, page.m_ItemGrid.Node.IsActive);
+        Assert.Equal(isNone, page.objListNone.IsActive);
         Assert.Equal(whyNot, page.objMax.Value);
     }
 
@@ -498,7 +568,8 @@ public sealed class ShipPageTests : PageTest
         // Its lock doesn't matter.
         Data.dataShipMission.dic[101].unlockMissionLevel = 9;
         ShowMission(count: 5).ButtonOnClick();
-        Assert.Equal((isRefused, !isRefused), (Box.IsOpen, AllSent<C2S_ShipMissionReward>().Any()));
+        Assert.Equal(isRefused, Box.IsOpen);
+        Assert.Equal(!isRefused, AllSent<C2S_ShipMissionReward>().Any());
     }
 
     [Theory]
@@ -509,7 +580,8 @@ public sealed class ShipPageTests : PageTest
         Data.dataShipMission.dic[101].unlockMissionLevel = 5;
         Hub.userData.ShipList["12"].Level = level;
         var cell = ShowMission(count: 4);
-        Assert.Equal((count, share), (cell.m_MissionCount.Value, cell.m_HorGauge.Fill));
+        Assert.Equal(count, cell.m_MissionCount.Value);
+        Assert.Equal(share, cell.m_HorGauge.Fill);
     }
 
     UIShiplMisssionItem ShowMission(int count)
@@ -558,10 +630,12 @@ public sealed class ShipPageTests : PageTest
             RaderValue = ["0"],
         };
         ShipMissionList.GoTo(new(new() { raderId = 1 }, page.ShipData!), page.CURRENT_POPUP);
-        Assert.Equal((31, false), (hangar.m_ShipSelect, page.IsOpen));
+        Assert.Equal(31, hangar.m_ShipSelect);
+        Assert.False(page.IsOpen);
         page.ShipData = null;
         Lobby.uiTop.ClickBack();
-        Assert.Equal((true, 31), (page.IsOpen, page.ShipData?.id));
+        Assert.True(page.IsOpen);
+        Assert.Equal(31, page.ShipData?.id);
     }
 
     [Theory]
@@ -600,7 +674,7 @@ public sealed class ShipPageTests : PageTest
     [InlineData(54, 9, 4)]
     [InlineData(54, 2, 2)]
     [InlineData(100, 9, 0)] // it is full
-    public void Nobody_uses_more_logs_than_the_grade_can_take(int exp, int held, int expected)
+    public void No_more_logs_are_used_than_the_grade_can_take(int exp, int held, int expected)
     {
         var popup = Make<UIExpUse>("hangar/level");
         Hub.userData.ItemList["a"] = new()

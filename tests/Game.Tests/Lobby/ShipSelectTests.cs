@@ -12,15 +12,36 @@ public sealed class ShipSelectTests : PageTest
         : base(
             (
                 "ShipData",
-                "id,type_side,ShipGroupId,Era_Type,Grade\n1,1,1,1,1\n2,1,2,1,1\n3,1,3,1,1\n4,1,4,1,1\n5,1,5,2,1\n6,2,6,1,1\n7,1,7,1,1\n9,1,9,1,1\n12,1,1,1,2"
+                """
+                id,type_side,ShipGroupId,Era_Type,Grade
+                1,1,1,1,1
+                2,1,2,1,1
+                3,1,3,1,1
+                4,1,4,1,1
+                5,1,5,2,1
+                6,2,6,1,1
+                7,1,7,1,1
+                9,1,9,1,1
+                12,1,1,1,2
+                """
             ),
             ("LicenseData", "Id,SideType,EraType\n1,1,1"),
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
-            ("StageData", "Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP\n111001,111,1,5,1,100"),
+            (
+                "StageData",
+                """
+                Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP
+                111001,111,1,5,1,100
+                """
+            ),
             ("MapData", "Id\n1"),
             (
                 "ChargeData",
-                "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n1,PlayToken,2,60,Cash,20\n2,EventTicket,2,5,Cash,20"
+                """
+                Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1
+                1,PlayToken,2,60,Cash,20
+                2,EventTicket,2,5,Cash,20
+                """
             )
         )
     {
@@ -52,14 +73,16 @@ public sealed class ShipSelectTests : PageTest
         Hub.userData.ShipList.Remove("3");
         page.ClickStart();
         var sent = AllSent<C2S_StageStart>().Single();
-        Assert.Equal(("111001", "Odile", EPartyType.Recomm), (sent.RecordID, sent.PartyUserID, sent.PartyType));
+        Assert.Equal("111001", sent.RecordID);
+        Assert.Equal("Odile", sent.PartyUserID);
+        Assert.Equal(EPartyType.Recomm, sent.PartyType);
         Assert.Equal("1,2,,4", string.Join(',', sent.ShipList.Take(4)));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_flies_without_a_ship(bool hasLicence)
+    public void A_flight_without_a_ship_does_not_start(bool hasLicence)
     {
         if (!hasLicence)
             Hub.userData.LicenseList.Clear();
@@ -86,7 +109,7 @@ public sealed class ShipSelectTests : PageTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_leaves_changed_presets_is_asked_whether_to_keep_them(bool isKept)
+    public void Leaving_changed_presets_asks_whether_to_save_them(bool isKept)
     {
         // The wingman can't fly in this stage, but in others.
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 0, [3, 7, 0, 0, 0, 0, 0, 0, 0]);
@@ -94,7 +117,8 @@ public sealed class ShipSelectTests : PageTest
         page.Show(new CampaignSortie(Data.dataStage.dic[111001]));
         var presets = ChangePreset();
         Lobby.uiTop.ClickBack();
-        Assert.Equal((true, true), (presets.IsOpen, Lobby.popup.IsOpen));
+        Assert.True(presets.IsOpen);
+        Assert.True(Lobby.popup.IsOpen);
         if (isKept)
             Lobby.popup.ClickOK();
         else
@@ -114,13 +138,15 @@ public sealed class ShipSelectTests : PageTest
         page.Show(sortie);
         var presets = ChangePreset();
         presets.tabs.tabs[1].btn.Click.Emit();
-        Assert.Equal((0, "SM_PresetSaveQuestion"), (presets.tabs.Open, Told));
+        Assert.Equal(0, presets.tabs.Open);
+        Assert.Equal("SM_PresetSaveQuestion", Told);
         if (isKept)
         {
             Lobby.popup.ClickOK();
             Assert.Equal(4, Sent<C2S_ShipPreset>().Preset[0]);
             Answer(new S2C_ShipPreset());
-            Assert.Equal((0, "SM_PresetSave"), (presets.tabs.Open, Told));
+            Assert.Equal(0, presets.tabs.Open);
+            Assert.Equal("SM_PresetSave", Told);
             Lobby.popup.ClickOK();
         }
         else
@@ -128,12 +154,13 @@ public sealed class ShipSelectTests : PageTest
         Assert.Equal(1, presets.tabs.Open);
         // Nothing has changed there, so the way back is free.
         presets.tabs.tabs[0].btn.Click.Emit();
-        Assert.Equal((0, ""), (presets.tabs.Open, Told));
+        Assert.Equal(0, presets.tabs.Open);
+        Assert.Equal("", Told);
         Assert.Equal(isKept ? 1 : 0, AllSent<C2S_ShipPreset>().Length);
     }
 
     [Fact]
-    public void Whoever_leaves_a_preset_is_let_go_also_if_it_is_saved_before_the_question_is_answered()
+    public void The_presets_close_even_if_they_are_saved_before_the_question_is_answered()
     {
         page.Show(sortie);
         var presets = ChangePreset();
@@ -297,7 +324,8 @@ public sealed class ShipSelectTests : PageTest
             else
                 Lobby.uiTop.ClickBack();
         });
-        Assert.Equal((false, false), (Lobby.partySelect.IsOpen, Lobby.uiShipGridList.IsOpen));
+        Assert.False(Lobby.partySelect.IsOpen);
+        Assert.False(Lobby.uiShipGridList.IsOpen);
         Assert.Equal(expected, page.m_SelectListParty?.GetUserName());
         Assert.Equal(isDone ? Squads.Empty : 4, page.Squads.Ships[Squads.Size]);
     }
@@ -313,7 +341,7 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Fact]
-    public void Who_comes_back_from_another_page_finds_the_squads_and_the_companion()
+    public void The_squads_and_the_companion_are_restored_on_the_way_back()
     {
         page.Show(sortie);
         Invite();

@@ -48,7 +48,9 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(price, Lobby.popup.txtMoneyCount.Value);
         Lobby.popup.ClickOK();
         var request = Sent<C2S_BuyShop>();
-        Assert.Equal(("101", count, ticket), (request.RecordID, request.Count, request.ShopTicketRecordID));
+        Assert.Equal("101", request.RecordID);
+        Assert.Equal(count, request.Count);
+        Assert.Equal(ticket, request.ShopTicketRecordID);
     }
 
     [Fact]
@@ -113,7 +115,8 @@ public sealed class ShopPageTests : PageTest
         foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(popup.grid))
             if (gift.m_Data.Id != 2)
                 gift.ClickGet();
-        Assert.Equal(("3", 2), (Sent<C2S_CrystalReward>().RecordID, Server.Got.Count));
+        Assert.Equal("3", Sent<C2S_CrystalReward>().RecordID);
+        Assert.Equal(2, Server.Got.Count);
     }
 
     [Theory]
@@ -156,12 +159,18 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "EventData",
-            "Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always\n7,ReservationType,AccountLv,2,AccountLv,4,1,1",
+            """
+            Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always
+            7,ReservationType,AccountLv,2,AccountLv,4,1,1
+            """,
             Data.dataEvent
         );
         Load(
             "EventRewardData",
-            "Id,Condition,ConditionValue,RewardType,Value,Stack\n1,AccountLv,3,Money,0,1",
+            """
+            Id,Condition,ConditionValue,RewardType,Value,Stack
+            1,AccountLv,3,Money,0,1
+            """,
             Data.dataEventReward
         );
         Hub.userData._id = "ann";
@@ -203,7 +212,8 @@ public sealed class ShopPageTests : PageTest
         string arrived = "";
         Lobby.Places[place] = new() { Open = to => arrived = to.Value };
         Purchase.OfferMore(coin);
-        Assert.Equal((question, ""), (Lobby.popup.txt.Value, arrived));
+        Assert.Equal(question, Lobby.popup.txt.Value);
+        Assert.Equal("", arrived);
         Lobby.popup.ClickOK();
         Assert.Equal(page, arrived);
     }
@@ -216,7 +226,8 @@ public sealed class ShopPageTests : PageTest
         page.Show(ShopTabType.LuckyBox, -1);
         Purchase.OfferMore(RewardType.Cash);
         Box.PressOk();
-        Assert.Equal((true, ShopTabType.Crystal), (page.IsOpen, page.curTab));
+        Assert.True(page.IsOpen);
+        Assert.Equal(ShopTabType.Crystal, page.curTab);
         Assert.Empty(Data.m_BeforWindowList);
     }
 
@@ -240,7 +251,8 @@ public sealed class ShopPageTests : PageTest
             },
             () => followed++
         );
-        Assert.Equal(("SE_DataMismatchShop", 1), (Lobby.uiTooltip.m_Text.Value, followed));
+        Assert.Equal("SE_DataMismatchShop", Lobby.uiTooltip.m_Text.Value);
+        Assert.Equal(1, followed);
     }
 
     [Fact]
@@ -253,7 +265,8 @@ public sealed class ShopPageTests : PageTest
         popup.ClickPurchase();
         Lobby.popup.ClickOK();
         Assert.Equal("201", Sent<C2S_BuyShop>().RecordID);
-        Assert.Equal((false, 0), (popup.IsOpen, followed));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(0, followed);
         // Another purchase, before the first has its reply, doesn't take its place.
         Purchase.Send(Data.dataShop.dic[202], next: () => followed += 10);
         Server.Refuse("SE_DBError");
@@ -283,7 +296,8 @@ public sealed class ShopPageTests : PageTest
         result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RecordID = "101" });
         Pass(0.2f);
         // The menu would lie over the scene.
-        Assert.Equal((true, true), (shop.IsOpen, Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive));
+        Assert.True(shop.IsOpen);
+        Assert.True(Scenes.FindAnywhere<DataValutControl>()?.obj2.IsActive);
     }
 
     [Fact]
@@ -297,7 +311,8 @@ public sealed class ShopPageTests : PageTest
         opening.StartPlay(ShipGradeAniName.N, SideType.LightSide);
         for (int i = 0; i < 3; i++)
             opening.ClickSkip();
-        Assert.Equal((true, false), (opening.arrow.obj.IsActive, isOver));
+        Assert.True(opening.arrow.obj.IsActive);
+        Assert.False(isOver);
         BackKey.Press();
         Assert.True(isOver);
     }
@@ -310,7 +325,11 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "ShipData",
-            "id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,2102,10\n22,2,2,1,2102,370",
+            """
+            id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount
+            21,2,1,1,2102,10
+            22,2,2,1,2102,370
+            """,
             Data.dataShip
         );
         Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
@@ -320,10 +339,8 @@ public sealed class ShopPageTests : PageTest
         var goods = Make<UILobbyLuckyShopItem>("shop/ware");
         goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == "2102")!);
         goods.ClickItem();
-        Assert.Equal(
-            (told, told.Length == 0),
-            (Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "", Lobby.uiLobbyItemBuyPopup.IsOpen)
-        );
+        Assert.Equal(told, Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "");
+        Assert.Equal(told.Length == 0, Lobby.uiLobbyItemBuyPopup.IsOpen);
     }
 
     [Theory]
@@ -342,7 +359,8 @@ public sealed class ShopPageTests : PageTest
             Select: goods
         );
         Lobby.Places[way.Code].Open(way);
-        Assert.Equal((true, tab), (counter.IsOpen, counter.curTab));
+        Assert.True(counter.IsOpen);
+        Assert.Equal(tab, counter.curTab);
     }
 
     [Theory]
@@ -365,15 +383,23 @@ public sealed class ShopPageTests : PageTest
     {
         Load(
             "ShipData",
-            "id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount\n21,2,1,1,1,2102,10\n22,2,2,1,1,2102,20\n"
-                + "31,3,1,2,1,2103,10\n32,3,2,2,1,2103,20\n41,4,1,1,1,2104,10\n42,4,2,1,1,2104,20",
+            """
+            id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount
+            21,2,1,1,1,2102,10
+            22,2,2,1,1,2102,20
+            31,3,1,2,1,2103,10
+            32,3,2,2,1,2103,20
+            41,4,1,1,1,2104,10
+            42,4,2,1,1,2104,20
+            """,
             Data.dataShip
         );
         foreach (int ship in new[] { 2, 3 })
             Hub.userData.ShipList[$"{ship}1"] = new() { RecordID = $"{ship}1", GroupID = ship };
         var page = Page<UILobbyLuckyShop>("shop/points");
         page.Show();
-        Assert.Equal(("2102 2103", "SM_Shop_ToSpend"), (Listed(), page.txtUse.Value));
+        Assert.Equal("2102 2103", Listed());
+        Assert.Equal("SM_Shop_ToSpend", page.txtUse.Value);
         page.dropDown.RefreshBtns(1);
         Assert.Equal("2103 2102", Listed());
         Own("2102", 20);
@@ -395,9 +421,11 @@ public sealed class ShopPageTests : PageTest
         Hub.userData.Level = 20;
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(row);
-        Assert.Equal(("20", true), (goods.saleLabel!.txt.Value, goods.daysLabel!.obj.IsActive));
+        Assert.Equal("20", goods.saleLabel!.txt.Value);
+        Assert.True(goods.daysLabel!.obj.IsActive);
         goods.UpdateData(Data.dataShop.dic[203]);
-        Assert.Equal((false, false), (goods.saleLabel.obj.IsActive, goods.daysLabel.obj.IsActive));
+        Assert.False(goods.saleLabel.obj.IsActive);
+        Assert.False(goods.daysLabel.obj.IsActive);
     }
 
     [Fact]

@@ -9,7 +9,12 @@ public class ShopPopupTests : PopupTest
 
     public ShopPopupTests()
     {
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
         Tables["ShopData"] = TableOf(
             "Id=1 StringId=1 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=1 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=300",
             "Id=2 StringId=2 TabId=2 IsSell=1 RewardType=LevelPackData RecordId=2 PurchaseCount=1 Sell_CoinType=Cash Sell_Cost=1000 Sale=15",
@@ -18,11 +23,27 @@ public class ShopPopupTests : PopupTest
                 + " Sale=25 Bonus_RewardType=Cash Bonus_Stack=15 FirstBonus_RewardType=Cash FirstBonus_Stack=50",
             "Id=5 StringId=5 TabId=3 IsSell=1 RewardType=Subscribe RecordId=1 Stack=1 Sell_CoinType=Cash Sell_Cost=150"
         );
-        Tables["ShopString"] = "id,Name_US,Value_US\n1,One,\n2,Two,\n3,Gift,\n4,Jar,\n5,Round,";
-        Tables["LevelPackData"] =
-            "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,5,Cash,0,2\n3,1,9,Cash,0,3\n4,2,0,Cash,0,1\n5,2,20,Cash,0,1";
-        Tables["SubscribeData"] =
-            "Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1\n1,1,1,Cash,0,5\n2,1,2,Cash,0,5";
+        Tables["ShopString"] = """
+            id,Name_US,Value_US
+            1,One,
+            2,Two,
+            3,Gift,
+            4,Jar,
+            5,Round,
+            """;
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,RewardType1,RecordId1,Stack1
+            1,1,0,Cash,0,1
+            2,1,5,Cash,0,2
+            3,1,9,Cash,0,3
+            4,2,0,Cash,0,1
+            5,2,20,Cash,0,1
+            """;
+        Tables["SubscribeData"] = """
+            Id,GroupId,Subscribe_Day,RewardType1,RecordId1,Stack1
+            1,1,1,Cash,0,5
+            2,1,2,Cash,0,5
+            """;
         Data.LoadTables();
         Data.LoadString("US");
         Text.Strings = static key => key == "SM_Amount_Crystals" ? "{0} Crystals" : key;
@@ -35,13 +56,16 @@ public class ShopPopupTests : PopupTest
     {
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
         popup.Show(Data.dataShop.dic[1]);
-        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        Assert.True(popup.btnPurchase.obj.IsActive);
+        Assert.False(popup.objAfterPurchase.IsActive);
         popup.ClickRewardGetAll();
-        Assert.Equal((1, 2), (UILevelPackCheck.Current!.Id, popup.tabs.MaxCellData));
+        Assert.Equal(1, UILevelPackCheck.Current!.Id);
+        Assert.Equal(2, popup.tabs.MaxCellData);
 
         shop.LevelPackList.Add(1);
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
-        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objAfterPurchase.IsActive));
+        Assert.False(popup.btnPurchase.obj.IsActive);
+        Assert.True(popup.objAfterPurchase.IsActive);
         popup.ClickRewardGetAll();
         Step();
         Assert.Equal(["1", "2"], Json.Read<C2S_LevelPackRewardAll>(Server.Last.Body!).RecordIDList);
@@ -57,15 +81,13 @@ public class ShopPopupTests : PopupTest
                 .Select(static it => (it.btnReward.obj.IsActive, it.objComplete.IsActive))
         );
         popup.ClickLeft();
-        Assert.Equal(
-            ("One", false, true),
-            (popup.txtTitle.Value, popup.btnLeft.obj.IsActive, popup.btnRight.obj.IsActive)
-        );
+        Assert.Equal("One", popup.txtTitle.Value);
+        Assert.False(popup.btnLeft.obj.IsActive);
+        Assert.True(popup.btnRight.obj.IsActive);
         popup.ClickRight();
-        Assert.Equal(
-            ("Two", "850", "1,000"),
-            (popup.txtTitle.Value, Price(popup).txtPrice.Value, Price(popup).txtOld!.Value)
-        );
+        Assert.Equal("Two", popup.txtTitle.Value);
+        Assert.Equal("850", Price(popup).txtPrice.Value);
+        Assert.Equal("1,000", Price(popup).txtOld!.Value);
         Assert.True(popup.btnPurchase.Get<ButtonLook>()!.IsClosed);
         Assert.Single(Server.Got);
     }
@@ -77,7 +99,8 @@ public class ShopPopupTests : PopupTest
         shop.LevelPackList.Add(1);
         var goods = Make<UILobbyShopItemPackage>("shop/package");
         goods.UpdateData(Data.dataShop.dic[1]);
-        Assert.Equal((true, false), (goods.btnDetail.objAni!.IsActive, goods.btnDetail.Get<ButtonLook>()!.IsClosed));
+        Assert.True(goods.btnDetail.objAni!.IsActive);
+        Assert.False(goods.btnDetail.Get<ButtonLook>()!.IsClosed);
     }
 
     [Fact]
@@ -87,7 +110,8 @@ public class ShopPopupTests : PopupTest
         Data.dataShip.Reload();
         var (popup, followed) = (Make<UIShopPackageRewardPopup>("shop/mailed"), 0);
         popup.SetItems([], "", "", () => followed++);
-        Assert.Equal((1, false), (followed, popup.IsOpen));
+        Assert.Equal(1, followed);
+        Assert.False(popup.IsOpen);
         popup.SetItems(
             [P_RewardData.Of(RewardType.Cash, 0, 5), P_RewardData.Of(RewardType.Ship, 11, 1)],
             "One",
@@ -118,10 +142,9 @@ public class ShopPopupTests : PopupTest
         var popup = Make<UILobbyShopConfirmPopup>("shop/confirm");
         popup.Show(Data.dataShop.dic[id]);
         Assert.Equal(count, popup.txtExplainNoBonus.Value);
-        Assert.Equal(
-            (first, more, left),
-            (Shown(popup.objFirstBonus), Shown(popup.objBasicBonus), Shown(popup.labelLeftDay))
-        );
+        Assert.Equal(first, Shown(popup.objFirstBonus));
+        Assert.Equal(more, Shown(popup.objBasicBonus));
+        Assert.Equal(left, Shown(popup.labelLeftDay));
 
         static string Shown(UILabel label) => label.obj.IsActive ? label.txt.Value : "";
     }
@@ -134,18 +157,23 @@ public class ShopPopupTests : PopupTest
         shop.SubscribeList["5"] = new() { Step = 1, EndDate = now.AddHours(1) };
         var popup = Make<UILobbyShopSubscribeInfoPopup>("shop/days");
         popup.Show(Data.dataShop.dic[5]);
-        Assert.Equal((false, true), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+        Assert.False(popup.btnPurchase.obj.IsActive);
+        Assert.True(popup.objInUse.IsActive);
         Assert.Equal([true, false], Rows<SubscribeDay>(popup.grid).Select(static it => it.HasCome));
         // The subscription has ended, though the server's list still has it.
         now = now.AddHours(2);
         Pass(60);
-        Assert.Equal((true, false), (popup.btnPurchase.obj.IsActive, popup.objInUse.IsActive));
+        Assert.True(popup.btnPurchase.obj.IsActive);
+        Assert.False(popup.objInUse.IsActive);
     }
 
     [Fact]
     public void A_member_sees_the_membership_run_out()
     {
-        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["ShopData"] = """
+            Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost
+            6,2,1,MemberShip,1,Cash,200
+            """;
         Tables["MemberShipPackData"] = "Id,Daily_RewardType1,Daily_Stack1\n1,Cash,15";
         Data.dataShop.Reload();
         Data.dataMemberShipPack.Reload();
@@ -162,18 +190,30 @@ public class ShopPopupTests : PopupTest
         Assert.True(page.btnGetAll.btn.IsInteractable);
         now = now.AddMinutes(2);
         Pass(61);
-        Assert.Equal(("SM_Event_Ended", false), (page.txtDesc.Value, page.btnGetAll.btn.IsInteractable));
+        Assert.Equal("SM_Event_Ended", page.txtDesc.Value);
+        Assert.False(page.btnGetAll.btn.IsInteractable);
     }
 
     [Fact]
     public void The_membership_lists_only_rewards_that_quests_can_still_give()
     {
-        Tables["ShopData"] = "Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost\n6,2,1,MemberShip,1,Cash,200";
+        Tables["ShopData"] = """
+            Id,TabId,IsSell,RewardType,RecordId,Sell_CoinType,Sell_Cost
+            6,2,1,MemberShip,1,Cash,200
+            """;
         Tables["MemberShipPackData"] = "Id,RewardType,Stack,Is_QuestReward\n1,Cash,100,1";
-        Tables["QuestData"] =
-            "Id,QuestType,GroupId,GroupDepth,QuestCount,MS_RewardType,MS_Stack\n"
-            + "1,2,7,0,1,Money,1\n2,2,7,1,1,Money,20\n3,2,0,0,1,Money,300\n4,2,0,0,1,Money,4000";
-        Tables["QuestLevelData"] = "Level,QuestType,MS_RewardType,MS_Stack\n1,2,Money,50000\n2,2,Money,600000";
+        Tables["QuestData"] = """
+            Id,QuestType,GroupId,GroupDepth,QuestCount,MS_RewardType,MS_Stack
+            1,2,7,0,1,Money,1
+            2,2,7,1,1,Money,20
+            3,2,0,0,1,Money,300
+            4,2,0,0,1,Money,4000
+            """;
+        Tables["QuestLevelData"] = """
+            Level,QuestType,MS_RewardType,MS_Stack
+            1,2,Money,50000
+            2,2,Money,600000
+            """;
         foreach (var table in (DataClassParent[])[Data.dataShop, Data.dataMemberShipPack, Data.dataQuest, Data.lvQuest])
             table.Reload();
         var account = Hub.userData.QuestGroupData;
@@ -215,16 +255,18 @@ public class ShopPopupTests : PopupTest
         params string[] taken
     )
     {
-        Tables["CrystalRewardData"] =
-            "Id,Condition_Count,RewardType1,RecordId1,Stack1\n1,100,Money,0,5\n2,300,Money,0,5";
+        Tables["CrystalRewardData"] = """
+            Id,Condition_Count,RewardType1,RecordId1,Stack1
+            1,100,Money,0,5
+            2,300,Money,0,5
+            """;
         Data.dataCrystalReward.Reload();
         (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");
         gauge.Refresh();
-        Assert.Equal(
-            (target, full, hasGift),
-            (gauge.txtTarget.Value, gauge.slide.Value, gauge.btnReward.objAni!.IsActive)
-        );
+        Assert.Equal(target, gauge.txtTarget.Value);
+        Assert.Equal(full, gauge.slide.Value);
+        Assert.Equal(hasGift, gauge.btnReward.objAni!.IsActive);
         Assert.Equal(taken.Length == 2, gauge.txtNext.Value == "SM_Shop_GiftsDone");
     }
 

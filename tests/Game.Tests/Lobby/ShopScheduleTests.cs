@@ -13,7 +13,12 @@ public class ShopScheduleTests : PopupTest
     {
         Hub.Clock = () => now;
         Hub.userData.Level = 5;
-        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+        Tables["ShopTabData"] = """
+            TabId
+            1
+            2
+            3
+            """;
     }
 
     static string Package(int id) =>
@@ -65,9 +70,13 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Tabs_list_what_is_open_first_and_what_is_sold_out_last()
     {
-        Tables["ShopUnlockData"] =
-            "Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType\n"
-            + "1,1,AccountLv,9,0\n2,0,AccountLv,9,0\n3,1,None,0,1\n4,1,None,0,2\n";
+        Tables["ShopUnlockData"] = """
+            Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType
+            1,1,AccountLv,9,0
+            2,0,AccountLv,9,0
+            3,1,None,0,1
+            4,1,None,0,2
+            """;
         Tables["ShopData"] = TableOf(
             "Id=11 TabId=1 IsSell=1 RewardType=Item Order=1 GachaType=11 UnlockId=1",
             "Id=12 TabId=1 IsSell=1 RewardType=Item Order=2 GachaType=12",
@@ -145,7 +154,11 @@ public class ShopScheduleTests : PopupTest
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
         Tables["EventData"] = "Id";
-        Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1\n21,2,1";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade
+            11,1,1
+            21,2,1
+            """;
         Data.LoadTables();
         Hub.userData.ShipList[$"{ship}"] = new();
         using var server = new PlatformServer();
@@ -162,7 +175,8 @@ public class ShopScheduleTests : PopupTest
         if (isAsked)
         {
             popup.ClickStep02();
-            Assert.Equal((false, true), (popup.objStep01.IsShown, popup.objStep02.IsShown));
+            Assert.False(popup.objStep01.IsShown);
+            Assert.True(popup.objStep02.IsShown);
             popup.ClickReview();
             Assert.Equal([store], OpenedPages);
             Assert.Equal(1, followed);
@@ -173,9 +187,11 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void Goods_have_an_icon_on_the_menu_for_a_while_or_until_they_are_bought()
     {
-        Tables["ShopUnlockData"] =
-            "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n"
-            + "1,1,AccountLv,5,24,1\n2,1,AccountLv,6,-1,1\n";
+        Tables["ShopUnlockData"] = """
+            Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType
+            1,1,AccountLv,5,24,1
+            2,1,AccountLv,6,-1,1
+            """;
         Tables["ShopData"] = TableOf(Package(1), Package(2));
         Data.LoadTables();
         var shop = Data.shopPackageRelatedPrintCheck;
@@ -202,7 +218,11 @@ public class ShopScheduleTests : PopupTest
     {
         Tables["ShopUnlockData"] = TableOf(Popup(1, level: 5));
         Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
-        Tables["LevelPackData"] = "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,2,0,Cash,0,1";
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,RewardType1,RecordId1,Stack1
+            1,1,0,Cash,0,1
+            2,2,0,Cash,0,1
+            """;
         Data.LoadTables();
         var popup = Make<UILobbyShopLevelPackPopup>("shop/level-pack");
         var shop = Data.shopPackageRelatedPrintCheck;
@@ -216,11 +236,18 @@ public class ShopScheduleTests : PopupTest
     [Fact]
     public void The_menu_leads_to_the_level_pack_with_rewards_that_wait()
     {
-        Tables["ShopUnlockData"] =
-            "Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType\n1,1,AccountLv,2,-1,0\n";
+        Tables["ShopUnlockData"] = """
+            Id,Shop_Is_View,Lobby_UnlockCode,Lobby_UnlockValue,Lobby_PrintTime,Lobby_IconRemoveType
+            1,1,AccountLv,2,-1,0
+            """;
         Tables["ShopData"] = TableOf(LevelPack(1), LevelPack(2));
-        Tables["LevelPackData"] =
-            "Id,GroupId,Level,RewardType1,RecordId1,Stack1\n1,1,0,Cash,0,1\n2,1,3,Cash,0,1\n3,2,0,Cash,0,1\n4,2,9,Cash,0,1";
+        Tables["LevelPackData"] = """
+            Id,GroupId,Level,RewardType1,RecordId1,Stack1
+            1,1,0,Cash,0,1
+            2,1,3,Cash,0,1
+            3,2,0,Cash,0,1
+            4,2,9,Cash,0,1
+            """;
         Data.LoadTables();
         var account = Hub.userData.ShopData;
         // The second pack is for higher levels.

@@ -25,11 +25,13 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         Item.Show();
         Lobby.uiSideChange.SetSide(SideType.LightSide);
         bool went = Data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
-        Assert.Equal((arrives, arrives ? "quest" : "item"), (went, Seen));
+        Assert.Equal(arrives, went);
+        Assert.Equal(arrives ? "quest" : "item", Seen);
         if (!arrives)
             return;
         Lobby.uiTop.ClickBack();
-        Assert.Equal(("item", SideType.LightSide), (Seen, Lobby.uiSideChange.CURRENT_SIDE));
+        Assert.Equal("item", Seen);
+        Assert.Equal(SideType.LightSide, Lobby.uiSideChange.CURRENT_SIDE);
     }
 
     [Theory]
@@ -55,7 +57,8 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         Data.RaderMovePrm = new(RaderCode.QuestMove, "0", "", WindowsName.None);
         Lobby.uiLobby.Show();
-        Assert.Equal((seen, null), (Seen, Data.RaderMovePrm));
+        Assert.Equal(seen, Seen);
+        Assert.Null(Data.RaderMovePrm);
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
     }
@@ -90,7 +93,8 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         );
         popup.Show(201, "Where logs come from");
         Tap(popup.m_RaderGrid.CellListData[0].Node);
-        Assert.Equal((!arrives, arrives ? "quest" : "menu"), (popup.IsOpen, Seen));
+        Assert.Equal(!arrives, popup.IsOpen);
+        Assert.Equal(arrives ? "quest" : "menu", Seen);
         Shop.Show();
         popup.Show(201, "Where logs come from");
         popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
@@ -108,13 +112,15 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         Shop.Show();
         popup.Show();
         Data.RaderMove(new(RaderCode.QuestMove, "0", "", WindowsName.Lobby_Shop, Over: popup.Show));
-        Assert.Equal(("quest", false), (Seen, popup.IsOpen));
+        Assert.Equal("quest", Seen);
+        Assert.False(popup.IsOpen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal(("shop", true), (Seen, popup.IsOpen));
+        Assert.Equal("shop", Seen);
+        Assert.True(popup.IsOpen);
     }
 
     [Fact]
-    public void Whoever_closes_his_window_himself_for_a_jump_uses_up_no_step()
+    public void A_jump_whose_caller_closes_its_own_window_takes_no_step_back()
     {
         Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         Hub.userData.Level = 5;
@@ -132,7 +138,8 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         );
         Assert.Equal("quest", Seen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal(("shop", 0), (Seen, overlays));
+        Assert.Equal("shop", Seen);
+        Assert.Equal(0, overlays);
     }
 
     [Theory]

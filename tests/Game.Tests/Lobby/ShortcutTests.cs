@@ -65,7 +65,7 @@ public sealed class ShortcutTests : LobbyRig
         );
 
     [Fact]
-    public void Whoever_goes_on_from_a_place_comes_back_to_it_as_it_was()
+    public void Back_leads_to_each_place_as_it_was_left()
     {
         var other = Lobby.Find(BeforWindow.WindowsName.Lobby_Option)!;
         foreach (var (way, to, place) in ways)
@@ -85,7 +85,7 @@ public sealed class ShortcutTests : LobbyRig
     [Theory]
     [InlineData(RaderCode.ShopMove, BeforWindow.WindowsName.Lobby_Shop)]
     [InlineData(RaderCode.InventoryMove, BeforWindow.WindowsName.Lobby_Main)]
-    public void Whoever_makes_room_for_a_gift_comes_back_to_where_it_waits(
+    public void Back_leads_from_the_full_inventory_to_the_waiting_gift(
         RaderCode way,
         BeforWindow.WindowsName comesBackTo
     )

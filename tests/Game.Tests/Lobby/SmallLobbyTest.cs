@@ -12,11 +12,16 @@ public abstract class SmallLobbyTest : ScreenTest
 
     protected SmallLobbyTest()
     {
-        Tables["UnlockContentsData"] =
-            "Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId\n"
-            + "1,Quest,AccountLv,5,QuestMove,0,1,1,1\n";
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,LobbyWaitingTime,2\n2,MaxCurrency_Credit,5\n3,MaxCurrency_Fuel,4\n";
+        Tables["UnlockContentsData"] = """
+            Id,Contents,UnlockCode1,UnlockValue1,RaderCode,RaderValue,Is_Unlock,Is_View,StringId
+            1,Quest,AccountLv,5,QuestMove,0,1,1,1
+            """;
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,LobbyWaitingTime,2
+            2,MaxCurrency_Credit,5
+            3,MaxCurrency_Fuel,4
+            """;
         Template.AddComponents(typeof(NotedScreen).Assembly);
         Data = new Node("PLAY_DATA").Add<PLAY_DATA>();
         Data.dataUnlockContents.Init();

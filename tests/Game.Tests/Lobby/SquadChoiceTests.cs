@@ -7,18 +7,37 @@ public sealed class SquadChoiceTests : NetTest
 {
     public SquadChoiceTests()
     {
-        // The seventh is of the other side.
-        Tables["ShipData"] =
-            "id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id\n"
-            + "1,1,1,1,2,20,1\n2,1,2,1,3,20,2\n3,1,3,2,2,20,0\n4,1,4,1,2,20,3\n5,1,5,1,2,20,0\n6,1,6,1,2,20,0\n7,2,7,1,2,20,0\n8,1,8,1,2,20,0";
-        Tables["UnlockContentsData"] =
-            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,5\n2,SquadSlot3,1,AccountLv,10";
-        Tables["LeaderBuffConditionData"] =
-            "Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Value2,Condition_Type3\n"
-            + "1,Class,2,Era,1,NotUsed\n2,None,0,NotUsed,0,NotUsed\n3,NotUsed,0,NotUsed,0,NotUsed";
+        // The second is of another class, the third of another era, and the seventh of the other side.
+        Tables["ShipData"] = """
+            id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id
+            1,1,1,1,2,20,1
+            2,1,2,1,3,20,2
+            3,1,3,2,2,20,0
+            4,1,4,1,2,20,3
+            5,1,5,1,2,20,0
+            6,1,6,1,2,20,0
+            7,2,7,1,2,20,0
+            8,1,8,1,2,20,0
+            """;
+        Tables["UnlockContentsData"] = """
+            Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1
+            1,SquadSlot2,1,AccountLv,5
+            2,SquadSlot3,1,AccountLv,10
+            """;
+        Tables["LeaderBuffConditionData"] = """
+            Id,Condition_Type1,Condition_Value1,Condition_Type2,Condition_Value2,Condition_Type3
+            1,Class,2,Era,1,NotUsed
+            2,None,0,NotUsed,0,NotUsed
+            3,NotUsed,0,NotUsed,0,NotUsed
+            """;
         Tables["UIString"] = "id,Value_US\n16808,flown";
         Text.Strings = static key => key;
-        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
+        Tables["LicenseData"] = """
+            Id,SideType,EraType
+            1,1,1
+            2,1,2
+            11,2,1
+            """;
         PLAY_DATA.ins.LoadTables();
         PLAY_DATA.ins.strUI.Init("US");
         Hub.userData.LicenseList = ["1", "2"];

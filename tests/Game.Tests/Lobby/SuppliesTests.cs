@@ -47,12 +47,15 @@ public sealed class SuppliesTests : PageTest
     public void Goods_are_requested_by_their_index_and_players_without_credits_are_offered_some(int place, bool isSent)
     {
         page.ClickItem(Cells<UILobbySuppliesItem>(page.grid)[place]);
-        Assert.Equal((isSent, !isSent), (Lobby.uiViewPopup.IsOpen, Lobby.uiCharge.uiLobbyStagePopup.IsOpen));
+        Assert.Equal(isSent, Lobby.uiViewPopup.IsOpen);
+        Assert.Equal(!isSent, Lobby.uiCharge.uiLobbyStagePopup.IsOpen);
         if (!isSent)
             return;
         Lobby.uiViewPopup.ClickOK();
         var request = Sent<C2S_BuySupplies>();
-        Assert.Equal(("1", place, 71), (request.TabID, request.Index, request.GUID));
+        Assert.Equal("1", request.TabID);
+        Assert.Equal(place, request.Index);
+        Assert.Equal(71, request.GUID);
     }
 
     [Fact]
@@ -64,15 +67,14 @@ public sealed class SuppliesTests : PageTest
         done["1"] = charge.ChargeLimitCount - 1;
         page.ClickRefresh();
         var question = Lobby.uiRefreshPopup;
-        Assert.Equal(
-            ("1 left", $"{charge.PriceAfter(charge.ChargeLimitCount - 1)}"),
-            (question.txtComment.Value, question.price.txtPrice.Value)
-        );
+        Assert.Equal("1 left", question.txtComment.Value);
+        Assert.Equal($"{charge.PriceAfter(charge.ChargeLimitCount - 1)}", question.price.txtPrice.Value);
         question.ClickOK();
         Assert.Equal("1", Sent<C2S_ResetSuppliesGroup>().TabID);
         done["1"]++;
         page.ClickRefresh();
-        Assert.Equal((false, "SM_DailyInitializationNot"), (question.IsOpen, Lobby.popup.txt.Value));
+        Assert.False(question.IsOpen);
+        Assert.Equal("SM_DailyInitializationNot", Lobby.popup.txt.Value);
     }
 
     [Fact]
@@ -80,10 +82,12 @@ public sealed class SuppliesTests : PageTest
     {
         var store = Data.dataSuppliseTab.dic[1];
         Pass(1.5f);
-        Assert.Equal((true, 0), (UILobbySupplies.HasPresent(store), Server.Got.Count));
+        Assert.True(UILobbySupplies.HasPresent(store));
+        Assert.Equal(0, Server.Got.Count);
         (Hub.ServerTime, Hub.SetTime) = (Now.AddHours(2), DateTime.UtcNow);
         Pass(1.5f);
         Sent<C2S_SuppliesGroupList>();
-        Assert.Equal((false, 1), (UILobbySupplies.HasPresent(store), Server.Got.Count));
+        Assert.False(UILobbySupplies.HasPresent(store));
+        Assert.Equal(1, Server.Got.Count);
     }
 }

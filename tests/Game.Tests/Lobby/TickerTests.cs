@@ -16,8 +16,11 @@ public sealed class TickerTests : PopupTest
         Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1";
         Tables["BoostCardData"] = "Id,BoostGroup,StringId\n31,3,1";
         Tables["BoostCardString"] = "id,name_US\n1,Quick hands";
-        Tables["SystemString"] =
-            "Code,Value_US\nSM_GachaBroadcasting_Ship,{0}: {1} {2}\nSM_GachaBroadcasting_Card,{0}: {1}";
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_GachaBroadcasting_Ship,{0}: {1} {2}
+            SM_GachaBroadcasting_Card,{0}: {1}
+            """;
         Tables["SystemValueData"] = "Id,Code,Value\n1,Gacha_BroadMSG_MaxStack,3";
         Data.LoadCSV();
         Hub.userData._id = "me";
@@ -103,7 +106,8 @@ public sealed class TickerTests : PopupTest
             new[] { Find("Cy", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
         );
         Pass(1);
-        Assert.Equal(("Cy: Quick hands", 1f), (Told, ticker.cvSystemGacha.Alpha));
+        Assert.Equal("Cy: Quick hands", Told);
+        Assert.Equal(1f, ticker.cvSystemGacha.Alpha);
     }
 
     [Fact]
@@ -141,7 +145,8 @@ public sealed class TickerTests : PopupTest
     {
         var text = ticker.txtSystemChat;
         Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("Berths are open.\nCome in.", 1, -1, 600) });
-        Assert.Equal(("Berths are open. Come in.", 600f), (text.Value, text.Rect.Anchored.X));
+        Assert.Equal("Berths are open. Come in.", text.Value);
+        Assert.Equal(600f, text.Rect.Anchored.X);
         Pass(4);
         Assert.Equal((600 - text.PreferredWidth) / 2, text.Rect.Anchored.X, 10f);
         Assert.Equal(0, GarbageOf(static () => Step(13)));

@@ -17,7 +17,9 @@ public sealed class TopBarTests : PopupTest
         var top = Make<UILobbyTop>("lobby/top");
         top.Init();
         Pass(1.5f);
-        Assert.Equal(("9,999", "100.00M", "1000.00M"), (top.txtToken.Value, top.txtCash.Value, top.txtMoney.Value));
+        Assert.Equal("9,999", top.txtToken.Value);
+        Assert.Equal("100.00M", top.txtCash.Value);
+        Assert.Equal("1000.00M", top.txtMoney.Value);
         foreach (var text in new[] { top.txtToken, top.txtTokenMax, top.txtCash, top.txtMoney })
             Assert.InRange(text.Rect.Width / text.PreferredWidth, 0.85f, 1);
     }

@@ -9,10 +9,23 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
 
     public TopShipInfoTests()
     {
-        Tables["ShipData"] =
-            "id,type_side,Era_Type,Class,UserIcon,StringId,ShipGroupId\n11,1,1,2,1,1,1\n21,1,1,3,1,2,2\n51,2,1,2,5,5,5";
-        Tables["ShipString"] = "id,Name_US,PliotName_US\n1,Tern,Ines Calder\n2,Gannet,Ines Calder\n5,Adze,Osric Pell";
-        Tables["Res_PilotIcon"] = "id,Icon\n1,pilot_ines\n5,pilot_osric";
+        Tables["ShipData"] = """
+            id,type_side,Era_Type,Class,UserIcon,StringId,ShipGroupId
+            11,1,1,2,1,1,1
+            21,1,1,3,1,2,2
+            51,2,1,2,5,5,5
+            """;
+        Tables["ShipString"] = """
+            id,Name_US,PliotName_US
+            1,Tern,Ines Calder
+            2,Gannet,Ines Calder
+            5,Adze,Osric Pell
+            """;
+        Tables["Res_PilotIcon"] = """
+            id,Icon
+            1,pilot_ines
+            5,pilot_osric
+            """;
         Data.LoadTables();
         Data.strShip.Init("US");
         foreach (string id in (string[])["11", "21", "51", "99"])
@@ -48,7 +61,8 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         Show("12");
         Assert.Equal("Adze", Show("99").Ship);
         strip.btnMore.btn.Click.Emit();
-        Assert.Equal((51, 51), (Details.Shown, strip.shipIndex));
+        Assert.Equal(51, Details.Shown);
+        Assert.Equal(51, strip.shipIndex);
     }
 
     (string Ship, string Pilot, string Picture, bool Fades) Show(string key)

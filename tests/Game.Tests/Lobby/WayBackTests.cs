@@ -10,7 +10,7 @@ public sealed class WayBackTests : SmallLobbyTest
     [Theory]
     [InlineData(3, false)]
     [InlineData(1, true)]
-    public void Whoever_comes_back_to_operations_of_another_day_begins_at_the_menu(int hoursToNewDay, bool isMenu)
+    public void Operations_of_the_day_before_close_when_the_window_comes_back(int hoursToNewDay, bool isMenu)
     {
         Lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
         var then = Data.NextDay(Hub.GetCurrentTime()).AddHours(-hoursToNewDay);
@@ -31,9 +31,11 @@ public sealed class WayBackTests : SmallLobbyTest
         Lobby.uiTop.GoOn(Item.Show);
         Assert.Equal("item", Seen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal(("shop", "again with 7"), (Seen, Shop.Heard[^1]));
+        Assert.Equal("shop", Seen);
+        Assert.Equal("again with 7", Shop.Heard[^1]);
         Lobby.uiTop.ClickBack();
-        Assert.Equal(("menu", WindowsName.Lobby_Main), (Seen, Lobby.uiTop.CURRENT_POPUP));
+        Assert.Equal("menu", Seen);
+        Assert.Equal(WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
     }
 
     [Fact]
@@ -120,10 +122,13 @@ public sealed class WayBackTests : SmallLobbyTest
         Lobby.uiTop.ClickBack();
         Assert.Equal(0, closed);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((1, true, "item"), (closed, Item.HasInner, Seen));
+        Assert.Equal(1, closed);
+        Assert.True(Item.HasInner);
+        Assert.Equal("item", Seen);
         Item.Asks = false;
         Lobby.uiTop.ClickBack();
-        Assert.Equal((false, "item"), (Item.HasInner, Seen));
+        Assert.False(Item.HasInner);
+        Assert.Equal("item", Seen);
         Lobby.uiTop.OnClickHome();
         Assert.Equal("menu", Seen);
         Assert.Empty(Data.m_BeforWindowList);
@@ -170,16 +175,12 @@ public sealed class WayBackTests : SmallLobbyTest
     {
         for (int i = 0; i < 12; i++)
             Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
-        Assert.Equal((10, 2), (Data.m_BeforWindowList.Count, Data.m_BeforWindowList[0].args[0]));
+        Assert.Equal(10, Data.m_BeforWindowList.Count);
+        Assert.Equal(2, Data.m_BeforWindowList[0].args[0]);
         Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
-        Assert.Equal(
-            (9, -1, WindowsName.Lobby_Chat),
-            (
-                Data.GetBeforWindowIndex(WindowsName.Lobby_Chat),
-                Data.GetBeforWindowIndex(WindowsName.Lobby_Stage),
-                Data.GetBeforWindowName()
-            )
-        );
+        Assert.Equal(9, Data.GetBeforWindowIndex(WindowsName.Lobby_Chat));
+        Assert.Equal(-1, Data.GetBeforWindowIndex(WindowsName.Lobby_Stage));
+        Assert.Equal(WindowsName.Lobby_Chat, Data.GetBeforWindowName());
         Shop.Show();
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
@@ -191,7 +192,8 @@ public sealed class WayBackTests : SmallLobbyTest
         Shop.Show();
         Lobby.raderPopup.Show();
         Lobby.uiTop.MoveLobbyMain();
-        Assert.Equal(("menu", false), (Seen, Lobby.raderPopup.IsOpen));
+        Assert.Equal("menu", Seen);
+        Assert.False(Lobby.raderPopup.IsOpen);
     }
 
     [Fact]
@@ -210,8 +212,10 @@ public sealed class WayBackTests : SmallLobbyTest
         Assert.Null(Lobby.Find(WindowsName.Lobby_CollectionDetail));
         outer.Show();
         part.Show();
-        Assert.Equal((true, WindowsName.Lobby_Collection), (part.IsOpen, Lobby.uiTop.CURRENT_POPUP));
+        Assert.True(part.IsOpen);
+        Assert.Equal(WindowsName.Lobby_Collection, Lobby.uiTop.CURRENT_POPUP);
         Lobby.uiTop.ClickBack();
-        Assert.Equal((false, "menu"), (Lobby.IsAnyOpen, Seen));
+        Assert.False(Lobby.IsAnyOpen);
+        Assert.Equal("menu", Seen);
     }
 }

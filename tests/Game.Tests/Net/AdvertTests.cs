@@ -41,11 +41,13 @@ public sealed class AdvertTests : NetTest
         foreach (var step in new[] { AdvertStep.Opened, AdvertStep.Earned, AdvertStep.Closed })
             provider.Watched!(step);
         // The sign stays for the request.
-        Assert.Equal((true, 2), (sign.IsOn, provider.Fetched));
+        Assert.True(sign.IsOn);
+        Assert.Equal(2, provider.Fetched);
         Assert.Equal(["AdsReward"], Server.Names);
         Server.Agree(new S2C_AdsReward { DailyAdsCount = 3 });
         Step(2);
-        Assert.Equal((false, 3), (sign.IsOn, Hub.userData.DailyData.AdsCount));
+        Assert.False(sign.IsOn);
+        Assert.Equal(3, Hub.userData.DailyData.AdsCount);
         provider.Loaded(true);
         AdvertMgr.Instance.ShowRewardedAd();
         provider.Watched!(AdvertStep.Opened);

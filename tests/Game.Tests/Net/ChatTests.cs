@@ -30,7 +30,8 @@ public sealed class ChatTests : NetTest
         chat.AddFriendLines([Line(1, Me, "ann"), Line(3, "ann")]);
         Assert.Equal([3, 2, 1], chat.FriendAllChatList.Select(static it => it.ID));
         chat.AddChannelLines([.. Enumerable.Range(1, 700).Select(static it => Line(it, "somebody", ""))]);
-        Assert.Equal((500, 700), (chat.ChannelChatList.Count, chat.ChannelChatList[0].ID));
+        Assert.Equal(500, chat.ChannelChatList.Count);
+        Assert.Equal(700, chat.ChannelChatList[0].ID);
     }
 
     [Theory]
@@ -52,7 +53,8 @@ public sealed class ChatTests : NetTest
         chat.Set_ReceiveList(
             new S2C_ChatList { FriendLastChatIDList = { ["ann"] = last, ["stranger"] = "stranger_9" } }
         );
-        Assert.Equal((isNew, isNew), (chat.IsUnread("ann"), chat.IsAnyUnread));
+        Assert.Equal(isNew, chat.IsUnread("ann"));
+        Assert.Equal(isNew, chat.IsAnyUnread);
         Assert.False(chat.IsUnread("stranger"));
     }
 
@@ -66,7 +68,8 @@ public sealed class ChatTests : NetTest
         Step();
         Assert.Equal("bea", chat.FriendAllChatList.Single().SendUserID);
         Assert.Equal(["bea"], PLAY_DATA.ins.dataFriend.newFriendList);
-        Assert.Equal(("bea", true), (Hub.GetFriendNAMEtoID("Bea"), chat.IsUnread("bea")));
+        Assert.Equal("bea", Hub.GetFriendNAMEtoID("Bea"));
+        Assert.True(chat.IsUnread("bea"));
         // Nothing stays of the other friend.
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "cleo", Name = "Cleo" }] });
         Assert.Single(chat.FriendAllChatList);
@@ -99,7 +102,8 @@ public sealed class ChatTests : NetTest
         );
         int version = talk.Version;
         talk.Add("gulls", [new P_GdChatData { ID = 701 }]);
-        Assert.Equal((701, true), (talk.Last, talk.Version > version));
+        Assert.Equal(701, talk.Last);
+        Assert.True(talk.Version > version);
         talk.Enter("terns");
         // The first guild's answer comes late; the lines of the second begin at 1 again.
         talk.Add("gulls", [new P_GdChatData { ID = 702 }]);

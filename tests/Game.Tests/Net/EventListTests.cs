@@ -16,7 +16,8 @@ public class EventListTests : NetTest
         Assert.Equal(1, told);
 
         Pass(30);
-        Assert.Equal((true, 2), (sales.IsPickUp(6), told));
+        Assert.True(sales.IsPickUp(6));
+        Assert.Equal(2, told);
         Pass(61);
         Assert.Equal([true, false], new[] { 5, 6 }.Select(sales.IsPickUp));
         Pass(100);
@@ -36,7 +37,7 @@ public class EventListTests : NetTest
     }
 
     [Fact]
-    public void What_all_spend_is_rewarded_for_a_while_after_the_end()
+    public void A_spending_event_stays_until_its_rewards_end()
     {
         var running = new P_ResourceEvent { ID = 1, GetRewardEnd = now.AddDays(1) };
         (running.BeginDate, running.EndDate) = (now.AddDays(-2), now.AddDays(-1));
@@ -45,15 +46,17 @@ public class EventListTests : NetTest
     }
 
     [Fact]
-    public void What_has_been_spent_stays_while_other_events_begin_and_end()
+    public void Spending_counts_on_while_other_events_begin_and_end()
     {
         var spent = PLAY_DATA.ins.consumptionEvent;
         Push(RenewalType.RenewalResEventList, Spending(1, -60, 600), Spending(2, 30, 60));
         spent.SetData(1, new P_ResEventData { CntPeriod = 250, PreReward = 100 });
         Pass(30);
-        Assert.Equal((2, 1), (spent.Running.Count, spent.GetInfo(1)!.RewardCntPersonal));
+        Assert.Equal(2, spent.Running.Count);
+        Assert.Equal(1, spent.GetInfo(1)!.RewardCntPersonal);
         Pass(61);
-        Assert.Equal((1, 150), (spent.Running.Count, spent.GetInfo(1)!.CurCntPersonal));
+        Assert.Equal(1, spent.Running.Count);
+        Assert.Equal(150, spent.GetInfo(1)!.CurCntPersonal);
         // An event that is told anew is still the same one; with another beginning it is a new one.
         Push(RenewalType.RenewalResEventList, Spending(1, -60, 900));
         Assert.Equal(150, spent.GetInfo(1)!.CurCntPersonal);
@@ -79,8 +82,17 @@ public class EventListTests : NetTest
     [Fact]
     public void A_way_to_a_finished_event_takes_the_entries_behind_it_along()
     {
-        Tables["EventData"] = "Id,Type\n1,MissionType\n2,ReservationType\n3,ReservationType";
-        Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,EventMove,2\n11,2,MailMove,0";
+        Tables["EventData"] = """
+            Id,Type
+            1,MissionType
+            2,ReservationType
+            3,ReservationType
+            """;
+        Tables["RaderData"] = """
+            Id,RaderType,RaderCode1,RaderValue1
+            10,2,EventMove,2
+            11,2,MailMove,0
+            """;
         PLAY_DATA.ins.dataEvent.Init();
         PLAY_DATA.ins.dataRader.Init();
         Hub.ExtraData.AlwaysEventHistory.Add("2");
@@ -99,9 +111,17 @@ public class EventListTests : NetTest
     [Fact]
     public void An_entry_is_marked_while_something_of_it_waits_to_be_collected()
     {
-        Tables["EventData"] = "Id,Type,TypeValue,RewardID\n2,ReservationType,0,1\n3,TimeRewardType,1,0";
+        Tables["EventData"] = """
+            Id,Type,TypeValue,RewardID
+            2,ReservationType,0,1
+            3,TimeRewardType,1,0
+            """;
         Tables["EventRewardData"] = "Id,Condition,ConditionValue\n1,AccountLv,4";
-        Tables["TimeRewardData"] = "Id,GroupId,RewardTime\n1,1,5\n2,1,15";
+        Tables["TimeRewardData"] = """
+            Id,GroupId,RewardTime
+            1,1,5
+            2,1,15
+            """;
         Tables["RaderData"] = "Id,RaderType,RaderCode1,RaderValue1\n10,2,MemberShip,9";
         PLAY_DATA.ins.LoadTables();
         P_EventShortcutData[] entries =

@@ -17,19 +17,36 @@ public sealed class FlightEndTests : NetTest
         Tables["EpicStageGroupData"] = "Id,Side_Type,EnterCount\n1,LightSide,3";
         Tables["EpicStageData"] = "Id,StageGroup,LevelType\n7,1,1";
         Tables["DailyBattleGroupData"] = "GroupId,Side_Type,EnterCount\n1,LightSide,3";
-        Tables["DailyBattleStageData"] =
-            "Id,GroupId,Era_Type,Level,UnlockStage,NeedPlayToken\n7,1,1,1,0,6\n8,1,1,2,7,6\n9,1,1,3,8,6";
+        Tables["DailyBattleStageData"] = """
+            Id,GroupId,Era_Type,Level,UnlockStage,NeedPlayToken
+            7,1,1,1,0,6
+            8,1,1,2,7,6
+            9,1,1,3,8,6
+            """;
         Tables["EventStageGroupData"] = "GroupId,SideType\n1,1";
-        Tables["EventStageData"] =
-            "Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage,EnterCount,NeedEventTicket\n7,1,1,1,0,3,2\n8,1,1,2,7,3,2";
+        Tables["EventStageData"] = """
+            Id,EventStageGroupID,LevelType,PreviousStage,UnlockStage,EnterCount,NeedEventTicket
+            7,1,1,1,0,3,2
+            8,1,1,2,7,3,2
+            """;
         Tables["LicenseData"] = "Id,SideType,EraType\n2,1,1";
-        Tables["LicenseStageData"] = "Id,LicenseID\n7,2\n8,2";
+        Tables["LicenseStageData"] = """
+            Id,LicenseID
+            7,2
+            8,2
+            """;
         Tables["PlanetSupportStageData"] = "Id,SideType\n7,1";
-        Tables["ChargeData"] =
-            "Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1\n2,PlayToken,2,60,Cash,20";
-        Tables["TimeEventData"] =
-            "Id,Condition1,ConditionValue1,EventCode1,EventValue1\n1,CampaignEvent,0_0_0,PTDown,80\n"
-            + "2,BattleOperationEvent,0,PTDown,80\n3,DailyBattleEvent,0_0,PTDown,50\n4,BattleRecordEvent,2_0,PTDown,50";
+        Tables["ChargeData"] = """
+            Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1
+            2,PlayToken,2,60,Cash,20
+            """;
+        Tables["TimeEventData"] = """
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1
+            1,CampaignEvent,0_0_0,PTDown,80
+            2,BattleOperationEvent,0,PTDown,80
+            3,DailyBattleEvent,0_0,PTDown,50
+            4,BattleRecordEvent,2_0,PTDown,50
+            """;
         Data.LoadTables();
         Hub.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "7" };
         Hub.userData.LicenseList = ["2"];
@@ -167,10 +184,8 @@ public sealed class FlightEndTests : NetTest
                 AddBonusEventPoint = 6,
             }
         );
-        Assert.Equal(
-            (136, true),
-            (Data.GetEventStageGroupData()!.EventPoint, EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked)
-        );
+        Assert.Equal(136, Data.GetEventStageGroupData()!.EventPoint);
+        Assert.True(EntryTo(PLAYMODE.EVENT_STAGE, 8).IsUnlocked);
     }
 
     [Theory]
@@ -190,7 +205,8 @@ public sealed class FlightEndTests : NetTest
                 }
             );
         Assert.Equal(isLast ? [2] : [], Hub.endLicenseStage);
-        Assert.Equal((isLast, "7"), (Utility.IsLicense(SideType.LightSide, 1), Hub.userData.LicenseStageList["2"]));
+        Assert.Equal(isLast, Utility.IsLicense(SideType.LightSide, 1));
+        Assert.Equal("7", Hub.userData.LicenseStageList["2"]);
     }
 
     [Theory]

@@ -8,10 +8,11 @@ public class HotTimeEventTests : NetTest
 
     public HotTimeEventTests()
     {
-        Tables["TimeEventData"] =
-            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,Condition2,ConditionValue2,EventCode2,EventValue2\n"
-            + "1,CampaignEvent,1_2_0,PTDown,50,ScoutEvent,0,RewardUp,20\n"
-            + "2,CampaignEvent,0_0_0,PTDown,30,DailyBattleEvent,2_3,CreditUp,10\n";
+        Tables["TimeEventData"] = """
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,Condition2,ConditionValue2,EventCode2,EventValue2
+            1,CampaignEvent,1_2_0,PTDown,50,ScoutEvent,0,RewardUp,20
+            2,CampaignEvent,0_0_0,PTDown,30,DailyBattleEvent,2_3,CreditUp,10
+            """;
         PLAY_DATA.ins.LoadTables();
         events = PLAY_DATA.ins.hotTimeEvent;
     }

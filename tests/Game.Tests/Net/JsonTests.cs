@@ -43,22 +43,22 @@ public class JsonTests
     [InlineData("{\"Type\":\"Ship\"")]
     [InlineData("null")]
     [InlineData("")]
-    public void What_breaks_the_rules_fails_as_a_whole(string text)
+    public void A_text_with_a_broken_part_is_refused_as_a_whole(string text)
     {
         Assert.Throws<JsonException>(() => Json.Read<P_RewardData>(text));
         Assert.False(Json.TryRead<P_RewardData>(text, out _));
     }
 
     [Fact]
-    public void What_is_missing_or_null_keeps_its_first_value_where_it_must_have_one()
+    public void Missing_and_null_fields_keep_their_first_values()
     {
         var user = Json.Read<P_UserData>(
             """{"Name":null,"ShipList":null,"BoardData":null,"ScoutGroupData":{"ScoutList":null}}"""
         );
-        Assert.Equal(
-            ("", 0, 10, 0),
-            (user.Name, user.ShipList.Count, user.BoardData.Light.Length, user.ScoutGroupData.ScoutList.Count)
-        );
+        Assert.Equal("", user.Name);
+        Assert.Equal(0, user.ShipList.Count);
+        Assert.Equal(10, user.BoardData.Light.Length);
+        Assert.Equal(0, user.ScoutGroupData.ScoutList.Count);
         Assert.Equal([7, .. new long[9]], Json.Read<P_BoardData>("""{"Light":[7]}""").Light);
         Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
     }
@@ -77,7 +77,8 @@ public class JsonTests
         Assert.Contains("\"Money\":\"9007199254740993\"", text);
         Assert.Contains("\"AdsDate\":\"2026-12-23T07:08:09Z\"", text);
         var back = Json.Read<P_UserData>(text);
-        Assert.Equal((user.Money, DateTimeKind.Utc), (back.Money, back.AdsDate.Kind));
+        Assert.Equal(user.Money, back.Money);
+        Assert.Equal(DateTimeKind.Utc, back.AdsDate.Kind);
         Assert.Equal(DateTime.MaxValue.Date, Json.Read<DateTime>(Json.Write(DateTime.MaxValue)).Date);
         Assert.Equal("null", Json.Write(float.NaN));
         Assert.Equal($"[{long.MinValue},\"{long.MaxValue}\"]", Json.Write(new[] { long.MinValue, long.MaxValue }));

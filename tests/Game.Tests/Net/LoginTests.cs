@@ -8,7 +8,12 @@ public class LoginTests : NetTest
     public void The_chain_leads_from_an_id_to_the_lobby()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] = "Id,StageGroupID,PreviousStage\n111001,111,1\n111002,111,2\n111003,111,3";
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage
+            111001,111,1
+            111002,111,2
+            111003,111,3
+            """;
         PLAY_DATA.ins.dataStageGroup.Init();
         PLAY_DATA.ins.dataStage.Init();
         var login = Start("http://127.0.0.1:8080/Game");
@@ -46,11 +51,12 @@ public class LoginTests : NetTest
         Step();
         Server.Agree(new S2C_ChallengeSystemData());
         Step();
-        Assert.Equal(("SE_DBError", false), (Box.Text, login.IsDone));
+        Assert.Equal("SE_DBError", Box.Text);
+        Assert.False(login.IsDone);
     }
 
     [Fact]
-    public void Whoever_comes_back_to_an_account_that_is_to_be_deleted_can_keep_it()
+    public void An_account_that_waits_to_be_deleted_can_be_restored_at_the_login()
     {
         Hub.SendInit();
         Step();
@@ -83,7 +89,9 @@ public class LoginTests : NetTest
         Assert.Equal(("C2S_ChallengeSystemData", 2, "u2", "s"), Sender());
         Server.Agree(new S2C_ChallengeSystemData());
         Step();
-        Assert.Equal((false, true, 5), (first.IsDone, second.IsDone, Server.Got.Count));
+        Assert.False(first.IsDone);
+        Assert.True(second.IsDone);
+        Assert.Equal(5, Server.Got.Count);
     }
 
     [Theory]
@@ -113,7 +121,7 @@ public class LoginTests : NetTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_waits_for_the_time_is_told_also_when_somebody_else_has_asked_for_it(bool isLate)
+    public void Two_requests_for_the_time_share_one_answer(bool isLate)
     {
         int told = 0;
         Hub.SendServerTime(() => told++);
@@ -153,18 +161,12 @@ public class LoginTests : NetTest
             }
         );
         Step();
-        Assert.Equal(
-            ("a", "Gulls", 90),
-            (Hub.dicFriendName["Ann"], Hub.userGuildName, PLAY_DATA.ins.GetAccumulatedTime())
-        );
+        Assert.Equal("a", Hub.dicFriendName["Ann"]);
+        Assert.Equal("Gulls", Hub.userGuildName);
+        Assert.Equal(90, PLAY_DATA.ins.GetAccumulatedTime());
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = null!, NewAskedList = [] });
-        Assert.Equal(
-            (2, 0),
-            (
-                PLAY_DATA.ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS).Count,
-                PLAY_DATA.ins.dataFriend.newAskedList.Count
-            )
-        );
+        Assert.Equal(2, PLAY_DATA.ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS).Count);
+        Assert.Equal(0, PLAY_DATA.ins.dataFriend.newAskedList.Count);
         Hub.ReceiveGuild(new());
         Assert.Equal("", Hub.userGuildName);
     }
@@ -173,7 +175,7 @@ public class LoginTests : NetTest
     [InlineData("", 2)]
     [InlineData("500 Internal Server Error", 2)]
     [InlineData(null, 1)]
-    public void What_the_lobby_did_not_get_is_asked_for_again(string? error, int asked)
+    public void A_failed_request_of_the_lobby_is_sent_again(string? error, int asked)
     {
         Hub.SendLobby();
         Hub.SendLobbyAgain();
@@ -199,7 +201,8 @@ public class LoginTests : NetTest
         Hub.SendName("Bea", (_, it) => answer = it);
         Server.Agree(new S2C_Name { Name = "Bea", Result = result });
         Step();
-        Assert.Equal((expected, result), (Hub.userData.Name, answer));
+        Assert.Equal(expected, Hub.userData.Name);
+        Assert.Equal(result, answer);
     }
 
     LoginScreen Start(string key)

@@ -8,9 +8,17 @@ public sealed class MilestoneTests : NetTest
 
     public MilestoneTests()
     {
-        Tables["StageData"] = "Id,LogEventKey_enter,LogEventKey_clear\n1,first stage,0\n2,,";
+        Tables["StageData"] = """
+            Id,LogEventKey_enter,LogEventKey_clear
+            1,first stage,0
+            2,,
+            """;
         Tables["LicenseStageData"] = "Id,LogEventKey_ener,LogEventKey_clear\n1,licence,licence won";
-        Tables["AccountLevelData"] = "Level,LogEventKey\n1,0\n2,level 2";
+        Tables["AccountLevelData"] = """
+            Level,LogEventKey
+            1,0
+            2,level 2
+            """;
         PLAY_DATA.ins.LoadTables();
         Milestones.Send = (name, _) => sent.Add(name);
     }

@@ -110,7 +110,7 @@ public sealed class PlatformTests : NetTest
     }
 
     [Fact]
-    public void Who_plays_while_the_packages_move_is_asked_to_begin_anew()
+    public void A_new_address_of_the_packages_asks_the_player_to_restart()
     {
         Start();
         Platform.CheckLaunching();
@@ -119,11 +119,13 @@ public sealed class PlatformTests : NetTest
         server.Texts["configurations"] = "no answer";
         Platform.CheckLaunching();
         Settle();
-        Assert.Equal((false, "a/"), (Box.IsOpen, Platform.BundleDir));
+        Assert.False(Box.IsOpen);
+        Assert.Equal("a/", Platform.BundleDir);
         Configure("b/");
         Platform.CheckLaunching();
         Settle();
-        Assert.Equal((true, "b/"), (Box.IsOpen, Platform.BundleDir));
+        Assert.True(Box.IsOpen);
+        Assert.Equal("b/", Platform.BundleDir);
     }
 
     [Theory]
@@ -133,7 +135,12 @@ public sealed class PlatformTests : NetTest
     [InlineData(0, "", "SM_FriendInvite_Closed")]
     public void An_invitation_names_the_player_in_the_chosen_language(int language, string copied, string told)
     {
-        Tables["LanguageData"] = "id,Keyword\n1,US\n2,JP\n3,KR";
+        Tables["LanguageData"] = """
+            id,Keyword
+            1,US
+            2,JP
+            3,KR
+            """;
         PLAY_DATA.ins.strLang.Init("");
         Preferences.Set(PLAY_DATA.LANGUAGE, (language - 1) * 0.01f);
         Device.Clipboard = "";
@@ -145,6 +152,7 @@ public sealed class PlatformTests : NetTest
             """;
         Start();
         InviteNativeAPI.FriendInviteView();
-        Assert.Equal((copied, told), (Device.Clipboard, Box.Text));
+        Assert.Equal(copied, Device.Clipboard);
+        Assert.Equal(told, Box.Text);
     }
 }

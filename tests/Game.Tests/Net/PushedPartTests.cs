@@ -9,7 +9,11 @@ public sealed class PushedPartTests : NetTest
     public void Each_part_comes_to_its_place_and_is_told_to_the_screens_that_show_it()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] = "Id,StageGroupID,PreviousStage\n1,111,1\n2,111,2";
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage
+            1,111,1
+            2,111,2
+            """;
         PLAY_DATA.ins.LoadTables();
         var account = Hub.userData;
         PLAY_DATA.ins.pGuildData = new();

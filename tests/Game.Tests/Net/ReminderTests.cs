@@ -12,10 +12,26 @@ public sealed class ReminderTests : NetTest
     public ReminderTests()
     {
         Tables["AccountLevelData"] = "Level,PlayToken_Max\n5,12";
-        Tables["SystemValueData"] =
-            "Id,Code,Value\n1,PlayTokenRecoveryTime,600000\n2,Guild_ShareAP,5\n3,Guild_ShareCredit,1\n4,Guild_ShareCreditMaxTime,480";
-        Tables["ScoutData"] = "Id,stringID\n1001,1\n1002,1\n1003,1";
-        Tables["PlanetSupportData"] = "Id,MaxStack,Model,StringId\n1,3,a,1\n2,3,b,1\n3,3,c,1\n4,3,d,1";
+        Tables["SystemValueData"] = """
+            Id,Code,Value
+            1,PlayTokenRecoveryTime,600000
+            2,Guild_ShareAP,5
+            3,Guild_ShareCredit,1
+            4,Guild_ShareCreditMaxTime,480
+            """;
+        Tables["ScoutData"] = """
+            Id,stringID
+            1001,1
+            1002,1
+            1003,1
+            """;
+        Tables["PlanetSupportData"] = """
+            Id,MaxStack,Model,StringId
+            1,3,a,1
+            2,3,b,1
+            3,3,c,1
+            4,3,d,1
+            """;
         PLAY_DATA.ins.LoadTables();
         push = PLAY_DATA.ins.Node.Add<LocalPushManager>();
         push.Send = sent.Add;

@@ -7,8 +7,17 @@ public sealed class ReplyTests : NetTest
 {
     public ReplyTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,type_side\n11,1,1\n12,1,1\n21,2,1";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n5,1,1\n6,1,2";
+        Tables["ShipData"] = """
+            id,ShipGroupId,type_side
+            11,1,1
+            12,1,1
+            21,2,1
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade
+            5,1,1
+            6,1,2
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.ShipList = new() { ["11"] = Ship("11"), ["21"] = Ship("21") };
         foreach (string id in (string[])["a", "b"])
@@ -35,7 +44,8 @@ public sealed class ReplyTests : NetTest
         P_ShipData? told = null;
         Hub.SendUserShipUpgrade(1, 30, it => told = it);
         var asked = Json.Read<C2S_ShipGradeUp>(Server.Last.Body!);
-        Assert.Equal((1, 30), (asked.GroupID, asked.TapeDriveItemCount));
+        Assert.Equal(1, asked.GroupID);
+        Assert.Equal(30, asked.TapeDriveItemCount);
         Agree(
             new S2C_ShipGradeUp
             {
@@ -46,7 +56,8 @@ public sealed class ReplyTests : NetTest
         );
         Assert.Equal(["12", "21"], Hub.userData.ShipList.Keys);
         Assert.Equal(["12", "21"], Hub.userData.BoostCardList.Values.Select(static it => it.ShipRecordID));
-        Assert.Equal(("12", "12"), (Hub.userData.FlagShip, told?.RecordID));
+        Assert.Equal("12", Hub.userData.FlagShip);
+        Assert.Equal("12", told?.RecordID);
     }
 
     [Fact]
@@ -54,7 +65,8 @@ public sealed class ReplyTests : NetTest
     {
         Hub.SendUserShipBoostCardUpgrade("a", "b");
         var asked = Json.Read<C2S_UpgradeBoostCard>(Server.Last.Body!);
-        Assert.Equal(("a", "b"), (asked.ItemID, asked.RemoveItemID));
+        Assert.Equal("a", asked.ItemID);
+        Assert.Equal("b", asked.RemoveItemID);
         Agree(
             new S2C_UpgradeBoostCard
             {
@@ -92,8 +104,12 @@ public sealed class ReplyTests : NetTest
         );
         Assert.Equal(["1", "3", "4"], quests.QuestList.Keys);
         Assert.True(quests.QuestList["1"].Rewarded);
-        Assert.Equal((20, 5, 3), (quests.DailyQuestPoint, quests.AcheivementExp, quests.AcheivementLevel));
-        Assert.Equal((70, 9, 1), (Hub.userData.Money, Hub.userData.Cash, shown));
+        Assert.Equal(20, quests.DailyQuestPoint);
+        Assert.Equal(5, quests.AcheivementExp);
+        Assert.Equal(3, quests.AcheivementLevel);
+        Assert.Equal(70, Hub.userData.Money);
+        Assert.Equal(9, Hub.userData.Cash);
+        Assert.Equal(1, shown);
     }
 
     [Fact]
@@ -103,7 +119,10 @@ public sealed class ReplyTests : NetTest
         int[] squads = [2, 0, 1];
         Hub.SendPresetSetting(key, 1, squads);
         var asked = Json.Read<C2S_ShipPreset>(Server.Last.Body!);
-        Assert.Equal((1, SideType.DarkSide, 2, 1), (asked.Contents, asked.Side, asked.Era, asked.Index));
+        Assert.Equal(1, asked.Contents);
+        Assert.Equal(SideType.DarkSide, asked.Side);
+        Assert.Equal(2, asked.Era);
+        Assert.Equal(1, asked.Index);
         Agree(
             new S2C_ShipPreset
             {
@@ -204,7 +223,7 @@ public sealed class ReplyTests : NetTest
     [InlineData(true, false, PLAY_DATA.SM_MailCurrencyMax)]
     [InlineData(false, true, PLAY_DATA.SM_MailBoostMax)]
     [InlineData(false, false, "")]
-    public void Whoever_has_room_for_nothing_is_told_why(bool isRich, bool hasAllCards, string told)
+    public void A_gift_without_room_tells_which_limit_is_reached(bool isRich, bool hasAllCards, string told)
     {
         Hub.SendRewardAllMail(1);
         Agree(
@@ -215,7 +234,8 @@ public sealed class ReplyTests : NetTest
                 MailList = [new()],
             }
         );
-        Assert.Equal((told, 1), (Box.Text, Hub.MailList.Count));
+        Assert.Equal(told, Box.Text);
+        Assert.Equal(1, Hub.MailList.Count);
     }
 
     sealed class ShownRewards : Component, IRewardPopup

@@ -37,7 +37,7 @@ public class RequestQueueTests : NetTest
     [InlineData(false, true)]
     [InlineData(true, true)]
     [InlineData(true, false)]
-    public void Whoever_asks_last_hears_the_answer_alone(bool isLate, bool hasBox)
+    public void Only_the_last_of_two_equal_requests_gets_the_answer(bool isLate, bool hasBox)
     {
         foreach (string page in (string[])["left", "open"])
         {
@@ -78,7 +78,7 @@ public class RequestQueueTests : NetTest
     [Theory]
     [InlineData(1)]
     [InlineData(410)] // the player is asked whether to try again
-    public void What_the_game_has_asked_by_itself_swallows_no_tap(int frames)
+    public void A_request_of_the_game_itself_does_not_replace_the_players(int frames)
     {
         Hub.Send<S2C_Name>(new C2S_Name { Name = "a" }, _ => told.Add("game"), valueLoading: false);
         Step(frames, 1);
@@ -145,7 +145,7 @@ public class RequestQueueTests : NetTest
     [InlineData("SE_LockFailed", "Try again.")]
     [InlineData("SM_NetworkConnectNot", "No network.")]
     [InlineData("SE_OfANewerServer", "SE_OfANewerServer")]
-    public void What_the_tables_have_no_words_for_is_shown_as_it_is(string error, string shown)
+    public void An_error_without_a_text_is_shown_by_its_code(string error, string shown)
     {
         Tables["ErrorCodeString"] = "Code,Value_US\nSE_LockFailed,Try again.";
         Tables["SystemString"] = "Code,Value_US\nSM_NetworkConnectNot,No network.";
@@ -177,7 +177,7 @@ public class RequestQueueTests : NetTest
     [InlineData(nameof(S2C_Name), true)]
     [InlineData("", true)]
     [InlineData(nameof(S2C_Lobby), false)]
-    public void Nobody_takes_the_reply_to_another_request_for_his_own(string came, bool isTaken)
+    public void A_reply_to_another_request_is_refused(string came, bool isTaken)
     {
         bool isDone = false;
         Hub.Send(new C2S_Name { Name = "Ann" }, (S2C_Name _) => isDone = true);
@@ -190,7 +190,8 @@ public class RequestQueueTests : NetTest
             }
         );
         Step(2);
-        Assert.Equal((isTaken, isTaken ? "" : nameof(Result.SE_PacketError)), (isDone, Box.Text));
+        Assert.Equal(isTaken, isDone);
+        Assert.Equal(isTaken ? "" : nameof(Result.SE_PacketError), Box.Text);
     }
 
     [Fact]
@@ -207,7 +208,9 @@ public class RequestQueueTests : NetTest
         Step();
         Box.PressOk();
         Step(3);
-        Assert.Equal((true, 1f, false), (isTold, Time.Scale, Preferences.Has("IS_AUTO_LOGIN")));
+        Assert.True(isTold);
+        Assert.Equal(1f, Time.Scale);
+        Assert.False(Preferences.Has("IS_AUTO_LOGIN"));
         Assert.Equal(["a"], Sent());
     }
 
@@ -241,7 +244,9 @@ public class RequestQueueTests : NetTest
         Ask("b");
         Server.Agree(new S2C_Name { Name = "b" });
         Step();
-        Assert.Equal((false, true, "b"), (isEnded, isLost, string.Join(' ', told)));
+        Assert.False(isEnded);
+        Assert.True(isLost);
+        Assert.Equal("b", string.Join(' ', told));
     }
 
     public static TheoryData<string, string, string> Failures =>
@@ -285,19 +290,20 @@ public class RequestQueueTests : NetTest
     [InlineData("null")]
     [InlineData("{}")]
     [InlineData("""{"Result":null,"Body":"{}"}""")]
-    public void What_is_no_reply_can_be_asked_for_again(string text)
+    public void After_an_unreadable_reply_the_request_can_be_sent_again(string text)
     {
         Ask("a");
         Ask("b");
         Server.Answer(text);
         Step();
-        Assert.Equal(("SE_Timeout", 1), (Box.Text, Server.Got.Count));
+        Assert.Equal("SE_Timeout", Box.Text);
+        Assert.Equal(1, Server.Got.Count);
         Box.PressOk();
         Assert.Equal([1, 1], Server.Got.Select(it => it.Seq));
     }
 
     [Fact]
-    public void What_cant_be_read_and_a_receiver_that_fails_stop_nothing()
+    public void Neither_a_broken_body_nor_a_failing_receiver_stops_the_queue()
     {
         ExpectErrors("The receiver of C2S_QNA: System.InvalidOperationException: on purpose");
         Ask("a");
@@ -389,7 +395,7 @@ public class RequestQueueTests : NetTest
     }
 
     [Fact]
-    public void What_has_been_given_up_does_not_go_out_with_what_is_tried_again()
+    public void A_retry_does_not_send_requests_that_were_given_up()
     {
         Connector.popup = null;
         Ask("a");
@@ -417,7 +423,8 @@ public class RequestQueueTests : NetTest
         Step();
         Server.Refuse("SE_ShortInventorySlot", ResponseException.InventoryExtend);
         Step();
-        Assert.Equal((post, null), (back, Hub.beforWindowInvenMove));
+        Assert.Equal(post, back);
+        Assert.Null(Hub.beforWindowInvenMove);
     }
 
     [Fact]
@@ -457,10 +464,12 @@ public class RequestQueueTests : NetTest
         NetworkConnector.Answers.Subscribe("SE_DuplicatedName", creation, () => shown += 10);
         Connector.NetworkError("SE_ShortMoney", ResponseException.None);
         Connector.NetworkError("SE_DuplicatedName", ResponseException.None);
-        Assert.Equal((11, ""), (shown, Box.Text));
+        Assert.Equal(11, shown);
+        Assert.Equal("", Box.Text);
         creation.SetActive(false);
         Connector.NetworkError("SE_DuplicatedName", ResponseException.None);
-        Assert.Equal((11, "SE_DuplicatedName"), (shown, Box.Text));
+        Assert.Equal(11, shown);
+        Assert.Equal("SE_DuplicatedName", Box.Text);
     }
 
     void Ask(string name) => Hub.Send(new C2S_Name { Name = name }, (S2C_Name reply) => told.Add(reply.Name));

@@ -5,10 +5,19 @@ public class RewardTests : NetTest
     public RewardTests()
     {
         Tables["ShipData"] = "id,type_side,ShipGroupId,Grade\n13,LightSide,1,3";
-        Tables["ItemData"] = "Id,MainType,SubType,Is_View\n2101,2,1,1\n4101,4,1,0";
+        Tables["ItemData"] = """
+            Id,MainType,SubType,Is_View
+            2101,2,1,1
+            4101,4,1,0
+            """;
         Tables["ThumbnailData"] = "Id,Resource\n5,face";
-        Tables["ScoutData"] =
-            "Id,Side_Type,Scout_Type,MinAccountLv,MaxAccountLv\n1,LightSide,1,1,9\n2,DarkSide,1,5,9\n3,DarkSide,1,9,20\n4,DarkSide,2,5,9";
+        Tables["ScoutData"] = """
+            Id,Side_Type,Scout_Type,MinAccountLv,MaxAccountLv
+            1,LightSide,1,1,9
+            2,DarkSide,1,5,9
+            3,DarkSide,1,9,20
+            4,DarkSide,2,5,9
+            """;
         PLAY_DATA.ins.LoadTables();
     }
 
@@ -76,7 +85,7 @@ public class RewardTests : NetTest
     }
 
     [Fact]
-    public void What_is_new_is_marked_once()
+    public void New_ships_cards_and_portraits_are_marked_once()
     {
         for (int i = 0; i < 2; i++)
         {

@@ -14,10 +14,16 @@ public class StageTests : NetTest
     public StageTests()
     {
         Tables["StageGroupData"] = "StageGroupID,CampaignID,SideType,LevelType\n111,1,LightSide,1";
-        Tables["StageData"] =
-            "Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value\n111001,111,1,300,120\n111002,111,2,300,0";
-        Tables["UnlockContentsData"] =
-            "Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1\n1,SquadSlot2,1,AccountLv,3\n2,SquadSlot3,1,AccountLv,9";
+        Tables["StageData"] = """
+            Id,StageGroupID,PreviousStage,TimeLimit,Mode_Value
+            111001,111,1,300,120
+            111002,111,2,300,0
+            """;
+        Tables["UnlockContentsData"] = """
+            Id,Contents,Is_Unlock,UnlockCode1,UnlockValue1
+            1,SquadSlot2,1,AccountLv,3
+            2,SquadSlot3,1,AccountLv,9
+            """;
         Data.LoadTables();
         for (int id = 1; id < 10; id++)
             Hub.userData.ShipList[$"{id}"] = new P_ShipData { RecordID = $"{id}" };
@@ -35,7 +41,8 @@ public class StageTests : NetTest
         Server.Agree(new S2C_StageStart { RecordID = "111001" });
         Step();
         Assert.Equal([1, 4, -1], Data.PLAY_SHIP);
-        Assert.Equal((PLAY_DATA.PLAYMODE.CAMPAIGN, 111001), (entry.Mode, Data.STAGE_ID));
+        Assert.Equal(PLAY_DATA.PLAYMODE.CAMPAIGN, entry.Mode);
+        Assert.Equal(111001, Data.STAGE_ID);
         Assert.Equal(111001, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
     }
 
@@ -59,10 +66,15 @@ public class StageTests : NetTest
         Data.m_ShipListIndex.Clear();
         Campaign.SendRetry();
         var again = Json.Read<C2S_StageStart>(Server.Last.Body!);
-        Assert.Equal(("1", null, "f"), (again.ShipList[0], again.ShipList[1], again.PartyUserID));
+        Assert.Equal("1", again.ShipList[0]);
+        Assert.Null(again.ShipList[1]);
+        Assert.Equal("f", again.PartyUserID);
         Server.Agree(new S2C_StageStart { RecordID = "111001", PartyUserData = friend });
         Step();
-        Assert.Equal((1, -1, 0f, 9), (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP, Data.PLAY_FRIEND_SHIP));
+        Assert.Equal(1, Data.PLAY_SHIP[0]);
+        Assert.Equal(-1, Data.PLAY_WING[0]);
+        Assert.Equal(0f, Data.STAGE_AP_HP);
+        Assert.Equal(9, Data.PLAY_FRIEND_SHIP);
         Assert.Equal([5], Data.m_ShipListIndex);
 
         Data.dataEpicStage.dic[7] = new() { Id = 7 };
@@ -71,10 +83,10 @@ public class StageTests : NetTest
             .SendStageStart(new Flight { Mode = PLAY_DATA.PLAYMODE.EPIC, Stage = Data.dataEpicStage.dic[7] });
         Server.Agree(new S2C_EpicStageStart { RecordID = "7" });
         Step();
-        Assert.Equal(
-            (7, null, -1, 0),
-            (Data.STAGE_ID, Data.m_PlayFriendData, Data.PLAY_SHIP[0], Data.m_ShipListIndex.Count)
-        );
+        Assert.Equal(7, Data.STAGE_ID);
+        Assert.Null(Data.m_PlayFriendData);
+        Assert.Equal(-1, Data.PLAY_SHIP[0]);
+        Assert.Equal(0, Data.m_ShipListIndex.Count);
     }
 
     [Fact]
@@ -85,7 +97,9 @@ public class StageTests : NetTest
             .SendStageStart(new Flight { Stage = new EVENT_STAGE_DATA { Id = 7 } });
         Server.Agree(new S2C_EventStageStart { RecordID = "7" });
         Step();
-        Assert.Equal(("", -1, null), (Box.Text, Data.STAGE_ID, entry.Mode));
+        Assert.Equal("", Box.Text);
+        Assert.Equal(-1, Data.STAGE_ID);
+        Assert.Null(entry.Mode);
     }
 
     [Fact]
@@ -95,7 +109,9 @@ public class StageTests : NetTest
         tutorial.m_IsTutorial = true;
         Campaign.SendStageStart(First);
         var step = Json.Read<C2S_Tutorial>(Server.Last.Body!);
-        Assert.Equal((8, "C2S_StageStart", false), (step.ID, step.Protocol, tutorial.m_IsTutorial));
+        Assert.Equal(8, step.ID);
+        Assert.Equal("C2S_StageStart", step.Protocol);
+        Assert.False(tutorial.m_IsTutorial);
         Server.Refuse("SE_ShortPlayToken");
         Step();
         Assert.True(tutorial.m_IsTutorial);
@@ -104,7 +120,8 @@ public class StageTests : NetTest
         string inner = Json.Write(new S2C_StageStart { RecordID = "111001" });
         Server.Agree(new S2C_Tutorial { TutoList = [8], Json = inner });
         Step();
-        Assert.Equal((111001, 1), (Data.STAGE_ID, tutorial.Steps));
+        Assert.Equal(111001, Data.STAGE_ID);
+        Assert.Equal(1, tutorial.Steps);
         Assert.Equal([8], Hub.userData.Tutorial);
     }
 
@@ -117,7 +134,8 @@ public class StageTests : NetTest
         Server.Refuse("SE_PacketError");
         Step(2);
         GC.Collect();
-        Assert.Equal((1, false), (lost, battle.TryGetTarget(out _)));
+        Assert.Equal(1, lost);
+        Assert.False(battle.TryGetTarget(out _));
 
         // It stands alone, so that no local variable still holds the result.
         [MethodImpl(MethodImplOptions.NoInlining)]
@@ -145,8 +163,12 @@ public class StageTests : NetTest
         Campaign.SendStageEnd(true);
         var report = Json.Read<C2S_StageEnd>(Server.Last.Body!);
         Assert.Equal(["1", "4", "2"], report.ShipList.Keys);
-        Assert.Equal((true, 1), (report.ShipList["4"].leader, report.ShipList["4"].group));
-        Assert.Equal((30, 60f, 40_000_002, 2), (report.DefenceHP, report.playTime, report.Score, report.ComboStep));
+        Assert.True(report.ShipList["4"].leader);
+        Assert.Equal(1, report.ShipList["4"].group);
+        Assert.Equal(30, report.DefenceHP);
+        Assert.Equal(60f, report.playTime);
+        Assert.Equal(40_000_002, report.Score);
+        Assert.Equal(2, report.ComboStep);
 
         Server.Agree(
             new S2C_StageEnd
@@ -164,7 +186,8 @@ public class StageTests : NetTest
             }
         );
         Step();
-        Assert.Equal((70L, 1), (Hub.userData.Money, battle.Results));
+        Assert.Equal(70L, Hub.userData.Money);
+        Assert.Equal(1, battle.Results);
         Assert.True(Utility.IsClearStage(111001) && !Utility.IsClearStage(111002));
         Assert.Equal(0, Data.END_STAGE_ID[(1, SideType.LightSide, 1)]);
         Assert.Equal(["1"], Hub.newStageMission[111001]);

@@ -141,7 +141,8 @@ public class MusicTests : SoundGameTest
         Assert.Equal(0.1f, Hear(0.5f), 2);
         Assert.Equal(0.2f, Hear(1), 2);
         Hear(1);
-        Assert.Equal((true, true), (Sounds.m_BGMPlayer.isPlay(), Hear(0.5f) > 0.05f));
+        Assert.True(Sounds.m_BGMPlayer.isPlay());
+        Assert.True(Hear(0.5f) > 0.05f);
         var player = Sounds.m_BGMPlayer;
         Sounds.SetLobbyBgm(SideType.LightSide, 1);
         Assert.NotSame(player, Sounds.m_BGMPlayer);
@@ -151,7 +152,7 @@ public class MusicTests : SoundGameTest
     }
 
     [Fact]
-    public void What_fades_out_draws_no_new_music()
+    public void Music_that_fades_out_does_not_draw_the_next_piece()
     {
         Sounds.SetLobbyBgm();
         Hear(1.5f);

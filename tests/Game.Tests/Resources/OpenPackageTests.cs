@@ -30,7 +30,7 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
-    public void What_is_missing_is_downloaded_once_for_all_who_ask()
+    public void Two_requests_for_a_missing_package_share_one_download()
     {
         Know(Ship);
         Ask(Resources.BundleLoadAsync(Ship), Resources.BundleLoadAsync(Ship));
@@ -40,7 +40,7 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
-    public void What_was_damaged_on_the_disk_comes_anew()
+    public void A_package_that_was_damaged_on_the_disk_is_downloaded_again()
     {
         Know(Ship);
         Ask(Resources.BundleLoadAsync(Ship));
@@ -93,7 +93,7 @@ public sealed class OpenPackageTests : GameTest
     [Theory]
     [InlineData("Nobody", 0)]
     [InlineData("Tern", 1)]
-    public void Who_asks_for_a_ship_that_is_not_there_is_told_nothing(string ship, int asked)
+    public void A_ship_that_cannot_be_had_is_answered_with_null(string ship, int asked)
     {
         // There is no such package, or the server hangs up.
         server.BreakAfter = 100;
@@ -105,7 +105,7 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
-    public void What_could_not_be_had_is_there_once_its_package_has_come()
+    public void A_missing_picture_is_found_once_its_package_has_come()
     {
         ExpectErrors("There is no Texture \"models/Tern.png\".");
         server.BreakAfter = 100;
@@ -118,7 +118,7 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
-    public void What_the_list_no_longer_names_is_unknown()
+    public void Packages_that_are_no_longer_listed_are_forgotten()
     {
         string old = ResourceManager.BundleOf(ResourceManager.PLAYBULLET_BASE_BUNDLE_PATH, "Old");
         Know(old);
@@ -148,7 +148,7 @@ public sealed class OpenPackageTests : GameTest
     }
 
     [Fact]
-    public void What_is_listed_or_belongs_to_the_flagship_or_the_league_stays_open()
+    public void Packages_of_listed_ships_the_flagship_and_the_league_stay_open()
     {
         string[] names =
         [
@@ -242,7 +242,8 @@ public sealed class OpenPackageTests : GameTest
         Know(Ship);
         Ask(Resources.BundleLoadAsyncScene("DataValut"), Resources.BundleLoadAsyncShip(Ship));
         Resources.UnloadScene("DataValut");
-        Assert.Equal((false, true), (IsOpen(vault), IsOpen(Ship)));
+        Assert.False(IsOpen(vault));
+        Assert.True(IsOpen(Ship));
     }
 
     [Fact]
@@ -255,7 +256,8 @@ public sealed class OpenPackageTests : GameTest
         Scenes.Source = new OneScene();
         Scenes.Open("05_LOADING");
         Step();
-        Assert.Equal((false, true), (IsOpen(Ship), IsOpen(whole)));
+        Assert.False(IsOpen(Ship));
+        Assert.True(IsOpen(whole));
         // A package that is made ready while the next scene loads is still open in that scene.
         Ask(Resources.BundleLoadAsync(Ship));
         Scenes.Open("03_PLAY");

@@ -63,7 +63,7 @@ public sealed class PackageTests : GameTest
     }
 
     [Fact]
-    public void What_is_damaged_is_never_opened_and_comes_anew()
+    public void A_damaged_package_is_never_opened_but_downloaded_again()
     {
         byte[] damaged = [.. content];
         damaged[^5] ^= 1;
@@ -83,7 +83,7 @@ public sealed class PackageTests : GameTest
     }
 
     [Fact]
-    public void What_the_list_no_longer_names_makes_room()
+    public void Files_of_packages_that_are_no_longer_listed_are_deleted()
     {
         using var server = new FileServer(content) { BreakAfter = 1000 };
         Assert.False(Fetch(server));

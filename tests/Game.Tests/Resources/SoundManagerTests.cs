@@ -33,11 +33,11 @@ public class SoundManagerTests : SoundGameTest
     [Theory]
     [InlineData(1, 100, true, false, true)]
     [InlineData(1, 101, true, false, false)]
-    [InlineData(1, 101, true, true, true)]
-    [InlineData(1, 101, false, false, true)]
+    [InlineData(1, 101, true, true, true)] // a sound of the place
+    [InlineData(1, 101, false, false, true)] // nobody asks how far away it is
     [InlineData(3, 0, true, false, true)]
-    [InlineData(4, 0, true, false, false)]
-    [InlineData(9, 0, true, false, false)]
+    [InlineData(4, 0, true, false, false)] // its file is missing
+    [InlineData(9, 0, true, false, false)] // its row is missing
     public void In_battle_only_what_is_near_the_lead_ship_is_played(
         int id,
         float distance,
@@ -162,7 +162,7 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
-    public void Who_holds_a_sound_that_has_ended_does_not_reach_the_next_one()
+    public void The_handle_of_a_sound_that_has_ended_does_not_reach_the_next_one()
     {
         var blast = Sounds.UIPlayShotSound(default, 1, 1);
         var before = blast.OrNull();
@@ -192,7 +192,8 @@ public class SoundManagerTests : SoundGameTest
         tick.AutoStop(1);
         Assert.NotEqual(0, Hear(0.75f));
         Hear(0.5f);
-        Assert.Equal((false, true), (tick.m_AudioSource.IsPlaying, tick.IsShown));
+        Assert.False(tick.m_AudioSource.IsPlaying);
+        Assert.True(tick.IsShown);
         Sounds.ClearAudioObject();
         Assert.True(tick == null);
     }
@@ -227,7 +228,8 @@ public class SoundManagerTests : SoundGameTest
         Hear(0.5f);
         Assert.Equal(0.75f, hum.m_Val, 1);
         Hear(0.625f);
-        Assert.Equal((1f, true), (hum.m_Val, hum.IsShown));
+        Assert.Equal(1f, hum.m_Val);
+        Assert.True(hum.IsShown);
     }
 
     [Fact]
@@ -249,18 +251,24 @@ public class SoundManagerTests : SoundGameTest
         hum.Hide();
         ship.SetActive(false);
         var next = Enumerable.Range(0, 2).Select(_ => Play(2)!).First(it => it == hum);
-        Assert.Equal((true, true), (next.IsShown, next.m_AudioSource.IsPlaying));
+        Assert.True(next.IsShown);
+        Assert.True(next.m_AudioSource.IsPlaying);
     }
 
     [Fact]
-    public void The_players_levels_reach_what_already_plays()
+    public void The_level_of_the_places_sounds_reaches_those_that_already_play()
     {
-        var hum = Play(2, ambient: true)!;
-        hum.m_AudioSource.InSpace = 0;
+        Play(2, ambient: true)!.m_AudioSource.InSpace = 0;
         Sounds.SetSoundVolume(0);
         Assert.Equal(0.5f, Hear(0.25f), 2);
         Sounds.SetAmbientSoundVolume(0.5f);
         Assert.Equal(0.125f, Hear(0.25f), 2);
+    }
+
+    [Fact]
+    public void All_sounds_fade_out_and_return_to_the_levels_of_the_options()
+    {
+        Play(2, ambient: true)!.m_AudioSource.InSpace = 0;
         Sounds.AllSoundFadeOut(0.5f);
         Hear(0.5f);
         Assert.Equal(0, Hear(0.0625f));
@@ -272,9 +280,14 @@ public class SoundManagerTests : SoundGameTest
         Sounds.AllSoundFadeIn(0.5f);
         Hear(0.5f);
         Assert.Equal(0.125f, Hear(0.0625f), 2);
-        Assert.Equal((0f, 0f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal));
-        hum.Hide();
-        // What began in silence is there once the player wants to hear it.
+        Assert.Equal(0f, SoundManager.m_SoundVal);
+        Assert.Equal(0f, SoundManager.m_BGMVal);
+    }
+
+    [Fact]
+    public void A_sound_that_began_in_silence_is_heard_once_the_player_wants_it()
+    {
+        Sounds.SetSoundVolume(0);
         Play(2)!.m_AudioSource.InSpace = 0;
         Assert.Equal(0, Hear(0.25f));
         Sounds.SetSoundVolume(1);
@@ -293,7 +306,7 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
-    public void What_a_battle_has_faded_out_is_heard_again_in_the_next_scene()
+    public void Sounds_that_a_battle_has_faded_out_return_in_the_next_scene()
     {
         PLAY_DATA.ins.dicOption = new()
         {
@@ -377,18 +390,21 @@ public class SoundManagerTests : SoundGameTest
                 power += MathF.Pow(Loudness("SE_Shot_Enemy"), 2);
         }
         Assert.InRange(power, 1, 4);
-        Assert.Equal((1, 1), (Loudness("SE_Wall"), Loudness("SE_Hit_Hull")));
+        Assert.Equal(1, Loudness("SE_Wall"));
+        Assert.Equal(1, Loudness("SE_Hit_Hull"));
         Step(64 * 4);
         Assert.InRange(Loudness("SE_Shot_Enemy"), 0.99f, 1);
     }
 
     [Fact]
-    public void What_the_player_has_chosen_holds_from_the_start()
+    public void The_chosen_volumes_hold_from_the_start()
     {
         Preferences.Set("IS_BGM_SOUND", 0);
         Preferences.Set("IS_EFFECT_SOUND", 1);
         Preferences.Set("EFFECT_SOUND_VAL", 0.25f);
         _ = Sounds;
-        Assert.Equal((0.25f, 0f, 1f), (SoundManager.m_SoundVal, SoundManager.m_BGMVal, SoundManager.m_AmbientSoundVal));
+        Assert.Equal(0.25f, SoundManager.m_SoundVal);
+        Assert.Equal(0f, SoundManager.m_BGMVal);
+        Assert.Equal(1f, SoundManager.m_AmbientSoundVal);
     }
 }

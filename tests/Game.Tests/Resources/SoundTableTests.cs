@@ -25,7 +25,13 @@ public class SoundTableTests : GameTest
     [Fact]
     public void Every_column_of_the_attack_table_is_a_kind_of_bullet()
     {
-        Tables["AttackSoundData"] = "Desc,Model,beam,Novadart\nx,Tern,1,\n\ny,Tern,2,3\nz,Adze,,4\n";
+        Tables["AttackSoundData"] = """
+            Desc,Model,beam,Novadart
+            x,Tern,1,
+
+            y,Tern,2,3
+            z,Adze,,4
+            """;
         var table = new ATTACK_SOUND_DATA_LIST();
         table.Init();
         Assert.Equal(["Tern", "Adze"], table.m_Dic.Keys);
@@ -36,14 +42,24 @@ public class SoundTableTests : GameTest
     [Fact]
     public void Ships_have_sounds_for_scenes_and_intros()
     {
-        Tables["SceneSoundData"] = "Desc,ShipModel,ScenePrefabId,SoundId\n,Tern,1,10\n,Tern,2,20\n,Tern,2,30\n";
-        Tables["CommonSceneSoundData"] = "ShipModel,ScoutSend,Arcwing_loop\nTern,1,2\n,3,4\n";
+        Tables["SceneSoundData"] = """
+            Desc,ShipModel,ScenePrefabId,SoundId
+            ,Tern,1,10
+            ,Tern,2,20
+            ,Tern,2,30
+            """;
+        Tables["CommonSceneSoundData"] = """
+            ShipModel,ScoutSend,Arcwing_loop
+            Tern,1,2
+            ,3,4
+            """;
         var scenes = new SCNEN_SOUND_DATA_LIST();
         scenes.Init();
         Assert.Equal(new() { [1] = 10, [2] = 20 }, scenes.m_Dic["Tern"]);
         var common = new COMMON_SCENE_SOUND_DATA_LIST();
         common.Init();
-        Assert.Equal((1, 2), (common.m_Dic["Tern"].ScoutSend, common.m_Dic["Tern"].Arcwing_loop));
+        Assert.Equal(1, common.m_Dic["Tern"].ScoutSend);
+        Assert.Equal(2, common.m_Dic["Tern"].Arcwing_loop);
         Assert.Single(common.m_Dic);
     }
 

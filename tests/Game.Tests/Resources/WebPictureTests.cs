@@ -95,7 +95,7 @@ public sealed class WebPictureTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_no_picture_or_too_large_answers_with_nothing_and_is_not_kept(bool isPicture)
+    public void Files_that_are_no_pictures_or_too_large_are_neither_shown_nor_kept(bool isPicture)
     {
         // A plain bitmap that claims to be 20,000 pixels wide and high.
         byte[] vast = new byte[100];

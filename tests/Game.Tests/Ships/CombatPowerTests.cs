@@ -19,18 +19,40 @@ public class CombatPowerTests : NetTest
 
     public CombatPowerTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,type_side,power,hpmax,shieldmax,StandardPower,HiddenClass,passive2,leaderbuff_id,Rate_ap_power_apply\n"
-            + "11,1,LightSide,100,1000,200,50,1,43,5,500\n12,1,LightSide,100,1000,200,50,1,0,0,500";
-        Tables["ShipLevelData"] = "Level,rate_power\n1,1000\n2,2000";
-        Tables["ShipPartsData"] =
-            "Id,ShipGroupId,TabId,Level,StatCode1,StatVaule1\n1,1,1,1,Add_Power,1\n2,1,1,2,Add_Power,10\n3,1,2,1,Add_Hp,7";
+        Tables["ShipData"] = """
+            id,ShipGroupId,type_side,power,hpmax,shieldmax,StandardPower,HiddenClass,passive2,leaderbuff_id,Rate_ap_power_apply
+            11,1,LightSide,100,1000,200,50,1,43,5,500
+            12,1,LightSide,100,1000,200,50,1,0,0,500
+            """;
+        Tables["ShipLevelData"] = """
+            Level,rate_power
+            1,1000
+            2,2000
+            """;
+        Tables["ShipPartsData"] = """
+            Id,ShipGroupId,TabId,Level,StatCode1,StatVaule1
+            1,1,1,1,Add_Power,1
+            2,1,1,2,Add_Power,10
+            3,1,2,1,Add_Hp,7
+            """;
         Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId,StatCode1,StatValue1\n71,1,1,Decal_HP,1000";
         Tables["BoostCardData"] = "Id,GroupId,SkillType1,SkillId1,Value1\n31,3,Passive,41,5";
-        Tables["SkillBuffData"] =
-            "id,BuffCode,Value1\n41,PS_PowerUpPer,5\n42,PS_LaserRatePowerUpPer,12\n43,PS_MaxHPUpPer,1";
-        Tables["ShipSkillData"] = "Id,ShipGroupId,SkillId,SkillKind,SkillType\n1,1,901,1,1\n2,1,907,7,2";
-        Tables["ShipSkillLevelData"] = "Id,ShipGroupId,SkillType,Level,Value1\n1,1,2,1,10\n2,1,2,2,20";
+        Tables["SkillBuffData"] = """
+            id,BuffCode,Value1
+            41,PS_PowerUpPer,5
+            42,PS_LaserRatePowerUpPer,12
+            43,PS_MaxHPUpPer,1
+            """;
+        Tables["ShipSkillData"] = """
+            Id,ShipGroupId,SkillId,SkillKind,SkillType
+            1,1,901,1,1
+            2,1,907,7,2
+            """;
+        Tables["ShipSkillLevelData"] = """
+            Id,ShipGroupId,SkillType,Level,Value1
+            1,1,2,1,10
+            2,1,2,2,20
+            """;
         Tables["LeaderBuffConditionData"] = "Id,SkillBuffID\n5,42";
         Tables["SystemValueData"] = "Id,Code,Value\n1,RC_PowerRate_1,1500";
         Data.LoadTables();
@@ -87,7 +109,8 @@ public class CombatPowerTests : NetTest
     {
         Data.dicOption![PLAY_DATA.OP_KEY.IS_TOTAL_AP] = 0;
         var value = Data.dataTotalAPValue.UpdateValue(Row(12), null, "");
-        Assert.Equal((227, 151), (value.total_ship_power, value.total_ship_power_org));
+        Assert.Equal(227, value.total_ship_power);
+        Assert.Equal(151, value.total_ship_power_org);
         Assert.Null(Data.dataTotalAPValue.GetUserShipValue(12));
     }
 
@@ -106,14 +129,9 @@ public class CombatPowerTests : NetTest
     public void A_stat_without_a_total_is_no_silent_nothing()
     {
         var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
-        Assert.Equal(
-            (value.total_ship_power, value.total_ship_hp, 200),
-            (
-                value.TotalOf(StatCode.Detail_APPowercore),
-                value.TotalOf(StatCode.Detail_APDurability),
-                value.TotalOf(StatCode.Detail_APShield)
-            )
-        );
+        Assert.Equal(value.total_ship_power, value.TotalOf(StatCode.Detail_APPowercore));
+        Assert.Equal(value.total_ship_hp, value.TotalOf(StatCode.Detail_APDurability));
+        Assert.Equal(200, value.TotalOf(StatCode.Detail_APShield));
         Assert.Equal(0, value.TotalOf(StatCode.Add_MoveSpeed));
         ExpectErrors("Add_MoveSpeed has no total.");
     }

@@ -44,24 +44,36 @@ public class TableReaderTests : GameTest
         var rows = TableReader.Read<Row>("Test.csv");
         Assert.Equal([1, 2, 3], rows.Select(it => it.Id));
         var row = rows[0];
-        Assert.Equal(
-            ("a b ", 0.5f, 3000000000, true, Side.Dark),
-            (row.Name, row.Rate, row.Money, row.IsOpen, row.Side)
-        );
-        Assert.Equal((9, 0.5f, "a\nb,c"), (row.Popup, row.Share, row.Label));
+        Assert.Equal("a b ", row.Name);
+        Assert.Equal(0.5f, row.Rate);
+        Assert.Equal(3000000000, row.Money);
+        Assert.True(row.IsOpen);
+        Assert.Equal(Side.Dark, row.Side);
+        Assert.Equal(9, row.Popup);
+        Assert.Equal(0.5f, row.Share);
+        Assert.Equal("a\nb,c", row.Label);
         Assert.Equal([10, 20], row.Stack);
         Assert.Equal([3, 4, 6], row.Maps);
-        Assert.Equal(("as made", 1f, false, Side.Light), (rows[1].Name, rows[1].Rate, rows[1].IsOpen, rows[1].Side));
+        Assert.Equal("as made", rows[1].Name);
+        Assert.Equal(1f, rows[1].Rate);
+        Assert.False(rows[1].IsOpen);
+        Assert.Equal(Side.Light, rows[1].Side);
     }
 
     [Fact]
     public void Bad_cells_and_repeated_keys_cost_only_themselves_and_are_told()
     {
-        Tables["Bad"] = "Id,Rate,Side,Name\n1,fast,Dark,a\n2,2,Bright,b\n1,3,Light,c";
+        Tables["Bad"] = """
+            Id,Rate,Side,Name
+            1,fast,Dark,a
+            2,2,Bright,b
+            1,3,Light,c
+            """;
         int before = TableReader.Issues.Count;
         var rows = TableReader.Read("Bad", (Row it) => it.Id);
         Assert.Equal(["a", "b"], rows.Values.Select(it => it.Name));
-        Assert.Equal((1f, Side.All), (rows[1].Rate, rows[2].Side));
+        Assert.Equal(1f, rows[1].Rate);
+        Assert.Equal(Side.All, rows[2].Side);
         string[] told = [.. TableReader.Issues.Skip(before)];
         Assert.Equal(3, told.Length);
         Assert.StartsWith("Bad.csv:2: Rate:", told[0]);
@@ -147,7 +159,8 @@ public class TableReaderTests : GameTest
         int before = TableReader.Issues.Count;
         var row = TableReader.Read("Texts", (Row it) => it.Id)[1];
         Assert.Equal(["Texts.csv:1: Nmae: Nobody reads this column."], TableReader.Issues.Skip(before));
-        Assert.Equal(("x", "a,b"), (row.Name, row.Label));
+        Assert.Equal("x", row.Name);
+        Assert.Equal("a,b", row.Label);
     }
 
     sealed class Table : DataClassParent
@@ -163,7 +176,11 @@ public class TableReaderTests : GameTest
         var table = new Table();
         table.Init();
         Assert.Empty(table.dic);
-        Tables["Late"] = "Id,Name\n,\n5,a";
+        Tables["Late"] = """
+            Id,Name
+            ,
+            5,a
+            """;
         table.Init();
         Tables["Late"] = "Id\n6";
         table.Init();
@@ -203,8 +220,11 @@ public class TableReaderTests : GameTest
     [Fact]
     public void Numbered_columns_fill_records_and_empty_ones_are_left_out()
     {
-        Tables["Shelves"] =
-            "Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4,Colour\n1,30,Light,0,Dark,x,Dark,red\n2,5,,,,,";
+        Tables["Shelves"] = """
+            Id,Box_Count3,Box_Kind1,Box_Kind2,Box_Kind3,Box_Count1,Kind4,Colour
+            1,30,Light,0,Dark,x,Dark,red
+            2,5,,,,,
+            """;
         int before = TableReader.Issues.Count;
         var shelves = TableReader.Read<Shelf>("Shelves");
         Assert.Equal([(Side.Light, 0), (Side.Dark, 30)], shelves[0].Boxes.Select(it => (it.Kind, it.Stack)));

@@ -10,10 +10,21 @@ public sealed class AfterBattleTests : PopupTest
 
     public AfterBattleTests()
     {
-        Tables["ScoutData"] = "Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID\n7,2,90,400,1_99,7";
+        Tables["ScoutData"] = """
+            Id,Scout_Type,ScoutTime,Reward_Credit,RewardGroupId,stringID
+            7,2,90,400,1_99,7
+            """;
         Tables["RewardData"] = "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,1,1,Cash,0,5";
-        Tables["ShipData"] = "id,StringId,ShipGroupId,Grade\n1,1,1,1\n2,2,2,1";
-        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
+        Tables["ShipData"] = """
+            id,StringId,ShipGroupId,Grade
+            1,1,1,1
+            2,2,2,1
+            """;
+        Tables["ShipString"] = """
+            id,Name_US
+            1,Tern
+            2,Gannet
+            """;
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
         Connector.popup = box = Make<UIPopup>("popup/message");
@@ -33,21 +44,28 @@ public sealed class AfterBattleTests : PopupTest
         show.AddList([Won(1), new() { Type = RewardType.Cash }, tapes, Won(99)]);
         show.StartGetShip(() => heard.Add("on"));
         var card = show.m_UILobbyShipUpgradeEffect;
-        Assert.Equal(("Tern", false, true), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
+        Assert.Equal("Tern", card.m_ShipName.Value);
+        Assert.False(card.IsShown);
+        Assert.True(show.m_AllSkip.obj.IsShown);
         // A press doesn't go past a ship that is still being loaded. Here there are none, which holds nobody up.
         show.OnClickSkip();
         Assert.False(card.IsShown);
         Pass(0.5f);
-        Assert.Equal(("Tern", true, false), (card.m_ShipName.Value, card.IsShown, card.txtTapes.IsShown));
+        Assert.Equal("Tern", card.m_ShipName.Value);
+        Assert.True(card.IsShown);
+        Assert.False(card.txtTapes.IsShown);
         show.OnClickSkip();
-        Assert.Equal(("Gannet", true, false), (card.m_ShipName.Value, card.IsShown, show.m_AllSkip.obj.IsShown));
+        Assert.Equal("Gannet", card.m_ShipName.Value);
+        Assert.True(card.IsShown);
+        Assert.False(show.m_AllSkip.obj.IsShown);
         Assert.True(card.txtTapes.IsShown);
         Assert.Empty(heard);
         // Further ships join those that wait.
         show.StartGetShip(() => heard.Add("and on"));
         Pass(0.5f);
         BackKey.Press();
-        Assert.Equal((false, "on and on"), (show.IsOpen, string.Join(' ', heard)));
+        Assert.False(show.IsOpen);
+        Assert.Equal("on and on", string.Join(' ', heard));
         show.StartGetShip(() => heard.Add("nothing"));
         Assert.Equal(["on", "and on", "nothing"], heard);
     }
@@ -63,21 +81,24 @@ public sealed class AfterBattleTests : PopupTest
         var popup = Make<UIScoutGetPopup>("popup/scout-get");
         popup.fncOK = () => heard.Add("on");
         popup.Show(scout);
-        Assert.Equal((isTold, isTold ? 0 : 1), (popup.IsOpen, heard.Count));
+        Assert.Equal(isTold, popup.IsOpen);
+        Assert.Equal(isTold ? 0 : 1, heard.Count);
         popup.Hide();
         Assert.Equal(["on"], heard);
     }
 
     [Fact]
-    public void Whoever_skips_all_new_ships_sees_none_of_them_later()
+    public void Skipped_ships_are_not_shown_later()
     {
         var show = Make<GetShip>("popup/get-ship");
         show.AddList([.. new[] { "1", "2", "1" }.Select(static it => Ship(it))]);
         show.StartGetShip(() => heard.Add("on"));
         show.OnClickAllSkip();
-        Assert.Equal((false, "on"), (show.IsOpen, string.Join(' ', heard)));
+        Assert.False(show.IsOpen);
+        Assert.Equal("on", string.Join(' ', heard));
         show.StartGetShip(() => heard.Add("and on"));
-        Assert.Equal((false, "on and on"), (show.IsOpen, string.Join(' ', heard)));
+        Assert.False(show.IsOpen);
+        Assert.Equal("on and on", string.Join(' ', heard));
 
         static P_RewardedData Ship(string id) => new() { Type = RewardType.Ship, RecordID = id };
     }
@@ -118,7 +139,7 @@ public sealed class AfterBattleTests : PopupTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_asks_a_companion_goes_on_when_the_answer_has_been_read(bool hasAsked)
+    public void After_a_friend_request_the_popup_closes_with_its_message(bool hasAsked)
     {
         if (hasAsked)
             Data.dataFriend.AskingList["u1"] = default;
@@ -138,7 +159,9 @@ public sealed class AfterBattleTests : PopupTest
             );
             Step(2);
         }
-        Assert.Equal((false, true, 0), (popup.IsOpen, box.IsOpen, heard.Count));
+        Assert.False(popup.IsOpen);
+        Assert.True(box.IsOpen);
+        Assert.Equal(0, heard.Count);
         box.ClickOK();
         Assert.Equal(["on"], heard);
     }

@@ -4,24 +4,68 @@ public sealed class AlarmTests : PopupTest
 {
     public AlarmTests()
     {
-        Tables["ShipData"] =
-            "id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount\n"
-            + "11,1,1,1,0,0,0,0\n12,1,2,1,100,10,2101,5\n13,1,3,1,900,0,0,0\n51,5,1,5,0,0,0,0\n52,5,2,5,0,99,0,0";
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId\n4101,1,1\n4501,5,1";
-        Tables["ShipLevelData"] = "Level,Con_Grade\n1,1\n10,1";
-        Tables["ShipString"] = "id,name_US,Code_US\n1,Tern,T-1\n5,Adze,A-5";
-        Tables["ShipMissionData"] =
-            "Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount\n101,0,1,StageClear,5\n102,0,1,StageClear,9";
-        Tables["QuestData"] = "Id,QuestType,QuestCount,StringId\n7,1,3,1\n8,1,1,2";
-        Tables["QuestString"] =
-            "id,name_US\n1,Three flights\n2,A name that no notice has room for however long it may stay and however wide the screen is";
-        Tables["CollectionMissionData"] =
-            "Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId\n"
-            + "1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1\n2,1,2,1,BoostCardGrade,3,2,None,0,0,1\n3,2,1,9,None,0,0,None,0,0,1";
+        Tables["ShipData"] = """
+            id,ShipGroupId,Grade,StringId,Cost,Condition_ShipLevel,TapeDriveItemId,TapeDriveItemCount
+            11,1,1,1,0,0,0,0
+            12,1,2,1,100,10,2101,5
+            13,1,3,1,900,0,0,0
+            51,5,1,5,0,0,0,0
+            52,5,2,5,0,99,0,0
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId
+            4101,1,1
+            4501,5,1
+            """;
+        Tables["ShipLevelData"] = """
+            Level,Con_Grade
+            1,1
+            10,1
+            """;
+        Tables["ShipString"] = """
+            id,name_US,Code_US
+            1,Tern,T-1
+            5,Adze,A-5
+            """;
+        Tables["ShipMissionData"] = """
+            Id,UnlockMissionLevel,ShipGroupId,MissionCode,MissionCount
+            101,0,1,StageClear,5
+            102,0,1,StageClear,9
+            """;
+        Tables["QuestData"] = """
+            Id,QuestType,QuestCount,StringId
+            7,1,3,1
+            8,1,1,2
+            """;
+        Tables["QuestString"] = """
+            id,name_US
+            1,Three flights
+            2,A name that no notice has room for however long it may stay and however wide the screen is
+            """;
+        Tables["CollectionMissionData"] = """
+            Id,GroupId,GroupDepth,AccountLevel,MissionCode1,Value1,Count1,MissionCode2,Value2,Count2,StringId
+            1,1,1,1,ShipGradeUp,1,2,ShipGradeUp,5,1,1
+            2,1,2,1,BoostCardGrade,3,2,None,0,0,1
+            3,2,1,9,None,0,0,None,0,0,1
+            """;
         Tables["CollectionMissionString"] = "id,Value_US\n1,Day and night";
-        Tables["BoostCardData"] = "Id,BoostGroup,Grade\n31,3,1\n32,3,2\n33,3,3";
-        Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash\n8,1,2,Cash";
-        Tables["ShipCollectionData"] = "Id,GroupId,ShipGroupId,IsView\n1,7,1,1\n2,7,5,1\n3,8,5,1";
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade
+            31,3,1
+            32,3,2
+            33,3,3
+            """;
+        Tables["ShipCollectionGroupData"] = """
+            GroupId,SideType,RewardCondition1,RewardType1
+            7,1,2,Cash
+            8,1,2,Cash
+            """;
+        Tables["ShipCollectionData"] = """
+            Id,GroupId,ShipGroupId,IsView
+            1,7,1,1
+            2,7,5,1
+            3,8,5,1
+            """;
         Data.LoadCSV();
     }
 
@@ -40,7 +84,7 @@ public sealed class AlarmTests : PopupTest
         );
 
     [Fact]
-    public void What_is_done_is_announced_once_and_one_after_the_other()
+    public void Each_finished_task_is_announced_once_and_one_after_the_other()
     {
         var toasts = MakeToasts();
         var place = toasts.item[0];
@@ -55,7 +99,9 @@ public sealed class AlarmTests : PopupTest
         Assert.False(place.isOn);
 
         Pass(1.3f);
-        Assert.Equal((true, "T-1 Tern", 360), (place.isOn, place.txtMessage.Value, place.Rect.Anchored.X));
+        Assert.True(place.isOn);
+        Assert.Equal("T-1 Tern", place.txtMessage.Value);
+        Assert.Equal(360, place.Rect.Anchored.X);
         // The other one waits, so the first has less time.
         Pass(toasts.nextExistViewTime + 1);
         Assert.Equal("A name that no noti...", place.txtMessage.Value);
@@ -79,7 +125,8 @@ public sealed class AlarmTests : PopupTest
         ];
         NetworkManager.Screens.Publish(ScreenEvent.QuestsMoved);
         Pass(1.3f);
-        Assert.Equal((true, "Three flights"), (toasts.item[0].isOn, toasts.item[0].txtMessage.Value));
+        Assert.True(toasts.item[0].isOn);
+        Assert.Equal("Three flights", toasts.item[0].txtMessage.Value);
         Pass(toasts.normalViewTime + 2);
         Assert.False(toasts.item[0].isOn);
     }
@@ -99,7 +146,8 @@ public sealed class AlarmTests : PopupTest
             Assert.False(place.isOn);
             now = scout.EndDate;
             Pass(1.3f);
-            Assert.Equal((true, "Saltglass survey"), (place.isOn, place.txtMessage.Value));
+            Assert.True(place.isOn);
+            Assert.Equal("Saltglass survey", place.txtMessage.Value);
             Pass(4);
             Assert.False(place.isOn);
             scout.EndDate = now.AddMinutes(errand);
@@ -152,7 +200,8 @@ public sealed class AlarmTests : PopupTest
     {
         Own(11, 51);
         Hub.newDecal["4501"] = false;
-        Assert.Equal((false, true), (Data.alram.GetShipUpgradeInfo("11")!.IsUpgrade(), Data.alram.IsShipUpgrade()));
+        Assert.False(Data.alram.GetShipUpgradeInfo("11")!.IsUpgrade());
+        Assert.True(Data.alram.IsShipUpgrade());
         Assert.True(Data.alram.GetShipUpgradeInfo("51")!.IsUpgrade(ShipUpgradeType.Decal));
     }
 
@@ -244,12 +293,14 @@ public sealed class AlarmTests : PopupTest
             Message("second", -1),
         ];
         NetworkManager.Screens.Publish(ScreenEvent.SystemMessages);
-        Assert.Equal((true, "first"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        Assert.True(toasts.objSystemMSG.IsActive);
+        Assert.Equal("first", toasts.txtSystemMSG.Value);
         toasts.CheckSystemMessage();
         Assert.Equal("first", toasts.txtSystemMSG.Value);
 
         toasts.ClickSystemMSG();
-        Assert.Equal((true, "second"), (toasts.objSystemMSG.IsActive, toasts.txtSystemMSG.Value));
+        Assert.True(toasts.objSystemMSG.IsActive);
+        Assert.Equal("second", toasts.txtSystemMSG.Value);
         toasts.ClickSystemMSG();
         Assert.False(toasts.objSystemMSG.IsActive);
         toasts.StartCheckRoutine();

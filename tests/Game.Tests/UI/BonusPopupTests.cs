@@ -6,15 +6,18 @@ public class BonusPopupTests : PopupTest
 
     public BonusPopupTests()
     {
-        Tables["TimeEventData"] =
-            "Id,Condition1,ConditionValue1,EventCode1,EventValue1,String\n"
-            + "1,CampaignEvent,0_0_0,CreditUp,50,1\n2,ChallengeEvent,0,CPUp,50,2\n3,ScoutEvent,0,RewardUp,50,3\n"
-            + "4,DailyBattleEvent,1_2,RewardUp,100,4";
+        Tables["TimeEventData"] = """
+            Id,Condition1,ConditionValue1,EventCode1,EventValue1,String
+            1,CampaignEvent,0_0_0,CreditUp,50,1
+            2,ChallengeEvent,0,CPUp,50,2
+            3,ScoutEvent,0,RewardUp,50,3
+            4,DailyBattleEvent,1_2,RewardUp,100,4
+            """;
         Data.dataTimeEvent.Init();
     }
 
     [Fact]
-    public void What_ends_first_stands_on_top_and_leaves_with_its_end()
+    public void The_bonus_that_ends_first_stands_on_top_and_leaves_with_its_end()
     {
         var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
         popup.SetData();
@@ -64,8 +67,10 @@ public class BonusPopupTests : PopupTest
             new SCOUT_DATA(),
             new S2C_ScoutReward { RewardedList = [Won(RewardType.Money), Won(RewardType.Exp)] }
         );
-        Assert.Equal((amount, more), (popup.rewardCredit.txt!.Value, popup.txtRewardCreditPlus.Value));
-        Assert.Equal((amount, more), (popup.rewardExp.txt!.Value, popup.txtRewardExpPlus.Value));
+        Assert.Equal(amount, popup.rewardCredit.txt!.Value);
+        Assert.Equal(more, popup.txtRewardCreditPlus.Value);
+        Assert.Equal(amount, popup.rewardExp.txt!.Value);
+        Assert.Equal(more, popup.txtRewardExpPlus.Value);
     }
 
     static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>

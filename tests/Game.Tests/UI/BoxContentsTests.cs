@@ -10,12 +10,31 @@ public sealed class BoxContentsTests : NetTest
     [InlineData(5, "")]
     public void A_box_tells_what_is_in_it(int box, string contents)
     {
-        Tables["ItemData"] = "Id,MainType,SubType,Value\n1,5,3,10\n2,5,5,20\n3,5,8,30\n4,3,1,10";
-        Tables["RewardData"] =
-            "Id,GroupId,Rate,RewardType,RecordId,Stack\n1,10,5,Item,7,3\n2,10,1,Item,7,9\n3,10,1,Cash,0,5\n4,11,1,Item,8,1";
-        Tables["RewardPackData"] =
-            "Id,GroupId,RewardType,RecordId,Stack\n1,20,Item,7,3\n2,20,Item,7,9\n3,20,Money,0,50";
-        Tables["SelectBoxData"] = "Id,GroupId,RewardType,RecordId,Stack\n1,30,Item,8,2\n2,30,Item,9,1";
+        Tables["ItemData"] = """
+            Id,MainType,SubType,Value
+            1,5,3,10
+            2,5,5,20
+            3,5,8,30
+            4,3,1,10
+            """;
+        Tables["RewardData"] = """
+            Id,GroupId,Rate,RewardType,RecordId,Stack
+            1,10,5,Item,7,3
+            2,10,1,Item,7,9
+            3,10,1,Cash,0,5
+            4,11,1,Item,8,1
+            """;
+        Tables["RewardPackData"] = """
+            Id,GroupId,RewardType,RecordId,Stack
+            1,20,Item,7,3
+            2,20,Item,7,9
+            3,20,Money,0,50
+            """;
+        Tables["SelectBoxData"] = """
+            Id,GroupId,RewardType,RecordId,Stack
+            1,30,Item,8,2
+            2,30,Item,9,1
+            """;
         PLAY_DATA.ins.LoadTables();
         Assert.Equal(
             contents,

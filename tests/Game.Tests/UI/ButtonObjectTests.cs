@@ -38,7 +38,8 @@ public sealed class ButtonObjectTests : ScreenTest
         );
         Input.Push(new(InputKind.Down, PixelOf(button)));
         Step(2);
-        Assert.Equal(("Button_Black_Pressed", 1), (button.animator!.StateOf(), button.Node.LocalScale.X));
+        Assert.Equal("Button_Black_Pressed", button.animator!.StateOf());
+        Assert.Equal(1, button.Node.LocalScale.X);
         Input.Push(new(InputKind.Up, PixelOf(button)));
         Step(2);
         Assert.Equal("Button_Black_Released", button.animator.StateOf());

@@ -7,15 +7,34 @@ public sealed class CardTests : PopupTest
 {
     public CardTests()
     {
-        Tables["ShipData"] =
-            "id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade\n"
-            + "1,1,1,1,1,2,0,60,30\n2,1,1,2,1,2,2,60,40\n11,2,2,1,1,1,0,61,20,2";
-        Tables["ShipDecalData"] =
-            "itemId,shipGroupId,SlotId,ShipIcon\n4101,1,1,icon/back\n4102,1,2,icon/hero\n4201,2,1,icon/back";
-        Tables["BoostCardData"] =
-            "Id,BoostGroup,Grade,Card_Type,Image\n11,1,1,Attack,card/echo\n12,1,2,Attack,card/echo\n21,2,1,Armor,card/warm-glow";
-        Tables["ShipString"] = "id,Name_US\n1,Tern\n2,Gannet";
-        Tables["SystemString"] = "Code,Value_US\nSM_Level,Level {0}\nSM_SquadTeam,Squad {0}";
+        Tables["ShipData"] = """
+            id,StringId,ShipGroupId,Grade,type_side,Class,BoostSlot,TapeDriveItemId,TapeDriveItemCount,HiddenGrade
+            1,1,1,1,1,2,0,60,30
+            2,1,1,2,1,2,2,60,40
+            11,2,2,1,1,1,0,61,20,2
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,ShipIcon
+            4101,1,1,icon/back
+            4102,1,2,icon/hero
+            4201,2,1,icon/back
+            """;
+        Tables["BoostCardData"] = """
+            Id,BoostGroup,Grade,Card_Type,Image
+            11,1,1,Attack,card/echo
+            12,1,2,Attack,card/echo
+            21,2,1,Armor,card/warm-glow
+            """;
+        Tables["ShipString"] = """
+            id,Name_US
+            1,Tern
+            2,Gannet
+            """;
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_Level,Level {0}
+            SM_SquadTeam,Squad {0}
+            """;
         Tables["LicenseData"] = "Id,SideType,EraType\n1,1,0";
         Data.LoadCSV();
         Text.Strings = SYSTEM_UI_STRING.Of;
@@ -97,19 +116,22 @@ public sealed class CardTests : PopupTest
     {
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetData(1);
-        Assert.Equal(("icon/hero", "Tern"), (card.img.SpriteName, card.txtName!.Value));
+        Assert.Equal("icon/hero", card.img.SpriteName);
+        Assert.Equal("Tern", card.txtName!.Value);
         Assert.True(card.imgSide!.IsShown);
         card.SetData(1, isOriginal: true);
         Assert.Equal("icon/back", card.img.SpriteName);
         // The card shows a ship that was won, so it isn't marked as missing.
         card.SetData(11);
-        Assert.Equal((false, false), (card.objTextNotFound.IsShown, card.objBlackPlane.IsShown));
+        Assert.False(card.objTextNotFound.IsShown);
+        Assert.False(card.objBlackPlane.IsShown);
         card.SetData(99);
         Assert.Equal(11, card.shipdata!.id);
 
         var small = Make<UILobbyShipCardMini>("ships/card-mini");
         small.SetData(new P_UserSimpleData { FlagShip = Own(1, 4101, 40) });
-        Assert.Equal(("icon/back", "Level 40"), (small.imgShip.SpriteName, small.txtLvValue.Value));
+        Assert.Equal("icon/back", small.imgShip.SpriteName);
+        Assert.Equal("Level 40", small.txtLvValue.Value);
         Assert.False(small.SetDataForGroup(1, -1));
         Assert.True(small.SetDataForGroup(1, 2));
         Assert.Equal(2, small.shipdata!.id);
@@ -247,11 +269,13 @@ public sealed class CardTests : PopupTest
         var card = Make<UILobbyBoostCard>("kit/boost-card");
         (card.IS_EQUIP, card.IS_UPGRADE) = (true, true);
         card.SetDataServerID("1");
-        Assert.Equal((true, false), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.True(card.objUpgrade.IsShown);
+        Assert.False(card.objEquip.IsShown);
         Assert.True(card.IsSelect(isCancel: false));
         Assert.False(card.IsSelect(isCancel: false));
         card.SetDataServerID("2");
-        Assert.Equal((true, true), (card.objUpgrade.IsShown, card.objEquip.IsShown));
+        Assert.True(card.objUpgrade.IsShown);
+        Assert.True(card.objEquip.IsShown);
         Assert.False(card.IsSelect(isCancel: false));
         // The highest grade has no next one, and a row of the table belongs to nobody.
         card.SetDataServerID("3");

@@ -7,9 +7,19 @@ public sealed class CompanionTests : NetTest
 {
     public CompanionTests()
     {
-        Tables["ShipData"] =
-            "id,type_side,ShipGroupId,Era_Type,hpmax\n1,1,1,1,100\n2,1,2,2,300\n3,2,3,1,200\n4,1,4,1,200";
-        Tables["LicenseData"] = "Id,SideType,EraType\n1,1,1\n2,1,2\n11,2,1";
+        Tables["ShipData"] = """
+            id,type_side,ShipGroupId,Era_Type,hpmax
+            1,1,1,1,100
+            2,1,2,2,300
+            3,2,3,1,200
+            4,1,4,1,200
+            """;
+        Tables["LicenseData"] = """
+            Id,SideType,EraType
+            1,1,1
+            2,1,2
+            11,2,1
+            """;
         PLAY_DATA.ins.LoadTables();
         Hub.userData.LicenseList = ["1"];
         PLAY_DATA.ins.dataFriend.stageCoolList["Cade"] = Now.AddMinutes(5);
@@ -43,30 +53,32 @@ public sealed class CompanionTests : NetTest
         Assert.Equal(expected, string.Join(' ', all.Select(static it => it.GetUserName())));
     }
 
-    // Until the first, second … minute: friends rest from battles and from errands, and so do members of the guild.
+    // The minutes for which Gil rests, as a friend and as a member of the guild.
+    const int FriendFromBattles = 1;
+    const int FriendFromErrands = 2;
+    const int MemberFromBattles = 3;
+    const int MemberFromErrands = 4;
+
     [Theory]
-    [InlineData(EPartyType.Friend, 1, 2)]
-    [InlineData(EPartyType.Guild, 3, 4)]
-    [InlineData(EPartyType.Recomm, 0, 2)]
-    public void Whoever_rests_from_battles_may_go_on_errands_and_the_other_way_round(
+    [InlineData(EPartyType.Friend, FriendFromBattles, FriendFromErrands)]
+    [InlineData(EPartyType.Guild, MemberFromBattles, MemberFromErrands)]
+    // Strangers rest only after errands, and are listed there with the friends.
+    [InlineData(EPartyType.Recomm, 0, FriendFromErrands)]
+    public void A_companion_rests_from_battles_and_from_errands_separately(
         EPartyType who,
         int fromBattles,
         int fromErrands
     )
     {
         var (friends, begin) = (PLAY_DATA.ins.dataFriend, Now);
-        PLAY_DATA.ins.pGuildData = new();
-        var guild = PLAY_DATA.ins.pGuildData;
-        int minute = 0;
-        foreach (
-            var rests in new[] { friends.stageCoolList, friends.scoutCoolList, guild.SupStageCool, guild.SupScoutCool }
-        )
-            rests["Gil"] = begin.AddMinutes(++minute);
+        var guild = PLAY_DATA.ins.pGuildData = new();
+        friends.stageCoolList["Gil"] = begin.AddMinutes(FriendFromBattles);
+        friends.scoutCoolList["Gil"] = begin.AddMinutes(FriendFromErrands);
+        guild.SupStageCool["Gil"] = begin.AddMinutes(MemberFromBattles);
+        guild.SupScoutCool["Gil"] = begin.AddMinutes(MemberFromErrands);
         var gil = new FriendSelectListData(who, new P_UserSimpleData { _id = "Gil" });
-        Assert.Equal(
-            (fromBattles, fromErrands),
-            (Minutes(gil.RestsUntil(RecommendType.Stage)), Minutes(gil.RestsUntil(RecommendType.Scout)))
-        );
+        Assert.Equal(fromBattles, Minutes(gil.RestsUntil(RecommendType.Stage)));
+        Assert.Equal(fromErrands, Minutes(gil.RestsUntil(RecommendType.Scout)));
 
         int Minutes(DateTime until) => until == default ? 0 : (int)Math.Round((until - begin).TotalMinutes);
     }
@@ -79,13 +91,8 @@ public sealed class CompanionTests : NetTest
     public void Battles_ask_for_side_and_licence(int ship, bool inBattle, bool onErrand)
     {
         var friend = Friend("Ada", ship, 1);
-        Assert.Equal(
-            (inBattle, onErrand),
-            (
-                friend.IsAllowed(RecommendType.Stage, SideType.LightSide),
-                friend.IsAllowed(RecommendType.Scout, SideType.LightSide)
-            )
-        );
+        Assert.Equal(inBattle, friend.IsAllowed(RecommendType.Stage, SideType.LightSide));
+        Assert.Equal(onErrand, friend.IsAllowed(RecommendType.Scout, SideType.LightSide));
     }
 
     FriendSelectListData Friend(string name, int ship, int hour) =>

@@ -56,7 +56,8 @@ public sealed class CountStepperTests : ScreenTest
         Assert.Equal(300, stepper.Count);
         Input.Push(new(InputKind.Up, PixelOf(stepper.btnPlus)));
         Step(5);
-        Assert.Equal((300, "300"), (stepper.Count, stepper.txtCount!.Value));
+        Assert.Equal(300, stepper.Count);
+        Assert.Equal("300", stepper.txtCount!.Value);
         stepper.SetRange(0, 20, 30);
         Assert.Equal(20, told[^1]);
         stepper.SetRange(0, int.MaxValue, int.MaxValue);

@@ -10,7 +10,11 @@ public sealed class DeveloperOptionTests : PopupTest
 
     public DeveloperOptionTests()
     {
-        Tables["SystemString"] = "Code,Value_US\nSM_Develop_Switch,OFF|ON\nSM_Develop_AIM_3D_IS,2D|3D";
+        Tables["SystemString"] = """
+            Code,Value_US
+            SM_Develop_Switch,OFF|ON
+            SM_Develop_AIM_3D_IS,2D|3D
+            """;
         Data.strLang.Init("");
         Data.strSystem.Init("US");
         panel = Make<UIDeveloperOptions>("options/develop");
@@ -33,11 +37,12 @@ public sealed class DeveloperOptionTests : PopupTest
             row.btn.btn.Click.Emit();
             read.Add(row.btn.txt.Value);
         }
-        Assert.Equal((words, 2), (string.Join(' ', read), followed));
+        Assert.Equal(words, string.Join(' ', read));
+        Assert.Equal(2, followed);
     }
 
     [Fact]
-    public void What_players_have_stays_as_it_is_whatever_is_tried_out()
+    public void Trying_out_options_leaves_the_players_own_as_they_are()
     {
         float size = Data.GetOption(OP_KEY.SIZE_PLAYER);
         Data.dicOption![OP_KEY.VIEW_CROSSHAIR_TYPE] = 0.01f;
@@ -50,7 +55,8 @@ public sealed class DeveloperOptionTests : PopupTest
             Assert.Equal(expected, Data.GetOption(OP_KEY.SIZE_PLAYER));
         }
         panel.listBtns[0].btn.Click.Emit();
-        Assert.Equal((size, 0.01f), (Data.GetOption(OP_KEY.SIZE_PLAYER), Data.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE)));
+        Assert.Equal(size, Data.GetOption(OP_KEY.SIZE_PLAYER));
+        Assert.Equal(0.01f, Data.GetOption(OP_KEY.VIEW_CROSSHAIR_TYPE));
         panel.listBtns[2].btn.Click.Emit();
         Assert.Equal(0, Data.GetOption(OP_KEY.SIZE_PLAYER));
     }
@@ -63,7 +69,8 @@ public sealed class DeveloperOptionTests : PopupTest
         row.btn.btn.Click.Emit();
         Assert.Equal("한국어", row.btn.txt!.Value);
         panel.btnCloseDev.btn.Click.Emit();
-        Assert.Equal((true, true), (panel.IsOpen, Box.IsOpen));
+        Assert.True(panel.IsOpen);
+        Assert.True(Box.IsOpen);
         Box.PressCancel();
         Assert.True(panel.IsOpen);
         // Past the last one comes the first again.
@@ -71,7 +78,8 @@ public sealed class DeveloperOptionTests : PopupTest
         row.btn.btn.Click.Emit();
         Assert.Equal("English", row.btn.txt.Value);
         panel.btnCloseDev.btn.Click.Emit();
-        Assert.Equal((false, false), (panel.IsOpen, Box.IsOpen));
+        Assert.False(panel.IsOpen);
+        Assert.False(Box.IsOpen);
     }
 
     UIOptionItem Row(OP_KEY key)

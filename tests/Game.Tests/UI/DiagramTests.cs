@@ -11,17 +11,21 @@ public sealed class DiagramTests : PopupTest
             other = new() { Class = 7, rateChartShield = 1 };
 
         chart.SetShipGraph(one, isClass: true);
-        Assert.Equal((0.4f, 0, true), (Shield(), EdgeScale(), chart.m_ObjClass.IsActive));
+        Assert.Equal(0.4f, Shield());
+        Assert.Equal(0, EdgeScale());
+        Assert.True(chart.m_ObjClass.IsActive);
         Assert.NotEqual(chart.m_Edge.Color, chart.m_Edge.Below);
         Step(15);
         Assert.Equal(0, chart.m_Polygon.Node.LocalScale.X);
         Step(25);
-        Assert.Equal((1, 1), (EdgeScale(), chart.m_Polygon.Node.LocalScale.X));
+        Assert.Equal(1, EdgeScale());
+        Assert.Equal(1, chart.m_Polygon.Node.LocalScale.X);
 
         chart.SetShipGraph(other);
         Step(10);
         Assert.InRange(Shield(), 0.6f, 0.8f);
-        Assert.Equal((1, false), (EdgeScale(), chart.m_ObjClass.IsActive));
+        Assert.Equal(1, EdgeScale());
+        Assert.False(chart.m_ObjClass.IsActive);
         Assert.Equal(chart.m_Edge.Color, chart.m_Edge.Below);
         chart.SetActive(false);
         Assert.Equal(1, Shield());
@@ -29,7 +33,8 @@ public sealed class DiagramTests : PopupTest
 
         chart.Refresh();
         chart.SetShipGraph(one);
-        Assert.Equal((0.4f, 0), (Shield(), EdgeScale()));
+        Assert.Equal(0.4f, Shield());
+        Assert.Equal(0, EdgeScale());
         chart.SetShipGraph(null);
         Assert.Equal(0, Shield());
 

@@ -34,7 +34,7 @@ public sealed class DownAndLoadTests : ScreenTest
     }
 
     [Fact]
-    public void Whoever_tries_again_hears_what_has_changed_meanwhile()
+    public void A_second_try_tells_the_state_of_the_server_by_then()
     {
         var popup = Start("[]").popup;
         Settle();
@@ -53,19 +53,21 @@ public sealed class DownAndLoadTests : ScreenTest
         Preferences.Open(file);
         var popup = Start("[]").popup;
         Settle();
-        Assert.Equal(("They are lost.", "On"), (popup.txt.Value, popup.btnOK.txt!.Value));
+        Assert.Equal("They are lost.", popup.txt.Value);
+        Assert.Equal("On", popup.btnOK.txt!.Value);
         Tap(popup.btnOK.Node);
         Settle();
         Assert.Equal("It could not be loaded.", popup.txt.Value);
     }
 
     [Fact]
-    public void What_the_disk_can_not_hold_is_told_before_anything_is_fetched()
+    public void A_download_that_the_disk_cannot_hold_is_refused_at_the_start()
     {
         var scene = Start("""[{"m_BundleName":"vast.bdlx","m_FileSize":2000000000000000}]""");
         Settle();
         Assert.EndsWith("MB short.", scene.popup.txt.Value);
-        Assert.Equal(("Asking", "Again"), (scene.m_Text.Value, scene.popup.btnOK.txt!.Value));
+        Assert.Equal("Asking", scene.m_Text.Value);
+        Assert.Equal("Again", scene.popup.btnOK.txt!.Value);
         // The next try finds another list, which fits on the disk.
         server.Texts["androidjson.json"] = """[{"m_BundleName":"large.bdlx","m_FileSize":60000000}]""";
         Tap(scene.popup.btnOK.Node);
@@ -93,7 +95,8 @@ public sealed class DownAndLoadTests : ScreenTest
         Assert.Equal("Get: 60 MB?", scene.popup.txt.Value);
         Assert.True(BackKey.Press());
         Settle();
-        Assert.Equal(("Asking", true), (scene.m_Text.Value, App.IsQuitting));
+        Assert.Equal("Asking", scene.m_Text.Value);
+        Assert.True(App.IsQuitting);
     }
 
     UIDownAndLoad Start(string list)

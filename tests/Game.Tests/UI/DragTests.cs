@@ -47,7 +47,8 @@ public sealed class DragTests : ScreenTest
         pages.Turned.Add(told.Add);
         Drag(pages.Node, new Vector2(pulled * 400, 0));
         Step(30);
-        Assert.Equal((to, to * 400f), (pages.nowPageNum, MathF.Round(pages.Offset.X)));
+        Assert.Equal(to, pages.nowPageNum);
+        Assert.Equal(to * 400f, MathF.Round(pages.Offset.X));
         Assert.Equal(from == to ? [] : [to], told);
     }
 
@@ -69,7 +70,8 @@ public sealed class DragTests : ScreenTest
         Assert.Same(cards.Items[1], cards.Current);
         var (before, last) = (cards.Items[1], cards.Items[2]);
         cards.SetCount(2);
-        Assert.Equal((2, false), (cards.Items.Count, last.IsShown));
+        Assert.Equal(2, cards.Items.Count);
+        Assert.False(last.IsShown);
         Assert.Same(before, cards.Items[1]);
     }
 
@@ -102,7 +104,7 @@ public sealed class DragTests : ScreenTest
     [InlineData(200, "ship on left")]
     [InlineData(-200, "")] // it takes no ships
     [InlineData(60, "")] // beside both
-    public void What_is_carried_is_put_down_where_it_is_taken(float way, string told)
+    public void A_dragged_item_lands_only_on_a_target_that_takes_it(float way, string told)
     {
         World.Destroy(pages.Node);
         Make<Image>(
@@ -121,7 +123,8 @@ public sealed class DragTests : ScreenTest
         foreach (var it in places)
             it.Dropped.Add(thing => heard += $"{thing.Name} on {it.Name}");
         Drag(ship.Node, new Vector2(way, 0));
-        Assert.Equal((told, false), (heard, ship.IsCarried));
+        Assert.Equal(told, heard);
+        Assert.False(ship.IsCarried);
         // Nothing stays of the carried ship, wherever it was let go.
         Step(30);
         Assert.Single(Canvas.Node.GetAllBelow<DragItem>());

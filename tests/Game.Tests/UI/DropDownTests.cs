@@ -11,7 +11,8 @@ public sealed class DropDownTests : ScreenTest
         var (choice, told) = MakeChoice();
         choice.AddBtn(["a", "b", "c"], 1);
         Step();
-        Assert.Equal((false, "b"), (choice.IsOpen, choice.btn.txt!.Value));
+        Assert.False(choice.IsOpen);
+        Assert.Equal("b", choice.btn.txt!.Value);
 
         Tap(choice.btn);
         Step(20);
@@ -21,14 +22,17 @@ public sealed class DropDownTests : ScreenTest
         Assert.True(choice.IsOpen);
         Tap(choice.rectContent.Child(3));
         Step(20);
-        Assert.Equal((false, "c", 2), (choice.IsOpen, choice.btn.txt.Value, choice.curSel));
+        Assert.False(choice.IsOpen);
+        Assert.Equal("c", choice.btn.txt.Value);
+        Assert.Equal(2, choice.curSel);
         choice.RefreshBtns(2);
         Assert.Equal([2], told);
         choice.RefreshVimraBtns(2);
         Assert.Equal([2, 2], told);
         bool[] Marked() => [.. Enumerable.Range(1, 3).Select(i => choice.rectContent.Child(i).Child(1).IsActive)];
         choice.RefsetBtn();
-        Assert.Equal((0, 2), (Marked().Count(static it => it), choice.curSel));
+        Assert.Equal(0, Marked().Count(static it => it));
+        Assert.Equal(2, choice.curSel);
         choice.RefreshBtns();
         Assert.Equal([false, false, true], Marked());
 
@@ -48,7 +52,8 @@ public sealed class DropDownTests : ScreenTest
         choice.AddBtn("Tern");
         choice.RefreshBtns(0);
         Tap(choice.btn);
-        Assert.Equal((true, "Tern"), (choice.IsOpen, choice.btn.txt.Value));
+        Assert.True(choice.IsOpen);
+        Assert.Equal("Tern", choice.btn.txt.Value);
     }
 
     [Theory]
@@ -75,9 +80,11 @@ public sealed class DropDownTests : ScreenTest
         later.TakesPresses = true;
         Vector2 button = PixelOf(choice.btn),
             list = PixelOf(choice.rectList);
-        Assert.Equal((button.X, below), (list.X, MathF.Sign(button.Y - list.Y)));
+        Assert.Equal(button.X, list.X);
+        Assert.Equal(below, MathF.Sign(button.Y - list.Y));
         Tap(choice.rectContent.Child(2));
-        Assert.Equal((1, false), (choice.curSel, choice.IsOpen));
+        Assert.Equal(1, choice.curSel);
+        Assert.False(choice.IsOpen);
 
         choice.Click();
         World.Destroy(bar);
@@ -103,7 +110,8 @@ public sealed class DropDownTests : ScreenTest
         Input.Push(new(InputKind.Wheel, PixelOf(choice.rectList), Amount: -40));
         Step(60);
         Tap(Entry(39));
-        Assert.Equal((39, false), (choice.curSel, choice.IsOpen));
+        Assert.Equal(39, choice.curSel);
+        Assert.False(choice.IsOpen);
 
         Node Entry(int index) => choice.rectContent.Child(index + 1);
     }

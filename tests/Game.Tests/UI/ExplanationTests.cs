@@ -37,7 +37,7 @@ public sealed class ExplanationTests : PopupTest
     }
 
     [Fact]
-    public void What_a_leader_gives_is_told_for_each_grade_and_that_of_the_ship_is_marked()
+    public void The_bonus_of_a_leader_is_listed_by_grade_with_the_ships_own_marked()
     {
         var popup = Make<UILeaderBuffInfoPopup>("popup/leader-buff-info");
         Assert.NotEmpty(Data.dataShip.dicGroupShipList);

@@ -22,13 +22,16 @@ public sealed class FoundRewardTests : PopupTest
             "Probe"
         );
         shown.SetData(found);
-        Assert.Equal((RewardType.Ship, false), (shown.m_Icon.Reward.Type, shown.m_First.IsActive));
+        Assert.Equal(RewardType.Ship, shown.m_Icon.Reward.Type);
+        Assert.False(shown.m_First.IsActive);
         shown.Light();
         Assert.Equal(RewardType.Ship, shown.m_Icon.Reward.Type);
         Pass(0.3f);
-        Assert.Equal((RewardType.Item, false), (shown.m_Icon.Reward.Type, shown.m_First.IsActive));
+        Assert.Equal(RewardType.Item, shown.m_Icon.Reward.Type);
+        Assert.False(shown.m_First.IsActive);
         found.IsTold = true;
         shown.SetData(found);
-        Assert.Equal((RewardType.Item, true), (shown.m_Icon.Reward.Type, shown.m_First.IsActive));
+        Assert.Equal(RewardType.Item, shown.m_Icon.Reward.Type);
+        Assert.True(shown.m_First.IsActive);
     }
 }

@@ -119,11 +119,13 @@ public sealed class GuideTests : PopupTest
         Guides.StartTutorial(TutorialStartPage.MyInfo);
         screen.m_BtnBack.OnClickFun();
         screen.m_BtnBack.OnClickFun();
-        Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
+        Assert.Equal(2, Guides.m_TutoID);
+        Assert.Equal(0, Guides.m_TutoProgress);
         Step();
         Server.Agree(new S2C_Tutorial { TutoList = [1] });
         Step(2);
-        Assert.Equal((2, 0), (Guides.m_TutoID, Guides.m_TutoProgress));
+        Assert.Equal(2, Guides.m_TutoID);
+        Assert.Equal(0, Guides.m_TutoProgress);
     }
 
     /// <summary>A player who has skipped the way to the hangar isn't led there from the shop, where a case is just opening.</summary>

@@ -32,7 +32,8 @@ public sealed class ItemDescPopupTests : PopupTest
         Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
         var icon = Make<UILobbyItemIcon>("kit/item");
         icon.SetItemID(id, 3);
-        Assert.Equal((type, type == RewardType.Item ? "3" : ""), (icon.Reward.Type, icon.txtCount.Value));
+        Assert.Equal(type, icon.Reward.Type);
+        Assert.Equal(type == RewardType.Item ? "3" : "", icon.txtCount.Value);
         Assert.Equal("Flight hours", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
     }
 
@@ -72,7 +73,8 @@ public sealed class ItemDescPopupTests : PopupTest
         int shown = 0;
         popup.ShowBox = id => shown = id;
         popup.ShowItemIndex(50);
-        Assert.Equal((50, false), (shown, popup.IsOpen));
+        Assert.Equal(50, shown);
+        Assert.False(popup.IsOpen);
     }
 
     [Theory]
@@ -87,10 +89,9 @@ public sealed class ItemDescPopupTests : PopupTest
             popup.ShowItemIndex(2, before);
             popup.ShowItemIndex(1, isSheet);
             var shown = isSheet ? popup.m_AniObject : popup.m_NonAniObject;
-            Assert.Equal(
-                (isSheet, !isSheet, "Crystals"),
-                (popup.m_AniObject.IsShown, popup.m_NonAniObject.IsShown, shown.m_TxtItemTitle.Value)
-            );
+            Assert.Equal(isSheet, popup.m_AniObject.IsShown);
+            Assert.Equal(!isSheet, popup.m_NonAniObject.IsShown);
+            Assert.Equal("Crystals", shown.m_TxtItemTitle.Value);
             popup.Hide();
             Assert.Equal(isSheet, popup.obj.IsActive);
             Pass(0.4f);

@@ -22,6 +22,7 @@ public sealed class LastSeenTests : NetTest
                 _ => "{0} d",
             };
         var seen = Hub.GetCurrentTime().AddMinutes(-minutes);
-        Assert.Equal((words, isHere), (LastSeen.Words(seen), LastSeen.IsHere(seen)));
+        Assert.Equal(words, LastSeen.Words(seen));
+        Assert.Equal(isHere, LastSeen.IsHere(seen));
     }
 }

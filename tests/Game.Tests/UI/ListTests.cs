@@ -227,7 +227,8 @@ public sealed class ListTests : ScreenTest
         Step();
         grid.ChangeItem(rows.Take(20), keepsPlace: true);
         float end = grid.Rect.Height - 300;
-        Assert.Equal((end, "19"), (view.Offset.Y, Seen[^1]));
+        Assert.Equal(end, view.Offset.Y);
+        Assert.Equal("19", Seen[^1]);
         Drag(view, 50);
         Step();
         Input.Push(new(InputKind.Up, PixelOf(view, 50)));
@@ -247,11 +248,13 @@ public sealed class ListTests : ScreenTest
         {
             grid.SetPosition(row, 0.1f);
             Step(60);
-            Assert.Equal((row, 0), (grid.GetCenterSelect(), FromMiddle(row)));
+            Assert.Equal(row, grid.GetCenterSelect());
+            Assert.Equal(0, FromMiddle(row));
         }
         view.Rect.Size = new Vector2(200, 900);
         Step(60);
-        Assert.Equal((0, 0), (grid.GetCenterSelect(), FromMiddle(0)));
+        Assert.Equal(0, grid.GetCenterSelect());
+        Assert.Equal(0, FromMiddle(0));
 
         float FromMiddle(int row)
         {
@@ -285,7 +288,7 @@ public sealed class ListTests : ScreenTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_read_stays_where_it_is_when_rows_come_in_before_it(bool isReverse)
+    public void Rows_in_sight_stay_where_they_are_when_others_are_inserted(bool isReverse)
     {
         grid.m_IsReverse = isReverse;
         grid.ChangeItem(rows.Take(100));
@@ -312,7 +315,8 @@ public sealed class ListTests : ScreenTest
         grid.ChangeItem(["a"]);
         Assert.Equal(125, FromFoot("a"));
         grid.AddItem("b");
-        Assert.Equal((155, 95), (FromFoot("a"), FromFoot("b")));
+        Assert.Equal(155, FromFoot("a"));
+        Assert.Equal(95, FromFoot("b"));
         grid.ChangeItem(rows);
         Assert.Equal(250, FromFoot("0"));
         // A second cell pushes the first one aside by half a cell and half the space.
@@ -427,7 +431,8 @@ public sealed class ListTests : ScreenTest
         for (int i = 0; i < 60; i++)
             Step();
         view.SetActive(true);
-        Assert.Equal((1, place), (second.Get<Group>()!.Alpha, second.Rect.Anchored.Y));
+        Assert.Equal(1, second.Get<Group>()!.Alpha);
+        Assert.Equal(place, second.Rect.Anchored.Y);
         Tap(second);
         Assert.Equal(1, clicks);
     }
@@ -439,7 +444,8 @@ public sealed class ListTests : ScreenTest
         grid.InsertItem(0, "a");
         float first = FromFoot("a");
         grid.InsertItem(0, "new", 0.2f);
-        Assert.Equal((first, first), (FromFoot("new"), FromFoot("a")));
+        Assert.Equal(first, FromFoot("new"));
+        Assert.Equal(first, FromFoot("a"));
         Step();
         Assert.InRange(FromFoot("a"), first - 59, first - 1);
         for (int i = 0; i < 15; i++)
@@ -466,7 +472,8 @@ public sealed class ListTests : ScreenTest
         // The game itself can still scroll it.
         grid.SetPosition(50, 0.05f);
         Step(5);
-        Assert.Equal((false, "50"), (view.Enabled, Seen[0]));
+        Assert.False(view.Enabled);
+        Assert.Equal("50", Seen[0]);
         Step(5);
         Press(view, 0);
         Drag(view, 60);
@@ -499,7 +506,8 @@ public sealed class ListTests : ScreenTest
         Assert.Equal(40 * MathF.Cos(0.05f), Heights()[1], 0.01f);
         row.GetAbove<ScrollView>()!.Offset = new Vector2(95, 0);
         Step();
-        Assert.Equal((40 * MathF.Cos(1), 40), (Heights()[1], Heights()[2]));
+        Assert.Equal(40 * MathF.Cos(1), Heights()[1]);
+        Assert.Equal(40, Heights()[2]);
     }
 
     string[] Expected()

@@ -24,14 +24,15 @@ public sealed class LoginSceneTests : BattleRig
     }
 
     [Fact]
-    public void Whoever_does_not_quit_after_all_is_told_that_the_login_has_no_network()
+    public void A_network_error_is_told_after_the_question_about_quitting()
     {
         var scene = Enter();
         NetworkConnector.ins.IsReachable = static _ => false;
         BackKey.Press();
         scene.ClickProvider(GamePlatformControlManager.Guest);
         scene.popup.ClickCancel();
-        Assert.Equal((true, "There is no connection."), (scene.popup.IsOpen, scene.popup.txt.Value));
+        Assert.True(scene.popup.IsOpen);
+        Assert.Equal("There is no connection.", scene.popup.txt.Value);
     }
 
     static UILoginScene Enter()

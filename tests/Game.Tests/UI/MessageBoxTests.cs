@@ -50,18 +50,21 @@ public sealed class MessageBoxTests : PopupTest
     public void The_first_sentence_stands_above_the_rest(string message, string first, string rest)
     {
         box.Show(message, null);
-        Assert.Equal((first, rest), (box.txt.Value, box.txtMore.Value));
+        Assert.Equal(first, box.txt.Value);
+        Assert.Equal(rest, box.txtMore.Value);
     }
 
     [Fact]
-    public void What_comes_while_a_message_is_open_waits_with_its_own_buttons()
+    public void A_second_message_waits_with_its_own_buttons()
     {
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "SM_Btn_Save");
         box.Show("No connection.", Hear("read"));
-        Assert.Equal(("Sell it?", "Cancel Save"), (box.txt.Value, Buttons));
+        Assert.Equal("Sell it?", box.txt.Value);
+        Assert.Equal("Cancel Save", Buttons);
         Pass(0.3f);
         ScreenTest.Tap(box.btnYes.Node);
-        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        Assert.Equal("No connection.", box.txt.Value);
+        Assert.Equal("OK", Buttons);
         // So early a press doesn't count, as nobody has read the words yet.
         ScreenTest.Tap(box.btnOK.Node);
         Assert.True(box.IsOpen);
@@ -76,21 +79,23 @@ public sealed class MessageBoxTests : PopupTest
     {
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         Assert.True(BackKey.Press());
-        Assert.Equal((false, 0), (box.IsOpen, heard.Count));
+        Assert.False(box.IsOpen);
+        Assert.Equal(0, heard.Count);
         box.ShowSelect("Sell it?", null);
         Assert.False(box.btn!.IsShown);
         box.ClickCancel();
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         Pass(0.3f);
         ScreenTest.Tap(box.btn.Node);
-        Assert.Equal((false, 0), (box.IsOpen, heard.Count));
+        Assert.False(box.IsOpen);
+        Assert.Equal(0, heard.Count);
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         box.ClickCancel();
         Assert.Equal(["lost"], heard);
     }
 
     [Fact]
-    public void Whoever_is_asked_about_skipping_goes_on_with_the_bright_button_and_the_back_key()
+    public void The_question_about_skipping_goes_on_with_the_bright_button_and_the_back_key()
     {
         void Ask() => box.ShowSkip("Skip the flight?", Hear("skipped"), Hear("went on"), "60002", "60003");
         Ask();
@@ -113,9 +118,11 @@ public sealed class MessageBoxTests : PopupTest
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "");
         box.Show("No connection.", Hear("read"));
         box.Hide();
-        Assert.Equal(("No connection.", "OK"), (box.txt.Value, Buttons));
+        Assert.Equal("No connection.", box.txt.Value);
+        Assert.Equal("OK", Buttons);
         Assert.True(BackKey.Press());
-        Assert.Equal((false, "read"), (box.IsOpen, string.Join(' ', heard)));
+        Assert.False(box.IsOpen);
+        Assert.Equal("read", string.Join(' ', heard));
     }
 
     [Fact]
@@ -145,7 +152,8 @@ public sealed class MessageBoxTests : PopupTest
     public void A_message_without_words_does_not_open(string? message, bool isOpen, string text)
     {
         box.ShowSelect(message!, Hear("ok"));
-        Assert.Equal((isOpen, text), (box.IsOpen, box.txt.Value));
+        Assert.Equal(isOpen, box.IsOpen);
+        Assert.Equal(text, box.txt.Value);
     }
 
     [Theory]
@@ -155,11 +163,14 @@ public sealed class MessageBoxTests : PopupTest
     public void A_question_tells_what_it_costs(string? yes, string buttons)
     {
         box.ShowUseMoney("Buy it?", RewardType.Money, 2_000_000_000, Hear("bought"), yes);
-        Assert.Equal((buttons, "2,000,000,000", true), (Buttons, box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        Assert.Equal(buttons, Buttons);
+        Assert.Equal("2,000,000,000", box.txtMoneyCount.Value);
+        Assert.True(box.imgMoney.Node.IsShown);
         box.ClickCancel();
         // A number without a currency shows no sign of another one.
         box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
-        Assert.Equal(("3", false), (box.txtMoneyCount.Value, box.imgMoney.Node.IsShown));
+        Assert.Equal("3", box.txtMoneyCount.Value);
+        Assert.False(box.imgMoney.Node.IsShown);
         Pass(0.4f);
         box.ClickOK();
         Assert.Equal(["used"], heard);
@@ -170,7 +181,7 @@ public sealed class MessageBoxTests : PopupTest
     [Theory]
     [InlineData(true, "deleted")]
     [InlineData(false, "")]
-    public void What_is_lost_for_good_goes_only_with_the_button_that_says_so(bool isSure, string answer)
+    public void Only_the_button_that_says_delete_deletes(bool isSure, string answer)
     {
         box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
         Assert.Equal("Cancel Delete", Buttons);
@@ -231,7 +242,8 @@ public sealed class MessageBoxTests : PopupTest
     {
         const string Name = "<color=#FF0000>Wren</color>";
         box.Show($"Remove {Name}?", null);
-        Assert.Equal((false, $"Remove {Name}?"), (box.txt.HasMarks, box.txt.Value));
+        Assert.False(box.txt.HasMarks);
+        Assert.Equal($"Remove {Name}?", box.txt.Value);
         Step(30);
         Assert.True(box.txt.Rect.Width <= 560);
     }

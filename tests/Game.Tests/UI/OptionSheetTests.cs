@@ -11,7 +11,11 @@ public sealed class OptionSheetTests : PopupTest
 
     public OptionSheetTests()
     {
-        Tables["GameOption"] = "Code,Value,StringId\nIS_GRAPHIC_BLOOM,1,1\nIS_DAMAGE_FONTS,1,2\n";
+        Tables["GameOption"] = """
+            Code,Value,StringId
+            IS_GRAPHIC_BLOOM,1,1
+            IS_DAMAGE_FONTS,1,2
+            """;
         ins.dataOption.Init();
         ins.InitOption();
         Hub.ExtraData.UserOption = new();
@@ -31,7 +35,9 @@ public sealed class OptionSheetTests : PopupTest
         sheet.ClickSave();
         Server.Agree(new S2C_Option { UserOption = new() });
         Step(2);
-        Assert.Equal((false, true, false), (sheet.isChange, box.IsOpen, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+        Assert.False(sheet.isChange);
+        Assert.True(box.IsOpen);
+        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Theory]
@@ -55,13 +61,14 @@ public sealed class OptionSheetTests : PopupTest
         page.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM).Choose(0);
         Server.Agree(new S2C_Option { UserOption = Server.Asked<C2S_Option>()!.UserOption });
         Step(2);
-        Assert.Equal(
-            (true, true, false, !isByItself),
-            (page.isChange, UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS), UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen)
-        );
+        Assert.True(page.isChange);
+        Assert.True(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.Equal(!isByItself, box.IsOpen);
         // Nothing of it is stored yet.
         page.SetActive(false);
-        Assert.Equal((false, true), (UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS), UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
+        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
@@ -73,7 +80,9 @@ public sealed class OptionSheetTests : PopupTest
         sheet.SetActive(true);
         Server.Agree(new S2C_Option { UserOption = new() });
         Step(2);
-        Assert.Equal((false, false, true), (sheet.isChange, UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen));
+        Assert.False(sheet.isChange);
+        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(box.IsOpen);
     }
 
     [Fact]
@@ -85,7 +94,8 @@ public sealed class OptionSheetTests : PopupTest
         Step();
         Server.Agree(new S2C_Option { UserOption = new() });
         Step(2);
-        Assert.Equal((false, false), (UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), box.IsOpen));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.False(box.IsOpen);
     }
 
     [Fact]
@@ -104,7 +114,7 @@ public sealed class OptionSheetTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_goes_on_is_asked_whether_to_save(bool saves)
+    public void Leaving_changed_options_asks_whether_to_save_them(bool saves)
     {
         int left = 0;
         Assert.False(sheet.AskFirst(() => left++));
@@ -116,15 +126,17 @@ public sealed class OptionSheetTests : PopupTest
             Server.Agree(new S2C_Option { UserOption = new() });
             Step(2);
             // The way on is open behind the message.
-            Assert.Equal((1, true), (left, box.IsOpen));
+            Assert.Equal(1, left);
+            Assert.True(box.IsOpen);
         }
         else
             box.ClickCancel();
-        Assert.Equal((1, saves), (left, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM)));
+        Assert.Equal(1, left);
+        Assert.Equal(saves, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
-    public void Whoever_has_left_before_the_answer_comes_is_not_led_on_by_it()
+    public void A_late_answer_does_not_lead_on_a_player_who_has_left()
     {
         int left = 0;
         Glow.Choose(0);
@@ -157,9 +169,11 @@ public sealed class OptionSheetTests : PopupTest
         new Node("sounds").Add<SoundManager>();
         var volume = Make<UILobbyOption>("options/option").options.volumes[row];
         volume.slider.Value = 0.5f;
-        Assert.Equal((lowered, "50"), (Levels(), volume.txtVol.Value));
+        Assert.Equal(lowered, Levels());
+        Assert.Equal("50", volume.txtVol.Value);
         volume.btnVol.btn.Click.Emit();
-        Assert.Equal((silenced, "50"), (Levels(), volume.txtVol.Value));
+        Assert.Equal(silenced, Levels());
+        Assert.Equal("50", volume.txtVol.Value);
         volume.btnVol.btn.Click.Emit();
         Assert.Equal(lowered, Levels());
         volume.slider.Value = 1;
@@ -200,7 +214,7 @@ public sealed class OptionSheetTests : PopupTest
     [Theory]
     [InlineData(OP_KEY.IS_PUSH_EVENT, "News")]
     [InlineData(OP_KEY.IS_PUSH_LATE_NIGHT, "News at night")]
-    public void Whoever_agrees_to_news_or_refuses_them_is_told_so_with_the_day(OP_KEY key, string news)
+    public void Switching_news_on_or_off_is_confirmed_with_the_date(OP_KEY key, string news)
     {
         Data.LoadString("US");
         Text.Strings = SYSTEM_UI_STRING.Of;
@@ -219,6 +233,7 @@ public sealed class OptionSheetTests : PopupTest
     {
         Glow.Choose(0);
         sheet.SetActive(false);
-        Assert.Equal((true, true), (UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM), Quality.Glows));
+        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(Quality.Glows);
     }
 }

@@ -34,12 +34,13 @@ public sealed class PopupBaseTests : PopupTest
         World.Destroy(items.Node);
         Step();
         Assert.Equal([true, false, true, false], told);
-        Assert.Equal((false, false), (BackKey.Press(), items.IsOpen));
+        Assert.False(BackKey.Press());
+        Assert.False(items.IsOpen);
         UIPopupBase.Opened -= told.Add;
     }
 
     [Fact]
-    public void Whoever_goes_to_another_screen_leaves_its_popups_but_not_a_message_or_what_they_write()
+    public void Another_screen_closes_popups_but_neither_messages_nor_text_fields()
     {
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         var write = Make<UILobbyStringChangePopup>("popup/string-change");
@@ -48,7 +49,9 @@ public sealed class PopupBaseTests : PopupTest
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
         message.Show("No connection.", null);
         UIPopupBase.HideAll();
-        Assert.Equal((false, true, true), (refresh.IsOpen, write.IsOpen, message.IsOpen));
+        Assert.False(refresh.IsOpen);
+        Assert.True(write.IsOpen);
+        Assert.True(message.IsOpen);
     }
 
     [Fact]
@@ -70,7 +73,9 @@ public sealed class PopupBaseTests : PopupTest
         refresh.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
         message.Show("Saved.", null);
         items.Show([], "In this case", "");
-        Assert.Equal((0, 1, 2), (refresh.Node.Order, items.Node.Order, message.Node.Order));
+        Assert.Equal(0, refresh.Node.Order);
+        Assert.Equal(1, items.Node.Order);
+        Assert.Equal(2, message.Node.Order);
     }
 
     [Fact]
@@ -84,7 +89,8 @@ public sealed class PopupBaseTests : PopupTest
         NetworkManager.Screens.Publish(ScreenEvent.NewDay);
         Assert.True(offer.Node.Order > count.Node.Order);
         BackKey.Press();
-        Assert.Equal((true, false), (count.IsOpen, offer.IsOpen));
+        Assert.True(count.IsOpen);
+        Assert.False(offer.IsOpen);
     }
 
     [Fact]
@@ -98,7 +104,8 @@ public sealed class PopupBaseTests : PopupTest
         level.Show("New goods?", "{0} left", 2, RewardType.Money, 10, null);
         items.Show([], "In this case", "");
         Assert.True(BackKey.Press());
-        Assert.Equal((false, true), (level.IsOpen, items.IsOpen));
+        Assert.False(level.IsOpen);
+        Assert.True(items.IsOpen);
         Assert.True(BackKey.Press());
         Assert.False(items.IsOpen);
     }
@@ -130,7 +137,10 @@ public sealed class PopupBaseTests : PopupTest
         Input.Push(new(InputKind.Up, ScreenTest.PixelOf(refresh.btnOK.Node)));
         Pass(0.15f);
         ScreenTest.Tap(refresh.btnOK.Node);
-        Assert.Equal((false, true, 0, 0), (refresh.IsOpen, sheet.IsShown, paid, behind));
+        Assert.False(refresh.IsOpen);
+        Assert.True(sheet.IsShown);
+        Assert.Equal(0, paid);
+        Assert.Equal(0, behind);
         Pass(0.2f);
         Assert.False(sheet.IsShown);
         ScreenTest.Tap(button.Node);
@@ -142,10 +152,13 @@ public sealed class PopupBaseTests : PopupTest
         Pass(0.1f);
         Ask();
         Pass(1);
-        Assert.Equal((true, 1), (sheet.IsShown, sheet.LocalScale.X));
+        Assert.True(sheet.IsShown);
+        Assert.Equal(1, sheet.LocalScale.X);
         ScreenTest.Tap(refresh.btnOK.Node);
-        Assert.Equal((1, 1), (paid, behind));
-        Assert.Equal((0, true), (GarbageOf(static () => Step(2)), sheet.IsShown));
+        Assert.Equal(1, paid);
+        Assert.Equal(1, behind);
+        Assert.Equal(0, GarbageOf(static () => Step(2)));
+        Assert.True(sheet.IsShown);
 
         // The screen closes before the popup has gone. The popup doesn't come back with it.
         Canvas.SetActive(false);
@@ -190,7 +203,7 @@ public sealed class PopupBaseTests : PopupTest
     [InlineData(0, "CE_UnknownIssue")]
     [InlineData(2000, "CE_UnknownIssue")]
     [InlineData(3999, "CE_AUTH_UNKNOWN_ERROR", false)] // its words are missing: its name tells more than nothing
-    public void What_the_platform_says_is_told_by_its_code(int code, string key, bool hasWords = true)
+    public void Errors_of_the_platform_are_told_by_their_codes(int code, string key, bool hasWords = true)
     {
         Data.LoadCSV();
         string words = Text.Strings(key);
@@ -210,6 +223,7 @@ public sealed class PopupBaseTests : PopupTest
         message.ShowGamePlatformError(code, () => ok++);
         Assert.Equal(Text.Strings("SE_Connect_Fail"), Told());
         message.ClickOK();
-        Assert.Equal((2, words), (ok, Told()));
+        Assert.Equal(2, ok);
+        Assert.Equal(words, Told());
     }
 }

@@ -36,13 +36,14 @@ public sealed class PricePopupTests : PopupTest
 
     // A double click on the goods reaches the button that has just come under the finger, and two fingers can leave one button.
     [Fact]
-    public void What_is_paid_for_is_meant_and_paid_once()
+    public void A_double_click_neither_confirms_a_price_nor_pays_it_twice()
     {
         var sale = Make<UIViewPopup>("popup/view");
         sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
         Pass(0.1f);
         ScreenTest.Tap(sale.btnOK.Node);
-        Assert.Equal((true, 0), (sale.IsOpen, heard.Count));
+        Assert.True(sale.IsOpen);
+        Assert.Equal(0, heard.Count);
         Pass(0.1f);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
@@ -64,8 +65,10 @@ public sealed class PricePopupTests : PopupTest
         Pass(0.4f);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
-        Assert.Equal((false, "paid"), (sale.IsOpen, string.Join(' ', heard)));
+        Assert.False(sale.IsOpen);
+        Assert.Equal("paid", string.Join(' ', heard));
         sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
-        Assert.Equal((true, "Free"), (price.Node.IsShown, price.Value));
+        Assert.True(price.Node.IsShown);
+        Assert.Equal("Free", price.Value);
     }
 }

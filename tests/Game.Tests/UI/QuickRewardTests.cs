@@ -55,16 +55,22 @@ public sealed class QuickRewardTests : PopupTest
     {
         Open();
         Pass(0.1f);
-        Assert.Equal((0, "0/3"), (popup.m_Grid.MaxCellData, popup.txtCount.Value));
+        Assert.Equal(0, popup.m_Grid.MaxCellData);
+        Assert.Equal("0/3", popup.txtCount.Value);
         Pass(0.2f);
-        Assert.Equal((1, "1/3"), (popup.m_Grid.MaxCellData, popup.txtCount.Value));
+        Assert.Equal(1, popup.m_Grid.MaxCellData);
+        Assert.Equal("1/3", popup.txtCount.Value);
         Assert.Equal(0, told);
         Pass(5);
-        Assert.Equal((3, "3/3", 1), (popup.m_Grid.MaxCellData, popup.txtCount.Value, told));
+        Assert.Equal(3, popup.m_Grid.MaxCellData);
+        Assert.Equal("3/3", popup.txtCount.Value);
+        Assert.Equal(1, told);
         var flight = Flight(0);
-        Assert.Equal(("100", "+20"), (flight.m_GoodsMoneyText.txt!.Value, flight.m_GoodsMoneyPlusText.Value));
+        Assert.Equal("100", flight.m_GoodsMoneyText.txt!.Value);
+        Assert.Equal("+20", flight.m_GoodsMoneyPlusText.Value);
         Assert.Equal("3", flight.m_GoodsGuildExpText.txt!.Value);
-        Assert.Equal(("10", "+2"), (flight.m_GoodsEventPointText.txt!.Value, flight.m_GoodsEventPointPlusText.Value));
+        Assert.Equal("10", flight.m_GoodsEventPointText.txt!.Value);
+        Assert.Equal("+2", flight.m_GoodsEventPointPlusText.Value);
         Assert.Equal(1, flight.m_Grid.MaxCellData);
     }
 
@@ -75,11 +81,15 @@ public sealed class QuickRewardTests : PopupTest
         // The back key is pressed in the midst of counting.
         Pass(0.4f);
         BackKey.Press();
-        Assert.Equal((3, "3/3", 1), (popup.m_Grid.MaxCellData, popup.txtCount.Value, told));
-        Assert.Equal(("100", 1f), (Flight(0).m_GoodsMoneyText.txt!.Value, Flight(0).group.Alpha));
+        Assert.Equal(3, popup.m_Grid.MaxCellData);
+        Assert.Equal("3/3", popup.txtCount.Value);
+        Assert.Equal(1, told);
+        Assert.Equal("100", Flight(0).m_GoodsMoneyText.txt!.Value);
+        Assert.Equal(1f, Flight(0).group.Alpha);
         Assert.True(popup.IsOpen);
         BackKey.Press();
-        Assert.Equal((false, 1), (popup.IsOpen, told));
+        Assert.False(popup.IsOpen);
+        Assert.Equal(1, told);
     }
 
     [Fact]
@@ -89,7 +99,8 @@ public sealed class QuickRewardTests : PopupTest
         foreach (var (goods, told) in new[] { (Goods, "100"), ([], "0") })
         {
             refund.Show(new S2C_ShipInit { RewardedList = [.. goods, .. Items] });
-            Assert.Equal((true, told), (refund.objCredit.IsShown, refund.rewardCredit.txt!.Value));
+            Assert.True(refund.objCredit.IsShown);
+            Assert.Equal(told, refund.rewardCredit.txt!.Value);
         }
     }
 }

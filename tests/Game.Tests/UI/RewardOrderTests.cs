@@ -5,8 +5,17 @@ public sealed class RewardOrderTests : NetTest
     [Fact]
     public void Ships_come_first_with_their_paints_and_their_first_paint_is_no_news()
     {
-        Tables["ShipData"] = "id,ShipGroupId\n1,7\n2,3\n3,7";
-        Tables["ShipDecalData"] = "itemId,shipGroupId,SlotId\n71,7,1\n72,7,2";
+        Tables["ShipData"] = """
+            id,ShipGroupId
+            1,7
+            2,3
+            3,7
+            """;
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId
+            71,7,1
+            72,7,2
+            """;
         PLAY_DATA.ins.LoadTables();
         var sorted = UIRewardPopup.RewardListSort([
             Won(RewardType.Item, 50),

@@ -11,7 +11,11 @@ public sealed class RewardPopupTests : PopupTest
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n1,7,4,1";
         Tables["ShipString"] = "id,Name_US\n1,Tern";
-        Tables["ItemData"] = "Id,MainType,SubType,Value,Grade,StringId\n50,3,1,0,3,0\n60,2,1,7,0,60";
+        Tables["ItemData"] = """
+            Id,MainType,SubType,Value,Grade,StringId
+            50,3,1,0,3,0
+            60,2,1,7,0,60
+            """;
         Tables["ItemString"] = "id,Name_US\n60,Tern tapes";
         PLAY_DATA.ins.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
@@ -27,7 +31,7 @@ public sealed class RewardPopupTests : PopupTest
         };
 
     [Fact]
-    public void What_follows_runs_once_when_it_closes_and_may_open_it_again()
+    public void The_follow_up_runs_once_at_the_end_and_can_open_the_popup_again()
     {
         popup.SetItems([Won(RewardType.Cash, 0, 5)]);
         popup.fncOK = () =>
@@ -40,7 +44,8 @@ public sealed class RewardPopupTests : PopupTest
         Assert.Empty(told);
         popup.Hide();
         Assert.Equal(["first", "both 1 0"], told);
-        Assert.Equal((true, true), (popup.IsOpen, popup.objItemList.IsActive));
+        Assert.True(popup.IsOpen);
+        Assert.True(popup.objItemList.IsActive);
         Assert.All(popup.grid.CellListData.Take(2), static it => Assert.True(it.IsShown));
         popup.Hide();
         popup.Hide();
@@ -51,7 +56,7 @@ public sealed class RewardPopupTests : PopupTest
     [InlineData(1200, 0, "1,200")]
     [InlineData(0, 5, "5")]
     [InlineData(1200, 5, "1,200 5")]
-    public void What_the_guild_gets_stands_below_and_goes_with_the_next_rewards(
+    public void Rewards_of_the_guild_stand_below_and_go_with_the_next_rewards(
         int experience,
         int contribution,
         string amounts
@@ -101,11 +106,12 @@ public sealed class RewardPopupTests : PopupTest
     }
 
     [Fact]
-    public void It_tells_of_saved_time_and_of_what_did_not_fit()
+    public void The_popup_tells_of_saved_time_and_of_rewards_that_went_to_the_mail()
     {
         Text.Strings = static key => key == "SM_Planet_MissionReward" ? "{0} saved" : key;
         popup.SetItems([Won(RewardType.PlanetSupportTime, 0, 3600)]);
-        Assert.Equal(("SM_Time_HourMin_S saved", ""), (popup.txtName.Value, popup.uiOneItem.txtCount.Value));
+        Assert.Equal("SM_Time_HourMin_S saved", popup.txtName.Value);
+        Assert.Equal("", popup.uiOneItem.txtCount.Value);
         popup.SetRestInMail();
         Assert.Equal("SM_GachaItemNotGet", popup.m_Desc.Value);
         popup.SetItems([Won(RewardType.Cash, 0, 5)]);
@@ -187,9 +193,11 @@ public sealed class RewardPopupTests : PopupTest
             }
         );
         var icon = ((UIScoutClearItem)scouts.gridScoutRewardItem.CellListData[0]).item;
-        Assert.Equal(("", isFriends), (icon.txtCount.Value, icon.m_FriendReward!.IsActive));
+        Assert.Equal("", icon.txtCount.Value);
+        Assert.Equal(isFriends, icon.m_FriendReward!.IsActive);
         Step(90);
-        Assert.Equal(("20", isFriends), (icon.txtCount.Value, icon.m_FriendReward.IsActive));
+        Assert.Equal("20", icon.txtCount.Value);
+        Assert.Equal(isFriends, icon.m_FriendReward.IsActive);
         scouts.gridScoutRewardItem.VisibleCellAllUpdate();
         Assert.Equal("20", icon.txtCount.Value);
     }
@@ -203,10 +211,10 @@ public sealed class RewardPopupTests : PopupTest
         Assert.NotNull(icon.picture.Material);
         var before = icon.picture.Sprite;
         icon.SetData(RewardType.Exp, "", 12);
-        Assert.Equal(
-            ("12", false, null, null),
-            (icon.txtCount.Value, icon.isSelected, icon.data, icon.picture.Material)
-        );
+        Assert.Equal("12", icon.txtCount.Value);
+        Assert.False(icon.isSelected);
+        Assert.Null(icon.data);
+        Assert.Null(icon.picture.Material);
         icon.SetData(RewardType.Thumbnail, "5", 12);
         Assert.Equal("", icon.txtCount.Value);
     }

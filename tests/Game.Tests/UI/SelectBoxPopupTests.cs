@@ -16,7 +16,12 @@ public sealed class SelectBoxPopupTests : PopupTest
     public void A_box_gives_what_is_chosen_and_no_more(int stack, int boxes, string sent)
     {
         Tables["ItemData"] = $"Id,MainType,SubType,Value,Stack\n50,5,8,58,{stack}";
-        Tables["SelectBoxData"] = "Id,GroupId,RewardType,RecordId,Stack\n5,58,Item,1,1\n9,58,Item,2,1\n7,58,Item,3,1";
+        Tables["SelectBoxData"] = """
+            Id,GroupId,RewardType,RecordId,Stack
+            5,58,Item,1,1
+            9,58,Item,2,1
+            7,58,Item,3,1
+            """;
         Data.dataItem = new();
         Data.dataSelectBox = new();
         Data.dataItem.Init();

@@ -89,7 +89,7 @@ public sealed class InputLockTests : ScreenTest
     public sealed class Holder : Component;
 
     [Fact]
-    public void It_holds_until_the_last_holder_lets_go_or_is_gone()
+    public void The_input_lock_holds_until_its_last_holder_lets_go_or_is_gone()
     {
         int clicks = 0;
         var button = new Node("button", Canvas).Add<Button>();
@@ -104,7 +104,8 @@ public sealed class InputLockTests : ScreenTest
         {
             clicks = 0;
             Tap(button);
-            Assert.Equal((isLocked ? 0 : 1, isLocked), (clicks, BackKey.Press()));
+            Assert.Equal(isLocked ? 0 : 1, clicks);
+            Assert.Equal(isLocked, BackKey.Press());
         }
 
         Check(false);

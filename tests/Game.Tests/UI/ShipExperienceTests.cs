@@ -17,17 +17,19 @@ public sealed class ShipExperienceTests : PopupTest
         gauge.SetAddShipExp(gain, 0, 0);
         Assert.Equal(from, gauge.imgExp.Value, 0.001);
         Pass(2.5f);
-        Assert.Equal((to, $"+{gain}"), (MathF.Round(gauge.imgExpPlus.Value, 3), gauge.txtExpPlus.Value));
+        Assert.Equal(to, MathF.Round(gauge.imgExpPlus.Value, 3));
+        Assert.Equal($"+{gain}", gauge.txtExpPlus.Value);
     }
 
     [Fact]
-    public void Who_has_reached_the_top_has_a_full_gauge_and_reads_of_nothing_more()
+    public void At_the_top_level_the_gauge_is_full_without_a_number()
     {
         Data.lvAccount.dic[50] = new() { Level = 50 };
         NetworkManager.ins.userData.Level = 50;
         var gauge = Make<UIGameResultExp>("result/exp");
         gauge.SetAddAccountExp(0, 0);
         Pass(1.5f);
-        Assert.Equal((1f, ""), (gauge.imgExp.Value, gauge.txtExp!.Value));
+        Assert.Equal(1f, gauge.imgExp.Value);
+        Assert.Equal("", gauge.txtExp!.Value);
     }
 }

@@ -81,7 +81,7 @@ public sealed class SmallWidgetTests : ScreenTest
     }
 
     [Fact]
-    public void What_has_been_taken_fades_and_comes_back()
+    public void A_gift_is_faint_while_it_is_marked_as_taken()
     {
         var row = Make<UILabel>(
             """

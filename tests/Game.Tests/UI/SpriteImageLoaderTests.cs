@@ -208,7 +208,8 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         Settle();
         loader.SetActive(true);
         Step(70);
-        Assert.Equal((true, 1), (loader.img!.Enabled, loader.group.Alpha));
+        Assert.True(loader.img!.Enabled);
+        Assert.Equal(1, loader.group.Alpha);
     }
 
     [Fact]
@@ -225,7 +226,7 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     }
 
     [Fact]
-    public void What_a_screen_stands_on_comes_whenever_it_opens()
+    public void The_background_of_a_screen_is_loaded_whenever_it_opens()
     {
         var screen = new Node("screen", canvas);
         screen.SetActive(false);
@@ -234,7 +235,8 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         (ground.rect, ground.bgLoader) = (screen.Rect, Make<Image>());
         screen.SetActive(true);
         Settle();
-        Assert.Equal(("img_bg_ex001", 1080), (ground.bgLoader.GetImgName(), ground.bgLoader.rect.Height));
+        Assert.Equal("img_bg_ex001", ground.bgLoader.GetImgName());
+        Assert.Equal(1080, ground.bgLoader.rect.Height);
         ground.Load("wide.png");
         Settle();
         Assert.Equal("wide", ground.bgLoader.GetImgName());

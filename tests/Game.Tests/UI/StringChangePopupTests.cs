@@ -26,16 +26,16 @@ public sealed class StringChangePopupTests : PopupTest
 
         write.m_Input.Value = "W";
         write.OnClickSendConFirm();
-        Assert.Equal((0, "This name is too short."), (Server.Got.Count, write.m_ChangeInputTitle.Value));
+        Assert.Equal(0, Server.Got.Count);
+        Assert.Equal("This name is too short.", write.m_ChangeInputTitle.Value);
         write.m_Input.Value = "Wren";
         write.OnClickSendConFirm();
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
         Pass(0.1f);
-        Assert.Equal(
-            ("This name is taken.", "[Wren]", ""),
-            (write.m_ChangeInputTitle.Value, write.m_ChangeInputDesc.Value, write.m_Input.Value)
-        );
+        Assert.Equal("This name is taken.", write.m_ChangeInputTitle.Value);
+        Assert.Equal("[Wren]", write.m_ChangeInputDesc.Value);
+        Assert.Equal("", write.m_Input.Value);
         // The player can type on at once.
         Assert.True(write.m_Input.HasFocus);
         write.m_Input.Value = "Wren2";
@@ -45,7 +45,8 @@ public sealed class StringChangePopupTests : PopupTest
         Pass(0.1f);
         Server.Agree(new S2C_Name { Result = Result.Success, Name = "Wren2" });
         Pass(0.5f);
-        Assert.Equal((true, "[Wren2]"), (write.m_ChangeSuccessObj.IsShown, write.m_ChangeSuccessName.Value));
+        Assert.True(write.m_ChangeSuccessObj.IsShown);
+        Assert.Equal("[Wren2]", write.m_ChangeSuccessName.Value);
         BackKey.Press();
         Pass(0.4f);
         Assert.False(write.IsOpen);
@@ -64,13 +65,15 @@ public sealed class StringChangePopupTests : PopupTest
         Pass(0.1f);
         Server.Agree(new S2C_Message { Result = result, Message = "*** all" });
         Pass(0.1f);
-        Assert.Equal((true, why, text), (write.IsOpen, write.m_ChangeInputTitle.Value, write.m_Input.Value));
+        Assert.True(write.IsOpen);
+        Assert.Equal(why, write.m_ChangeInputTitle.Value);
+        Assert.Equal(text, write.m_Input.Value);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_types_behind_a_message_but_goes_on_after_it(bool comesFirst)
+    public void A_text_field_loses_the_keyboard_while_a_message_is_open(bool comesFirst)
     {
         var message = Make<UIPopup>("popup/message");
         var write = Make<UILobbyStringChangePopup>("popup/string-change");
@@ -120,7 +123,8 @@ public sealed class StringChangePopupTests : PopupTest
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: false);
         Server.Agree(new S2C_Message { Message = "Hello all" });
         Pass(0.1f);
-        Assert.Equal(("Hello all", true), (Hub.userData.Message, write.m_ChangeInputObj.IsShown));
+        Assert.Equal("Hello all", Hub.userData.Message);
+        Assert.True(write.m_ChangeInputObj.IsShown);
     }
 
     // While a name has to be chosen there is no way out.
@@ -128,13 +132,14 @@ public sealed class StringChangePopupTests : PopupTest
     [InlineData(false, 0, "cancelled")]
     [InlineData(false, 60, "cancelled")]
     [InlineData(true, 60, "")]
-    public void Whoever_asks_for_words_hears_once_that_the_player_gives_none(bool isFirst, int frames, string told)
+    public void The_caller_is_told_once_that_the_player_has_cancelled(bool isFirst, int frames, string told)
     {
         var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst, Hear("cancelled"));
         Step(frames);
         write.OnClickCancel();
         write.OnClickCancel();
-        Assert.Equal((isFirst, told), (write.IsOpen, string.Join(' ', heard)));
+        Assert.Equal(isFirst, write.IsOpen);
+        Assert.Equal(told, string.Join(' ', heard));
     }
 }

@@ -16,23 +16,29 @@ public sealed class TextEffectTests : ScreenTest
         Step(8);
         Assert.InRange(typing.DialogText.Shown, 1, 3);
         Step(30);
-        Assert.Equal((-1, false, 1), (typing.DialogText.Shown, typing.IsAction, ends));
+        Assert.Equal(-1, typing.DialogText.Shown);
+        Assert.False(typing.IsAction);
+        Assert.Equal(1, ends);
 
         typing.StartTypingAction("Adze", () => ends++, 0.1f);
         Step();
         typing.SkipTyping();
         Step(60);
-        Assert.Equal((-1, 1), (typing.DialogText.Shown, ends));
+        Assert.Equal(-1, typing.DialogText.Shown);
+        Assert.Equal(1, ends);
         typing.StartTypingAction("", () => ends++);
         Step(2);
-        Assert.Equal((false, 2), (typing.IsAction, ends));
+        Assert.False(typing.IsAction);
+        Assert.Equal(2, ends);
 
         // A hidden text isn't typed: it is whole when it comes back.
         typing.StartTypingAction("Tern");
         typing.SetActive(false);
-        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
+        Assert.Equal(-1, typing.DialogText.Shown);
+        Assert.False(typing.IsAction);
         typing.StartTypingAction("Adze");
-        Assert.Equal((-1, false), (typing.DialogText.Shown, typing.IsAction));
+        Assert.Equal(-1, typing.DialogText.Shown);
+        Assert.False(typing.IsAction);
     }
 
     [Fact]
@@ -45,7 +51,8 @@ public sealed class TextEffectTests : ScreenTest
         Assert.NotEqual("2,000,000,000,000", text.Value);
         text.CountTo(50, 10, 0.5f, static it => $"{it}%", () => ends++);
         Step(70);
-        Assert.Equal(("10%", 1), (text.Value, ends));
+        Assert.Equal("10%", text.Value);
+        Assert.Equal(1, ends);
         text.CountTo(10, 99, 0);
         Assert.Equal("99", text.Value);
     }

@@ -48,7 +48,8 @@ public sealed class TooltipTests : PopupTest
         Have(1390);
         tip.ShowAP(0);
         Pass(1.2f);
-        Assert.Equal((true, "1,390"), (tip.objAPChange.obj.IsActive, tip.objAPChange.txt.Value));
+        Assert.True(tip.objAPChange.obj.IsActive);
+        Assert.Equal("1,390", tip.objAPChange.txt.Value);
         Pass(1.5f);
         Assert.False(tip.objAPChange.obj.IsActive);
     }

@@ -62,10 +62,12 @@ public sealed class WheelTests : ScreenTest
         grid.ChangeItem(["a", "a", "a"]);
         grid.SetPosition(2, 0.2f);
         Wait(1);
-        Assert.Equal((told + 1, 2), (chosen.Count, grid.GetCenterSelect()));
+        Assert.Equal(told + 1, chosen.Count);
+        Assert.Equal(2, grid.GetCenterSelect());
         grid.SetPosition(1, 0.2f);
         Wait(1);
-        Assert.Equal((told + 2, 1), (chosen.Count, grid.GetCenterSelect()));
+        Assert.Equal(told + 2, chosen.Count);
+        Assert.Equal(1, grid.GetCenterSelect());
         grid.ClearItem();
         Wait(1);
         Assert.Equal(-1, grid.GetCenterSelect());
@@ -131,7 +133,8 @@ public sealed class WheelTests : ScreenTest
         Input.Push(new(InputKind.Down, start));
         Input.Push(new(InputKind.Move, start + new Vector2(0, -20)));
         Step();
-        Assert.Equal((-1, 1), (grid.GetCenterSelect(), starts));
+        Assert.Equal(-1, grid.GetCenterSelect());
+        Assert.Equal(1, starts);
         Assert.DoesNotContain(grid.CellListData, static it => ((Slot)it).IsChosen);
         Input.Push(new(InputKind.Up, start + new Vector2(0, -20)));
         Wait(1);

@@ -10,7 +10,7 @@ public sealed class ContentTests : ContentTestBase
     public void Screens_take_their_words_from_the_tables() => AssertNone(Content.FixedTexts());
 
     [Fact]
-    public void What_opens_again_is_whole_again() => AssertNone(Content.LeftAsClosed());
+    public void Clips_leave_widgets_as_they_were_before() => AssertNone(Content.LeftAsClosed());
 
     [Fact]
     public void Translations_stand_once_and_keep_the_places_for_values() =>

@@ -33,22 +33,24 @@ public sealed class LoginSceneTests : ContentTestBase
     }
 
     [Fact]
-    public void What_the_server_refuses_is_told_and_unlocks_the_login()
+    public void A_refused_login_is_told_and_unlocked()
     {
         login.objLockPlane.SetActive(true);
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
-        Assert.Equal((true, false), (login.popup.IsOpen, login.objLockPlane.IsActive));
+        Assert.True(login.popup.IsOpen);
+        Assert.False(login.objLockPlane.IsActive);
         Assert.Equal(0, Log.ErrorCount);
     }
 
     [Fact]
-    public void Whoever_thinks_about_leaving_stays_locked_while_the_login_goes_on()
+    public void The_question_about_quitting_leaves_the_login_locked()
     {
         login.objLockPlane.SetActive(true);
         for (int press = 0; press < 4; press++)
         {
             BackKey.Press();
-            Assert.Equal((press % 2 == 0, true), (login.popup.IsOpen, login.objLockPlane.IsActive));
+            Assert.Equal(press % 2 == 0, login.popup.IsOpen);
+            Assert.True(login.objLockPlane.IsActive);
         }
         Assert.True(login.loading.IsLoading());
         // The login fails behind the question, and that is told next.
@@ -56,30 +58,33 @@ public sealed class LoginSceneTests : ContentTestBase
         NetworkConnector.ins.NetworkError("SE_Refused", ResponseException.None);
         Assert.True(login.objLockPlane.IsActive);
         BackKey.Press();
-        Assert.Equal(
-            (true, false, false),
-            (login.popup.IsOpen, login.objLockPlane.IsActive, login.loading.IsLoading())
-        );
+        Assert.True(login.popup.IsOpen);
+        Assert.False(login.objLockPlane.IsActive);
+        Assert.False(login.loading.IsLoading());
     }
 
     [Theory]
     [InlineData(false, false, 0)]
     [InlineData(true, false, 1)]
     [InlineData(false, true, 1)]
-    public void Whoever_agrees_only_to_what_must_be_gets_no_messages(bool ticksMessages, bool agreesToAll, int messages)
+    public void Messages_are_sent_only_to_players_who_have_agreed_to_them(
+        bool ticksMessages,
+        bool agreesToAll,
+        int messages
+    )
     {
         var terms = login.m_UIAgreePopup;
-        Assert.Equal((true, false), (terms.m_Obj.IsActive, login.m_AllBtnparent.IsActive));
+        Assert.True(terms.m_Obj.IsActive);
+        Assert.False(login.m_AllBtnparent.IsActive);
         terms.m_AgreeChecks[2].IsOn = ticksMessages;
         if (agreesToAll)
             terms.AllAgreeBtnOnClick();
         else
             terms.AgreeBtnOnClick();
-        Assert.Equal((false, true), (terms.m_Obj.IsActive, login.m_AllBtnparent.IsActive));
-        Assert.Equal(
-            (messages, messages),
-            (Preferences.GetInt(LocalPushManager.PushNightKey, -1), Preferences.GetInt(LocalPushManager.PushAdKey, -1))
-        );
+        Assert.False(terms.m_Obj.IsActive);
+        Assert.True(login.m_AllBtnparent.IsActive);
+        Assert.Equal(messages, Preferences.GetInt(LocalPushManager.PushNightKey, -1));
+        Assert.Equal(messages, Preferences.GetInt(LocalPushManager.PushAdKey, -1));
     }
 
     [Fact]
@@ -113,7 +118,8 @@ public sealed class LoginSceneTests : ContentTestBase
         Step(60);
         Assert.InRange(film.playFrame, held + 28, held + 32);
         film.PlayVideoIntro(isBg: true);
-        Assert.Equal((0, 1), (film.playFrame, film.objVideoBlack.Alpha));
+        Assert.Equal(0, film.playFrame);
+        Assert.Equal(1, film.objVideoBlack.Alpha);
     }
 
     [Fact]

@@ -100,7 +100,8 @@ public sealed class TrialFlightTests
     public void The_same_seed_flies_the_same_way()
     {
         var (one, other) = (Fly("121001", seed: 7), Fly("121001", seed: 7));
-        Assert.Equal((one.Seconds, one.Hull), (other.Seconds, other.Hull));
+        Assert.Equal(one.Seconds, other.Seconds);
+        Assert.Equal(one.Hull, other.Hull);
         Assert.NotEqual(one.Hull, Fly("121001", seed: 8).Hull);
     }
 }

@@ -11,56 +11,13 @@ public sealed class BakingTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    [Fact]
-    public void A_recipe_becomes_a_file_that_reads_as_it_was_written()
-    {
-        var ship = ShipBuilder.Build(new Tern(), draft: true);
-        var model = GlbReader.Read(GlbWriter.Write(ship));
-        var back = ModelFile.Read(ModelWriter.Write(model));
-
-        Assert.Equal(model.Nodes, back.Nodes);
-        Assert.Equal(model.Meshes.Select(it => it.Indices), back.Meshes.Select(it => it.Indices));
-        foreach (var (mesh, read) in model.Meshes.Zip(back.Meshes))
-        foreach (var (vertex, rounded) in mesh.Vertices.Zip(read.Vertices))
-            Assert.True(Vector3.Distance(vertex.Position, rounded.Position) < 0.001f);
-        Assert.Equal(model.Clips.Select(it => (it.Name, it.Length)), back.Clips.Select(it => (it.Name, it.Length)));
-        Assert.Equal(
-            model.Clips.SelectMany(it => it.Tracks).SelectMany(it => it.Keys),
-            back.Clips.SelectMany(it => it.Tracks).SelectMany(it => it.Keys)
-        );
-        Assert.Equal(ship.Decals.Keys, back.Materials[0].Decals.Keys);
-
-        // Right is right and the nose is ahead, although the file between has x turned round.
-        var gun = ship.Points.First(it => it.Name == "tranBullet");
-        Assert.Equal(gun.Position, back.Nodes.First(it => it.Name == "tranBullet").Position);
-
-        // Lossy, but not by much; a mistaken channel or row would be far off.
-        var (paint, relief) = (back.Materials[0].Paint.Unpack(), back.Materials[0].Relief.Unpack());
-        double Off(byte[] texels, int channel, byte[] source, int from) =>
-            Enumerable
-                .Range(0, source.Length / 4)
-                .Average(i => Math.Abs(texels[i * 4 + channel] - source[i * 4 + from]));
-        Assert.All(
-            [
-                Off(paint, 0, ship.Skin.Colour, 0),
-                Off(paint, 2, ship.Skin.Colour, 2),
-                Off(paint, 3, ship.Skin.Light, 0),
-                Off(relief, 0, ship.Skin.Normal, 0),
-                Off(relief, 1, ship.Skin.Normal, 1),
-                Off(relief, 2, ship.Skin.Surface, 1),
-                Off(relief, 3, ship.Skin.Surface, 0),
-            ],
-            off => Assert.InRange(off, 0, 8)
-        );
-    }
-
-    /// <summary>What faces one way of a closed form has as much room as what faces the other way.</summary>
+    /// <summary>In a closed form, the faces that look one way are as large as those that look the other way.</summary>
     [Theory]
-    [InlineData("Carillon")]
-    [InlineData("Cog")]
-    [InlineData("Halite")]
-    [InlineData("Footman")]
-    public void Hoops_wheels_blocks_and_wings_have_no_slit(string name)
+    [InlineData("Carillon")] // hoops
+    [InlineData("Cog")] // wheels
+    [InlineData("Halite")] // blocks
+    [InlineData("Footman")] // wings
+    public void Closed_forms_have_no_slit(string name)
     {
         var recipe = ModelRecipe.All.Single(it => it.Name == name);
         var model = GlbReader.Read(GlbWriter.Write(ShipBuilder.Build(recipe, draft: true)));
@@ -83,7 +40,7 @@ public sealed class BakingTests : IDisposable
     }
 
     [Fact]
-    public void What_simple_programs_write_is_baked_too()
+    public void A_file_without_normals_and_pictures_is_baked_too()
     {
         // One triangle in one colour, without normals.
         float[] corners = [0, 0, 0, 1, 0, 0, 0, 1, 0];
@@ -105,11 +62,15 @@ public sealed class BakingTests : IDisposable
         ModelRoot.Load(source).SaveGLB(Path.Combine(folder, "Kite.glb"));
         new ModelBaker(folder).Bake([], static _ => { });
         var model = ModelFile.Read(File.ReadAllBytes(Path.Combine(folder, "Kite.model")));
-        Assert.Equal((-1, 0), (model.Nodes[0].Mesh, model.Nodes[1].Mesh));
+        Assert.Equal([-1, 0], model.Nodes.Take(2).Select(static it => it.Mesh));
         Assert.Equal(Vector3.UnitZ, model.Meshes[0].Vertices[0].Normal);
         // The light of half a lamp looks brighter than half.
         Assert.InRange(model.Materials[0].Paint.Unpack()[0], 180, 196);
+    }
 
+    [Fact]
+    public void A_file_that_is_no_model_is_named()
+    {
         File.WriteAllText(Path.Combine(folder, "Torn.glb"), "no model");
         var error = Record.Exception(() => new ModelBaker(folder).Bake([], static _ => { }));
         Assert.Contains("Torn", error.ToString());
@@ -126,29 +87,31 @@ public sealed class BakingTests : IDisposable
     [Fact]
     public void Only_what_has_changed_is_baked()
     {
-        string[] Bake(params ModelRecipe[] recipes)
-        {
-            var touched = new List<string>();
-            new ModelBaker(folder).Bake(recipes, line => touched.Add(line.Split(':')[0]));
-            return [.. touched];
-        }
         string stamps = Path.Combine(folder, "stamps.txt");
-
         Assert.Equal(["Crate", "Dart"], Bake(new Crate(), new Dart()));
         Assert.Empty(Bake(new Crate(), new Dart()));
 
+        // The recipe was another one when the file was made.
         File.WriteAllText(stamps, File.ReadAllText(stamps).Replace("Crate ", "Crate 0"));
         Assert.Equal(["Crate"], Bake(new Crate(), new Dart()));
 
         File.Delete(Path.Combine(folder, "Dart.model"));
         Assert.Equal(["Dart"], Bake(new Crate(), new Dart()));
 
+        // The file of a recipe that is gone goes, too.
         Assert.Equal(["Dart"], Bake(new Crate()));
         Assert.False(File.Exists(Path.Combine(folder, "Dart.model")));
+
+        string[] Bake(params ModelRecipe[] recipes)
+        {
+            var touched = new List<string>();
+            new ModelBaker(folder).Bake(recipes, line => touched.Add(line.Split(':')[0]));
+            return [.. touched];
+        }
     }
 
     [Fact]
-    public void A_stamp_speaks_of_the_recipe_and_its_family()
+    public void Each_recipe_has_a_stamp_of_its_own_that_stays_the_same()
     {
         Assert.NotEqual(ModelSources.StampOf(new Tern()), ModelSources.StampOf(new Gannet()));
         Assert.Equal(ModelSources.StampOf(new Tern()), ModelSources.StampOf(new Tern()));

@@ -10,16 +10,20 @@ public class RecipeTests
     {
         var faults = SoundLibrary
             .Effects.AsParallel()
-            .Select(it => (it, Wave: AsPlayed(Mastering.Master(it))))
-            .Select(it =>
-                (
-                    it.it.Name,
-                    Loudness: Math.Abs(Loudness.Moment(it.Wave) - it.it.Loudness),
-                    Peak: Measures.TruePeak(new(it.Wave, it.Wave)),
-                    Click: it.it.Loops ? Measures.Seam(it.Wave) : Edges(it.Wave)
-                )
-            )
-            .Where(it => !(it is { Loudness: < 0.3, Peak: < -1, Click: < 1 }));
+            .SelectMany(static effect =>
+            {
+                var wave = AsPlayed(Mastering.Master(effect));
+                double tooLoud = Loudness.Moment(wave) - effect.Loudness;
+                double peak = Measures.TruePeak(new(wave, wave));
+                double click = effect.Loops ? Measures.Seam(wave) : Edges(wave);
+                return (string[])
+                    [
+                        Math.Abs(tooLoud) < 0.3 ? "" : $"{effect.Name} is {tooLoud:0.0} dB too loud",
+                        peak < -1 ? "" : $"{effect.Name} has a peak of {peak:0.0} dB",
+                        click < 1 ? "" : $"{effect.Name} clicks: {click:0.00}",
+                    ];
+            })
+            .Where(static fault => fault != "");
         Assert.Empty(faults);
     }
 
@@ -41,71 +45,21 @@ public class RecipeTests
         try
         {
             var pieces = SoundLibrary
-                .Music.Select(it =>
+                .Music.Select(static it =>
                     (it.Name, Song: it.Write(), Clip: Assets.LoadNow<SoundClip>($"sounds/{it.Name}.ogg")!)
                 )
                 .ToArray();
             Assert.All(pieces, static it => Assert.Equal(it.Song.Seconds, it.Clip.Length, 4));
-            Assert.Empty(
-                pieces
-                    .AsParallel()
-                    .Where(static it => it.Song.Loops)
-                    .Select(static it => (it.Name, Likeness: Likeness(it.Song, it.Clip)))
-                    .Where(static it => it.Likeness < 0.8)
-            );
+            var likeness = pieces
+                .AsParallel()
+                .Where(static it => it.Song.Loops)
+                .Select(static it => (it.Name, Likeness: HeardNotes.Likeness(it.Song, it.Clip)));
+            Assert.Empty(likeness.Where(static it => it.Likeness < 0.8));
         }
         finally
         {
             Assets.Unmount(content);
         }
-    }
-
-    /// <summary>How well the notes that are heard agree with those of the score: about 0.6 for those of other bars.</summary>
-    static double Likeness(Song song, SoundClip clip)
-    {
-        var samples = new float[2 * Wave.Count(4 * song.BeatSeconds)];
-        using var reader = clip.Open();
-        var bars = new List<double>();
-        for (int have = 0, count; (count = reader.ReadSamples(samples, have, samples.Length - have)) > 0; )
-            if ((have += count) == samples.Length)
-            {
-                bars.Add(Alike(Heard(samples), Written(song, 4 * bars.Count)));
-                have = 0;
-            }
-        return bars.Average();
-    }
-
-    static double Alike(double[] a, double[] b) =>
-        a.Zip(b, static (x, y) => x * y).Sum() / Math.Sqrt(a.Sum(static x => x * x) * b.Sum(static x => x * x));
-
-    /// <summary>How much there is of each of the twelve notes in the bar that begins with a beat.</summary>
-    static double[] Written(Song song, double beat)
-    {
-        var notes = new double[12];
-        foreach (var it in song.Events.Where(static it => !it.IsDrum))
-        {
-            double beats = Math.Min(it.Beat + it.Beats, beat + 4) - Math.Max(it.Beat, beat);
-            notes[it.Key % 12] += it.Strength * it.Strip.Gain * Math.Max(0, beats);
-        }
-        return notes;
-    }
-
-    static double[] Heard(float[] samples)
-    {
-        // Low notes tell enough, and need few samples.
-        const int Step = 32;
-        float[] few = [.. samples.Chunk(Step).Select(static it => it.Sum())];
-        var notes = new double[12];
-        for (int key = Note.Key("A2"); key <= Note.Key("D#5"); key++)
-        {
-            double turn = 2 * Math.Cos(Math.Tau * Note.Pitch(key) * Step / 2 / Wave.Rate),
-                now = 0,
-                before = 0;
-            foreach (float it in few)
-                (now, before) = (it + turn * now - before, now);
-            notes[key % 12] += Math.Sqrt(now * now + before * before - turn * now * before);
-        }
-        return notes;
     }
 
     [Theory]

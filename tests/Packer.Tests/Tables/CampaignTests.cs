@@ -74,7 +74,7 @@ public sealed class CampaignTests
 
     /// <summary>Two rules that wait for the same value of a slot, and do different things, take each other's turn.</summary>
     [Fact]
-    public void What_enemies_do_once_has_its_own_place_to_remember()
+    public void Rules_that_act_once_share_no_mark_with_other_actions()
     {
         var texts = TableCheck.Content;
         var rules = Rows(texts["EnemyAIData"]).ToDictionary(static it => it["Id"]);

@@ -153,7 +153,7 @@ public sealed partial class StarterTablesTests : IDisposable
     [InlineData("Id;Name_US\n1;Heron\n2;Tern", 1)]
     [InlineData("Id,Name_US\n1,\"Heron, the first\"\n2,Tern", 1)]
     [InlineData("Id,Name_US\n1,\"Heron\" is a name.\n2,Tern; and more", 0)]
-    public void What_a_spreadsheet_has_saved_in_its_own_way_is_told_once(string text, int faults) =>
+    public void A_format_of_a_spreadsheet_is_reported_once(string text, int faults) =>
         Assert.Equal(
             faults,
             new TableCheck(new Dictionary<string, string> { ["ShipString"] = text }).FindForeign().Count()

@@ -15,5 +15,5 @@ public partial class Bullet : ISlowed
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+    public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 }

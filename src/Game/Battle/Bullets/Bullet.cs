@@ -40,8 +40,10 @@ public sealed partial class Bullet : FieldObject
     public EFFECT_TYPE EFFECT = EFFECT_TYPE.EffectHitPlayer;
     public EFFECT_TYPE EFFECT_SHIELD = EFFECT_TYPE.EffectHitPlayer;
 
-    /// <summary>The cosine within which a burst of grains hits, and half its angle in degrees.</summary>
+    /// <summary>The cosine of half the angle within which a burst of grains hits.</summary>
     public float m_CheckRotation;
+
+    /// <summary>Half the angle of a burst of grains, in degrees.</summary>
     public float m_Angle;
 
     [NotCopied]

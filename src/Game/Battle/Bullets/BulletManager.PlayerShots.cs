@@ -80,7 +80,10 @@ public partial class BulletManager
     /// <summary>Counts the hits of these shots.</summary>
     internal static void CountHit(Bullet bullet)
     {
-        if (bullet.fieldAgent.OrNull() is Player { IsWingman: false } && MuzzlesOf(bullet.shotData!.data!.type) == Guns)
+        if (
+            bullet.fieldAgent.OrNull() is Player { IsWingman: false }
+            && BulletTypeOf(bullet.shotData!.data!.type) == Guns
+        )
             PlayManager.ins.mgrUI.change.BeamHit++;
     }
 

@@ -29,7 +29,7 @@ public partial class BulletManager
             return;
         int pattern = PatternOf(value, ship.normal_type_edit);
         var last = Fire(ship, air, value, valueTarget, aim_type, pattern, debuff);
-        if (last is not null && pattern != EveryOther && MuzzlesOf(pattern) == Guns)
+        if (last is not null && pattern != EveryOther && BulletTypeOf(pattern) == Guns)
             createBullet?.Invoke(last);
     }
 
@@ -73,19 +73,20 @@ public partial class BulletManager
         return bullet;
     }
 
-    // Patterns of muzzles. All other numbers let one gun fire after the other.
+    // Patterns of muzzles, the type of a skill. All numbers without a name let one gun fire after the other, as NextGun does.
     const int AllGuns = 1;
-    const int AllLaunchers = 3;
-    const int NextLauncher = 4;
+    internal const int NextGun = 2;
+    internal const int AllLaunchers = 3;
+    internal const int NextLauncher = 4;
     const int AllTurrets = 5;
     const int NextTurret = 6;
 
-    /// <summary>First the odd guns, then the even ones.</summary>
+    /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
     const int EveryOther = 7;
 
     static int PatternOf(SHOT_DATA shot, int edit) => edit == -1 ? shot.data?.type ?? 0 : edit;
 
-    static int MuzzlesOf(int pattern) =>
+    static int BulletTypeOf(int pattern) =>
         pattern switch
         {
             AllLaunchers or NextLauncher => Launchers,
@@ -124,44 +125,57 @@ public partial class BulletManager
         List<int>? debuff
     )
     {
-        int muzzles = MuzzlesOf(pattern);
-        int count = Math.Max(MuzzlesOf(ship, muzzles).Length, 1);
-        if (pattern is AllGuns or AllLaunchers or AllTurrets or EveryOther)
+        int bullet_type = BulletTypeOf(pattern);
+        int count = Math.Max(MuzzlesOf(ship, bullet_type).Length, 1);
+        switch (pattern)
         {
-            bool isAll = pattern != EveryOther || count == 1;
+            case EveryOther when count > 1:
+                // The last gun of one volley tells which guns fire in the next.
+                return FireVolley(first: shot.bullet_index % 2 == 1 ? 0 : 1, step: 2);
+            case EveryOther or AllGuns or AllLaunchers or AllTurrets:
+                var last = FireVolley(first: 0, step: 1);
+                shot.bullet_index = 0;
+                return last;
+            default:
+                var bullet = FireFrom(shot.bullet_index < count ? shot.bullet_index : 0);
+                shot.bullet_index++;
+                return bullet;
+        }
+
+        Bullet? FireVolley(int first, int step)
+        {
             Bullet? last = null;
-            int first = isAll || shot.bullet_index % 2 == 1 ? 0 : 1;
-            int fired = 0;
-            for (int i = first; i < count; i += isAll ? 1 : 2)
-            {
-                shot.bullet_index = fired = i;
-                last = Launch(ship, air, shot, target, aim_type, muzzles, debuff);
-            }
-            shot.bullet_index = isAll ? 0 : fired;
+            int muzzle = first;
+            for (; muzzle < count; muzzle += step)
+                last = FireFrom(muzzle);
+            // A double shot may have moved on to the next muzzle.
+            shot.bullet_index = muzzle - step;
             return last;
         }
-        if (shot.bullet_index >= count)
-            shot.bullet_index = 0;
-        var bullet = Launch(ship, air, shot, target, aim_type, muzzles, debuff);
-        shot.bullet_index++;
-        return bullet;
+
+        Bullet? FireFrom(int muzzle)
+        {
+            shot.bullet_index = muzzle;
+            return Launch(ship, air, shot, target, aim_type, bullet_type, debuff);
+        }
     }
 
+    /// <summary>Launches a bullet from the muzzle that the shot's <c>bullet_index</c> names.</summary>
     Bullet? Launch(
         FieldShip ship,
         AIR_DATA air,
         SHOT_DATA shot,
         FieldShip? target,
         int aim_type,
-        int muzzles,
+        int bullet_type,
         List<int>? debuff
     )
     {
-        if (ShotBullet(ship, air, shot, muzzles, aim_type, target) is not { } bullet)
+        if (ShotBullet(ship, air, shot, bullet_type, aim_type, target) is not { } bullet)
             return null;
-        if (muzzles == Guns)
+        if (bullet_type == Guns)
             bullet.m_PiercingCnt = ship.data.m_LaserMaxPiercingCount;
-        if (muzzles == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
+        if (bullet_type == Guns && (ship as ShipSkill)?.m_LaserBombData is { } blast)
         {
             bullet.m_IsOnlyHitBombRadius = true;
             bullet.bomb_radius = blast.m_Bombradius;

@@ -14,7 +14,7 @@ static class OwnClock
             own.StartSkillTimeScale(scale);
     }
 
-    public static void GiveBack(ref CustomTime? own, Node node)
+    public static void Release(ref CustomTime? own, Node node)
     {
         if (own is null)
             return;

@@ -18,7 +18,7 @@ public partial class EffectObject : ISlowed
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+    public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 
     protected override void OnDisabled() => HideTIme();
 }

@@ -15,8 +15,10 @@ public sealed partial class EffectObject : FieldObject
     public float SHOW_TIME = 1;
     public float SHOW_TIME_MAX;
 
-    /// <summary>The radius without scaling, and the one in the view from above.</summary>
+    /// <summary>The radius without scaling.</summary>
     public float m_EffctSize = 1;
+
+    /// <summary>The radius without scaling in the view from above; 0 for the same.</summary>
     public float m_EffctSizeTopView;
 
     /// <summary>Parts that its users switch, such as more and more smoke.</summary>
@@ -35,8 +37,10 @@ public sealed partial class EffectObject : FieldObject
     /// <summary>Whether the effect takes the rotation of its target.</summary>
     public bool IS_ROT_RESET;
 
-    /// <summary>The effect that follows this one, and whether it is attached to the same node.</summary>
+    /// <summary>The effect that follows this one; empty for none.</summary>
     public string END_CREATE_EFF = "";
+
+    /// <summary>Whether the effect that follows is attached to the same node.</summary>
     public bool IS_END_CREATE_EFF_SAME_PARENT;
 
     /// <summary>Whether nothing may hide the effect.</summary>

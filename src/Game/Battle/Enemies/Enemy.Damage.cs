@@ -98,7 +98,7 @@ public partial class Enemy
         CountForCallers();
         PlayManager.ins.mgrEnemy.SetShift(this);
         ResetAI();
-        GiveBackMarker();
+        ReleaseMarker();
         var show = PlayManager.ins.mgrIntro.endAni;
         if (ENEMY_ID == show.ShowIntro_BossID && BattleRules.Now.PresentsGreatOnes)
         {

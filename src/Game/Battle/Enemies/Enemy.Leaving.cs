@@ -141,7 +141,7 @@ public partial class Enemy
     {
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
-        GiveBackMarker();
+        ReleaseMarker();
         EndEMP();
         m_MissionTarget.OrNull()?.Hide();
         m_MissionTarget = null;
@@ -181,7 +181,7 @@ public partial class Enemy
         uiHP.tran.LocalPosition = default;
     }
 
-    void GiveBackMarker()
+    void ReleaseMarker()
     {
         if (uiHP.OrNull() is { } marker)
         {

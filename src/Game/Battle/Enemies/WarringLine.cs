@@ -13,11 +13,15 @@ public sealed class WarringLine : Component
     /// <param name="clock">The clock of the attacker, so that the line stays until the attack comes.</param>
     /// <param name="start">The node from which the attack will start.</param>
     /// <param name="endx">The X at which the attack aims, or <see cref="SKILL_DATA.FollowsLead"/>.</param>
+    /// <param name="skill">
+    /// The attack. While the line follows the lead, it writes the attack's <c>target_x</c>. All ships share this row, so the last
+    /// line that is shown decides for all attacks of this skill.
+    /// </param>
     public void Show(float showtime, IClock clock, Node start, float endx, SKILL_DATA skill)
     {
         m_Obj.SetActive(true);
-        line.Stop();
-        line = StartRoutine(blinking.With(new(showtime, clock, start, endx, skill)));
+        shown.Stop();
+        shown = StartRoutine(warnings.With(new(showtime, clock, start, endx, skill)));
     }
 
     const float Length = 30000;
@@ -30,15 +34,15 @@ public sealed class WarringLine : Component
 
     readonly record struct Warning(float Seconds, IClock Clock, Node Start, float EndX, SKILL_DATA Skill);
 
-    readonly RoutinePool<Warning> blinking;
-    Routine line;
-    Vector3 bright;
+    readonly RoutinePool<Warning> warnings;
+    Routine shown;
+    Vector3 fullLight;
 
-    public WarringLine() => blinking = new(UpdateLinePos);
+    public WarringLine() => warnings = new(UpdateLinePos);
 
     protected override void OnCreated()
     {
-        bright = m_Line.Light;
+        fullLight = m_Line.Light;
         m_Line.InWorld = true;
         m_Line.Points = [default, default];
     }
@@ -50,7 +54,7 @@ public sealed class WarringLine : Component
         double began = clock.Now;
         while (clock.Now < began + seconds && start != null)
         {
-            // The attack goes to where the line has pointed last.
+            // The attack aims at the place that the line has shown last.
             if (followsLead && PlayManager.ins.player.OrNull() is { } lead)
                 skill.target_x = lead.shipModel!.GetColTran().Position.X;
             var aim = new Vector3(followsLead ? skill.target_x : endx, 0, StageManager.ShipZ);
@@ -59,7 +63,7 @@ public sealed class WarringLine : Component
             m_Line.Points[0] = from;
             m_Line.Points[1] = aim + Vector3.Normalize(aim - from) * Length;
             float phase = (float)((clock.Now - began) / Blink % 2);
-            m_Line.Light = bright * float.Lerp(1, Darkest, phase < 1 ? phase : 2 - phase);
+            m_Line.Light = fullLight * float.Lerp(1, Darkest, phase < 1 ? phase : 2 - phase);
             yield return Wait.EndOfFrame;
         }
         m_Obj.SetActive(false);

@@ -12,9 +12,13 @@ public sealed class Bubble : Component
     /// <summary>How far the light reaches in from the rim, from 0 to 1.</summary>
     public float thickness = 0.4f;
 
-    /// <summary>The size and the light over the time, as shares. Afterwards both stay as they are.</summary>
+    /// <summary>Seconds in which the size and the light change. Afterwards both stay as they are.</summary>
     public float playTime = 1;
+
+    /// <summary>The size over this time, as a share.</summary>
     public Curve curve = Curve.Level(1);
+
+    /// <summary>The light over this time, as a share.</summary>
     public Curve opacity = Curve.Level(1);
 
     protected override void OnEnabled()

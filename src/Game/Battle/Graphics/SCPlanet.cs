@@ -17,8 +17,10 @@ public sealed class SCPlanet : Component
     /// <summary>Turns of the clouds in a second.</summary>
     public float cloudSpeed = 0.004f;
 
-    /// <summary>The colours of the air from the ground up to space, and its thickness in hundredths of the radius.</summary>
+    /// <summary>The colours of the air from the ground up to space.</summary>
     public Gradient ramp = Gradient.Parse("0:#5aa8ff 1:black");
+
+    /// <summary>The thickness of the air in hundredths of the radius.</summary>
     public float atmosphereSize = 4;
 
     /// <summary>The colours of the air where day turns into night; null for the same all round.</summary>

@@ -6,8 +6,10 @@ namespace Vimra.Game;
 /// <summary>A ring of light that runs out over the ground of its node. It begins anew whenever it is shown.</summary>
 public sealed class ShockWave : Component
 {
-    /// <summary>How far the ring runs, and how broad it is, in metres.</summary>
+    /// <summary>How far the ring runs, in metres.</summary>
     public float radius = 10;
+
+    /// <summary>How broad the ring is, in metres.</summary>
     public float width = 3;
 
     /// <summary>The colours from the inner to the outer edge.</summary>
@@ -17,9 +19,13 @@ public sealed class ShockWave : Component
     public bool autoDisable;
     public float playTime = 1;
 
-    /// <summary>The size, the light and the breadth over the time, as shares.</summary>
+    /// <summary>The size over the time, as a share.</summary>
     public Curve curve = Curve.Line(0, 0, 1, 1);
+
+    /// <summary>The light over the time, as a share.</summary>
     public Curve opacity = Curve.Level(1);
+
+    /// <summary>The breadth over the time, as a share.</summary>
     public Curve widthCurve = Curve.Level(1);
 
     protected override void OnCreated()

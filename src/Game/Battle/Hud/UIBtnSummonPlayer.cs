@@ -60,12 +60,14 @@ public sealed class UIBtnSummonPlayer : Component
         Tween.Alpha(canvasGroup, 0, FadeTime, done: () => ActiveBtn(false));
     }
 
-    /// <summary>Shows the share of the ship's time that is left, from 1 to 0.</summary>
+    /// <summary>
+    /// Shows the share of the ship's time that is left, from 1 to 0. At 0 the ship leaves, and can be called again soon after.
+    /// </summary>
     public void SetSummonTime(float value)
     {
         value = MathF.Max(value, 0);
         if (value == 0)
-            After(1, this, static it => it.SetEndSummon());
+            After(LeaveTime, this, static it => it.SetEndSummon());
         imgSummonLine.Fill = value;
     }
 
@@ -76,6 +78,9 @@ public sealed class UIBtnSummonPlayer : Component
     // Seconds.
     const float FadeTime = 0.3f;
     const float MessageTime = 1.3f;
+
+    /// <summary>Seconds from the end of the ship's time until it can be called again.</summary>
+    const float LeaveTime = 1;
 
     SummonPlayer? summonPlayer;
     bool isFriend;

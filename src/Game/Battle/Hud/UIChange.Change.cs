@@ -7,8 +7,10 @@ namespace Vimra.Game;
 /// <summary>The change of the lead, and the pause until others can come.</summary>
 public partial class UIChange
 {
-    /// <summary>The pause after a change, in seconds: the last one, and by the number of wingmen.</summary>
+    /// <summary>Seconds of the last pause after a change.</summary>
     public float coolTime;
+
+    // Seconds of the pause after a change, by the number of wingmen.
     public float coolTimeWingmanNone;
     public float coolTimeWingmanOne;
     public float coolTimeWingmanTwo;
@@ -16,8 +18,10 @@ public partial class UIChange
     /// <summary>The time at which each lead can come again; -1 for at once.</summary>
     public double[] coolTimeNext = [-1, -1, -1];
 
-    /// <summary>The pause for all leads after any change, and the time of its end.</summary>
+    /// <summary>Seconds of the pause for all leads after any change.</summary>
     public float globalCool;
+
+    /// <summary>The time at which the pause for all leads ends.</summary>
     public double globalCoolNext = -1;
 
     /// <summary>Seconds that buffs add to the pause after a change.</summary>

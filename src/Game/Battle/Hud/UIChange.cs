@@ -37,8 +37,10 @@ public sealed partial class UIChange : Component, IBattleWidget
     public int idx_auto;
     internal const int FullAuto = 2;
 
-    /// <summary>The times at which the special skill was last used and the lead last changed, by the battle's clock.</summary>
+    /// <summary>The time at which the special skill was last used, by the battle's clock.</summary>
     public double time_skill;
+
+    /// <summary>The time at which the lead last changed, by the battle's clock.</summary>
     public double time_tag;
 
     // When the ship uses skills and changes by itself: seconds, enemies in sight, a share of the hull.

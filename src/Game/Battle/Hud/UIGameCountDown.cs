@@ -18,7 +18,6 @@ public sealed class UIGameCountDown : Component
     {
         is_end_time = false;
         timeCount = -1;
-        obj.SetActive(true);
         var status = PlayManager.ins.mgrUI.status;
         if (obj.Parent != status.rectTLL.Node)
             obj.SetParent(status.rectTLL, keepPlace: false);
@@ -49,13 +48,13 @@ public sealed class UIGameCountDown : Component
             left = 0;
             PlayManager.ins.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: false);
         }
-        if (left < Last && (int)left != second)
+        if (left < DangerSeconds && (int)left != second)
             SoundManager.Instance.UIPlaySound(UIStatus.SecondSound);
         second = (int)left;
         txtCount.Write((long)(left * 100), "00:00");
         txtCount.Color =
-            left < Last ? Color.Named("danger")
-            : left < 20 ? Color.Named("warn")
+            left < DangerSeconds ? Color.Named("danger")
+            : left < WarnSeconds ? Color.Named("warn")
             : Color.White;
     }
 
@@ -67,8 +66,11 @@ public sealed class UIGameCountDown : Component
             timeCount += value;
     }
 
-    // Seconds left from which on each is heard.
-    const double Last = 10;
+    // From this many seconds left the countdown is yellow.
+    const double WarnSeconds = 20;
+
+    // From this many seconds left the countdown is red, and each second is heard.
+    const double DangerSeconds = 10;
 
     int second;
 

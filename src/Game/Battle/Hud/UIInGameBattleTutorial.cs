@@ -14,8 +14,10 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     /// <summary>The group of the whole widget.</summary>
     public Group group;
 
-    /// <summary>The dimming with a hole in it, and the edge of the hole.</summary>
+    /// <summary>The dimming with a hole in it.</summary>
     public PolygonGraphic m_Helper;
+
+    /// <summary>The edge of the hole.</summary>
     public PolygonGraphic edge;
 
     // The holes: over ships and shots, over a button, and over a part of the display.

@@ -27,9 +27,13 @@ public partial class UIStatus
     /// <summary>Light about the special gauge.</summary>
     public Node objVimraUseEff;
 
-    /// <summary>The gauges that lean with the ship, how far they do, and how fast.</summary>
+    /// <summary>The gauges that lean with the ship.</summary>
     public UIObject uiGage;
+
+    /// <summary>The share of the ship's roll by which the gauges lean.</summary>
     public float m_RoataionScale = 0.5555556f;
+
+    /// <summary>Times the seconds of a frame, the share of the way that the gauges lean in it.</summary>
     public float m_Speed = 2.5f;
 
     // The gauges that rise now.

@@ -18,9 +18,9 @@ public sealed class UISummonInfo : Component, IBattleWidget
     public void Init()
     {
         Hide();
-        if (m_VecOri == Vector2.Zero)
-            m_VecOri = m_MessageObj.rect.Size;
+        Tween.Cancel(m_MessageObj);
         m_MessageObj.SetActive(false);
+        // The group fades in and out with the rest of the display.
         Tween.Cancel(group);
         group.Alpha = 1;
     }
@@ -76,6 +76,8 @@ public sealed class UISummonInfo : Component, IBattleWidget
             .Then(this, static it => it.m_MessageObj.SetActive(false));
     }
 
+    protected override void OnCreated() => m_VecOri = m_MessageObj.rect.Size;
+
     // The width from which the message unfolds, and the one to which it folds.
     const float FirstWidth = 100;
     const float LastWidth = 5;
@@ -84,6 +86,7 @@ public sealed class UISummonInfo : Component, IBattleWidget
     const float FoldTime = 0.39f;
     const float ShownTime = 1.7f;
 
+    // The size of the unfolded message.
     Vector2 m_VecOri;
 
     UISummonShipInfo? PlateOf(PLAYER_TYPE type) =>

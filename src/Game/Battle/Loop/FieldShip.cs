@@ -44,8 +44,10 @@ public partial class FieldShip : FieldObject
     [NotCopied]
     public List<SHOT_DATA> shotData = [];
 
-    /// <summary>The model of a ship, and that of an object that was set up.</summary>
+    /// <summary>The model of a ship; null for an object that was set up.</summary>
     public ShipModel? shipModel;
+
+    /// <summary>The model of a ship or of an object that was set up.</summary>
     public ShipModelInterface? modelinterface;
 
     [NotCopied]

@@ -93,8 +93,10 @@ public partial class Player : ShipSkill
     public float damage_down_per = 1;
     public float damage_down_tocrash_per = 1;
 
-    /// <summary>Seconds taken off the wait for the next change of ships, and off the scan of a landmark.</summary>
+    /// <summary>Seconds taken off the wait for the next change of ships.</summary>
     public float tag_cool_time_down;
+
+    /// <summary>Seconds taken off the scan of a landmark.</summary>
     public float landmark_time_down;
 
     public float Wingman_damage_per;

@@ -13,8 +13,10 @@ public sealed class PlayerSpecialSkill
     public int m_Count;
     public int m_MaxCount;
 
-    /// <summary>Points in the gauge, and points for one slot.</summary>
+    /// <summary>Points in the gauge.</summary>
     public float m_Vimra;
+
+    /// <summary>Points for one slot.</summary>
     public float m_VimraMax;
 
     /// <summary>Milliseconds between two uses.</summary>

@@ -18,8 +18,10 @@ public sealed class SummonPlayer : Player
     [NotCopied]
     public SummonPlayer? m_ParentPlayer;
 
-    /// <summary>Seconds that a summoned ship stays, and the time at which it leaves.</summary>
+    /// <summary>Seconds that a summoned ship stays.</summary>
     public float m_SummonShowTime;
+
+    /// <summary>The time at which a summoned ship leaves.</summary>
     public double m_ShowTime;
 
     /// <summary>
@@ -29,9 +31,13 @@ public sealed class SummonPlayer : Player
     public int m_ShowIndex;
     public float m_MovePosZ = 20;
 
-    /// <summary>The time of the next change of lane, the seconds between two, and the chance of one in percent.</summary>
+    /// <summary>The time of the next change of lane.</summary>
     public double m_CoolTime;
+
+    /// <summary>Seconds between two changes of lane.</summary>
     public float m_MoveCoolTime = 5;
+
+    /// <summary>The chance of a change of lane in percent.</summary>
     public float m_MoveRan = 20;
 
     /// <summary>A factor on its speed.</summary>

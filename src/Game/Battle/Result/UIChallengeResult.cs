@@ -18,8 +18,10 @@ public sealed class UIChallengeResult : Component
     public Node m_ChallengeResult;
     public Animator m_ChallengeResultAnimator;
 
-    /// <summary>The day's score so far, and under the title that of this run alone.</summary>
+    /// <summary>The day's score so far.</summary>
     public Text m_ResultScoreTxt;
+
+    /// <summary>The score of this run alone, under the title.</summary>
     public Text m_ChallengeRoundScoreText;
     public UILabel m_BestScoreObj;
     public UIChallengeLodTitle m_UIChallengeLodTitle;

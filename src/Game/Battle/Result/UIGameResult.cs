@@ -24,8 +24,10 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     public Animator animSuccess;
     public Animator animDefeat;
 
-    /// <summary>The word of success alone, and the numbers that come after it.</summary>
+    /// <summary>The word of success alone.</summary>
     public Node objSuccess;
+
+    /// <summary>The numbers that come after the word of success.</summary>
     public Node objSuccessResult;
     public Text txtResultVTitle;
     public Text txtResultVTitle01;

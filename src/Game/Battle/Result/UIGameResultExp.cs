@@ -17,8 +17,10 @@ public sealed class UIGameResultExp : Component
     public Node objExpPlus;
     public Text? txtExp;
 
-    /// <summary>The experience that was earned, and the part of it that is a bonus. Only the account shows that part.</summary>
+    /// <summary>The experience that was earned.</summary>
     public Text txtExpPlus;
+
+    /// <summary>The part of the experience that is a bonus. Only the account shows it.</summary>
     public Text? txtExpPassive;
     public Text? txtLv;
 

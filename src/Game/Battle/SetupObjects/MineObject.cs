@@ -89,7 +89,7 @@ public sealed class MineObject : Component, IClock
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, Node);
+    public void HideTIme() => OwnClock.Release(ref m_CustomTime, Node);
 
     public MineObject() => waiting = ReactAreaCheck();
 

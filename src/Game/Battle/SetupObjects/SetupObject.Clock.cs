@@ -16,7 +16,7 @@ public partial class SetupObject : ISlowed
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();
 
-    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+    public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
 }

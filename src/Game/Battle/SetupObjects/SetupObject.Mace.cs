@@ -1,10 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Vimra.Engine;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
-// A weight that lunges at opponents who come near, destroys them and swings back.
+// A weight that lunges at opponents who come near and swings back. It destroys enemies and placed objects.
 public partial class SetupObject
 {
     const int MaceAura = 179;
@@ -32,17 +33,17 @@ public partial class SetupObject
                 // The first that is found is watched until it comes near.
                 if (!IsPrey(m_Target))
                     m_Target = FindPrey(reach);
-                if (!IsPrey(m_Target) || Vector3.Distance(m_Target!.GetColTarget(), tran.Position) >= reach)
+                if (!IsPrey(m_Target) || Vector3.Distance(m_Target.GetColTarget(), tran.Position) >= reach)
                 {
                     yield return Wait.Frame;
                     continue;
                 }
                 SoundManager.PlayAt(StrikeSound, tran.Position);
-                while (IsPrey(m_Target) && !ReachPrey(m_Target!))
+                while (IsPrey(m_Target) && !ReachPrey(m_Target))
                     yield return Wait.Frame;
                 if (IsPrey(m_Target))
                 {
-                    Crush(m_Target!);
+                    Crush(m_Target);
                     yield return Wait.Seconds(RestSeconds, this);
                 }
                 SoundManager.PlayAt(ReturnSound, tran.Position);
@@ -62,7 +63,7 @@ public partial class SetupObject
             ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, 1, reach)
             : BattleSides.DrawTarget();
 
-    static bool IsPrey(FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
+    static bool IsPrey([NotNullWhen(true)] FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;
 
     /// <summary>Moves the weight to its target. Returns true when it touches.</summary>
     bool ReachPrey(FieldShip prey)
@@ -72,6 +73,7 @@ public partial class SetupObject
         return Vector3.Distance(tran.Position, to) < prey.widthCol + 1;
     }
 
+    /// <summary>Destroys an enemy or a placed object. The player's ships are only chased and stay unharmed.</summary>
     void Crush(FieldShip prey)
     {
         if (prey is Enemy enemy)

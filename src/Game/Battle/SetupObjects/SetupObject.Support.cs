@@ -16,10 +16,10 @@ public partial class SetupObject
     // Thousandths of a percent.
     const float Fine = 0.00001f;
 
-    // Values of ApplyTo. The squad's lamps repair the lead, the lead and its wingmen, or with the next value all ships. Those of
-    // enemies repair the ship that has placed them, or with higher values the ships near them.
-    const int Owner = 0;
+    // Values of ApplyTo for the squad's lamps: the lead and its wingmen, or all ships. With 0 they repair the lead alone. Those of
+    // enemies repair the ship that has placed them with 0, else the ships near them.
     const int Squad = 1;
+    const int AllShips = 2;
 
     // The ships that an object helps. One list is enough, because no object uses it within another's work.
     static readonly List<ShipSkill> friends = Scenes.ListOf<ShipSkill>();
@@ -50,7 +50,7 @@ public partial class SetupObject
         var timer = new IntervalTimer(this);
         try
         {
-            while (FindRepaired())
+            while (FindRepaired(friends))
             {
                 foreach (var it in friends)
                     repair(it, share);
@@ -149,46 +149,49 @@ public partial class SetupObject
         }
     }
 
-    /// <summary>Finds the ships that the next pulse reaches. Returns false if there will never be any again.</summary>
-    bool FindRepaired()
+    /// <summary>
+    /// Fills the list with the ships that the next pulse reaches. Returns false if there will never be any again, because the ship
+    /// that has placed the lamp is gone.
+    /// </summary>
+    bool FindRepaired(List<ShipSkill> found)
     {
         int to = Value(SKILLFNC_VALUE_TYPE.ApplyTo);
-        friends.Clear();
+        found.Clear();
         if (data.is_player)
-            FindRepairedSquad(to);
-        else if (to > Owner)
-            FindRepairedEnemies();
+            FindRepairedSquad(to, found);
+        else if (to > 0)
+            FindRepairedEnemies(found);
         else if (m_ShipSkill == null || !m_ShipSkill.obj.IsActive)
             return false;
         else
-            friends.Add(m_ShipSkill);
+            found.Add(m_ShipSkill);
         return true;
     }
 
-    void FindRepairedSquad(int to)
+    static void FindRepairedSquad(int to, List<ShipSkill> found)
     {
         var battle = PlayManager.ins;
         if (battle.player.OrNull() is not { } lead)
             return;
         if (to <= Squad)
-            friends.Add(lead);
+            found.Add(lead);
         if (to == Squad)
-            friends.AddRange(lead.GetPartners());
-        if (to != Squad + 1)
+            found.AddRange(lead.GetPartners());
+        if (to != AllShips)
             return;
         foreach (var ship in battle.list_player)
             if (ship != null && ship.data.hp > 0)
-                friends.Add(ship);
+                found.Add(ship);
         foreach (var ship in battle.list_squad)
             if (ship != null && ship.data.hp > 0)
-                friends.Add(ship);
+                found.Add(ship);
     }
 
-    void FindRepairedEnemies()
+    void FindRepairedEnemies(List<ShipSkill> found)
     {
         float area = Value(SKILLFNC_VALUE_TYPE.ApplyArea);
         var near = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, area, "0") ?? [];
         for (int i = 0; i < Math.Min(near.Count, Value(SKILLFNC_VALUE_TYPE.ApplyNum)); i++)
-            friends.Add(near[i]);
+            found.Add(near[i]);
     }
 }

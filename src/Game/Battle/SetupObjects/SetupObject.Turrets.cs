@@ -120,10 +120,10 @@ public partial class SetupObject
     Bullet? Launch(SHOT_DATA shot)
     {
         var bullets = PlayManager.ins.mgrBullet;
-        int muzzles = ShipSkill.MuzzlesOf(m_Skill);
+        int bullet_type = ShipSkill.BulletTypeOf(m_Skill);
         var missile = data.is_player
-            ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
-            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, muzzles, null);
+            ? bullets.ShotPlayerBullet(this, data, shot, null, false, bullet_type, false, null)
+            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, bullet_type, null);
         if (missile != null)
             missile.m_DeBuffList = ShipSkill.GetEnemyBuffList(function);
         return missile.OrNull();

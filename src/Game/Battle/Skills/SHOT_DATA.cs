@@ -13,7 +13,7 @@ public class SHOT_DATA
     /// <summary>0 the normal shot, 1 and 2 the skills.</summary>
     public byte skillindex;
 
-    /// <summary>The muzzle of the next shot.</summary>
+    /// <summary>The place of the muzzle from which the next bullet leaves. Whoever launches one sets it first.</summary>
     public int bullet_index;
 
     /// <summary>The shots of this burst so far; -1 in the pause between two bursts.</summary>
@@ -33,8 +33,10 @@ public class SHOT_DATA
     /// <summary>The share by which both delays are shorter.</summary>
     public float shot_delayDownPer;
 
-    /// <summary>Shots of this burst that are meant to miss, and whether the next one is.</summary>
+    /// <summary>The shots of this burst so far that were meant to miss.</summary>
     public int miss_count;
+
+    /// <summary>Whether the next shot is meant to miss.</summary>
     public bool is_miss;
 
     public float add_skill_rate_power;

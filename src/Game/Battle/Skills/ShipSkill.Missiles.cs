@@ -90,13 +90,14 @@ public partial class ShipSkill
         return shot;
     }
 
-    /// <summary>The muzzles that a skill fires from: 0 guns, 1 launchers, 2 turrets.</summary>
-    internal static int MuzzlesOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
+    /// <summary>The kind of muzzles that a skill fires from: 1 launchers, 2 turrets, all others guns.</summary>
+    // Halves are rounded to the even number: the types 1 to 7 give 0, 1, 1, 1, 2, 3, 3.
+    internal static int BulletTypeOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
 
     /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
-        : skill.type is 3 or 4 ? model.tranMissile
+        : skill.type is BulletManager.AllLaunchers or BulletManager.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
     /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>
@@ -127,10 +128,10 @@ public partial class ShipSkill
     Bullet? Launch(SHOT_DATA shot)
     {
         var bullets = PlayManager.ins.mgrBullet;
-        int muzzles = MuzzlesOf(shot.data!);
+        int bullet_type = BulletTypeOf(shot.data!);
         var bullet = IsPlayerSide
-            ? bullets.ShotPlayerBullet(this, data, shot, null, false, muzzles, false, null)
-            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), muzzles, null);
+            ? bullets.ShotPlayerBullet(this, data, shot, null, false, bullet_type, false, null)
+            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), bullet_type, null);
         return bullet.OrNull();
     }
 

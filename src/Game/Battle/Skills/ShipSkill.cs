@@ -107,7 +107,7 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     public CustomTime? GetCustomtime() => m_CustomTime;
 
     /// <summary>Gives the ship's own clock back.</summary>
-    public void HideTIme() => OwnClock.GiveBack(ref m_CustomTime, tran);
+    public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 
     public void SetSkillAction(Action? action) => m_SkillAction = action;
 

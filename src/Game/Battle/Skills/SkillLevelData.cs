@@ -5,23 +5,29 @@ namespace Vimra.Game;
 /// <summary>The amounts that the levels of a skill add to its values.</summary>
 public sealed class SkillLevelData
 {
-    /// <summary>In thousandths.</summary>
+    // Thousandths of the skill's power.
     public int Add_Rate_Power;
 
-    /// <summary>Times are in seconds.</summary>
+    // Seconds.
     public float Add_Time;
-    public int Add_AreaRatePower;
-    public int Add_FireGroupCount;
     public float Add_Buff_Time;
+    public float Add_SetupObject_Time;
+    public float Add_AreaTime;
+
+    // Added to the two values of the skill's buff.
     public int Add_Buff_Value1;
     public int Add_Buff_Value2;
+
+    // Added to the shares of its owner's power, hull and shield that a placed object has: 1 is as much as the owner's.
     public int Add_SetupObject_Power;
     public int Add_SetupObject_HP;
     public int Add_SetupObject_Shield;
-    public float Add_SetupObject_Time;
+
+    // Added to the values of the skill's function, in their units: the time is in milliseconds.
+    public int Add_AreaRatePower;
+    public int Add_FireGroupCount;
     public int Add_Area;
     public int Add_ShieldRecoveryPer;
-    public float Add_AreaTime;
     public int Add_ApplyTime;
     public int Add_MineCount;
     public int Add_MaxVimraCount;

@@ -100,6 +100,7 @@ public partial class WaveManager
                 continue;
             gun.tran.SetParent(ground, keepPlace: false);
             gun.tran.LocalPosition = new(row.enemy_dir_x, row.enemy_dir_y, row.enemy_dir_z);
+            // A gun doesn't fly, so these columns hold its angles.
             gun.tran.LocalEuler = new(row.move_index, row.intro_index, row.outtro_index);
             gun.actType = Enemy.ACT.BATTLE;
             gun.obj.SetActive(true);
@@ -111,15 +112,12 @@ public partial class WaveManager
     {
         if (WaveIn(PLAY_DATA.ins.volunteer, value) is not { } called)
             return;
-        // Enemies ask for the number of their wave as they appear.
-        var running = wave;
-        wave = called;
+        using var _ = Within(called);
         foreach (var row in called.enemys)
             if (row.act_type == SpeechCall)
                 Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
             else if (BringCalled(row, PLAY_DATA.ins.volunteer!, summoner) is { } ship && shuttle)
                 ship.SetShuttle();
-        wave = running;
     }
 
     /// <param name="max">How many may still come; -1 for all.</param>
@@ -127,12 +125,10 @@ public partial class WaveManager
     {
         if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
             return;
-        var running = wave;
-        wave = called;
+        using var _ = Within(called);
         int count = max < 0 ? called.enemys.Count : Math.Min(max, called.enemys.Count);
         for (int i = 0; i < count; i++)
             BringCalled(called.enemys[i], PLAY_DATA.ins.aicallwave!, summoner);
-        wave = running;
     }
 
     /// <summary>Brings a wave of the shared file beside the running one.</summary>
@@ -140,10 +136,24 @@ public partial class WaveManager
     {
         if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
             return;
-        var running = wave;
-        wave = called;
+        using var _ = Within(called);
         CreateWaveEnemy(PLAY_DATA.ins.aicallwave!.wave.IndexOf(called), is_main_wave: false);
-        wave = running;
+    }
+
+    /// <summary>
+    /// Makes a called wave the running one until the result is disposed, because enemies ask for the number of their wave as they
+    /// appear.
+    /// </summary>
+    CalledWave Within(WAVE called)
+    {
+        var call = new CalledWave(this, wave);
+        wave = called;
+        return call;
+    }
+
+    readonly record struct CalledWave(WaveManager Manager, WAVE? Running) : IDisposable
+    {
+        public void Dispose() => Manager.wave = Running;
     }
 
     internal static bool IsSpawn(ACT_TYPE act) =>
