@@ -37,7 +37,8 @@ public sealed class ShipTextTests : BattleRig
             StatCodes = [STATCODE.Add_Rate_Power, STATCODE.Add_Buff_Time],
         };
         Assert.Equal(told, Utility.GetDefualtSkillStr("{0}, {1}", own, level));
-        (own.StatCodes[0], own.StatCodes[1]) = (STATCODE.Add_Buff_Time, STATCODE.Add_Rate_Power);
+        own.StatCodes[0] = STATCODE.Add_Buff_Time;
+        own.StatCodes[1] = STATCODE.Add_Rate_Power;
         Assert.StartsWith("33, ", Utility.GetDefualtSkillStr("{0}, {1}", own, 0));
     }
 

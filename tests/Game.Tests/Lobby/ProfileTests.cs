@@ -29,7 +29,8 @@ public sealed class ProfileTests() : PageTest(FourShips)
             },
             GameRecordList = [11, 0, 22, 60, 33, 44, 55, 0, 6, 0],
         };
-        (bea.ChallengeData.LightBest.Score, bea.ChallengeData.LightBest.LeagueType) = (900L << 36, 2);
+        bea.ChallengeData.LightBest.Score = 900L << 36;
+        bea.ChallengeData.LightBest.LeagueType = 2;
         bea.BoardData.Dark[(int)BoardType.CampaignMission] = 5L << 36;
         bea.BoardData.Light[(int)BoardType.AP] = 1234L << 36;
         var page = Page<UILobbyMyInfo>("profile/my-info");
@@ -114,7 +115,8 @@ public sealed class ProfileTests() : PageTest(FourShips)
     [Fact]
     public void Each_new_portrait_is_shown_once()
     {
-        var (popup, closed) = (Make<UIThumbnailGetPopup>("profile/thumbnail-get"), 0);
+        var popup = Make<UIThumbnailGetPopup>("profile/thumbnail-get");
+        int closed = 0;
         var ids = Data.dataThumbnail.dic.Keys.Take(2).ToList();
         foreach (int id in ids)
             Hub.newThumbnail[$"{id}"] = false;

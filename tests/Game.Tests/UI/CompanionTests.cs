@@ -64,7 +64,8 @@ public sealed class CompanionTests : NetTest
         int fromErrands
     )
     {
-        var (friends, begin) = (PLAY_DATA.ins.dataFriend, Now);
+        var friends = PLAY_DATA.ins.dataFriend;
+        var begin = Now;
         PLAY_DATA.ins.pGuildData = new();
         var guild = PLAY_DATA.ins.pGuildData;
         int minute = 0;
