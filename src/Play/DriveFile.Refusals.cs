@@ -37,7 +37,7 @@ sealed partial class DriveFile
         if (Find(button) is not { } node || !IsInFront(node))
             yield break;
         var (lobby, asked) = (LobbyManager.ins, NetworkConnector.ins.reqCnt);
-        var before = ShownTexts();
+        var textsBefore = ShownTexts();
         ForgetPages();
         BuiltIn.IsRefusing = true;
         foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
@@ -52,19 +52,28 @@ sealed partial class DriveFile
         pressed++;
         if (messages > MostMessages)
             faults.Add($"{button} brings one message after another if the server refuses ({way}).");
-        if (!HasMostOf(before))
+        if (!HasMostOf(textsBefore))
             foreach (bool step in Pause(AskingAgain))
                 yield return step;
-        bool isBack = HasMostOf(before);
-        var (left, window) = (ShownTexts(), lobby.uiTop.CURRENT_POPUP);
+        foreach (bool step in CompareWithAnswered(button, way, isBack: HasMostOf(textsBefore)))
+            yield return step;
+    }
+
+    /// <summary>Presses a button again now that the server answers, and finds fault if the refusal has left a far emptier page.</summary>
+    /// <param name="isBack">Whether the player was back on the page with the button after the refusal.</param>
+    IEnumerable<bool> CompareWithAnswered(string button, Way way, bool isBack)
+    {
+        var top = LobbyManager.ins.uiTop;
+        var (textsAfterRefusal, windowAfterRefusal) = (ShownTexts(), top.CURRENT_POPUP);
         foreach (bool step in GoHome($"{way}").Concat(GoAlong(way)))
             yield return step;
-        if (Find(button) is not { } again || !IsInFront(again))
+        if (Find(button) is not { } node || !IsInFront(node))
             yield break;
         foreach (bool step in Tap(button).AsSteps().Concat(Pause(Watched)))
             yield return step;
-        var full = ShownTexts();
-        if (!isBack && window == lobby.uiTop.CURRENT_POPUP && full.Count(left.Contains) < Enough * full.Count)
+        var textsWhenAnswered = ShownTexts();
+        bool isEmptier = textsWhenAnswered.Count(textsAfterRefusal.Contains) < Enough * textsWhenAnswered.Count;
+        if (!isBack && isEmptier && windowAfterRefusal == top.CURRENT_POPUP)
             faults.Add($"{button} leads to an empty page if the server refuses ({way}).");
     }
 

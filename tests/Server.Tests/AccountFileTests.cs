@@ -21,7 +21,7 @@ public sealed class AccountFileTests : ServerTest
 
         RestartServer();
         Assert.Null(Ask<S2C_ServerTime>(new C2S_ServerTime()));
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal(("Ada", ships), (Hub.userData.Name, string.Join(' ', Hub.userData.ShipList.Keys)));
     }
 
@@ -91,9 +91,9 @@ public sealed class AccountFileTests : ServerTest
         RestartServer();
         File.WriteAllText(file, text + " ");
         File.WriteAllText(file + ".spare", text);
-        Assert.False(LogIn());
+        Assert.False(TryLogIn());
         Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal("", Hub.userData.Name);
         Assert.Equal(
             [text, text + " ", text],
@@ -120,9 +120,9 @@ public sealed class AccountFileTests : ServerTest
         RestartServer();
         File.Delete(file);
         File.WriteAllText(file + ".spare", "{");
-        Assert.False(LogIn());
+        Assert.False(TryLogIn());
         Assert.Equal(nameof(Result.SE_DamagedUser), Box.Text);
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal(("", "{"), (Hub.userData.Name, File.ReadAllText(file + ".spare.damaged")));
     }
 
@@ -157,9 +157,9 @@ public sealed class AccountFileTests : ServerTest
         Assert.Contains(part, text);
         RestartServer();
         File.WriteAllText(file, text.Replace(part, damaged));
-        Assert.Equal(!isTold, LogIn());
+        Assert.Equal(!isTold, TryLogIn());
         Assert.Equal(isTold ? nameof(Result.SE_MendedUser) : "", Box.Text);
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal((name, 30000), (Hub.userData.Name, Hub.userData.Money));
     }
 
@@ -175,8 +175,9 @@ public sealed class AccountFileTests : ServerTest
         RestartServer();
         string file = AccountFile;
         File.WriteAllText(file, File.ReadAllText(file).Replace(part, damaged));
+        // The first login may only bring the message that the account was mended.
+        TryLogIn();
         LogIn();
-        Assert.True(LogIn());
         Assert.Equal((30000, 7), (Hub.userData.Money, Hub.userData.ShipList.Count));
         Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
     }
@@ -248,7 +249,7 @@ public sealed class AccountFileTests : ServerTest
         string text = File.ReadAllText(file);
         text = text[..text.LastIndexOf(",\"Sum\"", StringComparison.Ordinal)] + "}" + end;
         File.WriteAllText(file, text.Replace("\"Money\":30000", "\"Money\":30001"));
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal(30001, Hub.userData.Money);
         RestartServer();
         File.Delete(file);
@@ -268,7 +269,7 @@ public sealed class AccountFileTests : ServerTest
         Assert.Contains(own, text);
         // The older version was killed, so the spare is still that of this one.
         File.WriteAllBytes(file, CheckSum.Add(Encoding.UTF8.GetBytes(text.Replace(own, "\"Scouted\":1"))));
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal(("", false), (Box.Text, File.Exists(file + ".damaged")));
         Assert.Contains(own, File.ReadAllText(file));
     }
@@ -281,7 +282,7 @@ public sealed class AccountFileTests : ServerTest
         int count = Hub.userData.ShipList.Count;
         Tables.dataShip.dic.Remove(int.Parse(flagship), out var row);
         RestartServer();
-        Assert.True(LogIn());
+        LogIn();
         Assert.Equal(
             (count - 1, true),
             (Hub.userData.ShipList.Count, Hub.userData.ShipList.ContainsKey(Hub.userData.FlagShip))
@@ -296,22 +297,22 @@ public sealed class AccountFileTests : ServerTest
     public void An_account_with_an_unknown_ship_opens()
     {
         Prepare(it => it.Data.ShipList[it.Data.FlagShip].RecordID = "999999");
-        Assert.True(LogIn());
+        LogIn();
     }
 
     [Fact]
     public void An_account_with_an_empty_entry_opens_without_it()
     {
         Prepare(it => it.Data.ShipList["999"] = null!);
-        Assert.True(LogIn());
+        LogIn();
         Assert.DoesNotContain("999", Hub.userData.ShipList.Keys);
     }
 
     /// <summary>The player is told first that the game goes on from an earlier time.</summary>
     void LogInRestored()
     {
-        Assert.False(LogIn());
+        Assert.False(TryLogIn());
         Assert.Equal(nameof(Result.SE_RestoredUser), Box.Text);
-        Assert.True(LogIn());
+        LogIn();
     }
 }

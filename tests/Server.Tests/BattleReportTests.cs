@@ -117,9 +117,7 @@ public class BattleReportTests : ServerTest
     public void A_result_outlives_the_server_and_the_login()
     {
         LogIn();
-        StartFirstStage();
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
-        var battle = new Node("Battle").Add<LongBattle>();
+        var battle = FlyFirstStage();
         RestartServer();
         Server.Clock = static () => Now.AddSeconds(100);
         PlayMode.Now.SendStageEnd(true);
@@ -150,9 +148,7 @@ public class BattleReportTests : ServerTest
     public void A_result_outlives_a_session_that_another_login_has_ended()
     {
         LogIn();
-        StartFirstStage();
-        Tables.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.CAMPAIGN, Stage = Tables.dataStage.dic[Ids.FirstStage] });
-        var battle = new Node("Battle").Add<LongBattle>();
+        var battle = FlyFirstStage();
         var login = new RequestPacket { Protocol = nameof(C2S_Auth), Body = """{"Type":"Quillon","UserID":"me"}""" };
         Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(login)));
         Settle();
@@ -174,17 +170,7 @@ public class BattleReportTests : ServerTest
     public void A_result_that_was_refused_is_paid_before_the_next_flight_begins()
     {
         LogIn();
-        Tables.Begin(
-            new Flight
-            {
-                Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
-                Stage = Tables.dataStage.dic[Ids.FirstStage],
-                Leaders = [11, -1, -1],
-            }
-        );
-        PlayMode.Now.SendStageStart(Tables.Flight);
-        Settle();
-        var battle = new Node("Battle").Add<LongBattle>();
+        var battle = FlyFirstStage();
         Fly(100);
         Server.IsRefusing = true;
         PlayMode.Now.SendStageEnd(true);
@@ -197,10 +183,9 @@ public class BattleReportTests : ServerTest
     }
 
     [Theory]
-    // Hold out for two minutes; ten of a kind, that come again and again; a wave that turns in circles.
-    [InlineData(111008, 115, 120)]
-    [InlineData(221004, 25, 60)]
-    [InlineData(121004, 25, 60)]
+    [InlineData(111008, 115, 120)] // to hold out for two minutes
+    [InlineData(221004, 25, 60)] // to destroy ten of a kind, which come again and again
+    [InlineData(121004, 25, 60)] // a wave that turns in circles
     public void A_task_or_a_repeat_takes_its_time_too(int stage, int tooSoon, int enough)
     {
         var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
@@ -252,5 +237,21 @@ public class BattleReportTests : ServerTest
         var limits = BattleLimits.Of(Tables.dataEpicStage.dic[1]);
         limits.Hold(new C2S_StageEnd { playTime = 68 }, isWon: true);
         Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = 30 }, isWon: true));
+    }
+
+    /// <summary>Begins the first stage, and gives its battle, which has just ended.</summary>
+    LongBattle FlyFirstStage()
+    {
+        Tables.Begin(
+            new Flight
+            {
+                Mode = PLAY_DATA.PLAYMODE.CAMPAIGN,
+                Stage = Tables.dataStage.dic[Ids.FirstStage],
+                Leaders = [11, -1, -1],
+            }
+        );
+        PlayMode.Now.SendStageStart(Tables.Flight);
+        Settle();
+        return new Node("Battle").Add<LongBattle>();
     }
 }

@@ -92,7 +92,7 @@ public sealed class ClockTests : ServerTest
     public void A_machine_with_a_wrong_clock_can_play(int year)
     {
         Server.Clock = () => new DateTime(year, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        Assert.True(LogIn());
+        LogIn();
         Hub.SendLobby();
         Settle();
         Assert.NotNull(StartFirstStage());
@@ -175,7 +175,7 @@ public sealed class ClockTests : ServerTest
 
         string PlanOf(string id)
         {
-            Assert.True(LogIn(id));
+            LogIn(id);
             var account = Hub.userData;
             return string.Join(
                 '\n',
@@ -212,8 +212,8 @@ public sealed class ClockTests : ServerTest
         LogIn("other");
         Prepare(it => (it.Account.Seen, it.Data.AdsDate) = (DateTime.Parse(date), Now.AddHours(1)));
         RestartServer();
-        Assert.True(LogIn("other"));
-        Assert.True(LogIn());
+        LogIn("other");
+        LogIn();
         Assert.NotNull(Ask<S2C_Name>(new C2S_Name { Name = "Ann" }));
     }
 }

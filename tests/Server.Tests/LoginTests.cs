@@ -9,7 +9,7 @@ public sealed class LoginTests : ServerTest
     [Fact]
     public void A_new_player_can_log_in_and_win_a_first_battle()
     {
-        Assert.True(LogIn());
+        LogIn();
         var account = Hub.userData;
         Assert.Equal(account.FlagShip, account.ShipList[account.FlagShip].RecordID);
         Assert.Equal(["1", "11"], account.LicenseList);
@@ -62,9 +62,9 @@ public sealed class LoginTests : ServerTest
     {
         var ships = Tables.dataShip.dic;
         Tables.dataShip.dic = [];
-        Assert.False(LogIn());
+        Assert.False(TryLogIn());
         Tables.dataShip.dic = ships;
-        Assert.True(LogIn());
+        LogIn();
         Assert.NotEmpty(Hub.userData.ShipList);
     }
 
@@ -110,7 +110,7 @@ public sealed class LoginTests : ServerTest
         App.DataFolder = Folder;
         var battle = new Node("Battle").Add<HeldBattle>();
         GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
-        Assert.True(LogIn());
+        LogIn();
         Fly(20);
         Settle();
         Assert.Equal(("", 0), (Box.Text, battle.Held));
@@ -125,11 +125,11 @@ public sealed class LoginTests : ServerTest
         Box.Text = "";
         Beat();
         Assert.Equal(("", 1), (Box.Text, battle.Held));
-        Assert.False(LogIn());
+        Assert.False(TryLogIn());
         Assert.Equal(nameof(Result.SE_BlockedUser), Box.Text);
 
         File.Delete(file);
-        Assert.True(LogIn());
+        LogIn();
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class LoginTests : ServerTest
         App.DataFolder = Folder;
         var battle = new Node("Battle").Add<HeldBattle>();
         GamePlatformControlManager.Instance.Login(GamePlatformControlManager.Guest);
-        Assert.True(LogIn());
+        LogIn();
         // Somebody else logs in who knows the player's key.
         var here = (Hub.UserID, Hub.SessionToken);
         using var other = new HttpClient();
@@ -190,7 +190,7 @@ public sealed class LoginTests : ServerTest
         Ask<S2C_UserDelete>(new C2S_UserDelete { Text = "DELETE", Confirm = "DELETE" });
         RestartServer();
         Server.Clock = () => Now.AddDays(days);
-        if (!LogIn())
+        if (!TryLogIn())
         {
             Assert.Equal("SM_AccountRestore", Box.Text);
             Hub.SendUserDeleteCancel();
@@ -221,14 +221,14 @@ public sealed class LoginTests : ServerTest
         // While nothing can be written, nothing goes.
         string inTheWay = Path.Combine(Folder, "accounts", bea + ".json.new");
         Directory.CreateDirectory(inTheWay);
-        Assert.False(LogIn("bea"));
+        Assert.False(TryLogIn("bea"));
         Directory.Delete(inTheWay);
         Assert.NotEmpty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
         LogIn("bea");
         Assert.Empty(Ask<S2C_FriendList>(new C2S_FriendList())!.FriendList!);
         Assert.Null(Ask<S2C_SearchFriend>(new C2S_SearchFriend { Name = "Ann" })!.UserData);
         Assert.Empty(Directory.GetFiles(Folder, ann + "*", SearchOption.AllDirectories));
-        Assert.True(LogIn());
+        LogIn();
         Assert.Empty(Ask<S2C_ChatList>(new C2S_ChatList { Friend = true, FriendUserID = bea })!.FriendChatList);
     }
 }

@@ -128,7 +128,7 @@ public class RequestTests : ServerTest
         var request = Packet(new C2S_StageEnd(), 10);
         request.Body = report;
         Assert.Contains(nameof(Result.SE_PacketError), Post(request));
-        Assert.True(LogIn());
+        LogIn();
     }
 
     [Theory]
@@ -149,7 +149,7 @@ public class RequestTests : ServerTest
         var request = Packet(new C2S_Message { Message = new string('x', 2 << 20) }, 10);
         var exchange = Wait(Http.Post(Server.Address, Encoding.UTF8.GetBytes(Json.Write(request))));
         Assert.True(exchange.IsBroken || exchange.Status == 413);
-        Assert.True(LogIn());
+        LogIn();
     }
 
     [Fact]

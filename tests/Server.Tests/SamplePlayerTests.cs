@@ -8,7 +8,7 @@ public sealed class SamplePlayerTests : ServerTest
     [Fact]
     public void The_sample_player_has_something_for_every_screen()
     {
-        Assert.True(LogIn(Server.AddSamplePlayer("91")));
+        LogIn(Server.AddSamplePlayer("91"));
         var data = Hub.userData;
         Assert.Equal(9, data.ShipList[data.FlagShip].GroupID);
         Assert.Equal(Tables.dataShip.dicGroup.Count, data.ShipList.Count);

@@ -81,7 +81,10 @@ public abstract class ServerTest : IDisposable
     }
 
     /// <summary>Logs in, from the player's id to the loaded account.</summary>
-    protected bool LogIn(string id = "me")
+    protected void LogIn(string id = "me") => Assert.True(TryLogIn(id), $"The login was refused: {Box.Text}");
+
+    /// <summary>Logs in where the server may refuse it.</summary>
+    protected bool TryLogIn(string id = "me")
     {
         var screen = new LoginScreen();
         Hub.SendAuth(screen, id, Server.Address);

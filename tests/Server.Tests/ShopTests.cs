@@ -189,13 +189,13 @@ public sealed class ShopTests : ServerTest
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal
         );
         Server.Clock = () => now;
-        Assert.True(LogIn());
+        LogIn();
     }
 
     /// <summary>The player's goods, as the server knows them.</summary>
     string Account()
     {
-        Assert.True(LogIn());
+        LogIn();
         var account = Hub.userData;
         return Json.Write(
             new object[]

@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>The cleared stages. The server names the furthest one; all before it count as cleared, too.</summary>
 public partial class PLAY_DATA
 {
+    /// <summary>The ids of cleared stages of the campaigns.</summary>
     public readonly HashSet<int> m_ClearStage = [];
     public readonly HashSet<int> clearDailyBattleStage = [];
     public readonly HashSet<int> clearEventStage = [];
@@ -13,9 +14,13 @@ public partial class PLAY_DATA
     /// <summary>The stage last started in a campaign at any level; 0 if a stage has been cleared since.</summary>
     public readonly Dictionary<(int Campaign, SideType Side), int> CUR_END_STAGE_ID = [];
 
-    // The state of stages, groups and tabs, as sent by the server.
+    /// <summary>The state of the campaigns' chapters, as sent by the server.</summary>
     public readonly Dictionary<int, P_StageGroupData> m_StageGroupData = [];
+
+    /// <summary>The state of the battle records' tabs, as sent by the server.</summary>
     public readonly Dictionary<int, P_BattleRecordTabData> m_BattleRecordData = [];
+
+    /// <summary>The state of stage events by their ids, as sent by the server.</summary>
     public readonly Dictionary<string, P_EventStageGroupData> dicEventStageGroupData = [];
 
     public void SetClearStage(int stageid)

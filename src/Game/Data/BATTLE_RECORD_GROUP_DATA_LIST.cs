@@ -23,6 +23,8 @@ public sealed class BATTLE_RECORD_GROUP_DATA_LIST : DataClassParent
 {
     /// <summary>The groups of each tab.</summary>
     public OrderedDictionary<int, List<BATTLE_RECORD_GROUP_DATA>> m_Dic = [];
+
+    /// <summary>All groups by their own ids.</summary>
     public OrderedDictionary<int, BATTLE_RECORD_GROUP_DATA> m_GroupDic = [];
 
     protected override void Load()

@@ -18,10 +18,14 @@ public sealed class PLANET_SUPPORT_MISSION_DATA
     [Column("RewardType")]
     public RewardType rewardType;
     public int RecordId;
+
+    /// <summary>The amount of the reward.</summary>
     public int Stack;
 
     /// <summary>The crystals that finish the mission at once.</summary>
     public int CompleteCash;
+
+    /// <summary>The id of its text in the planets' missions.</summary>
     public int StringId;
 }
 

@@ -3,15 +3,28 @@ namespace Vimra.Game;
 /// <summary>A portrait of the player.</summary>
 public sealed class THUMBNAIL_DATA
 {
-    /// <summary>The ways to earn a portrait.</summary>
+    /// <summary>The ways to earn a portrait, with the row's <c>UnlockValue</c> and <c>UnlockCount</c>.</summary>
     public enum UNLOCK_CODE
     {
+        /// <summary>All players have it.</summary>
         None,
+
+        /// <summary>So many ships of a group; value 0 for ships of any group.</summary>
         ShipGetCount,
+
+        /// <summary>So much power on a side; value 0 for any side.</summary>
         AccountAPUp,
+
+        /// <summary>The stage of the campaign that the value names.</summary>
         StageClear,
+
+        /// <summary>The epic stage that the value names.</summary>
         EpicStageClear,
+
+        /// <summary>The league that the count names, on a side; value 0 for any side.</summary>
         Challenge_League,
+
+        /// <summary>Comes only as a reward.</summary>
         Reward,
         Max,
     }

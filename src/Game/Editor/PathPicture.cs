@@ -132,6 +132,7 @@ public sealed class PathPicture : Graphic
         foreach (var it in knots)
         {
             float far = Vector2.Distance(it.Place, place);
+            // Later points lie above earlier ones, and win even if they are a little farther away.
             if (it.Kind == KnotKind.None || far >= least + Same)
                 continue;
             nearest = it;

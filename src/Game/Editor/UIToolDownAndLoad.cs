@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Loads what a test flight needs, by its own script, because the lists of the game only know the stages as they were. If
-/// something is missing, the user is told before the flight.
+/// Loads what a test flight needs. It looks into the edited script for that: the game's own lists still describe the stage as it
+/// was. If something is missing, the user is told before the flight.
 /// </summary>
 public sealed class UIToolDownAndLoad : Component
 {
@@ -20,7 +20,7 @@ public sealed class UIToolDownAndLoad : Component
             return;
         }
         var needed = StageList(data);
-        if (needed.m_Maps.Concat(needed.m_Ships).FirstOrDefault(static it => !IsThere(it)) is not { } missing)
+        if (Missing(needed).FirstOrDefault() is not { } missing)
         {
             StartRoutine(Load(needed));
             return;
@@ -78,6 +78,14 @@ public sealed class UIToolDownAndLoad : Component
         return cast.Found;
     }
 
-    static bool IsThere(string name) =>
-        Assets.Has($"maps/{name}.xml") || Assets.Has(ResourceManager.SHIPMODEL_BASE_PATH.Replace("??", name));
+    /// <summary>The names of the things for which there is no file.</summary>
+    static IEnumerable<string> Missing(LoadData needed) =>
+        [
+            .. WithoutFile(needed.m_Maps, ResourceManager.MAPMODEL_BASE_PATH),
+            .. WithoutFile(needed.m_Ships, ResourceManager.SHIPMODEL_BASE_PATH),
+            .. WithoutFile(needed.m_LandObjs, ResourceManager.LENDOBJ_BASE_PATH),
+        ];
+
+    static IEnumerable<string> WithoutFile(List<string> names, string path) =>
+        names.Where(it => !Assets.Has(path.Replace("??", it)));
 }

@@ -29,15 +29,16 @@ public sealed class UIToolEnemyAIList : Component
         btnDel.fncOnClick = _ => page.Close(this);
     }
 
+    /// <param name="row">The place of the enemy's row in its table.</param>
     public void Show(int row, bool isEdited)
     {
         IsEdited = isEdited;
-        this.row = row;
+        enemyRow = row;
         group = EditedSheet.GetNumber(Cells, Enemies.Find("AIGroup"));
         Id = EditedSheet.GetNumber(Cells, 0);
         objTitle.SetActive(!isEdited);
         txtTitle.Value = $"{EditedSheet.Get(Cells, Enemies.Find("name"))} · {Id}";
-        ids = group > 0 ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(Cells, Enemies.Find("AI")));
+        ids = IsShared ? OfGroup() : EnemyRules.Ids(EditedSheet.Get(Cells, Enemies.Find("AI")));
         IsChanged = false;
         Refresh();
     }
@@ -68,7 +69,7 @@ public sealed class UIToolEnemyAIList : Component
                 if (page.rules.Find(id) is not null)
                     return false;
                 page.rules.Add(id);
-                if (group > 0)
+                if (IsShared)
                     TakeIntoGroup(page.rules.Find(id)!, after);
                 ids.Insert(after + 1, id);
                 IsChanged = true;
@@ -77,24 +78,24 @@ public sealed class UIToolEnemyAIList : Component
             }
         );
 
-    void TakeIntoGroup(List<string> rule, int after)
+    void TakeIntoGroup(List<string> cells, int after)
     {
-        page.rules.Set(rule, "AIGroupId", $"{group}");
-        page.rules.Put(rule, behind: page.rules.Find(ids[after])!);
+        page.rules.Set(cells, "AIGroupId", $"{group}");
+        page.rules.Put(cells, behind: page.rules.Find(ids[after])!);
     }
 
     /// <summary>Takes a rule from the enemy, after a question.</summary>
     public void ClickMinus(int at)
     {
-        string desc = page.rules.Find(ids[at]) is { } row ? page.rules.Get(row, "Desc") : "";
+        string desc = page.rules.Find(ids[at]) is { } cells ? page.rules.Get(cells, "Desc") : "";
         ToolManager.ins.AskDelete($"{ids[at]} {desc}".TrimEnd(), () => Remove(at));
     }
 
     /// <summary>Takes a rule from the enemy. The rule itself stays for others.</summary>
     void Remove(int at)
     {
-        if (group > 0 && page.rules.Find(ids[at]) is { } row)
-            page.rules.Set(row, "AIGroupId", "0");
+        if (IsShared && page.rules.Find(ids[at]) is { } cells)
+            page.rules.Set(cells, "AIGroupId", "0");
         ids.RemoveAt(at);
         IsChanged = true;
         Refresh();
@@ -103,23 +104,24 @@ public sealed class UIToolEnemyAIList : Component
     /// <summary>Puts the rules into the enemy's row.</summary>
     public void Store()
     {
-        if (IsChanged && group <= 0)
+        if (IsChanged && !IsShared)
             Enemies.Set(Cells, Enemies.Find("AI"), ids.Count > 0 ? string.Join('_', ids) : "0");
         IsChanged = false;
     }
 
     UIToolEnemyAI page;
-    int row;
+    int enemyRow;
     List<int> ids = [];
 
     // The group whose rules the enemy shares; 0 for none. The enemy's own cell doesn't count then.
     int group;
+    bool IsShared => group > 0;
     readonly List<UIToolEnemyAIItem> items = [];
 
     static CellTable Enemies => ToolManager.ins.uiEnemy.Table!;
 
     /// <summary>The enemy's row. The table is read anew once it is saved under another name.</summary>
-    List<string> Cells => Enemies.Rows[row];
+    List<string> Cells => Enemies.Rows[enemyRow];
 
     List<int> OfGroup() =>
         [

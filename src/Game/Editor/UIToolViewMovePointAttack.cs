@@ -27,31 +27,31 @@ public sealed class UIToolViewMovePointAttack : Component
 
     UIToolViewEnemy view;
 
-    /// <summary>The typed range of points, counted from 0; empty if the text is no range.</summary>
-    Range Them
+    /// <summary>The points of the chosen act.</summary>
+    IReadOnlyList<POINT> Points => view.point.Points(view.point.act_add);
+
+    /// <summary>Reads which points the user has typed, and marks the fields if there are no such points.</summary>
+    /// <param name="from">The first one, counted from 0.</param>
+    /// <param name="to">The one behind the last.</param>
+    bool TryReadRange(out int from, out int to)
     {
-        get
-        {
-            int count = view.point.Points(view.point.act_add).Count;
-            bool isGood =
-                int.TryParse(if_start.Value, CultureInfo.InvariantCulture, out int first)
-                    & int.TryParse(if_end.Value, CultureInfo.InvariantCulture, out int last)
-                && first >= 1
-                && last >= first
-                && first <= count;
-            if_start.MarkWrong(!isGood);
-            if_end.MarkWrong(!isGood);
-            return isGood ? (first - 1)..Math.Min(last, count) : 0..0;
-        }
+        bool areNumbers =
+            int.TryParse(if_start.Value, CultureInfo.InvariantCulture, out int first)
+            & int.TryParse(if_end.Value, CultureInfo.InvariantCulture, out int last);
+        bool isGood = areNumbers && first >= 1 && last >= first && first <= Points.Count;
+        if_start.MarkWrong(!isGood);
+        if_end.MarkWrong(!isGood);
+        from = first - 1;
+        to = Math.Min(last, Points.Count);
+        return isGood;
     }
 
-    void ForAll(Action<POINT> what)
+    void ForAll(Action<POINT> change)
     {
-        var them = view.point.Points(view.point.act_add).ToArray()[Them];
-        if (them.Length == 0)
+        if (!TryReadRange(out int from, out int to))
             return;
-        foreach (var it in them)
-            what(it);
+        for (int i = from; i < to; i++)
+            change(Points[i]);
         view.point.Paths.Touch();
         view.point.Choose(view.point.act_add, view.point.Chosen);
     }
@@ -69,10 +69,10 @@ public sealed class UIToolViewMovePointAttack : Component
 
     void ClickDelete()
     {
-        var (first, count) = Them.GetOffsetAndLength(view.point.Points(view.point.act_add).Count);
-        for (int i = 0; i < count; i++)
-            view.point.Paths.Remove(view.point[view.point.act_add], first);
-        if (count > 0)
-            view.point.Choose(view.point.act_add, -1);
+        if (!TryReadRange(out int from, out int to))
+            return;
+        for (int i = from; i < to; i++)
+            view.point.Paths.Remove(view.point[view.point.act_add], from);
+        view.point.Choose(view.point.act_add, -1);
     }
 }

@@ -27,8 +27,10 @@ public sealed class FRIEND_DATA_LIST
     /// <summary>The players whom the player has asked, by id, with the time of the request.</summary>
     public OrderedDictionary<string, DateTime> AskingList = [];
 
-    // By a friend's id, until when the friend can't come along again: into a battle, and on an errand.
+    /// <summary>By a friend's id, until when the friend can't come into a battle again.</summary>
     public OrderedDictionary<string, DateTime> stageCoolList = [];
+
+    /// <summary>By a friend's id, until when the friend can't come on an errand again.</summary>
     public OrderedDictionary<string, DateTime> scoutCoolList = [];
 
     /// <summary>The number of players who have followed the player's invitation.</summary>

@@ -11,6 +11,7 @@ public sealed partial class NetworkManager
             {
                 SetRewardData(reply.RewardList);
                 done?.Invoke();
+                // The opened boxes are among them, with a count of 0.
                 var got = reply.RewardList.Where(static it => it.Stack > 0).ToList();
                 // Rewards without room in the account come by mail.
                 if (got.Count > 0)

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
+/// <summary>Numbers that count up or down to a new value.</summary>
 public static class CountUp
 {
     /// <summary>Counts a number up or down in a text. This ends all other tweens of the text, such as an earlier count.</summary>

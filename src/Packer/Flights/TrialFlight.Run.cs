@@ -31,7 +31,9 @@ public sealed partial class TrialFlight
         int fought = 0;
         for (int picture = 0; picture < Longest * rate && End == Ending.None; picture++)
         {
-            BackgroundJobs.Wait(TimeSpan.FromSeconds(30));
+            // With things that haven't arrived, the same seed would fly another way.
+            if (!BackgroundJobs.Wait(TimeSpan.FromMinutes(1)))
+                throw new TimeoutException("What the flight needs has not been loaded for a minute.");
             PlayManager.RunToPicture(1f / rate);
             if (Battle != null && Battle.mgrIntro.introType is OUTRO_SUCCESS or OUTRO_FAIL)
                 End = Battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese ? Ending.Won : Ending.Lost;

@@ -146,7 +146,9 @@ sealed partial class Account
     /// <summary>The last lines that the player has written.</summary>
     public List<P_ChatData> Lines = [];
 
-    // The ids of the last lines that the player has got.
+    /// <summary>The id of the last line of the channel that the player has got.</summary>
     public long ToldInChannel;
+
+    /// <summary>The id of the last line of friends that the player has got.</summary>
     public long ToldByFriends;
 }

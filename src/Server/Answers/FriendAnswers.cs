@@ -225,18 +225,24 @@ static class FriendAnswers
 
 sealed partial class Account
 {
-    // The ids of friends, and of players who ask to become friends.
+    /// <summary>The ids of friends.</summary>
     public List<string> Friends = [];
+
+    /// <summary>The ids of players who ask to become friends.</summary>
     public List<string> Asked = [];
 
-    // Those of them that the player has not seen yet.
+    /// <summary>The ids of friends that the player has not seen yet.</summary>
     public HashSet<string> NewFriends = [];
+
+    /// <summary>The ids of players who ask, and whom the player has not seen yet.</summary>
     public HashSet<string> NewAsked = [];
 
     /// <summary>The ids of players whom the player has asked, with the time.</summary>
     public OrderedDictionary<string, DateTime> Asking = [];
 
-    // By a friend's id, until when the friend can't come along again: in battles, and on errands.
+    /// <summary>By a friend's id, until when the friend can't come into a battle again.</summary>
     public OrderedDictionary<string, DateTime> FriendRests = [];
+
+    /// <summary>By a friend's id, until when the friend can't come on an errand again.</summary>
     public OrderedDictionary<string, DateTime> FriendScoutRests = [];
 }

@@ -74,7 +74,9 @@ sealed partial class Account
     /// <summary>The ship that the player lends to the guild.</summary>
     public P_GdShipShare? SharedShip;
 
-    // By a member's id, until when the member's ship can't come along again: in battles, and on errands.
+    /// <summary>By a member's id, until when the member's ship can't come into a battle again.</summary>
     public OrderedDictionary<string, DateTime> GuildRests = [];
+
+    /// <summary>By a member's id, until when the member's ship can't come on an errand again.</summary>
     public OrderedDictionary<string, DateTime> GuildScoutRests = [];
 }

@@ -6,35 +6,48 @@ public sealed class KeyTests : ButtonTest
     [Fact]
     public void The_back_key_counts_on_release_and_asks_the_highest_first()
     {
-        bool Low() => Take("low", true);
-        bool High() => Take("high", true);
-        bool Take(string name, bool taken)
-        {
-            log.Add(name);
-            return taken;
-        }
-        BackKey.Add(1, Low);
-        BackKey.Add(2, High);
+        var high = MakeTaker("high");
+        BackKey.Add(1, MakeTaker("low").Take);
+        BackKey.Add(2, high.Take);
         Input.Push(new(InputKind.KeyDown, Key: Key.Escape));
         Step();
         Assert.Equal("", Read());
         Input.Push(new(InputKind.KeyUp, Key: Key.Escape));
         Step();
         Assert.Equal("high", Read());
-        BackKey.Remove(High);
-        // A screen that was destroyed in this frame leaves the key to the others.
-        var gone = new Node("gone").Add<Taker>();
-        BackKey.Add(3, gone.Take);
+        BackKey.Remove(high.Take);
+        BackKey.Press();
+        Assert.Equal("low", Read());
+    }
+
+    [Fact]
+    public void A_screen_that_was_destroyed_in_this_frame_leaves_the_back_key_to_the_others()
+    {
+        var gone = MakeTaker("gone");
+        BackKey.Add(1, MakeTaker("low").Take);
+        BackKey.Add(2, gone.Take);
         World.Destroy(gone.Node);
         BackKey.Press();
         Assert.Equal("low", Read());
-        BackKey.Remove(gone.Take);
-        BackKey.Remove(Low);
     }
 
+    Taker MakeTaker(string name)
+    {
+        var taker = new Node(name).Add<Taker>();
+        taker.Log = log;
+        return taker;
+    }
+
+    /// <summary>Takes the back key, and notes it. It ends with the world, so that no other test meets it.</summary>
     sealed class Taker : Component
     {
-        public bool Take() => true;
+        public List<string> Log = [];
+
+        public bool Take()
+        {
+            Log.Add(Name);
+            return true;
+        }
     }
 
     [Fact]
@@ -42,7 +55,8 @@ public sealed class KeyTests : ButtonTest
     {
         var fingers = new Fingers();
         float Move(ulong finger, float x) => MathF.Round(fingers.Move(finger, new(x, 0)), 3);
-        // The second finger comes down, moves away and back, and a hand is laid beside them.
+        // The second finger comes down, moves away and back, and a hand is laid beside them. Twice the distance counts as four
+        // notches of the wheel.
         Assert.Equal([0, 0, 4, -4], [Move(1, 100), Move(2, 200), Move(2, 300), Move(2, 200)]);
         Assert.Equal([0, 0], [Move(3, 900), Move(1, 150)]);
         fingers.Lift(3);
@@ -54,7 +68,11 @@ public sealed class KeyTests : ButtonTest
     public void A_window_stays_open_while_a_question_comes_first()
     {
         int asked = 0;
-        App.MayClose = () => ++asked == 0;
+        App.MayClose = () =>
+        {
+            asked++;
+            return false;
+        };
         Input.Push(new(InputKind.Quit));
         Step();
         Assert.Equal((1, false), (asked, App.IsQuitting));

@@ -11,6 +11,10 @@ public sealed partial class CardWordTests : BattleRig
 {
     public static TheoryData<string> Cards => [.. answers.Keys];
 
+    // What is left of the hull and the shield when a card acts, in percent.
+    const float HullLeft = 30;
+    const float ShieldLeft = 10;
+
     // Cards answer at once.
     static float Seconds(Func<bool> isSo) => Seconds(isSo, within: 2);
 
@@ -61,8 +65,8 @@ public sealed partial class CardWordTests : BattleRig
         // Hits of the guns would count, too.
         foreach (var gun in Lead.shotData)
             gun.shot_time = double.MaxValue;
-        Lead.data.hp = Lead.data.hpmax * 0.3f;
-        Lead.data.shield = Lead.data.shieldmax * 0.1f;
+        Lead.data.hp = Lead.data.hpmax * HullLeft / 100;
+        Lead.data.shield = Lead.data.shieldmax * ShieldLeft / 100;
         card = Lead.boost!.listData.Single();
         return texts.arr2[0];
     }
@@ -73,13 +77,13 @@ public sealed partial class CardWordTests : BattleRig
     // The words of each card's text, and the measured value that they promise.
     static readonly Dictionary<string, (string Said, Func<float> Measure)> answers = new()
     {
-        ["Magpie"] = ("fills by 12%", static () => Lead.data.shield / Lead.data.shieldmax * 100 - 10),
+        ["Magpie"] = ("fills by 12%", static () => Lead.data.shield / Lead.data.shieldmax * 100 - ShieldLeft),
         ["Good riddance"] = (
             "by 4%",
             static () =>
             {
                 Pass(9);
-                return Lead.data.hp / Lead.data.hpmax * 100 - 30;
+                return Lead.data.hp / Lead.data.hpmax * 100 - HullLeft;
             }
         ),
         ["Thick skull"] = ("for 2 seconds", static () => Seconds(static () => Lead.is_front_shield)),
@@ -120,25 +124,25 @@ public sealed partial class CardWordTests : BattleRig
         var mark = Lead.m_DeBuffList[0].m_BuffData;
         Assert.Equal(said, PLAY_DATA.ins.strBuffSKill.dic[mark.stringID].name);
         Assert.True(mark.Time is >= 3 and <= 5 && mark.IconID > 0 && mark.effectID > 0);
-        var it = Lead.data;
-        float hull = it.hp + it.shield;
-        if (said == "On fire")
-        {
-            foe.is_attack_doing = false;
-            Pass(2);
-        }
-        Assert.True(
-            said switch
-            {
-                "Slowed" => it.add_move_speed < 0,
-                "Slow guns" => it.add_normal_delay > 0,
-                "Weak guns" => it.add_rate_power < 0,
-                "Dazzled" => it.add_aim_length < 0,
-                "Cracked hull" => it.HitDamagePer > 0,
-                "Brittle" => it.m_CrashDamagePer > 0,
-                "Slow missiles" => it.add_skill1_delay > 0 && it.add_skill2_delay > 0,
-                _ => it.hp + it.shield < hull,
-            }
-        );
+        foe.is_attack_doing = false;
+        Assert.True(debuffs[said](), $"Nothing makes the ship \"{said}\".");
     }
+
+    // Whether the lead ship suffers from what a debuff's name says.
+    static readonly Dictionary<string, Func<bool>> debuffs = new()
+    {
+        ["Slowed"] = static () => Lead.data.add_move_speed < 0,
+        ["Slow guns"] = static () => Lead.data.add_normal_delay > 0,
+        ["Weak guns"] = static () => Lead.data.add_rate_power < 0,
+        ["Dazzled"] = static () => Lead.data.add_aim_length < 0,
+        ["Cracked hull"] = static () => Lead.data.HitDamagePer > 0,
+        ["Brittle"] = static () => Lead.data.m_CrashDamagePer > 0,
+        ["Slow missiles"] = static () => Lead.data is { add_skill1_delay: > 0, add_skill2_delay: > 0 },
+        ["On fire"] = static () =>
+        {
+            float before = Lead.data.hp + Lead.data.shield;
+            Pass(2);
+            return Lead.data.hp + Lead.data.shield < before;
+        },
+    };
 }

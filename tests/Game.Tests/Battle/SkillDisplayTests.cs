@@ -74,18 +74,25 @@ public sealed class SkillDisplayTests : BattleRig
         int frames = begun;
         Step(begun);
         BackKey.Press();
-        for (; Time.Scale > 0; frames++)
-            Step();
+        CountUntil(static () => Time.Scale == 0, "The pause never comes.");
         Step();
         Assert.True(message.IsShowing, "It was over before the pause came.");
         var seen = Seen();
         Step(200);
         Assert.Equal(seen, Seen());
         BackKey.Press();
-        for (; message.IsShowing; frames++)
-            Step();
+        CountUntil(() => !message.IsShowing, "It never ends.");
         Assert.InRange(frames, show.GetAniTime() * 60 - 3, show.GetAniTime() * 60 + 3);
         Assert.Equal(1, Time.Scale);
+
+        void CountUntil(Func<bool> isSo, string whyNot)
+        {
+            for (; !isSo(); frames++)
+            {
+                Assert.True(frames < 1000, whyNot);
+                Step();
+            }
+        }
 
         (Vector3 Eye, Vector3 Pilot) Seen() => (show.camStage.Node.Position, message.imgLoaderPilot.Node.Position);
     }

@@ -21,24 +21,31 @@ public sealed class ShipTextTests : BattleRig
         }
     }
 
+    // The power of Tern's guns is 33 in the game's tables; from level 3 on it is 35.
     [Theory]
-    // The cases give the level of Tern's guns, and the text with their value at it.
-    [InlineData(0, "33, {1}")]
-    [InlineData(1, "33, {1}")]
-    [InlineData(3, "35, {1}")]
-    public void A_value_that_the_tables_lack_leaves_its_place_to_the_next(int level, string told)
+    [InlineData(0, "33")]
+    [InlineData(1, "33")]
+    [InlineData(3, "35")]
+    public void The_level_of_a_skill_adds_to_its_value(int level, string told) =>
+        Assert.Equal(told, Utility.GetDefualtSkillStr("{0}", GunsOfTern(STATCODE.Add_Rate_Power), level));
+
+    // Guns leave no buff that could last.
+    [Theory]
+    [InlineData(STATCODE.Add_Rate_Power, STATCODE.Add_Buff_Time)]
+    [InlineData(STATCODE.Add_Buff_Time, STATCODE.Add_Rate_Power)]
+    public void A_value_that_the_tables_lack_leaves_its_place_to_the_next(STATCODE first, STATCODE second) =>
+        Assert.Equal("33, {1}", Utility.GetDefualtSkillStr("{0}, {1}", GunsOfTern(first, second), 0));
+
+    static SHIP_SKILL_DATA GunsOfTern(params STATCODE[] values)
     {
-        var skill = Data.dataShipSkill.m_DicGroup[1].First(static it => it.SkillKind == 3);
-        var own = new SHIP_SKILL_DATA
+        var skill = Data.dataShipSkill.m_DicGroup[1].First(static it => it.SkillKind == SHIP_SKILL_DATA.Guns);
+        return new()
         {
             ShipGroupId = skill.ShipGroupId,
             SkillKind = skill.SkillKind,
             SkillType = skill.SkillType,
-            StatCodes = [STATCODE.Add_Rate_Power, STATCODE.Add_Buff_Time],
+            StatCodes = values,
         };
-        Assert.Equal(told, Utility.GetDefualtSkillStr("{0}, {1}", own, level));
-        (own.StatCodes[0], own.StatCodes[1]) = (STATCODE.Add_Buff_Time, STATCODE.Add_Rate_Power);
-        Assert.StartsWith("33, ", Utility.GetDefualtSkillStr("{0}, {1}", own, 0));
     }
 
     [Fact]

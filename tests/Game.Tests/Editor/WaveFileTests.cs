@@ -110,11 +110,11 @@ public sealed class WaveFileTests
     }
 
     [Theory]
-    [InlineData("", "12")]
-    [InlineData("0", "12")]
+    [InlineData("", "12", false)]
+    [InlineData("0", "12", false)]
     // Typed since the last save
-    [InlineData("", "4")]
-    public void A_value_in_the_wrong_cell_can_be_removed_again(string enemy, string value)
+    [InlineData("", "4", true)]
+    public void A_value_in_the_wrong_cell_can_be_removed_again(string enemy, string value, bool isStillChanged)
     {
         string text =
             $"id,enemy_data,wave_index,Type,enemy_index,Value,Svalue\n0,b.csv\n1,,0\n2,,,SpeechCall,{enemy},12\n";
@@ -128,7 +128,7 @@ public sealed class WaveFileTests
         file.SetEntry(entry, file.Column("Svalue"), "5");
         file.SetEntry(entry, file.Column("Svalue"), "");
         Assert.Equal(value, $"{file.ValueOf(entry)}");
-        Assert.Equal(value != "12", file.IsChanged);
+        Assert.Equal(isStillChanged, file.IsChanged);
         file.Set(entry, file.Column("Value"), "12");
         Assert.Equal(text, file.ToString());
     }

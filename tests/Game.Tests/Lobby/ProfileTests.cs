@@ -6,71 +6,95 @@ namespace Vimra.Game.Tests;
 public sealed class ProfileTests() : PageTest(FourShips)
 {
     [Fact]
-    public void Each_side_has_its_own_records_and_those_of_others_can_only_be_read()
+    public void The_page_of_another_player_can_only_be_read()
+    {
+        var page = Page<UILobbyMyInfo>("profile/my-info");
+        page.Show(Bea());
+        Assert.Equal("Bea", page.txtShortName.Value);
+        Assert.False(page.btnChangeFlagShip.Node.IsActive);
+        Assert.False(page.btnNickNameEdit.btn.IsInteractable);
+        page.Show();
+        Assert.Equal("Ada", page.txtShortName.Value);
+        Assert.True(page.btnChangeFlagShip.Node.IsActive);
+        Assert.True(page.btnNickNameEdit.btn.IsInteractable);
+    }
+
+    [Fact]
+    public void Each_side_has_its_own_power()
+    {
+        var bea = Bea();
+        bea.BoardData.Light[(int)BoardType.AP] = P_BoardData.FromScore(1234);
+        var page = Page<UILobbyMyInfo>("profile/my-info");
+        page.Show(bea);
+        Assert.Equal("1,234", page.txtBtnLightAP.Value);
+        Assert.Equal("0", page.txtBtnDarkAP.Value);
+    }
+
+    [Fact]
+    public void Each_record_stands_beside_its_name()
     {
         Data.dataStageGroup.m_GroupDic[1] = new() { SideType = SideType.LightSide };
         Data.dataStageGroup.m_GroupDic[2] = new() { SideType = SideType.DarkSide };
         Data.dataStage.dicSideStageCnt = new() { [SideType.LightSide] = 20, [SideType.DarkSide] = 10 };
-        var bea = new P_UserVisitData
+        var bea = Bea();
+        bea.AcheivementLevel = 4;
+        bea.StageGroupStateList["1"] = new() { TotalClear = 7 };
+        bea.StageGroupStateList["2"] = new() { TotalClear = 3 };
+        bea.BoardData.Dark[(int)BoardType.CampaignMission] = P_BoardData.FromScore(5);
+        bea.ChallengeData.LightBest.Score = P_BoardData.FromScore(900);
+        bea.ChallengeData.LightBest.LeagueType = 2;
+        bea.GameRecordList = [.. new int[(int)GameRecord.DarkRank + 1]];
+        bea.GameRecordList[(int)GameRecord.Scouts] = 11;
+        bea.GameRecordList[(int)GameRecord.Destroyed] = 22;
+        bea.GameRecordList[(int)GameRecord.Fuel] = 33;
+        bea.GameRecordList[(int)GameRecord.Crystals] = 44;
+        bea.GameRecordList[(int)GameRecord.Credits] = 55;
+        bea.GameRecordList[(int)GameRecord.LightRank] = 6;
+        var page = Page<UILobbyMyInfo>("profile/my-info");
+        page.Show(bea);
+
+        string[] shown =
+        [
+            .. page.Node.GetAllBelow<UIAccountInfoText>().Where(static it => it.Node.IsActive).Select(LineOf),
+        ];
+        // Where each side has a record of its own, that of the dark side stands behind the bar.
+        string[] expected =
+        [
+            "Stages cleared: 7/20 | 3/10",
+            "Stars: 0/0 | 5/0",
+            "Ships: 2 | 1",
+            $"League: {Data.dataChallenge.NameOf(SideType.LightSide, 2)} | -",
+            "League score: 900 | -",
+            "Best season place: 6 | -",
+            "Achievement level: 4",
+            "Scouting missions: 11",
+            "Enemies brought down: 22",
+            "Fuel burnt: 33",
+            "Crystals spent: 44",
+            "Credits spent: 55",
+        ];
+        Assert.All(expected, it => Assert.Contains(it, shown));
+
+        static string LineOf(UIAccountInfoText it)
+        {
+            string line = $"{it.m_TxtDesc.Value}: {it.m_TxtLightValue.Value}";
+            return it.m_TxtDarkValue is { Node.IsActive: true } dark ? $"{line} | {dark.Value}" : line;
+        }
+    }
+
+    /// <summary>Another player, with two ships of one side and one of the other.</summary>
+    static P_UserVisitData Bea() =>
+        new()
         {
             _id = "bea",
             Name = "Bea",
-            AcheivementLevel = 4,
             ShipList =
             {
                 ["11"] = new(),
                 ["21"] = new(),
                 ["31"] = new(),
             },
-            StageGroupStateList =
-            {
-                ["1"] = new() { TotalClear = 7 },
-                ["2"] = new() { TotalClear = 3 },
-            },
-            GameRecordList = [11, 0, 22, 60, 33, 44, 55, 0, 6, 0],
         };
-        (bea.ChallengeData.LightBest.Score, bea.ChallengeData.LightBest.LeagueType) = (900L << 36, 2);
-        bea.BoardData.Dark[(int)BoardType.CampaignMission] = 5L << 36;
-        bea.BoardData.Light[(int)BoardType.AP] = 1234L << 36;
-        var page = Page<UILobbyMyInfo>("profile/my-info");
-        page.Show(bea);
-        Assert.Equal("Bea", page.txtShortName.Value);
-        Assert.Equal("1,234", page.txtBtnLightAP.Value);
-        Assert.Equal("0", page.txtBtnDarkAP.Value);
-        Assert.False(page.btnChangeFlagShip.Node.IsActive || page.btnNickNameEdit.btn.IsInteractable);
-        var told = page
-            .Node.GetAllBelow<UIAccountInfoText>()
-            .Where(static it => it.Node.IsActive)
-            .ToDictionary(
-                static it => it.m_TxtDesc.Value,
-                static it =>
-                    it.m_TxtDarkValue is { Node.IsActive: true } dark
-                        ? $"{it.m_TxtLightValue.Value} {dark.Value}"
-                        : it.m_TxtLightValue.Value
-            );
-        string league = Data.dataChallenge.NameOf(SideType.LightSide, 2);
-        Assert.Equal(
-            ["7/20 3/10", "0/0 5/0", "2 1", $"{league} -", "900 -", "6 -", "4", "11", "22", "33", "55", "44"],
-            new[]
-            {
-                "Stages cleared",
-                "Stars",
-                "Ships",
-                "League",
-                "League score",
-                "Best season place",
-                "Achievement level",
-                "Scouting missions",
-                "Enemies brought down",
-                "Fuel burnt",
-                "Credits spent",
-                "Crystals spent",
-            }.Select(it => told[it])
-        );
-        page.Show();
-        Assert.Equal("Ada", page.txtShortName.Value);
-        Assert.True(page.btnChangeFlagShip.Node.IsActive && page.btnNickNameEdit.btn.IsInteractable);
-    }
 
     [Fact]
     public void A_portrait_is_worn_once_it_is_owned_and_chosen()

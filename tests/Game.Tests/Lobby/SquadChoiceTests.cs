@@ -7,7 +7,7 @@ public sealed class SquadChoiceTests : NetTest
 {
     public SquadChoiceTests()
     {
-        // The seventh is of the other side.
+        // The second is of another class, the third of another era, and the seventh of the other side.
         Tables["ShipData"] = """
             id,type_side,ShipGroupId,Era_Type,Class,Era_Bonus,leaderbuff_id
             1,1,1,1,2,20,1

@@ -33,11 +33,11 @@ public class SoundManagerTests : SoundGameTest
     [Theory]
     [InlineData(1, 100, true, false, true)]
     [InlineData(1, 101, true, false, false)]
-    [InlineData(1, 101, true, true, true)]
-    [InlineData(1, 101, false, false, true)]
+    [InlineData(1, 101, true, true, true)] // a sound of the place
+    [InlineData(1, 101, false, false, true)] // nobody asks how far away it is
     [InlineData(3, 0, true, false, true)]
-    [InlineData(4, 0, true, false, false)]
-    [InlineData(9, 0, true, false, false)]
+    [InlineData(4, 0, true, false, false)] // its file is missing
+    [InlineData(9, 0, true, false, false)] // its row is missing
     public void In_battle_only_what_is_near_the_lead_ship_is_played(
         int id,
         float distance,
@@ -256,14 +256,19 @@ public class SoundManagerTests : SoundGameTest
     }
 
     [Fact]
-    public void The_players_levels_reach_what_already_plays()
+    public void The_level_of_the_places_sounds_reaches_those_that_already_play()
     {
-        var hum = Play(2, ambient: true)!;
-        hum.m_AudioSource.InSpace = 0;
+        Play(2, ambient: true)!.m_AudioSource.InSpace = 0;
         Sounds.SetSoundVolume(0);
         Assert.Equal(0.5f, Hear(0.25f), 2);
         Sounds.SetAmbientSoundVolume(0.5f);
         Assert.Equal(0.125f, Hear(0.25f), 2);
+    }
+
+    [Fact]
+    public void All_sounds_fade_out_and_return_to_the_levels_of_the_options()
+    {
+        Play(2, ambient: true)!.m_AudioSource.InSpace = 0;
         Sounds.AllSoundFadeOut(0.5f);
         Hear(0.5f);
         Assert.Equal(0, Hear(0.0625f));
@@ -277,8 +282,12 @@ public class SoundManagerTests : SoundGameTest
         Assert.Equal(0.125f, Hear(0.0625f), 2);
         Assert.Equal(0f, SoundManager.m_SoundVal);
         Assert.Equal(0f, SoundManager.m_BGMVal);
-        hum.Hide();
-        // What began in silence is there once the player wants to hear it.
+    }
+
+    [Fact]
+    public void A_sound_that_began_in_silence_is_heard_once_the_player_wants_it()
+    {
+        Sounds.SetSoundVolume(0);
         Play(2)!.m_AudioSource.InSpace = 0;
         Assert.Equal(0, Hear(0.25f));
         Sounds.SetSoundVolume(1);

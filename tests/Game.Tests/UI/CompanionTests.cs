@@ -53,11 +53,17 @@ public sealed class CompanionTests : NetTest
         Assert.Equal(expected, string.Join(' ', all.Select(static it => it.GetUserName())));
     }
 
-    // Until the first, second … minute: friends rest from battles and from errands, and so do members of the guild.
+    // The minutes for which Gil rests, as a friend and as a member of the guild.
+    const int FriendFromBattles = 1;
+    const int FriendFromErrands = 2;
+    const int MemberFromBattles = 3;
+    const int MemberFromErrands = 4;
+
     [Theory]
-    [InlineData(EPartyType.Friend, 1, 2)]
-    [InlineData(EPartyType.Guild, 3, 4)]
-    [InlineData(EPartyType.Recomm, 0, 2)]
+    [InlineData(EPartyType.Friend, FriendFromBattles, FriendFromErrands)]
+    [InlineData(EPartyType.Guild, MemberFromBattles, MemberFromErrands)]
+    // Strangers rest only after errands, and are listed there with the friends.
+    [InlineData(EPartyType.Recomm, 0, FriendFromErrands)]
     public void A_companion_rests_from_battles_and_from_errands_separately(
         EPartyType who,
         int fromBattles,
@@ -65,13 +71,11 @@ public sealed class CompanionTests : NetTest
     )
     {
         var (friends, begin) = (PLAY_DATA.ins.dataFriend, Now);
-        PLAY_DATA.ins.pGuildData = new();
-        var guild = PLAY_DATA.ins.pGuildData;
-        int minute = 0;
-        foreach (
-            var rests in new[] { friends.stageCoolList, friends.scoutCoolList, guild.SupStageCool, guild.SupScoutCool }
-        )
-            rests["Gil"] = begin.AddMinutes(++minute);
+        var guild = PLAY_DATA.ins.pGuildData = new();
+        friends.stageCoolList["Gil"] = begin.AddMinutes(FriendFromBattles);
+        friends.scoutCoolList["Gil"] = begin.AddMinutes(FriendFromErrands);
+        guild.SupStageCool["Gil"] = begin.AddMinutes(MemberFromBattles);
+        guild.SupScoutCool["Gil"] = begin.AddMinutes(MemberFromErrands);
         var gil = new FriendSelectListData(who, new P_UserSimpleData { _id = "Gil" });
         Assert.Equal(fromBattles, Minutes(gil.RestsUntil(RecommendType.Stage)));
         Assert.Equal(fromErrands, Minutes(gil.RestsUntil(RecommendType.Scout)));

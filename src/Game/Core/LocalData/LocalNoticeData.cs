@@ -20,8 +20,10 @@ public sealed class LocalNoticeData
     public Dictionary<string, AlramNoticeData> m_NewNotice = [];
     public Dictionary<string, AlramNoticeData> m_NewEventNotice = [];
 
-    // Whether a tab has something new. Reset when the player opens the tab.
+    /// <summary>Whether the tab of notices has something new. Reset when the player opens the tab.</summary>
     public bool IsTabAlramNotice;
+
+    /// <summary>Whether the tab of events has something new. Reset when the player opens the tab.</summary>
     public bool IsTabAlramEventNotice;
 
     /// <summary>Removes the marks of ended notices.</summary>

@@ -36,7 +36,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         {
             var again = AskAgain;
             Hide();
-            LobbyManager.ins.uiCharge.Show(type, fncShopMove!, isShort: true, bought: () => ReShow(again));
+            LobbyManager.ins.uiCharge.Show(type, fncShopMove, isShort: true, bought: () => ReShow(again));
             return;
         }
         var send = fncOk;
@@ -57,7 +57,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     int need;
     RewardType type;
     Action<int>? fncOk;
-    Action? fncShopMove;
+    Action fncShopMove;
 
     long Cost => (long)need * count.Count;
 

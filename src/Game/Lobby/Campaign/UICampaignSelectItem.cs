@@ -81,7 +81,7 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     public float StartUnLockAnimation()
     {
         IsNew = false;
-        Preferences.Set(SeenKey, campainData!.CampaignID);
+        Preferences.Set(SeenKey, campainData.CampaignID);
         unLockObject.SetActive(true);
         float seconds = m_UnLockAni.LengthOf("UnLock");
         After(seconds * 0.8f, () => SetOpen(true));
@@ -94,13 +94,13 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     {
         if (LobbyManager.ins.Find<UILobbyStage>() is not { } screen)
             return;
-        int stage = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData!.CampaignID, side), -1);
+        int stage = PLAY_DATA.ins.CUR_END_STAGE_ID.GetValueOrDefault((campainData.CampaignID, side), -1);
         LobbyManager.ins.uiTop.Arrive(() =>
         {
             if (stage > 0)
                 screen.ShowStageSelect(stage);
             else
-                screen.ShowStage(campainData!.CampaignID, side);
+                screen.ShowStage(campainData.CampaignID, side);
         });
     }
 
@@ -119,13 +119,13 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     const float LockAside = 265;
     const int StarsOfStage = 3;
 
-    CAMPAIGN_DATA? campainData;
+    CAMPAIGN_DATA campainData;
     SideType side;
     STAGE_GROUP_DATA? sataGroupData;
 
     string HowItOpens => Utility.GetString(Group, PLAY_DATA.ins.strStageGroup);
 
-    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData!.CampaignID}";
+    string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData.CampaignID}";
 
     static List<STAGE_DATA> StagesOf(int group) => PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(group, []);
 
@@ -146,7 +146,7 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     {
         imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
         objWay.SetActive(isOpen);
-        txtDesc.Value = isOpen ? Utility.GetString(campainData!.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
+        txtDesc.Value = isOpen ? Utility.GetString(campainData.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
         objSubMissionCount.SetActive(isOpen);
         btnLockPlane.SetActive(!isOpen);
     }

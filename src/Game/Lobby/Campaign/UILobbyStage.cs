@@ -11,8 +11,10 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     public Image uiEra;
     public UIReuseGrid m_StageGrid;
 
-    // The buttons to the next and the previous stage.
+    /// <summary>Leads to the next stage.</summary>
     public ButtonObject m_UpBtn;
+
+    /// <summary>Leads to the previous stage.</summary>
     public ButtonObject m_DownBtn;
     public Image m_ObjStageUnLockEffect;
 

@@ -31,12 +31,12 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
         }
     }
 
-    STAGE_GROUP_DATA? groupData;
+    STAGE_GROUP_DATA groupData;
     Action? changed;
 
     void Fill()
     {
-        var stars = GiftProgress.Of(groupData!);
+        var stars = GiftProgress.Of(groupData);
         stageReward.SetData(stars);
         imgStar.SpriteName = GiftProgress.PictureOf(
             stars.HasGift ? GiftProgress.Gift.Ready
@@ -49,13 +49,13 @@ public sealed class UIPopupStageGroupReward : UIPopupBase
         {
             Rewards[i].SetActive(i < stars.Steps.Length);
             if (i < stars.Steps.Length)
-                Rewards[i].SetData(groupData!.m_Rewards[i], stars.StateOf(i));
+                Rewards[i].SetData(groupData.m_Rewards[i], stars.StateOf(i));
         }
     }
 
     void ClickReward(int step)
     {
-        var group = groupData!;
+        var group = groupData;
         if (UILobbyMaxValue.CheckMaxReward(group.m_Rewards[step].RewardType))
             NetworkManager.ins.SendStageGroupReward(
                 group.StageGroupID,

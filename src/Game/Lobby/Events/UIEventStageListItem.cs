@@ -29,8 +29,10 @@ public sealed class UIEventStageListData(EVENT_STAGE_DATA stage, int number)
 /// <summary>A stage in the list, shown as a round picture that grows when it is chosen.</summary>
 public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageListData>
 {
-    // The lines from the previous stage and to the next one.
+    /// <summary>The line from the previous stage.</summary>
     public Image m_ImgDot;
+
+    /// <summary>The line to the next stage.</summary>
     public Image m_ImgDot2;
     public Rect rectSelect;
     public StageWorld world;

@@ -236,7 +236,7 @@ public sealed class UILobbyEventRewardItem : Component
         objsConfirm.SetActive(state == RewardState.completed);
     }
 
-    public string GetID() => $"{rewardData!.Id}";
+    public string GetID() => $"{rewardData.Id}";
 
     /// <summary>Collects the gift, or opens its details.</summary>
     public void OnClickReward()
@@ -247,5 +247,5 @@ public sealed class UILobbyEventRewardItem : Component
             rewardItem.OnClickItem();
     }
 
-    EVENT_STAGE_REWARD_DATA? rewardData;
+    EVENT_STAGE_REWARD_DATA rewardData;
 }

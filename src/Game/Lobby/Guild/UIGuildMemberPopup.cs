@@ -199,7 +199,7 @@ public sealed class UIGuildRank : Component
         objAni.SetActive(isChosen);
     }
 
-    public void OnClick() => Chosen?.Invoke(rank!);
+    public void OnClick() => Chosen?.Invoke(rank);
 
-    GUILD_MEMBER_RANK_DATA? rank;
+    GUILD_MEMBER_RANK_DATA rank;
 }

@@ -222,8 +222,10 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
     public Node objPoints;
     public Text txtQuestPoint;
 
-    // The first for players who may manage this member, the second for others.
+    /// <summary>Shown to players who may manage this member.</summary>
     public ButtonObject btnManager;
+
+    /// <summary>Shown to all other players.</summary>
     public ButtonObject btnInfo;
 
     /// <summary>The buttons to accept or refuse a request.</summary>

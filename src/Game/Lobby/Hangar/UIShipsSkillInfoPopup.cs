@@ -42,7 +42,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     public void ClickUpgrade()
     {
         var lobby = LobbyManager.ins;
-        string why = string.Join('\n', data!.WhyNot());
+        string why = string.Join('\n', data.WhyNot());
         if (why.Length > 0)
             lobby.uiTooltip.Refuse(why);
         else if (!price.IsEnough)
@@ -70,23 +70,25 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     const float FrameHeight = 636;
     const float FrameHeightWithoutPrice = 552;
 
-    UIShipSkillItemData? data;
+    UIShipSkillItemData data;
 
     /// <summary>Updates the popup after a change of the account, or closes it if the ship is gone.</summary>
     void RefreshData()
     {
         if (!IsOpen)
             return;
-        data = data!.Renewed();
-        if (data is null)
+        if (data.Renewed() is not { } renewed)
+        {
             Hide();
-        else
-            Fill();
+            return;
+        }
+        data = renewed;
+        Fill();
     }
 
     void Fill()
     {
-        var skill = data!.m_ShipSkillData;
+        var skill = data.m_ShipSkillData;
         int level = data.m_SkillLevel;
         var step = data.Step;
         string text = data.Texts?.Value ?? "";
@@ -110,7 +112,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     /// <summary>Shows the next level and its price.</summary>
     void ShowNext(string text, SHIP_SKILL_DATA skill, int level, int cost)
     {
-        bool isOpen = !data!.WhyNot().Any();
+        bool isOpen = !data.WhyNot().Any();
         txtNextLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtNextLv.Color = isOpen ? Color.Accent : Color.Named("soft");
         // The values that change are highlighted, in colour if the level can be had now.
@@ -130,7 +132,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
     void PlayAnim(SHIP_SKILL_DATA raised)
     {
         // The player may have opened another skill meanwhile.
-        if (!IsOpen || data!.m_ShipSkillData != raised)
+        if (!IsOpen || data.m_ShipSkillData != raised)
             return;
         SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
         anim.Play("UIFX_Popup_B_Upgrade");

@@ -32,7 +32,7 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
     public void ClickUse()
     {
         if (UILobbyMaxValue.CheckMaxCharge(RewardType.PlayToken))
-            NetworkManager.ins.SendUseItem($"{itemData!.id}", count.Count, Hide);
+            NetworkManager.ins.SendUseItem($"{itemData.id}", count.Count, Hide);
     }
 
     protected override void OnCreated()
@@ -42,14 +42,14 @@ public sealed class UILobbyFuelExchangePopup : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, Refresh);
     }
 
-    ITEM_DATA? itemData;
+    ITEM_DATA itemData;
     int itemFullCount;
 
     void Refresh()
     {
         int fuel = NetworkManager.ins.CurrentPlayToken;
         txtPreFuel.Value = $"{fuel:#,0}";
-        txtAftFuel.Value = $"{fuel + (long)count.Count * itemData!.Value:#,0}";
+        txtAftFuel.Value = $"{fuel + (long)count.Count * itemData.Value:#,0}";
         txtKeep.Value = $"{itemFullCount - count.Count:#,0}";
         btnUse.txt!.Value = Utility.Fill(Text.Strings("SM_Item_FuelUse"), $"{count.Count:#,0}");
     }

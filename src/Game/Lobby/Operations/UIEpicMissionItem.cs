@@ -117,7 +117,7 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChargeNot"), null);
     }
 
-    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(stageData_Normal!));
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(WhyClosed(stageData_Normal));
 
     /// <summary>Tells how to unlock a stage.</summary>
     internal static string WhyClosed(EPIC_STAGE_DATA stage) =>
@@ -129,9 +129,9 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
     float away;
 
     // The first difficulty.
-    EPIC_STAGE_DATA? stageData_Normal;
+    EPIC_STAGE_DATA stageData_Normal;
 
-    StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stageData_Normal!.Id)!;
+    StageEntryFacts Entry => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).EntryTo(stageData_Normal.Id)!;
 
     /// <summary>Shows the rewards of the next clear.</summary>
     void ShowRewards(EPIC_STAGE_DATA first)

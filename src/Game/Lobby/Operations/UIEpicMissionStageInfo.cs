@@ -51,9 +51,9 @@ public sealed class UIEpicMissionStageInfo : Component
     }
 
     public void ClickStart() =>
-        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage!));
+        LobbyManager.ins.uiTop.Arrive(() => LobbyManager.ins.Find<UILobbyEpicBattleStart>()!.Show(stage));
 
-    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(UIEpicMissionItem.WhyClosed(stage!));
+    public void ClickLockPlane() => LobbyManager.ins.uiTooltip.Refuse(UIEpicMissionItem.WhyClosed(stage));
 
-    EPIC_STAGE_DATA? stage;
+    EPIC_STAGE_DATA stage;
 }

@@ -22,8 +22,10 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
     public Stack rectPoints;
     public Image objTabPoint;
 
-    // The buttons to the previous and the next pack, beside the picture.
+    /// <summary>Leads to the previous pack.</summary>
     public ButtonObject btnLeft;
+
+    /// <summary>Leads to the next pack.</summary>
     public ButtonObject btnRight;
 
     /// <summary>Shows another pack.</summary>

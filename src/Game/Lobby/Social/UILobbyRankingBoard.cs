@@ -8,8 +8,10 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     public Text txtSubTitle;
     public Text txtExplain;
 
-    // The tabs with all players and both sides, and the tabs with only the sides.
+    /// <summary>The tabs with all players and both sides.</summary>
     public Tabs btnAllTabs;
+
+    /// <summary>The tabs with only the sides.</summary>
     public Tabs btnNotAllTabs;
     public UIReuseGrid grid;
     public Node objNone;

@@ -95,8 +95,10 @@ public class P_ResEventBase
     public long CntPerDay; // player's spending today
     public long CntPeriod; // player's spending in the event
 
-    // The parts of CntPeriod and CntTotal for which the player has taken rewards.
+    /// <summary>The part of CntPeriod for which the player has taken rewards.</summary>
     public long PreReward;
+
+    /// <summary>The part of CntTotal for which the player has taken rewards.</summary>
     public long PreRewardTotal;
 }
 

@@ -18,11 +18,13 @@ public sealed class ButtonLook : Component
     public bool IsClosed;
 
     const float PressedShade = 0.86f;
-    const float OffAlpha = 0.4f;
+    const float FaintAlpha = 0.4f;
 
     Button button;
     Group group;
-    bool isOff;
+
+    // The look in the last frame.
+    bool wasFaint;
 
     protected override void OnCreated()
     {
@@ -38,11 +40,11 @@ public sealed class ButtonLook : Component
 
     protected override void OnLateUpdate()
     {
-        bool off = IsClosed || !button.IsInteractable;
-        if (off == isOff)
+        bool isFaint = IsClosed || !button.IsInteractable;
+        if (isFaint == wasFaint)
             return;
-        isOff = off;
-        float alpha = off ? OffAlpha : 1;
+        wasFaint = isFaint;
+        float alpha = isFaint ? FaintAlpha : 1;
         if (isBright && ground.OrNull() is { } picture)
             picture.Alpha = alpha;
         else

@@ -107,8 +107,10 @@ public sealed class UILobbyBoostCard : BoostCardFace
 [Pooled]
 public sealed class UILobbyBoostCardMini : BoostCardFace
 {
-    // A layer that dims the card, and a tick on it.
+    /// <summary>A layer that dims the card.</summary>
     public Node objComplete;
+
+    /// <summary>A tick on the dimmed card.</summary>
     public Node objCompleteCheck;
 
     public void SetData(int recordId)

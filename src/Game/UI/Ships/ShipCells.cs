@@ -31,16 +31,22 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>Whether the ship loses its colours, because there is no room for more.</summary>
     public bool IsLeftOut;
 
-    // Reasons why the ship can't fly: the licence for its era is missing, or it rests after a flight in the league.
+    /// <summary>Whether the ship can't fly because the licence for its era is missing.</summary>
     public bool IsLicense;
+
+    /// <summary>Whether the ship can't fly because it rests after a flight in the league.</summary>
     public bool IsChallengeUseLock;
 
     /// <summary>Whether the ship stands behind those that have their licence.</summary>
     public bool IsBehind;
 
-    // Marks for what the ship brings to the stage: its era fits, the leader's bonus reaches it, a mission asks for it.
+    /// <summary>Whether the ship's era fits the stage.</summary>
     public bool IsEraBonus;
+
+    /// <summary>Whether the leader's bonus reaches the ship.</summary>
     public bool IsLeaderBuffLb;
+
+    /// <summary>Whether a mission of the stage asks for the ship.</summary>
     public bool IsMissionShip;
 
     /// <summary>The bonus in percent that an event gives for the ship.</summary>

@@ -11,11 +11,16 @@ public sealed class UILobbyShipCardM : ShipCard
     public Text objLevel;
     public Node objNew;
 
-    // Marks in a squad: the ship leads, the leader's bonus reaches it, it belongs to the stage's era, it rests after a flight in
-    // the league.
+    /// <summary>Shown if the ship leads its squad.</summary>
     public Node objLB;
+
+    /// <summary>Shown if the leader's bonus reaches the ship.</summary>
     public Node objLBmark;
+
+    /// <summary>Shown if the ship belongs to the stage's era.</summary>
     public Node objEraBonus;
+
+    /// <summary>Shown while the ship rests after a flight in the league.</summary>
     public Node m_ChallengeUseLock;
 
     /// <summary>Whether ships that the player hasn't looked at yet are marked.</summary>

@@ -9,8 +9,10 @@ public sealed class UILobbyShipCardMini : ShipCard
     public Text txtLvValue;
     public Node objCheck;
 
-    // Marks in a squad: the leader's bonus reaches the ship, it rests after a flight in the league.
+    /// <summary>Shown if the leader's bonus reaches the ship.</summary>
     public Node objLeaderLink;
+
+    /// <summary>Shown while the ship rests after a flight in the league.</summary>
     public Node m_ChallengeUseLock;
 
     public bool isViewLevel = true;

@@ -76,37 +76,59 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
-    public void A_robot_fights_beside_its_lead()
+    public void A_robot_shoots()
     {
-        PLAY_DATA.ins.dataBattleTekko.Init();
-        var robot = new BattleTekko();
-        robot.Init(1, 0, valueLeft: true);
-        robot.IntroMotion();
-        var ship = robot.ship!;
-        Lead.dirPosition.X = 30;
+        var robot = CallRobot(number: 1);
         Until(
             () =>
             {
                 robot.UpdateBattleTekko();
                 return Battle
                     .mgrBullet.tranObjects.GetAllBelow<Bullet>()
-                    .Any(it => it.IsShown && it.fieldAgent == ship);
+                    .Any(it => it.IsShown && it.fieldAgent == robot.ship);
             },
             "It doesn't shoot.",
-            10
+            seconds: 10
         );
-        for (int i = 0; i < 120; i++)
-        {
-            robot.UpdateBattleTekko();
-            Step();
-        }
-        Assert.Equal(Lead.dirPosition.X - 20, ship.tran.LocalPosition.X, 1f);
+    }
+
+    [Fact]
+    public void A_robot_flies_beside_its_lead()
+    {
+        const float distance = 20;
+        var robot = CallRobot(number: 1);
+        Lead.dirPosition.X = 30;
+        Until(
+            () =>
+            {
+                robot.UpdateBattleTekko();
+                return MathF.Abs(Lead.dirPosition.X - distance - robot.ship!.tran.LocalPosition.X) < 1;
+            },
+            "It doesn't follow.",
+            seconds: 10
+        );
+    }
+
+    [Fact]
+    public void A_robot_leaves_in_the_end()
+    {
+        var robot = CallRobot(number: 1);
+        Step();
+        Assert.True(robot.ship!.IsShown);
         robot.FinishMotion();
-        Step(90);
-        Assert.False(ship.IsShown);
-        robot.Init(0, 0, valueLeft: true);
+        Until(() => !robot.ship.IsShown, "It stays for ever.", seconds: 2);
+    }
+
+    [Fact]
+    public void Without_a_number_no_robot_comes() => Assert.Null(CallRobot(number: 0).ship);
+
+    static BattleTekko CallRobot(int number)
+    {
+        PLAY_DATA.ins.dataBattleTekko.Init();
+        var robot = new BattleTekko();
+        robot.Init(number, valuePos: 0, valueLeft: true);
         robot.IntroMotion();
-        Assert.False(ship.IsShown);
+        return robot;
     }
 
     [Fact]

@@ -27,7 +27,8 @@ public sealed class Beacon : Device
             (X: 0.4, Y: 0.1, Front: 0.3, Back: -0.3, Thickness: 0.16),
             (2.1, 0.1, 0.3, -0.3, 0.12)
         );
-        ship.Wing(Outline.Blade, Coat.Accent, (0, 2.2, 0.7, -0.7, 0.3), (0, 3.0, 0.2, -0.4, 0.1));
-        ship.Wing(Outline.Blade, Coat.Accent, (0, -2.2, 0.7, -0.7, 0.3), (0, -3.0, 0.2, -0.4, 0.1));
+        // A blade above the hoop and one below
+        foreach (int side in (int[])[1, -1])
+            ship.Wing(Outline.Blade, Coat.Accent, (0, 2.2 * side, 0.7, -0.7, 0.3), (0, 3.0 * side, 0.2, -0.4, 0.1));
     }
 }

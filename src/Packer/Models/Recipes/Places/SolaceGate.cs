@@ -24,20 +24,25 @@ public sealed class SolaceGate : Room
             (8.6, 19.6, 2, 0.6, 9),
             (0, 26.4, 2, 0.6, 10)
         );
-        foreach (double step in new[] { 0.0, 1.0 })
-        {
-            double front = 1.4 - step,
-                back = -0.4 - 1.4 * step;
-            ship.Wing(
-                step == 0 ? Outline.Portal : Outline.Frame,
-                Coat.Hull,
-                (9.4 + 1.5 * step, -0.5, front, back, 1.5),
-                (9.8 + 1.5 * step, 6.0, front, back, 1.5),
-                (8.0 + 1.6 * step, 11.6, front, back, 1.5),
-                (4.6 + 1.4 * step, 16.4 + 0.8 * step, front, back, 1.5),
-                (0, 20.2 + 1.9 * step, front, back, 1.5)
-            );
-        }
+        // The inner arch, and behind it the larger one
+        ship.Wing(
+            Outline.Portal,
+            Coat.Hull,
+            (9.4, -0.5, 1.4, -0.4, 1.5),
+            (9.8, 6.0, 1.4, -0.4, 1.5),
+            (8.0, 11.6, 1.4, -0.4, 1.5),
+            (4.6, 16.4, 1.4, -0.4, 1.5),
+            (0, 20.2, 1.4, -0.4, 1.5)
+        );
+        ship.Wing(
+            Outline.Frame,
+            Coat.Hull,
+            (10.9, -0.5, 0.4, -1.8, 1.5),
+            (11.3, 6.0, 0.4, -1.8, 1.5),
+            (9.6, 11.6, 0.4, -1.8, 1.5),
+            (6.0, 17.2, 0.4, -1.8, 1.5),
+            (0, 22.1, 0.4, -1.8, 1.5)
+        );
         ship.Turned(
             Coat.Hull,
             at: (0, 25.4, 0),

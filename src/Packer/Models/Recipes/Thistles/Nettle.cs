@@ -23,6 +23,8 @@ public sealed class Nettle : Thistle
         );
         LooseThorns(
             ship,
+            "thorn",
+            pivot: 0.5,
             Coat.Hull,
             (Radius: 0.5, Front: 0.6, Back: -1.6, Thickness: 0.4),
             (1.8, -0.6, -2.2, 0.32),

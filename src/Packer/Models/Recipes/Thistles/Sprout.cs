@@ -24,15 +24,15 @@ public sealed class Sprout : Thistle
             (-5, 0.8)
         );
         // Three sepals that open and close round the bud
-        foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "sepalTop" : "sepal", radius: 1.4, up))
-                ship.Wing(
-                    Thorn,
-                    Coat.Hull,
-                    At(up, radius: 1.5, front: 1.6, back: -0.6, thick: 1.4),
-                    At(up, 3.1, 3.4, 1.8, 1.2),
-                    At(up, 3, 5.4, 4.9, 0.2)
-                );
+        LooseThorns(
+            ship,
+            "sepal",
+            pivot: 1.4,
+            Coat.Hull,
+            (Radius: 1.5, Front: 1.6, Back: -0.6, Thickness: 1.4),
+            (3.1, 3.4, 1.8, 1.2),
+            (3, 5.4, 4.9, 0.2)
+        );
         // The collar: broad leaves, low and ragged
         foreach (double degrees in new[] { 0.0, 60, 120, 180 })
         {
@@ -47,8 +47,5 @@ public sealed class Sprout : Thistle
             );
         }
         ship.Point("tranTurrets", 0, 0, 4.4);
-
-        static Rib At(bool up, double radius, double front, double back, double thick) =>
-            new(Out(radius, up).X, Out(radius, up).Y, front, back, thick);
     }
 }

@@ -38,14 +38,18 @@ public abstract class Thistle : ModelRecipe
     /// <summary>
     /// Three thorns as in <see cref="Thorns"/>, but each opens and closes by itself, and breaks off when the ship falls.
     /// </summary>
+    /// <param name="name">The name of the parts; that of the upper one ends in "Top".</param>
+    /// <param name="pivot">The distance from the middle at which they turn.</param>
     protected static void LooseThorns(
         ShipBuilder ship,
+        string name,
+        double pivot,
         Coat coat,
         params (double Radius, double Front, double Back, double Thickness)[] ribs
     )
     {
         foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "thornTop" : "thorn", radius: ribs[0].Radius, up))
+            using (Grasping(ship, up ? name + "Top" : name, pivot, up))
                 ship.Wing(Thorn, coat, [.. ribs.Select(r => At(r, up))]);
     }
 
