@@ -5,74 +5,98 @@ namespace Vimra.Game.Tests;
 /// <summary>Prices of the shop's goods, and how often they can be bought.</summary>
 public class GoodsPriceTests : TableTest
 {
-    readonly P_UserData account = new();
+    const int OtherTab = 2;
+    const int CrystalTab = 3;
+
+    // The player has bought the goods twice today, and five times in all.
+    readonly P_UserData account = new() { ShopData = { DailyChargeList = { ["1"] = 2 }, History = { ["1"] = 5 } } };
+
+    /// <summary>The price of goods that name only the cells that matter.</summary>
+    GoodsPrice Price(string cells)
+    {
+        Tables["ShopTabData"] = "TabId\n1\n2\n3";
+        Tables["ChargeData"] = TableOf(
+            $"Id={DearerEachTime} ChargeType=Enter ChargeLimitCount=6 CoinType=Cash CoinValue1=10 CoinValue2=20 CoinValue3=30"
+        );
+        Tables["ShopData"] = TableOf($"Id=1 {cells}");
+        var data = new Node("data").Add<PLAY_DATA>();
+        data.LoadTables();
+        return GoodsPrice.Of(data.dataShop.dic[1], account);
+    }
+
+    // The charge whose price rises with each purchase
+    const int DearerEachTime = 7;
 
     [Theory]
-    [InlineData("2,Item,Cash,1000,15", 850)]
-    [InlineData("2,Item,Money,150,33", 101)]
-    [InlineData("2,Item,Cash,999,33", 670)]
-    [InlineData("2,Item,Money,2000000000,50", 1_000_000_000)]
-    [InlineData("2,Item,Cash,10,100", 0)]
-    [InlineData("2,Item,Cash,10,0", 10)]
-    // Crystals come with the nearest discount, and of two with the even one.
-    [InlineData("3,Cash,Money,10,25", 8)]
-    [InlineData("3,Cash,Money,10,35", 6)]
-    [InlineData("3,Cash,Money,30,5", 28)]
-    [InlineData("3,Cash,Money,99,30", 69)]
-    [InlineData("3,Subscribe,Cash,10,35", 7)]
-    public void A_sale_takes_a_whole_number_off(string goods, int cost)
+    [InlineData(1000, 15, 850)]
+    [InlineData(150, 33, 101)]
+    [InlineData(999, 33, 670)]
+    [InlineData(2_000_000_000, 50, 1_000_000_000)]
+    [InlineData(10, 100, 0)]
+    [InlineData(10, 0, 10)]
+    public void A_sale_takes_a_whole_number_off(int usual, int percent, int cost)
     {
-        var price = Price($"0,0,{goods}");
+        var price = Price($"TabId={OtherTab} RewardType=Item Sell_CoinType=Cash Sell_Cost={usual} Sale={percent}");
         Assert.Equal(cost, price.Cost);
         Assert.Equal(cost * 10L, price.Total(10));
     }
 
     [Theory]
-    [InlineData("None,0,2,Item,Cash,9,0", null, 9)]
-    [InlineData("None,6,2,Item,Cash,9,0", 1, 9)]
-    [InlineData("None,5,2,Item,Cash,9,0", 0, 9)]
-    [InlineData("Daily,0,2,Item,Cash,9,0", null, 9)]
-    [InlineData("Daily,3,2,Item,Cash,9,0", 1, 9)]
-    [InlineData("Weekly,3,2,Item,Cash,9,0", 3, 9)]
-    // Each purchase makes the next one dearer, and the charge has the limit.
-    [InlineData("Daily,0,2,Item,ChargeData,7,0", 4, 30)]
-    [InlineData("Weekly,0,2,Item,ChargeData,7,50", 6, 5)]
-    [InlineData("None,0,2,Item,ChargeData,7,0", null, 10)]
-    public void Limits_and_charges_are_those_of_the_running_period(string goods, int? left, int cost)
+    [InlineData(RewardType.Cash, 10, 25, 8)]
+    [InlineData(RewardType.Cash, 10, 35, 6)]
+    [InlineData(RewardType.Cash, 30, 5, 28)]
+    [InlineData(RewardType.Cash, 99, 30, 69)]
+    [InlineData(RewardType.Subscribe, 10, 35, 7)] // not a pack of crystals
+    public void Crystals_come_with_the_nearest_discount_and_of_two_with_the_even_one(
+        RewardType goods,
+        int usual,
+        int percent,
+        int cost
+    ) =>
+        Assert.Equal(
+            cost,
+            Price($"TabId={CrystalTab} RewardType={goods} Sell_CoinType=Money Sell_Cost={usual} Sale={percent}").Cost
+        );
+
+    [Theory]
+    [InlineData(ShopResetType.None, 0, null)]
+    [InlineData(ShopResetType.None, 6, 1)]
+    [InlineData(ShopResetType.None, 5, 0)]
+    [InlineData(ShopResetType.Daily, 0, null)]
+    [InlineData(ShopResetType.Daily, 3, 1)]
+    [InlineData(ShopResetType.Weekly, 3, 3)]
+    public void A_limit_counts_the_purchases_of_its_period(ShopResetType period, int limit, int? left)
     {
-        account.ShopData.DailyChargeList["1"] = 2;
-        account.ShopData.History["1"] = 5;
-        var price = Price(goods);
+        var price = Price(
+            $"ResetType={period} PurchaseCount={limit} TabId={OtherTab} RewardType=Item Sell_CoinType=Cash Sell_Cost=9"
+        );
+        Assert.Equal(left, price.Left);
+        Assert.Equal(left == 0, price.IsSoldOut);
+        Assert.Equal(9, price.Cost);
+    }
+
+    [Theory]
+    [InlineData(ShopResetType.Daily, 0, 4, 30)]
+    [InlineData(ShopResetType.Weekly, 50, 6, 5)]
+    [InlineData(ShopResetType.None, 0, null, 10)]
+    public void A_charge_has_the_limit_and_makes_each_purchase_dearer(
+        ShopResetType period,
+        int percent,
+        int? left,
+        int cost
+    )
+    {
+        var price = Price(
+            $"ResetType={period} TabId={OtherTab} RewardType=Item Sell_CoinType=ChargeData Sell_Cost={DearerEachTime} Sale={percent}"
+        );
         Assert.Equal(left, price.Left);
         Assert.Equal(cost, price.Cost);
-        Assert.Equal(left == 0, price.IsSoldOut);
         Assert.Equal(RewardType.Cash, price.CoinType);
     }
 
     [Theory]
-    [InlineData("USCash,5")]
-    [InlineData("ChargeData,99")]
-    public void Goods_with_an_unknown_currency_are_not_for_sale(string money) =>
-        Assert.False(Price($"None,0,2,Item,{money},0").IsForSale);
-
-    GoodsPrice Price(string goods)
-    {
-        Tables["ShopTabData"] = """
-            TabId
-            1
-            2
-            3
-            """;
-        Tables["ChargeData"] = """
-            Id,ChargeType,ChargeLimitCount,CoinType,CoinValue1,CoinValue2,CoinValue3
-            7,Enter,6,Cash,10,20,30
-            """;
-        Tables["ShopData"] = $"""
-            Id,ResetType,PurchaseCount,TabId,RewardType,Sell_CoinType,Sell_Cost,Sale
-            1,{goods}
-            """;
-        var data = new Node("data").Add<PLAY_DATA>();
-        data.LoadTables();
-        return GoodsPrice.Of(data.dataShop.dic[1], account);
-    }
+    [InlineData(RewardType.USCash, 5)]
+    [InlineData(RewardType.ChargeData, 99)] // there is no such charge
+    public void Goods_with_an_unknown_currency_are_not_for_sale(RewardType currency, int cost) =>
+        Assert.False(Price($"TabId={OtherTab} RewardType=Item Sell_CoinType={currency} Sell_Cost={cost}").IsForSale);
 }

@@ -157,7 +157,8 @@ public class ProgressTests : NetTest
     public void Levels_that_were_looked_at_stay_known_to_their_account()
     {
         Hub.userData._id = "u1";
-        var (normal, hard) = (Data.dataStageGroup.m_GroupDic[11], Data.dataStageGroup.m_GroupDic[12]);
+        var normal = Data.dataStageGroup.m_GroupDic[11];
+        var hard = Data.dataStageGroup.m_GroupDic[12];
         Assert.True(Data.IsStageGroupUnLock(normal));
         Assert.False(Data.IsStageGroupUnLock(hard));
         Data.SetStageGroupUnLock(hard);

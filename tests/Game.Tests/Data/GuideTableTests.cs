@@ -5,33 +5,63 @@ namespace Vimra.Game.Tests;
 /// <summary>The table of guides and the scripts that they play.</summary>
 public sealed class GuideTableTests : TableTest
 {
-    [Fact]
-    public void Guides_are_tried_by_their_order_and_a_condition_of_zero_switches_one_off()
+    // The guides, by what is special about them
+    const int AtLevelThree = 1;
+    const int WithoutCondition = 2;
+    const int SwitchedOff = 3;
+    const int WithMistakes = 4;
+
+    TUTORIAL_DATA_LIST LoadGuides()
     {
-        Tables["TutorialData"] = """
+        Tables["TutorialData"] = $"""
             Id,Order,Value1,ConditionCode1,ConditionCode2,Value2,StartPage,ReStartPage,TutorialFile,Is_Skip
-            1,5,3,AccountLevel,,9,Hanger,Lobby,,1
-            2,1,,None,,,0,,0,2
-            3,2,,0,,,Lobby,,,
-            4,3,7,CamStageClear,Wrong,1,Nowhere,,,
+            {AtLevelThree},5,3,AccountLevel,,9,Hanger,Lobby,,1
+            {WithoutCondition},1,,None,,,0,,0,2
+            {SwitchedOff},2,,0,,,Lobby,,,
+            {WithMistakes},3,7,CamStageClear,Wrong,1,Nowhere,,,
             """;
-        var guides = Load<TUTORIAL_DATA_LIST>();
-        Assert.Equal([2, 4, 1], guides.dic.Keys);
-        Assert.Equal(
-            new TUTORIAL_CONDITION_DATA(TutorialConditionCode.AccountLevel, 3),
-            guides.dic[1].condition.Single()
-        );
-        Assert.True(guides.dic[1].isSkip);
-        Assert.False(guides.dic[2].isSkip);
-        Assert.True(guides.dic[2].isNonCondition);
-        Assert.Equal(TutorialStartPage.Max, guides.dic[2].startPage);
-        Assert.Equal(TutorialStartPage.Unknown, guides.dic[4].startPage);
-        Assert.Equal(
-            [TutorialConditionCode.CamStageClear, TutorialConditionCode.Unknown],
-            guides.dic[4].condition.Select(static it => it.code)
-        );
+        return Load<TUTORIAL_DATA_LIST>();
+    }
+
+    [Fact]
+    public void Guides_are_tried_by_their_order_but_not_those_that_are_switched_off()
+    {
+        var guides = LoadGuides();
+        Assert.Equal([WithoutCondition, WithMistakes, AtLevelThree], guides.dic.Keys);
         Assert.False(guides.m_DicStartPage.ContainsKey(TutorialStartPage.Lobby));
         Assert.Empty(guides.m_DicTutorial);
+    }
+
+    [Fact]
+    public void A_value_without_a_condition_is_ignored() =>
+        Assert.Equal(
+            new TUTORIAL_CONDITION_DATA(TutorialConditionCode.AccountLevel, 3),
+            LoadGuides().dic[AtLevelThree].condition.Single()
+        );
+
+    [Theory]
+    [InlineData(AtLevelThree, true)]
+    [InlineData(WithoutCondition, false)]
+    public void A_guide_can_be_skipped_if_its_cell_is_1(int guide, bool canBeSkipped) =>
+        Assert.Equal(canBeSkipped, LoadGuides().dic[guide].isSkip);
+
+    [Fact]
+    public void A_guide_without_condition_and_page_begins_anywhere()
+    {
+        var guide = LoadGuides().dic[WithoutCondition];
+        Assert.True(guide.isNonCondition);
+        Assert.Equal(TutorialStartPage.Max, guide.startPage);
+    }
+
+    [Fact]
+    public void Unknown_pages_and_conditions_are_kept_as_such()
+    {
+        var guide = LoadGuides().dic[WithMistakes];
+        Assert.Equal(TutorialStartPage.Unknown, guide.startPage);
+        Assert.Equal(
+            [TutorialConditionCode.CamStageClear, TutorialConditionCode.Unknown],
+            guide.condition.Select(static it => it.code)
+        );
     }
 
     /// <summary>Section, then each step as word, number, decimal and text.</summary>

@@ -4,37 +4,61 @@ namespace Vimra.Game.Tests;
 
 public class ProgressTableTests : TableTest
 {
-    [Fact]
-    public void Leagues_are_reached_by_their_score()
+    // The leagues of Solace, from the lowest. Row 9 belongs to no side.
+    const int Bronze = 1;
+    const int Silver = 2;
+    const int Gold = 3;
+
+    CHALLENGE_LEAGUE_DATA_LIST LoadLeagues()
     {
-        Tables["ChallengeLeagueData"] = """
+        Tables["ChallengeLeagueData"] = $"""
             Id,Side,LeagueType,Score,GetBonusScorePer,CallShuttleVolunteerId,RecommendAP_Hard,RewardType1
-            3,1,3,5000,150,7,20,Cash
-            1,1,1,0,0,,,0
-            2,1,2,100,,7_8,,0
+            {Gold},1,3,5000,150,7,20,Cash
+            {Bronze},1,1,0,0,,,0
+            {Silver},1,2,100,,7_8,,0
             9,0,1,0,,,,
             """;
-        var leagues = Load<CHALLENGE_LEAGUE_DATA_LIST>();
-        Assert.Equal(3, leagues.leagueDataDown[SideType.LightSide][0].Id);
-        Assert.Equal(1, leagues.leagueDataDown[SideType.LightSide][1].Id);
-        Assert.Equal(2, leagues.leagueDataUp[SideType.LightSide][1].Id);
-        Assert.Empty(leagues.leagueDataUp[SideType.DarkSide]);
-        Assert.Equal(
-            [false, true, false],
-            new[] { (3, 4999), (3, 5000), (4, 9999) }.Select(it =>
-                leagues.IsCheckLeagueUp(SideType.LightSide, it.Item1, it.Item2)
-            )
-        );
-        Assert.Null(leagues.GetData(SideType.All, 1));
-        Assert.Equal(1.5f, leagues.dic[3].GetBonusScorePer);
-        Assert.Equal(1f, leagues.dic[1].GetBonusScorePer);
-        Assert.Equal(1f, leagues.dic[2].GetBonusScorePer);
-        var dice = new Dice(1);
-        Assert.Equal(7, leagues.dic[3].GetCallShuttleVolunteerId(ref dice));
-        Assert.Equal(0, leagues.dic[1].GetCallShuttleVolunteerId(ref dice));
-        Assert.Contains(leagues.dic[2].GetCallShuttleVolunteerId(ref dice), new[] { 7, 8 });
-        Assert.Equal([0, 20, 0], leagues.dic[3].RecommendAP);
+        return Load<CHALLENGE_LEAGUE_DATA_LIST>();
     }
+
+    [Fact]
+    public void Leagues_of_a_side_are_listed_upwards_and_downwards()
+    {
+        var leagues = LoadLeagues();
+        Assert.Equal(Gold, leagues.leagueDataDown[SideType.LightSide][0].Id);
+        Assert.Equal(Bronze, leagues.leagueDataDown[SideType.LightSide][1].Id);
+        Assert.Equal(Silver, leagues.leagueDataUp[SideType.LightSide][1].Id);
+        Assert.Empty(leagues.leagueDataUp[SideType.DarkSide]);
+        Assert.Null(leagues.GetData(SideType.All, 1));
+    }
+
+    [Theory]
+    [InlineData(3, 4999, false)]
+    [InlineData(3, 5000, true)]
+    [InlineData(4, 9999, false)] // there is no such league
+    public void A_league_is_reached_by_its_score(int league, int score, bool isReached) =>
+        Assert.Equal(isReached, LoadLeagues().IsCheckLeagueUp(SideType.LightSide, league, score));
+
+    [Theory]
+    [InlineData(Gold, 1.5f)]
+    [InlineData(Silver, 1)]
+    [InlineData(Bronze, 1)]
+    public void A_league_without_a_bonus_counts_scores_as_they_are(int league, float factor) =>
+        Assert.Equal(factor, LoadLeagues().dic[league].GetBonusScorePer);
+
+    [Theory]
+    [InlineData(Gold, 7)]
+    [InlineData(Silver, 7, 8)]
+    [InlineData(Bronze, 0)]
+    public void One_of_the_waves_of_helpers_is_drawn(int league, params int[] waves)
+    {
+        var dice = new Dice(1);
+        Assert.Contains(LoadLeagues().dic[league].GetCallShuttleVolunteerId(ref dice), waves);
+    }
+
+    [Fact]
+    public void A_league_recommends_a_power_for_each_difficulty() =>
+        Assert.Equal([0, 20, 0], LoadLeagues().dic[Gold].RecommendAP);
 
     [Fact]
     public void League_enemies_are_found_by_side_league_and_step()
@@ -129,30 +153,59 @@ public class ProgressTableTests : TableTest
         Assert.Equal(reached, mission.ReachedBy(new(), new() { Parts = [4, 5, 1] }));
     }
 
-    [Fact]
-    public void Contents_open_by_the_conditions_of_their_first_row()
+    // Rows of features: the guild stands there twice.
+    const int Guild = 1;
+    const int GuildAgain = 2;
+    const int Shop = 3;
+    const int Nameless = 4;
+
+    UNLOCK_CONTENTS_DATA_LIST LoadFeatures()
     {
-        Tables["UnlockContentsData"] = """
+        Tables["UnlockContentsData"] = $"""
             Id,Contents,UnlockCode1,UnlockValue1,UnlockCode2,UnlockValue2,RaderCode,RaderCode1,RaderValue1,Is_Unlock
-            1,Guild,AccountLv,8,,,GuildMove,GuildRequestMove,3,1
-            2,Guild,StageClear,1,,,,,,1
-            3,Shop,,,StageOpen,5,,,,0
-            4,None,AccountLv,3,AccountLv,9,,,,1
+            {Guild},Guild,AccountLv,8,,,GuildMove,GuildRequestMove,3,1
+            {GuildAgain},Guild,StageClear,1,,,,,,1
+            {Shop},Shop,,,StageOpen,5,,,,0
+            {Nameless},None,AccountLv,3,AccountLv,9,,,,1
             """;
-        var contents = Load<UNLOCK_CONTENTS_DATA_LIST>();
-        Assert.Equal([UNLOCK_CONTENTS.Guild], contents.dicCode.Keys);
-        Assert.Equal(1, contents.dicCode[UNLOCK_CONTENTS.Guild].Id);
-        Assert.Equal(8, contents.dic[1].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
-        Assert.Equal([1, 4], contents.list_lv.Select(it => it.Id));
-        Assert.Equal([3], contents.list_stgOpen.Select(it => it.Id));
-        Assert.Equal(1, contents.dic[3].UnLockCode.Length);
-        Assert.Equal(5, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.StageOpen));
-        Assert.Equal(0, contents.dic[3].GetValue(UNLOCK_CONTENS_CODE.AccountLv));
+        return Load<UNLOCK_CONTENTS_DATA_LIST>();
+    }
+
+    [Fact]
+    public void The_first_row_of_a_feature_that_can_be_locked_counts()
+    {
+        var features = LoadFeatures();
+        Assert.Equal([UNLOCK_CONTENTS.Guild], features.dicCode.Keys);
+        Assert.Equal(Guild, features.dicCode[UNLOCK_CONTENTS.Guild].Id);
+    }
+
+    [Fact]
+    public void Features_are_listed_by_the_kind_of_their_conditions()
+    {
+        var features = LoadFeatures();
+        Assert.Equal([Guild, Nameless], features.list_lv.Select(static it => it.Id));
+        Assert.Equal([Shop], features.list_stgOpen.Select(static it => it.Id));
+    }
+
+    [Theory]
+    [InlineData(Guild, UNLOCK_CONTENS_CODE.AccountLv, 8)]
+    [InlineData(Shop, UNLOCK_CONTENS_CODE.StageOpen, 5)]
+    [InlineData(Shop, UNLOCK_CONTENS_CODE.AccountLv, 0)] // it has no such condition
+    public void A_condition_has_its_value(int feature, UNLOCK_CONTENS_CODE code, int value) =>
+        Assert.Equal(value, LoadFeatures().dic[feature].GetValue(code));
+
+    [Fact]
+    public void Empty_conditions_are_left_out() => Assert.Single(LoadFeatures().dic[Shop].UnLockCode);
+
+    [Fact]
+    public void A_feature_can_lead_to_several_places()
+    {
+        var guild = LoadFeatures().dic[Guild];
         Assert.Equal(
             [RADER_DATA_LIST.RaderCode.GuildMove, RADER_DATA_LIST.RaderCode.GuildRequestMove],
-            contents.dic[1].RaderCode
+            guild.RaderCode
         );
-        Assert.Equal(["", "3"], contents.dic[1].RaderValue);
+        Assert.Equal(["", "3"], guild.RaderValue);
     }
 
     [Theory]

@@ -117,7 +117,8 @@ public class ShipTableTests : GameTest
     [InlineData(2103, 0, 0)]
     public void Data_tapes_that_a_ship_still_takes(int tape, int next, int top)
     {
-        var (ships, account) = (data.dataShip, Account("12", "22"));
+        var ships = data.dataShip;
+        var account = Account("12", "22");
         Assert.Equal(next, ships.GetShipTapedriveNeedCount(tape, account));
         Assert.Equal(top, ships.GetShipDataTapeMaxNeedCount(tape, account));
     }
@@ -129,7 +130,8 @@ public class ShipTableTests : GameTest
     [Fact]
     public void A_ship_can_be_had_as_soon_as_there_are_enough_tapes()
     {
-        var (ships, account) = (data.dataShip, Account("12", "22"));
+        var ships = data.dataShip;
+        var account = Account("12", "22");
         account.ItemList.Add("a", new() { RecordID = "2103", Stack = 6 });
         ships.CheckGetShip(account);
         Assert.Empty(ships.listGet);

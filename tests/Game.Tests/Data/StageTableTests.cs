@@ -2,40 +2,66 @@ namespace Vimra.Game.Tests;
 
 public class StageTableTests : TableTest
 {
-    [Fact]
-    public void Stages_count_for_the_side_of_their_group()
-    {
-        Tables["StageGroupData"] = """
-            StageGroupID,CampaignID,SideType,UnlockCode,StageGroupReward1,RewardType1,Stack1,StageGroupReward2,RewardType2,Stack2
-            111,1,1,None,5,Cash,20,10,Item,1
-            121,1,2,StageClear,,,,,,
-            """;
-        Tables["StageData"] = """
-            Id,WaveTable,StageGroupID,StageMissionID,UseShipGroupID,RecommendAP
-            1,a,111,1_2_3,0,1500
-            2,b,111,4,5_6,
-            3,c,121,1_2,,
-            4,d,999,1,,
-            2,again,111,1,,
-            """;
-        var groups = Load<STAGE_GROUP_DATA_LIST>();
-        var stages = new STAGE_DATA_LIST();
-        stages.Load(groups);
+    const int LightChapter = 111;
+    const int DarkChapter = 121;
 
-        Assert.Equal([1, 2], stages.dicGroup[111].Select(it => it.Id));
-        Assert.Equal(2, stages.dicSideStageCnt[SideType.LightSide]);
-        Assert.Equal(4, stages.dicSideMissionCnt[SideType.LightSide]);
-        Assert.Equal(1, stages.dicSideStageCnt[SideType.DarkSide]);
-        Assert.Equal(2, stages.dicSideMissionCnt[SideType.DarkSide]);
+    readonly STAGE_GROUP_DATA_LIST chapters;
+    readonly STAGE_DATA_LIST stages = new();
+
+    // Stage 4 has no chapter, and the second row of stage 2 doesn't count.
+    public StageTableTests()
+    {
+        Tables["StageGroupData"] = $"""
+            StageGroupID,CampaignID,SideType,UnlockCode,StageGroupReward1,RewardType1,Stack1,StageGroupReward2,RewardType2,Stack2
+            {LightChapter},1,1,None,5,Cash,20,10,Item,1
+            {DarkChapter},1,2,StageClear,,,,,,
+            """;
+        Tables["StageData"] = $"""
+            Id,WaveTable,StageGroupID,StageMissionID,UseShipGroupID,RecommendAP
+            1,a,{LightChapter},1_2_3,0,1500
+            2,b,{LightChapter},4,5_6,
+            3,c,{DarkChapter},1_2,,
+            4,d,999,1,,
+            2,again,{LightChapter},1,,
+            """;
+        chapters = Load<STAGE_GROUP_DATA_LIST>();
+        stages.Load(chapters);
+    }
+
+    [Fact]
+    public void Stages_are_found_by_their_chapter() =>
+        Assert.Equal([1, 2], stages.dicGroup[LightChapter].Select(static it => it.Id));
+
+    [Theory]
+    [InlineData(SideType.LightSide, 2, 4)]
+    [InlineData(SideType.DarkSide, 1, 2)]
+    public void Stages_and_their_missions_count_for_the_side_of_the_chapter(SideType side, int count, int missions)
+    {
+        Assert.Equal(count, stages.dicSideStageCnt[side]);
+        Assert.Equal(missions, stages.dicSideMissionCnt[side]);
+    }
+
+    [Fact]
+    public void A_stage_has_its_script_and_its_recommended_power()
+    {
         Assert.Equal("a.csv", stages.dic[1].WaveTable);
-        Assert.Equal("", stages.dic[1].UseShipGroupID);
-        Assert.Equal(1500f, stages.dic[1].RecommentAP);
-        Assert.Equal("5_6", stages.dic[2].UseShipGroupID);
+        Assert.Equal(1500, stages.dic[1].RecommentAP);
+    }
+
+    [Theory]
+    [InlineData(1, "")]
+    [InlineData(2, "5_6")]
+    public void A_stage_can_be_for_some_ships_alone(int stage, string ships) =>
+        Assert.Equal(ships, stages.dic[stage].UseShipGroupID);
+
+    [Fact]
+    public void A_chapter_has_rewards_for_its_stars()
+    {
         Assert.Equal(
             [(5, RewardType.Cash), (10, RewardType.Item)],
-            groups.m_GroupDic[111].m_Rewards.Select(it => (it.StageGroupReward, it.RewardType))
+            chapters.m_GroupDic[LightChapter].m_Rewards.Select(static it => (it.StageGroupReward, it.RewardType))
         );
-        Assert.Empty(groups.m_GroupDic[121].m_Rewards);
+        Assert.Empty(chapters.m_GroupDic[DarkChapter].m_Rewards);
     }
 
     [Fact]

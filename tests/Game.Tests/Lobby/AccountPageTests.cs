@@ -31,7 +31,11 @@ public sealed class AccountPageTests : PageTest
         Step();
         Assert.Equal(isSent, Server.Got.Count > 0);
         if (isSent)
-            Assert.Equal(("Delete me", "Delete me"), (Sent<C2S_UserDelete>().Text, Sent<C2S_UserDelete>().Confirm));
+        {
+            var sent = Sent<C2S_UserDelete>();
+            Assert.Equal("Delete me", sent.Text);
+            Assert.Equal("Delete me", sent.Confirm);
+        }
     }
 
     [Theory]

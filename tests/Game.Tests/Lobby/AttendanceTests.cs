@@ -113,10 +113,8 @@ public sealed class AttendanceTests : PageTest
     {
         Hub.userData.AttendList["1"] = Calendar("1", ofMonth);
         Hub.userData.AttendList["2"] = Calendar("2", ofWeek);
-        (Hub.userData.AttendList["1"].NextReceiveDate, Hub.userData.AttendList["2"].NextReceiveDate) = (
-            Now.AddHours(-9),
-            Now.AddHours(-8)
-        );
+        Hub.userData.AttendList["1"].NextReceiveDate = Now.AddHours(-9);
+        Hub.userData.AttendList["2"].NextReceiveDate = Now.AddHours(-8);
         var page = Page<UILobbyAttend>("attendance/calendar");
         page.Show();
         Assert.Equal(shown == 1, page.m_UILobbyMonthly.Node.IsActive);

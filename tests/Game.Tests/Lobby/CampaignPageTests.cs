@@ -10,7 +10,8 @@ public sealed class CampaignPageTests : LobbyRig
     public CampaignPageTests()
     {
         Clear(111003);
-        var (first, second) = (State(111001, 3), State(111002, 2));
+        var first = State(111001, 3);
+        var second = State(111002, 2);
         Data.m_StageGroupData[111] = new()
         {
             RecordID = "111",

@@ -105,7 +105,8 @@ public sealed class CampaignTests : PopupTest
     public void A_press_on_the_level_leaves_it_its_colour()
     {
         var button = Make<UILobbyButton>("campaign/level-button");
-        (button.m_SoundType, button.txt!.Color) = (ButtonObject.SoundType.None, Utility.GetLodColor(2));
+        button.m_SoundType = ButtonObject.SoundType.None;
+        button.txt!.Color = Utility.GetLodColor(2);
         ScreenTest.Tap(button.Node);
         Assert.Equal(Utility.GetLodColor(2), button.txt.Color);
     }

@@ -16,7 +16,9 @@ public class ChargeTests : PopupTest
         Tables["UnlockContentsData"] = "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock\n3,Shop,AccountLv,2,1";
         Data.dataCharge.Init();
         Data.dataUnlockContents.Init();
-        (Hub.userData.Cash, Hub.userData.Money, Hub.userData.InventorySlot) = (25, 600, 100);
+        Hub.userData.Cash = 25;
+        Hub.userData.Money = 600;
+        Hub.userData.InventorySlot = 100;
         charge = Make<UILobbyCharge>("charge/charge");
     }
 
@@ -158,7 +160,8 @@ public class ChargeTests : PopupTest
     public void Players_without_room_for_several_rewards_are_offered_more_room(string result, bool isShown)
     {
         var lobby = new Node("lobby").Add<LobbyManager>();
-        (lobby.uiCharge, lobby.uiRewardPopup) = (charge, Make<UIRewardPopup>("popup/reward"));
+        lobby.uiCharge = charge;
+        lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
         lobby.Node.SetActive(false);
         Hub.userData.InventorySlot = 5;
         if (isShown)
@@ -197,7 +200,8 @@ public class ChargeTests : PopupTest
         Assert.Equal("110", popup.m_PlayTokenChageCount.Value);
         // The button stands alone now, and in the middle.
         Pass(0.4f);
-        var (ok, sheet) = (popup.btnOK.Rect, popup.txtTitle.Rect);
+        var ok = popup.btnOK.Rect;
+        var sheet = popup.txtTitle.Rect;
         Assert.Equal(sheet.Node.ToWorld(new(sheet.Area.Middle, 0)).X, ok.Node.ToWorld(new(ok.Area.Middle, 0)).X, 1f);
         Agree();
         charge.Show(RewardType.InventorySlot, static () => { });
@@ -214,7 +218,8 @@ public class ChargeTests : PopupTest
         Tables["SystemValueData"] = "Id,Code,Value\n1,PlayTokenRecoveryTime,360000";
         Data.dataSystem.Init();
         Data.lvAccount.dic[Hub.userData.Level] = new() { PlayToken_Max = 60 };
-        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (fuel, Hub.GetCurrentTime().AddSeconds(next));
+        Hub.userData.PlayToken = fuel;
+        Hub.userData.NextPlayTokenTime = Hub.GetCurrentTime().AddSeconds(next);
         Assert.Equal(seconds, FuelClock.UntilFull().TotalSeconds, 2.0);
     }
 }

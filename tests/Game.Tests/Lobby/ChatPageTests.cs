@@ -128,7 +128,8 @@ public sealed class ChatPageTests : PageTest
     public void A_friend_to_talk_to_is_found_by_the_whole_name(string typed, string expected)
     {
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", 1), Friend("cleo", 2)] });
-        var (sheet, chosen) = (Make<UIChatting>("social/chat").friendSelect, "");
+        var sheet = Make<UIChatting>("social/chat").friendSelect;
+        string chosen = "";
         sheet.Chosen = it => chosen = it;
         sheet.Show();
         sheet.inputFriendName.SetQuietly(typed);
@@ -156,7 +157,8 @@ public sealed class ChatPageTests : PageTest
     [InlineData("cleo", false)]
     public void Only_friends_can_be_written_to(string who, bool isFriend)
     {
-        var (card, heard) = (Make<UIChatting>("social/chat").partner, "");
+        var card = Make<UIChatting>("social/chat").partner;
+        string heard = "";
         card.Talk = it => heard = it;
         card.Show(new P_UserSimpleData { _id = who });
         Assert.Equal(isFriend, card.btnChat.Node.IsActive);

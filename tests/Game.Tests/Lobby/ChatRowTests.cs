@@ -9,7 +9,9 @@ public sealed class ChatRowTests : PopupTest
 
     public ChatRowTests()
     {
-        (Hub.userData._id, Hub.userData.Name, Hub.UserID) = ("me", "Ada", "me");
+        Hub.userData._id = "me";
+        Hub.userData.Name = "Ada";
+        Hub.UserID = "me";
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "bea", Name = "Bea" }] });
     }
 

@@ -107,7 +107,8 @@ public sealed class ClosedButtonTests : PopupTest
     public void The_league_takes_a_flight_that_is_left_or_can_be_bought(int flown, int bought, bool isClosed)
     {
         var season = Hub.userData.ChallengeData.LightSeason;
-        (season.DailyPlayCount, season.DailyCharge) = (flown, bought);
+        season.DailyPlayCount = flown;
+        season.DailyCharge = bought;
         var page = Make<UILobbyChallengeLeague>("league/league");
         page.Refresh();
         Assert.Equal(isClosed, page.btnBattleStart.Get<ButtonLook>()!.IsClosed);

@@ -141,7 +141,8 @@ public sealed class EventPageTests : PageTest
             Personal = { PerCnt = 100 },
             Total = { PerCnt = 1000 },
         };
-        (running.BeginDate, running.EndDate) = (Now.AddDays(-1), Now.AddDays(1));
+        running.BeginDate = Now.AddDays(-1);
+        running.EndDate = Now.AddDays(1);
         Data.consumptionEvent.SetData([running]);
         Data.consumptionEvent.SetData(
             7,
@@ -181,7 +182,8 @@ public sealed class EventPageTests : PageTest
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n11,1,1,1", Data.dataShip);
         if (hasShip)
             Hub.userData.ShipList["11"] = new() { RecordID = "11", GroupID = 1 };
-        (Hub.userData.Cash, Hub.CurrentEventTicket) = (100, 5);
+        Hub.userData.Cash = 100;
+        Hub.CurrentEventTicket = 5;
         Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         Hub.dataEventStageRe = new() { EventID = "tide" };
         Data.dicEventStageGroupData["tide"] = new()
@@ -280,7 +282,8 @@ public sealed class EventPageTests : PageTest
         foreach (var row in rows)
             row.Click();
         Assert.Equal(["autumn", "spring"], arrived.Order());
-        (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(5), DateTime.UtcNow);
+        Hub.ServerTime = Now.AddDays(5);
+        Hub.SetTime = DateTime.UtcNow;
         rows[0].Click();
         Assert.Equal("SM_EventEnd", Lobby.popup.txt.Value);
         Assert.Equal(2, arrived.Count);

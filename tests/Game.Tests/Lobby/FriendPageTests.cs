@@ -69,7 +69,11 @@ public sealed class FriendPageTests : PageTest
         row.ClickPlus();
         Assert.Equal(told, Told);
         if (told == "")
-            Assert.Equal(("cleo", true), (Sent<C2S_AnswerFriend>().UserID, Sent<C2S_AnswerFriend>().Accept));
+        {
+            var sent = Sent<C2S_AnswerFriend>();
+            Assert.Equal("cleo", sent.UserID);
+            Assert.True(sent.Accept);
+        }
         Step();
         Assert.Equal(told == "" ? 1 : 0, Server.Got.Count);
     }
@@ -123,7 +127,8 @@ public sealed class FriendPageTests : PageTest
     public void An_invitation_that_was_followed_often_enough_brings_its_gift_once(int more, bool isTaken, string state)
     {
         var gift = Data.dataFriendInvite.dic.Values.ElementAt(1);
-        (Data.dataFriend.InviteCount, Data.dataFriend.inviteRewardList) = (gift.InviteCount + more, []);
+        Data.dataFriend.InviteCount = gift.InviteCount + more;
+        Data.dataFriend.inviteRewardList = [];
         if (isTaken)
             Data.dataFriend.inviteRewardList.Add(gift.Id);
         var row = Make<UIFriendInviteItem>("social/invite-gift");

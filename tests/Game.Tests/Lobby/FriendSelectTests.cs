@@ -45,7 +45,8 @@ public sealed class FriendSelectTests : PopupTest
     public void The_guild_offers_the_ships_that_others_share_and_only_friends_have_a_limit()
     {
         Prepare();
-        var (refused, told) = (new List<string>(), new List<string>());
+        var refused = new List<string>();
+        var told = new List<string>();
         var list = Make<CompanionList>("ships/companion-list");
         list.Init(refused.Add, static _ => false);
         Data.dataFriend.SetFriendList(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS, [Pilot<P_UserSimpleData>("Ada")]);

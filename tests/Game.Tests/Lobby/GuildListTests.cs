@@ -182,7 +182,8 @@ public sealed class GuildListTests : GuildPageTest
         string why
     )
     {
-        (Hub.userData.Level, Hub.userData.Money) = (level, money);
+        Hub.userData.Level = level;
+        Hub.userData.Money = money;
         Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         var page = Page<UILobbyGuildCreate>("guild/create");
         page.Show();

@@ -24,7 +24,9 @@ public sealed class GuildQuestTests : GuildPageTest
         bool hasGifts
     )
     {
-        (Mine.Grade, Mine.QAlarm, Guild.GQPoint) = (grade, done, points);
+        Mine.Grade = grade;
+        Mine.QAlarm = done;
+        Guild.GQPoint = points;
         Mine.QRewarded = [.. Enumerable.Range(1, taken)];
         Data.pGuildRequest = [.. Enumerable.Range(0, requests).Select(static _ => new P_UserSimpleData())];
         Assert.Equal(hasRequests, GuildNews.IsRequestMemberAlram);
@@ -66,7 +68,8 @@ public sealed class GuildQuestTests : GuildPageTest
     [Fact]
     public void Quests_tell_what_they_have_brought_to_the_guild_and_to_the_player()
     {
-        (Guild.Exp, Mine.Contrib) = (500, 40);
+        Guild.Exp = 500;
+        Mine.Contrib = 40;
         List<P_RewardedData> gains = [];
         Hub.SendGuildQuest(["1"], it => gains = it);
         Answer(
@@ -89,7 +92,8 @@ public sealed class GuildQuestTests : GuildPageTest
     [Fact]
     public void Gifts_for_the_guilds_points_are_taken_once_they_are_reached()
     {
-        (Guild.GQPoint, Mine.QRewarded) = (20, [1]);
+        Guild.GQPoint = 20;
+        Mine.QRewarded = [1];
         var popup = Make<UIGuildQuestRewardPopup>("guild/gifts");
         popup.Show();
         Assert.Equal("20/20", popup.txtCount.Value);

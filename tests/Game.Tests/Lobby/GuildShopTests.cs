@@ -17,7 +17,9 @@ public sealed class GuildShopTests : GuildPageTest
         bool? isRaised
     )
     {
-        (Mine.Grade, Guild.Lev, Guild.Money) = (grade, level, money);
+        Mine.Grade = grade;
+        Guild.Lev = level;
+        Guild.Money = money;
         // The button of the shop is marked only for a player who can raise it now.
         Assert.Equal(isRaised == true, GuildNews.IsShopAlram);
         if (isRaised is null)
@@ -32,7 +34,9 @@ public sealed class GuildShopTests : GuildPageTest
     [Fact]
     public void A_better_shop_is_paid_by_the_guild_and_has_room_for_more()
     {
-        (Mine.Grade, Guild.Lev, Guild.Money) = (GuildMemberType.King, 2, 2500);
+        Mine.Grade = GuildMemberType.King;
+        Guild.Lev = 2;
+        Guild.Money = 2500;
         var tomorrow = Now.AddDays(1);
         var shop = Page<UILobbyGuildShop>("guild/shop");
         shop.Show();

@@ -13,7 +13,8 @@ public sealed class GuildSupportTests : GuildPageTest
     {
         Hub.userData.Money = 1000;
         Hub.userData.DailyData.GuildDonationMoney = 100;
-        var (popup, heard) = (Make<UIGuildItemDonation>("guild/give"), 0);
+        var popup = Make<UIGuildItemDonation>("guild/give");
+        int heard = 0;
         popup.Show(most, () => heard++);
         popup.OnClickDonation();
         Assert.Equal("SM_GuildDona_Tool_CreditCho", Told);

@@ -195,7 +195,9 @@ public sealed class HangarShipTests : ScreenTest
         PLAY_DATA.ins.dataShipDecal.Init();
         var hub = NetworkManager.ins;
         var own = hub.userData.ShipList["11"];
-        (own.Decal, hub.userData.DecalList, hub.newDecal["4102"]) = ("4101", ["4101", "4102"], true);
+        own.Decal = "4101";
+        hub.userData.DecalList = ["4101", "4102"];
+        hub.newDecal["4102"] = true;
         var page = Make<UILobbyShipsInfoDecal>(
             """
             <UILobbyShipsInfoDecal>

@@ -27,7 +27,8 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void A_ranking_is_kept_for_five_minutes_for_each_side()
     {
-        var (cache, heard) = (new LeagueRankingCache(), new List<string>());
+        var cache = new LeagueRankingCache();
+        var heard = new List<string>();
         Ask(SideType.LightSide, 1);
         Ask(SideType.LightSide, 1);
         Ask(SideType.DarkSide, 2);
@@ -58,7 +59,8 @@ public sealed class LeaguePopupTests : PageTest
     [InlineData(9, 0, 0)]
     public void Flights_that_were_bought_come_on_top_of_those_of_the_day(int flown, int bought, int left)
     {
-        (Leagues.DarkSeason.DailyPlayCount, Leagues.DarkSeason.BuyTicket) = (flown, bought);
+        Leagues.DarkSeason.DailyPlayCount = flown;
+        Leagues.DarkSeason.BuyTicket = bought;
         Assert.Equal(left, UILobbyChallengeLeague.PlaysLeft(SideType.DarkSide));
         Assert.Equal(3, UILobbyChallengeLeague.PlaysLeft(SideType.LightSide));
     }
@@ -189,7 +191,8 @@ public sealed class LeaguePopupTests : PageTest
     public void Each_level_tells_its_power_and_bonus_and_is_the_one_that_is_flown()
     {
         Leagues.DarkSeason.LeagueType = 3;
-        var (popup, chosen) = (Make<UILobbyChallengeLodSelectPopup>("league/lod-select"), new List<int>());
+        var popup = Make<UILobbyChallengeLodSelectPopup>("league/lod-select");
+        var chosen = new List<int>();
         var words = Data.setUI;
         for (int level = 0; level < 3; level++)
         {
@@ -324,7 +327,8 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void The_letters_of_a_season_come_before_its_rankings()
     {
-        var (cache, heard) = (new LeagueRankingCache(), new List<int>());
+        var cache = new LeagueRankingCache();
+        var heard = new List<int>();
         foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
             cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
         foreach (int group in (int[])[7, 8])
@@ -396,8 +400,11 @@ public sealed class LeaguePopupTests : PageTest
         foreach (var id in (string[])["11", "21", "31", "41"])
             Hub.userData.ShipList[id] = new() { RecordID = id, GroupID = id[0] - '0' };
         var run = Leagues.IngData;
-        (run.Stage, run.Step, run.SelLev) = (Data.dataChallengeBattleListData.m_Dic.Keys.First(), 4, 2);
-        (run.Side, run.SquadList) = (SideType.LightSide, ["21", "11"]);
+        run.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
+        run.Step = 4;
+        run.SelLev = 2;
+        run.Side = SideType.LightSide;
+        run.SquadList = ["21", "11"];
         var popup = Make<UIChallengeContinuePopup>("league/continue");
         popup.Show();
         popup.OnClickContinue();

@@ -29,7 +29,8 @@ public sealed class LobbyClockTests : ScreenTest
     [InlineData(3, 3600, AdsPostState.StateComplete)]
     public void Adverts_pause_and_end_for_the_day(int seen, int secondsAgo, AdsPostState state)
     {
-        (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (seen, now.AddSeconds(-secondsAgo));
+        hub.userData.DailyData.AdsCount = seen;
+        hub.userData.AdsDate = now.AddSeconds(-secondsAgo);
         lobby.SetAdsState();
         Assert.Equal(state, lobby.GetAdsPostState());
         if (state == AdsPostState.StateCoolTime)
@@ -40,7 +41,8 @@ public sealed class LobbyClockTests : ScreenTest
     public void A_new_day_brings_new_adverts()
     {
         ExpectMissingHall();
-        (hub.userData.DailyData.AdsCount, hub.userData.AdsDate) = (3, now.AddHours(-1));
+        hub.userData.DailyData.AdsCount = 3;
+        hub.userData.AdsDate = now.AddHours(-1);
         Step();
         Assert.Equal(AdsPostState.StateComplete, lobby.GetAdsPostState());
         hub.userData.DailyData.AdsCount = 0;
@@ -82,7 +84,8 @@ public sealed class LobbyClockTests : ScreenTest
     public void A_gift_waits_in_the_hangar_at_its_hours_until_it_is_taken(double hour, double taken, bool isThere)
     {
         ExpectMissingHall();
-        (hub.ServerTime, hub.SetTime) = (now.Date.AddDays(1).AddHours(hour), DateTime.UtcNow);
+        hub.ServerTime = now.Date.AddDays(1).AddHours(hour);
+        hub.SetTime = DateTime.UtcNow;
         hub.userData.LoginTimeEventDate = now.Date.AddDays(1).AddHours(taken);
         hub.m_LoginTimeEventData = new()
         {

@@ -12,7 +12,8 @@ public abstract class LobbyRig : BattleRig
 
     protected LobbyRig()
     {
-        (NetworkConnector.ins.Post, NetworkConnector.ins.IsReachable) = (Server.Post, static _ => true);
+        NetworkConnector.ins.Post = Server.Post;
+        NetworkConnector.ins.IsReachable = static _ => true;
         Data.Begin(new Flight());
         Hub.userData.InventorySlot = 100;
         // No guide comes between.

@@ -152,11 +152,13 @@ public sealed class LobbyTests : SmallLobbyTest
     [Fact]
     public void The_event_in_which_spending_comes_back_comes_up_once_and_makes_way_for_the_rest()
     {
-        var (popup, offer) = (Lobby.Node.GetBelow<UIConsumptionEventPopup>()!, Lobby.Node.GetBelow<NotedNews>()!);
+        var popup = Lobby.Node.GetBelow<UIConsumptionEventPopup>()!;
+        var offer = Lobby.Node.GetBelow<NotedNews>()!;
         offer.Left = 1;
         var now = Hub.GetCurrentTime();
         var running = new P_ResourceEvent { ID = 3, PopOp = PopupOption.Daily };
-        (running.BeginDate, running.EndDate) = (now.AddDays(-1), now.AddDays(1));
+        running.BeginDate = now.AddDays(-1);
+        running.EndDate = now.AddDays(1);
         Data.consumptionEvent.SetData([running]);
         Lobby.uiLobby.SetLobbyActive(false);
         Lobby.uiLobby.SetLobbyActive(true);
@@ -176,7 +178,8 @@ public sealed class LobbyTests : SmallLobbyTest
     public void The_menu_brings_up_what_is_new_one_after_the_other_and_events_once_a_visit()
     {
         var (offer, running) = (News("offer"), News("event"));
-        (offer.Left, running.Left) = (2, 2);
+        offer.Left = 2;
+        running.Left = 2;
         Shop.Show();
         Lobby.uiTop.ClickBack();
         Assert.True((offer.Close, running.Close) is (null, not null));
@@ -193,8 +196,11 @@ public sealed class LobbyTests : SmallLobbyTest
     [Fact]
     public void A_present_comes_before_a_tutorial_and_never_into_one()
     {
-        var (first, other) = (Lobby.Node.GetAllBelow<NotedNews>()[1], Lobby.Node.GetAllBelow<NotedNews>()[0]);
-        (first.IsFirst, first.Left, other.Left) = (true, 1, 1);
+        var first = Lobby.Node.GetAllBelow<NotedNews>()[1];
+        var other = Lobby.Node.GetAllBelow<NotedNews>()[0];
+        first.IsFirst = true;
+        first.Left = 1;
+        other.Left = 1;
         var tutorial = Lobby.Node.Add<NotedTutorial>();
         Lobby.uiLobby.ShowNews();
         Assert.True(first.Close is not null);

@@ -27,14 +27,16 @@ public sealed class MailBoxTests : PopupTest
     {
         // More than an int holds, as servers count all letters of all players.
         var (old, young, read) = (Mail(9_000_000_001), Mail(9_000_000_010), Mail(9_000_000_100, read: true));
-        (old.ExpireDate, young.ExpireDate) = (Hub.GetCurrentTime().AddDays(9), Hub.GetCurrentTime().AddDays(2));
+        old.ExpireDate = Hub.GetCurrentTime().AddDays(9);
+        young.ExpireDate = Hub.GetCurrentTime().AddDays(2);
         Hub.MailList = [old, Mail(5, "Friend_Point"), read, young, Mail(6, "NobodyKnowsThis")];
         Assert.Equal("9000000010 9000000001 9000000100", Order(1, MailOrder.Newest));
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Oldest));
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Expiring));
         Assert.Equal("5", Order(2, MailOrder.Newest));
         // A gift bears the hour in which it was given, and may arrive after younger letters.
-        (old.Date, young.Date) = (Hub.GetCurrentTime(), Hub.GetCurrentTime().AddHours(-12));
+        old.Date = Hub.GetCurrentTime();
+        young.Date = Hub.GetCurrentTime().AddHours(-12);
         Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Newest));
     }
 

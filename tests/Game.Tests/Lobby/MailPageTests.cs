@@ -85,7 +85,8 @@ public sealed class MailPageTests : PageTest
     )
     {
         var mail = Letter(1, type, RewardType.Cash);
-        (mail.Extra, mail.Sender) = (extra, sender);
+        mail.Extra = extra;
+        mail.Sender = sender;
         Assert.Equal(expected, MailText.Message(mail));
         mail.Message = "Fly high!";
         Assert.Equal("Fly high!", MailText.Message(mail));

@@ -32,7 +32,8 @@ public sealed class MainMenuTests : LobbyRig
     public void The_other_side_is_for_those_who_have_a_ship_of_it(bool hasShip)
     {
         // The next licence can be earned.
-        (Hub.userData.LicenseList, Hub.userData.Level) = (["1", "11"], 12);
+        Hub.userData.LicenseList = ["1", "11"];
+        Hub.userData.Level = 12;
         Clear(111005);
         if (!hasShip)
             foreach (var ship in Data.dataShip.dic.Values.Where(static it => it.type_side == SideType.DarkSide))
@@ -114,9 +115,12 @@ public sealed class MainMenuTests : LobbyRig
     {
         var now = Hub.GetCurrentTime();
         Enter<UILobbyScout>();
-        var (shop, quests) = (Hub.userData.ShopData, Hub.userData.QuestGroupData);
+        var shop = Hub.userData.ShopData;
+        var quests = Hub.userData.QuestGroupData;
         string free = $"{Data.dataShop.crystalFreeData!.Id}";
-        (shop.DailyChargeList[free], quests.DailyQuestRewarded, quests.DailyQuestPoint) = (1, true, 1000);
+        shop.DailyChargeList[free] = 1;
+        quests.DailyQuestRewarded = true;
+        quests.DailyQuestPoint = 1000;
         // The sample account has news of its own.
         Hub.newBoostCard.Clear();
         Hub.MailList.Clear();

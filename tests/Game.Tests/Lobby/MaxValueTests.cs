@@ -25,7 +25,8 @@ public sealed class MaxValueTests : NetTest
     {
         int starts = 0;
         Assert.True(UILobbyMaxValue.CheckMaxPlay(() => starts++));
-        (Hub.userData.Cash, Hub.userData.Money) = (100, 999_999_999);
+        Hub.userData.Cash = 100;
+        Hub.userData.Money = 999_999_999;
         Assert.False(UILobbyMaxValue.CheckMaxPlay(() => starts++));
         Box.PressOk();
         Assert.Equal(0, starts);
@@ -91,9 +92,13 @@ public sealed class MaxValueTests : NetTest
             3,MaxDataPoint,30
             """;
         PLAY_DATA.ins.dataSystem.Reload();
-        (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (9, 19, 29);
+        Hub.userData.SocialPoint = 9;
+        Hub.userData.ChallengePoint = 19;
+        Hub.userData.DataPoint = 29;
         Assert.Equal(["", "", ""], Told());
-        (Hub.userData.SocialPoint, Hub.userData.ChallengePoint, Hub.userData.DataPoint) = (10, 20, 30);
+        Hub.userData.SocialPoint = 10;
+        Hub.userData.ChallengePoint = 20;
+        Hub.userData.DataPoint = 30;
         Assert.Equal(["SM_FriendPoitnMaxNotGo", "SM_CPointMaxRewardNot", "SM_DataPointMaxChangeNot"], Told());
 
         IEnumerable<string> Told()

@@ -136,7 +136,8 @@ public sealed class MenuTimesTests : ScreenTest
         };
         menu.UpdateData();
         Assert.Null(Told("btnEventStage"));
-        (hub.ServerTime, hub.SetTime) = (now.AddSeconds(3), DateTime.UtcNow);
+        hub.ServerTime = now.AddSeconds(3);
+        hub.SetTime = DateTime.UtcNow;
         Step(3 * 64);
         Assert.NotNull(Told("btnEventStage"));
     }

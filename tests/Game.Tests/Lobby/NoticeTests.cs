@@ -55,7 +55,8 @@ public sealed class NoticeTests : PopupTest
     public void New_notices_are_marked_until_their_tab_has_been_opened()
     {
         Hub.userData._id = "ann";
-        (Hub.notices, Hub.eventNotices) = ([Notice("a", 1), Notice("b", 2)], [Notice("c", 1)]);
+        Hub.notices = [Notice("a", 1), Notice("b", 2)];
+        Hub.eventNotices = [Notice("c", 1)];
         Data.m_LocalData.Init();
         Assert.Equal((true, true, true), Marks);
         board.OnClickTab(NoticeType.Notice);

@@ -53,7 +53,9 @@ public abstract class PageTest : PopupTest
         Lobby.uiShipList = Make<UILobbyShipList>("ships/strip");
         Lobby.uiShipGridList = Make<UILobbyShipGridList>("ships/grid");
         Lobby.uiShipGridList.Init();
-        (Hub.userData._id, Hub.userData.Name, Hub.userData.InventorySlot) = ("me", "Ada", 100);
+        Hub.userData._id = "me";
+        Hub.userData.Name = "Ada";
+        Hub.userData.InventorySlot = 100;
     }
 
     public override void Dispose()

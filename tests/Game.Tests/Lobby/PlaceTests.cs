@@ -83,7 +83,8 @@ public sealed class PlaceTests : PopupTest
         Pass(2);
         var eye = Place!.GetBelow<Camera>()!.Node;
         var ship = Place.GetBelow<EngineFlames>()!.Node;
-        var (seenFrom, pose) = (eye.Position, ship.Rotation);
+        var seenFrom = eye.Position;
+        var pose = ship.Rotation;
         Pass(1);
         Assert.NotEqual(seenFrom, eye.Position);
         Assert.NotEqual(pose, ship.Rotation);

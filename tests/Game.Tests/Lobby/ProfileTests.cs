@@ -138,7 +138,8 @@ public sealed class ProfileTests() : PageTest(FourShips)
     [Fact]
     public void Each_new_portrait_is_shown_once()
     {
-        var (popup, closed) = (Make<UIThumbnailGetPopup>("profile/thumbnail-get"), 0);
+        var popup = Make<UIThumbnailGetPopup>("profile/thumbnail-get");
+        int closed = 0;
         var ids = Data.dataThumbnail.dic.Keys.Take(2).ToList();
         foreach (int id in ids)
             Hub.newThumbnail[$"{id}"] = false;

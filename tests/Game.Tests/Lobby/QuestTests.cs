@@ -90,7 +90,8 @@ public sealed class QuestTests : PageTest
     [InlineData(100, true, false)]
     public void The_gift_of_the_day_is_asked_for_once_its_points_are_there(int points, bool isTaken, bool isSent)
     {
-        (account.DailyQuestPoint, account.DailyQuestRewarded) = (points, isTaken);
+        account.DailyQuestPoint = points;
+        account.DailyQuestRewarded = isTaken;
         var page = Page<UILobbyQuest>("quests/quests");
         page.Show();
         Assert.Equal($"{points}", page.txtDailyPt.Value);
@@ -104,7 +105,9 @@ public sealed class QuestTests : PageTest
     [Fact]
     public void Levels_of_achievements_give_what_has_been_reached()
     {
-        (account.AcheivementLevel, account.AcheivementExp, account.AcheivementRewardedList) = (3, 12, [2]);
+        account.AcheivementLevel = 3;
+        account.AcheivementExp = 12;
+        account.AcheivementRewardedList = [2];
         var popup = Make<UIAchievementRewardPopup>("quests/levels");
         popup.Show();
         var rows = Cells<UIAchievementRewardItem>(popup.grid);
@@ -288,7 +291,9 @@ public sealed class QuestTests : PageTest
     )
     {
         Have(6, done);
-        (account.DailyQuestPoint, account.AcheivementLevel, account.AcheivementRewardedList) = (points, level, [1]);
+        account.DailyQuestPoint = points;
+        account.AcheivementLevel = level;
+        account.AcheivementRewardedList = [1];
         Assert.Equal(calls, Page<UILobbyQuest>("quests/quests").Sign.HasNews);
     }
 

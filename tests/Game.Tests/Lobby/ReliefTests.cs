@@ -10,7 +10,8 @@ public sealed class ReliefTests : PopupTest
     public ReliefTests()
     {
         Data.LoadCSV();
-        (Hub.ServerTime, Hub.SetTime) = (now, DateTime.UtcNow);
+        Hub.ServerTime = now;
+        Hub.SetTime = DateTime.UtcNow;
     }
 
     // A gift an hour, from noon on; the store holds twelve.
@@ -207,7 +208,8 @@ public sealed class ReliefTests : PopupTest
     [InlineData(60, true, "Ada Me Bo")] // the server has named him: his own count is newer
     public void The_player_is_named_on_a_planet_once_he_has_done_enough(int done, bool isNamed, string expected)
     {
-        (Hub.userData._id, Hub.userData.Name) = ("me", "Me");
+        Hub.userData._id = "me";
+        Hub.userData.Name = "Me";
         var all = new P_PlanetGlobalData { RecordID = "1" };
         all.DarkRankingList.Add(
             new P_RankingData

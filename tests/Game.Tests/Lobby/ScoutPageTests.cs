@@ -52,7 +52,9 @@ public sealed class ScoutPageTests : PageTest
         choice = Join<UILobbyScoutShipSelect>("scouts/ship-select");
         choice.friendSelect = Make<UILobbyFriendSelect>("ships/friend-select");
         var account = Hub.userData;
-        (account.Level, account.InventorySlot, account.Cash) = (5, 9, 30);
+        account.Level = 5;
+        account.InventorySlot = 9;
+        account.Cash = 30;
         for (int i = 1; i <= 7; i++)
             account.ShipList[$"{i}"] = new()
             {
@@ -125,7 +127,8 @@ public sealed class ScoutPageTests : PageTest
     {
         Send("3:60");
         var busy = Hub.userData.ShipList["2"];
-        (busy.ScoutRecordID, busy.ScoutEndDate) = ("3", Hub.userData.ScoutGroupData.ScoutList["3"].EndDate);
+        busy.ScoutRecordID = "3";
+        busy.ScoutEndDate = Hub.userData.ScoutGroupData.ScoutList["3"].EndDate;
         choice.Show(Data.dataScout.dic[2]);
         choice.ClickItem_ShipID(1);
         choice.ClickScoutStart();

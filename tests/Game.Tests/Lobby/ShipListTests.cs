@@ -111,10 +111,8 @@ public sealed class ShipListTests : PopupTest
         Open(mode);
         Assert.Equal(expected, Shown);
         // Ships that can't fly, are at work or aren't owned yet have places of their own.
-        (mode.Order, mode.Ships) = (
-            SortMode.GradeHighOrder,
-            _ => Enumerable.Range(1, 5).Select(it => Data.dataShip.dic[it])
-        );
+        mode.Order = SortMode.GradeHighOrder;
+        mode.Ships = _ => Enumerable.Range(1, 5).Select(it => Data.dataShip.dic[it]);
         mode.Mark = static it => (it.IsBusy, it.IsBehind) = (it.tData.id == 4, it.tData.id == 3);
         Open(mode);
         Assert.Equal("5 2 1 3 4", Shown);
@@ -261,7 +259,8 @@ public sealed class ShipListTests : PopupTest
 
         // A ship that is looked at has room below its row, and stays in sight.
         int looked = 9;
-        (mode.ClosesGrid, mode.Viewed) = (false, () => looked);
+        mode.ClosesGrid = false;
+        mode.Viewed = () => looked;
         Grid.Show(Mode, SideType.LightSide);
         Pass(1);
         Assert.True(Grid.rectSettingInfo.IsShown);

@@ -187,7 +187,8 @@ public sealed class ShipPageTests : PageTest
     {
         Hub.userData.ShipList.Remove("12");
         var row = Data.dataShip.dic[11];
-        (row.TapeDriveItemId, row.TapeDriveItemCount) = (1, 2);
+        row.TapeDriveItemId = 1;
+        row.TapeDriveItemCount = 2;
         Hub.userData.ItemList["a"] = new()
         {
             ItemID = "a",
@@ -265,8 +266,10 @@ public sealed class ShipPageTests : PageTest
     void OfferUpgrades(string missing)
     {
         var ship = Hub.userData.ShipList["21"];
-        (ship.Level, ship.SkillList["7"]) = (5, 1);
-        (Hub.userData.Level, Hub.userData.Money) = (9, 100);
+        ship.Level = 5;
+        ship.SkillList["7"] = 1;
+        Hub.userData.Level = 9;
+        Hub.userData.Money = 100;
         Hub.userData.ItemList["a"] = new()
         {
             ItemID = "a",
@@ -277,8 +280,10 @@ public sealed class ShipPageTests : PageTest
         int grade = 1 + One("grade");
         int cost = 100 + One("credits");
         var next = Data.dataShip.dic[22];
-        (next.Condition_ShipLevel, next.Cost) = (level, cost);
-        (next.TapeDriveItemId, next.TapeDriveItemCount) = (1, 2 + One("tapes"));
+        next.Condition_ShipLevel = level;
+        next.Cost = cost;
+        next.TapeDriveItemId = 1;
+        next.TapeDriveItemCount = 2 + One("tapes");
         Data.dataWingmanSlot.dic[1] = new()
         {
             slotLevel = 1,
@@ -360,7 +365,9 @@ public sealed class ShipPageTests : PageTest
     public void A_ship_is_reset_twice_a_day_for_its_price(int done, int cash, int money, string expected)
     {
         Lobby.uiViewPopup = Make<UIViewPopup>("popup/view");
-        (Hub.userData.DailyData.ShipInitCharge, Hub.userData.Cash, Hub.userData.Money) = (done, cash, money);
+        Hub.userData.DailyData.ShipInitCharge = done;
+        Hub.userData.Cash = cash;
+        Hub.userData.Money = money;
         hangar.SetShipSelect(21);
         hangar.SetStartMode(ShipsCenterViewMode.ShipInit);
         hangar.Show();
@@ -546,7 +553,8 @@ public sealed class ShipPageTests : PageTest
                 Stack = held,
             };
         var ship = Hub.userData.ShipList["21"];
-        (ship.Level, ship.Exp) = (2, exp);
+        ship.Level = 2;
+        ship.Exp = exp;
         hangar.SetShipSelect(21);
         hangar.Show();
         Assert.Equal(!isOffered, hangar.m_UILobbyShipInfo.btnLevelUp.Get<ButtonLook>()!.IsClosed);
@@ -564,7 +572,8 @@ public sealed class ShipPageTests : PageTest
     [InlineData(999, 9, false)]
     public void A_mission_is_taken_when_there_is_room_for_what_it_pays(int money, int slots, bool isRefused)
     {
-        (Hub.userData.Money, Hub.userData.InventorySlot) = (money, slots);
+        Hub.userData.Money = money;
+        Hub.userData.InventorySlot = slots;
         // Its lock doesn't matter.
         Data.dataShipMission.dic[101].unlockMissionLevel = 9;
         ShowMission(count: 5).ButtonOnClick();
@@ -697,7 +706,8 @@ public sealed class ShipPageTests : PageTest
             Stack = 50,
         };
         var ship = Hub.userData.ShipList["12"];
-        (ship.Level, ship.Exp) = (3, exp);
+        ship.Level = 3;
+        ship.Exp = exp;
         popup.Show(ship);
         Assert.Equal(1, popup.grid.MaxCellData);
         var logs = (ExpLogs)popup.grid.GetCellData(0);

@@ -202,7 +202,8 @@ public sealed class ShipSelectTests : PageTest
         stage.MapId = 1;
         page.Show(new EventSortie(stage));
         page.Squads.Fill([1]);
-        (Hub.ServerTime, Hub.SetTime) = (Now.AddDays(2), DateTime.UtcNow);
+        Hub.ServerTime = Now.AddDays(2);
+        Hub.SetTime = DateTime.UtcNow;
         page.ClickStart();
         Assert.Equal("SM_EventStage_EventEnd", Told);
         Assert.Empty(Server.Got);

@@ -105,7 +105,8 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void Spent_crystals_bring_the_gifts_that_they_have_reached()
     {
-        (shop.Gage, shop.CrystalRewardList) = (600, ["1"]);
+        shop.Gage = 600;
+        shop.CrystalRewardList = ["1"];
         var popup = Make<UILobbyShopCrystalPurchaseRewardPopup>("shop/gifts");
         popup.Show();
         popup.ClickRewardGetAll();
@@ -416,7 +417,8 @@ public sealed class ShopPageTests : PageTest
         var row = Data.dataShop.dic[202];
         row.IsLimit = true;
         var sale = new P_PickUpEventData { ShopRecordID = "202" };
-        (sale.BeginDate, sale.EndDate) = (Now.AddDays(-1), Now.AddDays(3));
+        sale.BeginDate = Now.AddDays(-1);
+        sale.EndDate = Now.AddDays(3);
         Data.pickUpEvent.SetData([sale]);
         Hub.userData.Level = 20;
         var goods = Make<UILobbyShopItemPackage>("shop/package");

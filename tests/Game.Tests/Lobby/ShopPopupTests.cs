@@ -108,7 +108,8 @@ public class ShopPopupTests : PopupTest
     {
         Tables["ShipData"] = "id,ShipGroupId,Grade\n11,1,1";
         Data.dataShip.Reload();
-        var (popup, followed) = (Make<UIShopPackageRewardPopup>("shop/mailed"), 0);
+        var popup = Make<UIShopPackageRewardPopup>("shop/mailed");
+        int followed = 0;
         popup.SetItems([], "", "", () => followed++);
         Assert.Equal(1, followed);
         Assert.False(popup.IsOpen);
@@ -261,7 +262,8 @@ public class ShopPopupTests : PopupTest
             2,300,Money,0,5
             """;
         Data.dataCrystalReward.Reload();
-        (shop.Gage, shop.CrystalRewardList) = (used, [.. taken]);
+        shop.Gage = used;
+        shop.CrystalRewardList = [.. taken];
         var gauge = Make<UILobbyShopCashReward>("shop/gauge");
         gauge.Refresh();
         Assert.Equal(target, gauge.txtTarget.Value);

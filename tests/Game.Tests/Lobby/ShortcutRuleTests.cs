@@ -151,7 +151,8 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         Lobby.Places[RaderCode.EpicStageGroupMove] = new() { Open = _ => Quest.Show() };
         Item.Show();
         var row = new RADER_DATA { RaderType = RADER_DATA.Jumps };
-        (row.RaderCode[0], row.RaderValue[0]) = (RaderCode.EpicStageGroupMove, story);
+        row.RaderCode[0] = RaderCode.EpicStageGroupMove;
+        row.RaderValue[0] = story;
         Assert.Equal(isOpen, Data.RaderMove(row, "", WindowsName.None, islock: isOpen));
         Assert.Equal(isOpen ? "quest" : "item", Seen);
     }

@@ -12,7 +12,8 @@ public sealed class SuppliesTests : PageTest
         Lobby.uiCharge = Make<UILobbyCharge>("charge/charge");
         Lobby.uiViewPopup = Make<UIViewPopup>("popup/view");
         Lobby.uiRefreshPopup = Make<UIRefreshPopup>("popup/refresh");
-        (Hub.userData.Cash, Hub.userData.Money) = (500, 1500);
+        Hub.userData.Cash = 500;
+        Hub.userData.Money = 1500;
         foreach (int store in Data.dataSuppliseTab.dic.Keys)
             Hub.SupplliesGroupList[$"{store}"] = new()
             {
@@ -84,7 +85,8 @@ public sealed class SuppliesTests : PageTest
         Pass(1.5f);
         Assert.True(UILobbySupplies.HasPresent(store));
         Assert.Equal(0, Server.Got.Count);
-        (Hub.ServerTime, Hub.SetTime) = (Now.AddHours(2), DateTime.UtcNow);
+        Hub.ServerTime = Now.AddHours(2);
+        Hub.SetTime = DateTime.UtcNow;
         Pass(1.5f);
         Sent<C2S_SuppliesGroupList>();
         Assert.False(UILobbySupplies.HasPresent(store));

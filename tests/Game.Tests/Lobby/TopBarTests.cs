@@ -12,7 +12,8 @@ public sealed class TopBarTests : PopupTest
         Data.LoadTables();
         var account = Hub.userData;
         account.Level = 50;
-        (account.Cash, account.Money) = (Data.dataSystem.GetMaxCash(), Data.dataSystem.GetMaxMoney());
+        account.Cash = Data.dataSystem.GetMaxCash();
+        account.Money = Data.dataSystem.GetMaxMoney();
         Hub.CurrentPlayToken = account.PlayToken = (int)Data.dataSystem.GetMaxPlayToken();
         var top = Make<UILobbyTop>("lobby/top");
         top.Init();

@@ -15,7 +15,8 @@ public sealed class VisitTests : ScreenTest
         new Node("PLAY_DATA").Add<PLAY_DATA>();
         new Node("NetworkManager").Add<NetworkManager>();
         var connector = new Node("Connector").Add<NetworkConnector>();
-        (connector.Post, connector.IsReachable) = (server.Post, static _ => true);
+        connector.Post = server.Post;
+        connector.IsReachable = static _ => true;
         lobby = Make<LobbyManager>(
             """
             <LobbyManager draft="true">

@@ -14,7 +14,8 @@ public sealed class WayBackTests : SmallLobbyTest
     {
         Lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
         var then = Data.NextDay(Hub.GetCurrentTime()).AddHours(-hoursToNewDay);
-        (Hub.ServerTime, Hub.SetTime) = (then, DateTime.UtcNow);
+        Hub.ServerTime = then;
+        Hub.SetTime = DateTime.UtcNow;
         App.TellPaused(true);
         Hub.ServerTime = then.AddHours(2);
         App.TellPaused(false);

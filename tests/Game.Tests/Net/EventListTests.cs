@@ -40,7 +40,8 @@ public class EventListTests : NetTest
     public void A_spending_event_stays_until_its_rewards_end()
     {
         var running = new P_ResourceEvent { ID = 1, GetRewardEnd = now.AddDays(1) };
-        (running.BeginDate, running.EndDate) = (now.AddDays(-2), now.AddDays(-1));
+        running.BeginDate = now.AddDays(-2);
+        running.EndDate = now.AddDays(-1);
         Push(RenewalType.RenewalResEventList, running);
         Assert.Single(PLAY_DATA.ins.consumptionEvent.Running);
     }
@@ -65,7 +66,8 @@ public class EventListTests : NetTest
 
         void Pass(int seconds)
         {
-            (Hub.ServerTime, Hub.SetTime) = (now.AddSeconds(seconds), DateTime.UtcNow);
+            Hub.ServerTime = now.AddSeconds(seconds);
+            Hub.SetTime = DateTime.UtcNow;
             spent.UpdateData();
         }
 
@@ -130,7 +132,8 @@ public class EventListTests : NetTest
             Entry(2, EventShortcutType.EventType, "3"),
             Entry(3, EventShortcutType.None, rader: "10"),
         ];
-        var (account, list) = (Hub.userData, PLAY_DATA.ins.eventShortcutList);
+        var account = Hub.userData;
+        var list = PLAY_DATA.ins.eventShortcutList;
         Assert.Equal([false, false, false], Marks());
         // A level that brings a present, time in the game, and a membership with a gift each day.
         account.Level = 4;

@@ -50,7 +50,8 @@ public sealed class FlightEndTests : NetTest
         Data.LoadTables();
         Hub.userData.StageGroupStateList["111"] = new() { LastStageRecordID = "7" };
         Hub.userData.LicenseList = ["2"];
-        (Hub.dataEventStageRe, Hub.CurrentPlayToken) = (new() { EventID = "e" }, 6);
+        Hub.dataEventStageRe = new() { EventID = "e" };
+        Hub.CurrentPlayToken = 6;
         Data.dicEventStageGroupData["e"] = new() { EventID = "e", EventPoint = 100 };
     }
 

@@ -84,7 +84,8 @@ public class HotTimeEventTests : NetTest
     /// <summary>Whether a campaign bonus runs so many hours later.</summary>
     bool At(double hours)
     {
-        (Hub.ServerTime, Hub.SetTime) = (start.AddHours(hours), DateTime.UtcNow);
+        Hub.ServerTime = start.AddHours(hours);
+        Hub.SetTime = DateTime.UtcNow;
         Step(25, 1);
         events.UpdateRenewalData();
         return events.IsCheckStartEvent(HotTimeEventType.CampaignEvent);

@@ -108,7 +108,8 @@ sealed class TestBox : IMessageBox
     /// <summary>Closes the box. Without an answer, this is what the back key does.</summary>
     public void Close(Action? answer = null)
     {
-        (IsOpen, Text) = (false, "");
+        IsOpen = false;
+        Text = "";
         answer?.Invoke();
     }
 

@@ -65,7 +65,8 @@ public sealed class ReminderTests : NetTest
     [Fact]
     public void Nothing_is_sent_before_the_lobby_and_all_is_taken_back_after_it()
     {
-        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (10, now.AddMinutes(5));
+        Hub.userData.PlayToken = 10;
+        Hub.userData.NextPlayTokenTime = now.AddMinutes(5);
         push.SetNotification();
         Assert.Empty(sent);
         Leave();
@@ -87,7 +88,8 @@ public sealed class ReminderTests : NetTest
         Hub.userData.PlayToken = 10;
         Assert.Equal("15", Leave());
         // One unit of fuel has come since the server last told.
-        (Hub.userData.PlayToken, Hub.userData.NextPlayTokenTime) = (9, now.AddMinutes(-5));
+        Hub.userData.PlayToken = 9;
+        Hub.userData.NextPlayTokenTime = now.AddMinutes(-5);
         Assert.Equal("15", Leave());
     }
 

@@ -137,7 +137,8 @@ public sealed class ReplyTests : NetTest
     [Fact]
     public void Each_gift_is_credited_shown_and_taken_only_once()
     {
-        var (account, day) = (Hub.userData, new DateTime(2030, 5, 5));
+        var account = Hub.userData;
+        var day = new DateTime(2030, 5, 5);
         var shown = new Node("rewards").Add<ShownRewards>();
         (Action Ask, Func<List<P_RewardedData>, object> Reply, Func<bool> IsTaken)[] gifts =
         [

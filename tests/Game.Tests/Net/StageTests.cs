@@ -62,7 +62,9 @@ public class StageTests : NetTest
             }
         );
         // The story has brought other ships, and a skill has called one.
-        (Data.PLAY_SHIP[0], Data.PLAY_WING[0], Data.STAGE_AP_HP) = (4, 5, 1);
+        Data.PLAY_SHIP[0] = 4;
+        Data.PLAY_WING[0] = 5;
+        Data.STAGE_AP_HP = 1;
         Data.m_ShipListIndex.Clear();
         Campaign.SendRetry();
         var again = Json.Read<C2S_StageStart>(Server.Last.Body!);

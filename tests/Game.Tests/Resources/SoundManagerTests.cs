@@ -237,7 +237,8 @@ public class SoundManagerTests : SoundGameTest
     {
         var hum = Play(2)!;
         var usual = hum.m_AudioSource.RollOff;
-        (hum.m_AudioSource.RollOff, hum.m_IsCurveInit) = (RollOff.Parse("0:1 0.5:1 1:0"), true);
+        hum.m_AudioSource.RollOff = RollOff.Parse("0:1 0.5:1 1:0");
+        hum.m_IsCurveInit = true;
         hum.Hide();
         Assert.Same(usual, hum.m_AudioSource.RollOff);
     }

@@ -42,7 +42,8 @@ public sealed class WebPictureTests : GameTest
     public void A_picture_leaves_memory_with_the_last_screen_that_shows_it_and_comes_back_from_the_disk()
     {
         using var server = new FileServer(picture);
-        var (first, second) = (Make(), Make());
+        var first = Make();
+        var second = Make();
         foreach (var it in (UIImageLoader[])[first, second])
         {
             it.LoadAddress(server.Address);
@@ -79,7 +80,8 @@ public sealed class WebPictureTests : GameTest
     public void A_hidden_screen_shows_its_picture_also_if_the_last_one_that_had_it_has_closed()
     {
         using var server = new FileServer(picture);
-        var (first, second) = (Make(), Make());
+        var first = Make();
+        var second = Make();
         second.LoadAddress(server.Address);
         Settle();
         var screen = new Node("screen", canvas);
@@ -99,7 +101,12 @@ public sealed class WebPictureTests : GameTest
     {
         // A plain bitmap that claims to be 20,000 pixels wide and high.
         byte[] vast = new byte[100];
-        (vast[0], vast[1], vast[10], vast[14], vast[26], vast[28]) = ((byte)'B', (byte)'M', 54, 40, 1, 24);
+        vast[0] = (byte)'B';
+        vast[1] = (byte)'M';
+        vast[10] = 54;
+        vast[14] = 40;
+        vast[26] = 1;
+        vast[28] = 24;
         BitConverter.TryWriteBytes(vast.AsSpan(18), 20000);
         BitConverter.TryWriteBytes(vast.AsSpan(22), 20000);
         Assert.Equal((20000, 20000), Texture.SizeOf(vast));
@@ -133,11 +140,13 @@ public sealed class WebPictureTests : GameTest
     UIImageLoader Make()
     {
         var loader = new Node("picture", canvas).Add<UIImageLoader>();
-        (loader.obj, loader.rect) = (loader.Node, loader.Node.Rect);
+        loader.obj = loader.Node;
+        loader.rect = loader.Node.Rect;
         loader.rawImage = loader.Node.Add<RawImage>();
         var sign = new Node("sign", loader.Node);
         loader.loading = sign.Add<UIBundleLoading>();
-        (loader.loading.obj, loader.loading.objLoading) = (sign, new Node("ring", sign));
+        loader.loading.obj = sign;
+        loader.loading.objLoading = new Node("ring", sign);
         loader.loading.objLoading.SetActive(false);
         loader.loading.imgLoading = loader.loading.objLoading.Add<Image>();
         return loader;

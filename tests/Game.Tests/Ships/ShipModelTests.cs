@@ -24,11 +24,13 @@ public sealed class ShipModelTests : BattleRig
     public void A_backdrop_fills_the_view_and_flickers(float high, float size)
     {
         var camera = new Node("camera").Add<Camera>();
-        (camera.FieldOfView, camera.View) = (60, new(0, 0, 1, high));
+        camera.FieldOfView = 60;
+        camera.View = new(0, 0, 1, high);
         var node = new Node("backdrop");
         node.SetActive(false);
         var plane = node.Add<VantorCameraPlane>();
-        (plane.cam, plane.quad) = (camera, new Node("quad", camera.Node));
+        plane.cam = camera;
+        plane.quad = new Node("quad", camera.Node);
         plane.quadRenderer = plane.quad.Add<MeshRenderer>();
         node.SetActive(true);
         Assert.Equal(new Vector3(size, size, 1), plane.quad.LocalScale, (a, b) => Vector3.Distance(a, b) < 0.01f);

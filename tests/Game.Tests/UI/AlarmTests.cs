@@ -356,7 +356,9 @@ public sealed class AlarmTests : PopupTest
     public void Notes_can_pile_up_with_the_newest_below()
     {
         var alarm = Make<UIStatsUpAlarm>("popup/stats-up-alarm");
-        (alarm.m_IsModeTow, alarm.m_CheckTime, alarm.m_WaitTime) = (true, 0.1f, 2);
+        alarm.m_IsModeTow = true;
+        alarm.m_CheckTime = 0.1f;
+        alarm.m_WaitTime = 2;
         foreach (int value in (int[])[1, 2, 3])
             alarm.ShowUpAlarm(StatCode.Add_Power, SideType.DarkSide, value);
         Pass(1);

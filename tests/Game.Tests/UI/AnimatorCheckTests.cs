@@ -17,7 +17,8 @@ public sealed class AnimatorCheckTests : ScreenTest
         var each = once.Get<AnimatorStateCheck>()!;
         var animator = once.Get<Animator>()!;
         string told = "";
-        (once.m_Action, each.m_Action) = (() => told += "a", () => told += "b");
+        once.m_Action = () => told += "a";
+        each.m_Action = () => told += "b";
         Step(120);
         Assert.Equal("", told);
         Step(80);

@@ -245,7 +245,8 @@ public sealed class CardTests : PopupTest
     public void A_ship_for_a_planet_tells_where_it_helps(bool isChosen, string planet, string told)
     {
         var row = new UIShipListItemData(Data.dataShip.dic[1], Hub.userData.ShipList["1"]);
-        (row.IsCheck, row.strSupport) = (isChosen, planet);
+        row.IsCheck = isChosen;
+        row.strSupport = planet;
         var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");
         cell.UpdateData(row);
         (Node Part, string Says)[] parts =
@@ -267,7 +268,8 @@ public sealed class CardTests : PopupTest
                 ShipRecordID = ship,
             };
         var card = Make<UILobbyBoostCard>("kit/boost-card");
-        (card.IS_EQUIP, card.IS_UPGRADE) = (true, true);
+        card.IS_EQUIP = true;
+        card.IS_UPGRADE = true;
         card.SetDataServerID("1");
         Assert.True(card.objUpgrade.IsShown);
         Assert.False(card.objEquip.IsShown);

@@ -70,7 +70,8 @@ public sealed class CompanionTests : NetTest
         int fromErrands
     )
     {
-        var (friends, begin) = (PLAY_DATA.ins.dataFriend, Now);
+        var friends = PLAY_DATA.ins.dataFriend;
+        var begin = Now;
         var guild = PLAY_DATA.ins.pGuildData = new();
         friends.stageCoolList["Gil"] = begin.AddMinutes(FriendFromBattles);
         friends.scoutCoolList["Gil"] = begin.AddMinutes(FriendFromErrands);

@@ -68,7 +68,8 @@ public sealed class DragTests : ScreenTest
         Step();
         Assert.Equal([1, 0, 1], cards.Items.Select(static it => it.Away));
         Assert.Same(cards.Items[1], cards.Current);
-        var (before, last) = (cards.Items[1], cards.Items[2]);
+        var before = cards.Items[1];
+        var last = cards.Items[2];
         cards.SetCount(2);
         Assert.Equal(2, cards.Items.Count);
         Assert.False(last.IsShown);

@@ -23,7 +23,9 @@ public sealed class ExplanationTests : PopupTest
         Assert.NotEmpty(Data.dataShipSkill.dic);
         foreach (var skill in Data.dataShipSkill.dic.Values)
         {
-            var (unlearnt, first, second) = (At(0), At(1), At(2));
+            var unlearnt = At(0);
+            var first = At(1);
+            var second = At(2);
             Assert.Equal(unlearnt, first);
             Assert.NotEqual(first, second);
             Assert.DoesNotContain('{', first);

@@ -83,7 +83,8 @@ public sealed class GuideTests : PopupTest
     public void Words_stand_where_a_tall_popup_leaves_more_room()
     {
         var popup = new Node("popup", Canvas.Node).Rect;
-        (popup.Size, popup.Anchored) = (new(624, 904), new(0, -50));
+        popup.Size = new(624, 904);
+        popup.Anchored = new(0, -50);
         var speech = screen.m_TutoSpeech;
         Data.dataSpeech.dic[1] = new()
         {
@@ -93,7 +94,8 @@ public sealed class GuideTests : PopupTest
         };
         Assert.True(speech.ShowSepeech(1));
         speech.MoveOff(popup);
-        var (own, its) = (Canvas.AreaOf(speech.m_RectBG), Canvas.AreaOf(popup));
+        var own = Canvas.AreaOf(speech.m_RectBG);
+        var its = Canvas.AreaOf(popup);
         Assert.InRange(own.Y, its.Top, 640 - own.Height);
     }
 
@@ -101,7 +103,8 @@ public sealed class GuideTests : PopupTest
     public void A_side_grows_stronger_without_a_word_over_those_of_a_guide()
     {
         var tip = Make<UITooltip>("popup/tooltip");
-        (tip.curSide, tip.preAP) = (SideType.DarkSide, 100);
+        tip.curSide = SideType.DarkSide;
+        tip.preAP = 100;
         Guides.SetTestTutorial(GetTutorialSectionData("[Section,A<Progress>Touch]"));
         tip.ShowAP(0);
         Assert.False(tip.objAPChange.obj.IsActive);

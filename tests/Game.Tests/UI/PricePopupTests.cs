@@ -24,8 +24,10 @@ public sealed class PricePopupTests : PopupTest
     [InlineData(RewardType.EventTicket, 6, false)]
     public void A_price_is_red_when_there_is_too_little_of_its_own_money(RewardType money, long cost, bool isEnough)
     {
-        (Hub.userData.Money, Hub.userData.Cash) = (300, 0);
-        (Hub.CurrentPlayToken, Hub.CurrentEventTicket) = (40, 5);
+        Hub.userData.Money = 300;
+        Hub.userData.Cash = 0;
+        Hub.CurrentPlayToken = 40;
+        Hub.CurrentEventTicket = 5;
         var refresh = Make<UIRefreshPopup>("popup/refresh");
         refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
         Assert.Equal(isEnough, refresh.price.IsEnough);

@@ -55,7 +55,12 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
     {
         int row = (width * 3 + 3) / 4 * 4;
         byte[] file = new byte[54 + row * height];
-        (file[0], file[1], file[10], file[14], file[26], file[28]) = ((byte)'B', (byte)'M', 54, 40, 1, 24);
+        file[0] = (byte)'B';
+        file[1] = (byte)'M';
+        file[10] = 54;
+        file[14] = 40;
+        file[26] = 1;
+        file[28] = 24;
         BitConverter.GetBytes(file.Length).CopyTo(file, 2);
         BitConverter.GetBytes(width).CopyTo(file, 18);
         BitConverter.GetBytes(height).CopyTo(file, 22);
@@ -72,7 +77,8 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         var node = new Node("picture", canvas);
         node.Rect.SizeDelta = new(50, 50);
         var loader = node.Add<TLoader>();
-        (loader.obj, loader.rect) = (node, node.Rect);
+        loader.obj = node;
+        loader.rect = node.Rect;
         loader.img = node.Add<T>() as Image;
         loader.rawImage = node.Get<RawImage>();
         return loader;
@@ -232,7 +238,8 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
         screen.SetActive(false);
         screen.Rect.Size = new(720, 1080);
         var ground = screen.Add<UILobbyBGLoad>();
-        (ground.rect, ground.bgLoader) = (screen.Rect, Make<Image>());
+        ground.rect = screen.Rect;
+        ground.bgLoader = Make<Image>();
         screen.SetActive(true);
         Settle();
         Assert.Equal("img_bg_ex001", ground.bgLoader.GetImgName());
@@ -276,7 +283,9 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
             .. new[] { ("wide", true), ("wide", false), ("", true) }.Select(it =>
             {
                 var data = screen.Add<LoadingImageData>();
-                (data.m_ImgName, data.m_IsBackground, data.m_Img) = (it.Item1, it.Item2, Make<Image>());
+                data.m_ImgName = it.Item1;
+                data.m_IsBackground = it.Item2;
+                data.m_Img = Make<Image>();
                 return data;
             }),
         ];

@@ -35,7 +35,8 @@ public sealed class TooltipTests : PopupTest
     {
         var tip = Make<UITooltip>("popup/tooltip");
         void Have(int power) => Hub.userData.BoardData.Dark[(int)BoardType.AP] = (long)power << 36;
-        (tip.curSide, tip.preAP) = (SideType.DarkSide, 100);
+        tip.curSide = SideType.DarkSide;
+        tip.preAP = 100;
         Have(100);
         tip.ShowAP(0);
         Assert.False(tip.objAPChange.obj.IsActive);

@@ -148,7 +148,10 @@ public sealed class WheelTests : ScreenTest
     [InlineData(true, 1, 0)]
     public void Around_the_chosen_row_there_is_more_room(bool isSideways, int x, int y)
     {
-        (view.Horizontal, view.Vertical, grid.m_IsScale, grid.m_IsPosScale) = (isSideways, !isSideways, false, true);
+        view.Horizontal = isSideways;
+        view.Vertical = !isSideways;
+        grid.m_IsScale = false;
+        grid.m_IsPosScale = true;
         view.Rect.Size = new Vector2(300, 300);
         grid.m_PosScaleMin = 0.9f;
         grid.ChangeItem(["a", "b", "c"]);

@@ -44,7 +44,8 @@ public sealed class TrialFlightTests
     {
         // With the full power, one in eight of those who stand still is lucky.
         Assert.Equal(Ending.Lost, Fly(stage, 0.9f, bot: BotKind.Still).End);
-        var (careless, careful) = (Fly(stage, bot: BotKind.Swinging), Fly(stage, bot: BotKind.Dodging));
+        var careless = Fly(stage, bot: BotKind.Swinging);
+        var careful = Fly(stage, bot: BotKind.Dodging);
         Assert.Equal(Ending.Won, careful.End);
         Assert.InRange(careful.Hull, 0.75f, 1);
         Assert.InRange(careless.Hull, 0, careful.Hull - saved);
@@ -70,7 +71,8 @@ public sealed class TrialFlightTests
     public void Every_kind_of_flight_is_won_and_lost_and_repeats(string stage)
     {
         Assert.Equal(Ending.Won, Fly(stage, 6).End);
-        var (lost, again) = (Fly(stage, 0.05f), Fly(stage, 0.05f));
+        var lost = Fly(stage, 0.05f);
+        var again = Fly(stage, 0.05f);
         Assert.Equal(Ending.Lost, lost.End);
         Assert.Equal(lost.Seconds, again.Seconds);
         Assert.Equal(lost.Damage, again.Damage);
@@ -99,7 +101,8 @@ public sealed class TrialFlightTests
     [Fact]
     public void The_same_seed_flies_the_same_way()
     {
-        var (one, other) = (Fly("121001", seed: 7), Fly("121001", seed: 7));
+        var one = Fly("121001", seed: 7);
+        var other = Fly("121001", seed: 7);
         Assert.Equal(one.Seconds, other.Seconds);
         Assert.Equal(one.Hull, other.Hull);
         Assert.NotEqual(one.Hull, Fly("121001", seed: 8).Hull);

@@ -227,7 +227,7 @@ public sealed partial class UIHP : Component
     protected override void OnDisabled()
     {
         m_ItemHave.OrNull()?.SetActive(false);
-        objDangerAlarm.SetActive(false);
+        HideDangerAlarm();
         EndLock();
     }
 

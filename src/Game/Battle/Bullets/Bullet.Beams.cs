@@ -76,12 +76,14 @@ public partial class Bullet
                 CheckEnemyTarget();
             return fieldTartget;
         }
+        if (agent == null)
+            return fieldTartget;
         var battle = PlayManager.ins;
         if (agent is SetupObject thing)
             return thing.m_Target;
-        if (agent != null && agent == battle.player)
+        if (agent == battle.player)
             return battle.mgrUI.aim.targetEnemy;
-        if (agent != null && agent == battle.playerFriend)
+        if (agent == battle.playerFriend)
             return battle.playerFriend!.m_Target;
         return fieldTartget;
     }

@@ -130,10 +130,13 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         if (wanted is not null)
             scrollEpic.SetPosition(groups.IndexOf(wanted), 0);
         else if (cards.Items.Any(static it => it.IsNew))
-            StartRoutine(IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this));
+            StartRoutine(ShowUnLockEpicEffect());
         else
             cards.ComeIn();
     }
+
+    /// <summary>Shows the unlocking of new battles one after the other, once for each.</summary>
+    IEnumerator<Wait> ShowUnLockEpicEffect() => IUnlockedCard.ShowUnLockEffect(cards.Items, scrollEpic, this);
 
     static List<EPIC_STAGE_GROUP_DATA> GroupsOf(SideType side) =>
         [.. PLAY_DATA.ins.dataEpicGroup.dic.Values.Where(it => it.Side_Type == side)];

@@ -49,6 +49,19 @@ public sealed class EnemyMarkTests : EnemyRig
     }
 
     [Fact]
+    public void A_sign_stands_in_the_middle_again_after_a_hidden_alarm()
+    {
+        var marker = BringIntoFight().uiHP!;
+        marker.ShowQuest();
+        marker.ShowDangerAlarm();
+        marker.obj.SetActive(false);
+        marker.obj.SetActive(true);
+        Step();
+        var row = marker.m_UIHorizontalRange.m_HLayoutGroupTran!;
+        Assert.Equal(row.Node.Position.X, marker.objQuest.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void Damage_by_wingmen_is_shown_on_their_side_of_the_enemy()
     {
         var enemy = BringIntoFight();

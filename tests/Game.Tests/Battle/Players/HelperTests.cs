@@ -47,31 +47,29 @@ public sealed class HelperTests : BattleRig
     [Fact]
     public void A_summoned_ship_stays_for_its_time_and_comes_anew_when_called_again()
     {
-        Battle.mgrStage.SetPlayerSummon(6);
+        Battle.mgrStage.SetPlayerSummon(showtime: 6);
         var ship = Battle.playerSummon!;
-        Step(300);
+        Pass(seconds: 5);
         Assert.True(ship is { IsShown: true, m_IsOut: false });
         // On its way out the helper hears the next call.
-        Battle.mgrStage.SetPlayerSummon(6);
+        Battle.mgrStage.SetPlayerSummon(showtime: 6);
         Assert.True(ship.m_IsOut);
-        Step(300);
-        Assert.True(ship is { IsShown: true, m_IsOut: false });
+        Until(() => ship is { IsShown: true, m_IsOut: false }, "It doesn't come anew.", 5);
         Until(() => !ship.IsShown, "It stays for ever.", 10);
-        Step(200);
+        Pass(seconds: 3);
         Assert.False(ship.IsShown);
     }
 
     [Fact]
     public void A_summoned_ship_that_is_lost_on_its_way_out_comes_back_whole()
     {
-        Battle.mgrStage.SetPlayerSummon(6);
+        Battle.mgrStage.SetPlayerSummon(showtime: 6);
         var ship = Battle.playerSummon!;
-        Step(200);
-        Battle.mgrStage.SetPlayerSummon(6);
+        Pass(seconds: 3);
+        Battle.mgrStage.SetPlayerSummon(showtime: 6);
         ship.DotDamage(1e9f, DAMAGE_ARMOR_TYPE.None);
         Assert.False(ship.IsShown);
-        Step(200);
-        Assert.True(ship.IsShown);
+        Until(() => ship.IsShown, "It doesn't come back.", 4);
         Assert.Equal(ship.data.hpmax, ship.data.hp);
     }
 
