@@ -45,7 +45,7 @@ public class RegistryTests : GameTest
         Assert.Equal("early", data.strUI.dic[1].Value);
         Assert.Equal("late", data.strShop.dic[1].Value);
         Assert.Equal(4, data.dailyResetTime);
-        Assert.Equal(1, data.dataItem.dic.Count);
+        Assert.Single(data.dataItem.dic);
     }
 
     [Fact]

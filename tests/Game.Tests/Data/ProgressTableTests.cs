@@ -291,7 +291,7 @@ public class ProgressTableTests : TableTest
         );
         var cards = Load<COLLECTION_BOOSTCARD_DATA_LIST>();
         Assert.Equal(3, cards.m_Dic.Count);
-        Assert.Equal(1, cards.m_GroupDic[1].Count);
+        Assert.Single(cards.m_GroupDic[1]);
     }
 
     [Theory]

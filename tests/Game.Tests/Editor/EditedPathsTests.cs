@@ -40,7 +40,7 @@ public sealed class EditedPathsTests : GameTest
         Assert.False(paths.AddPoint(5));
         paths[ACT.OUTTRO] = 70;
         Assert.True(paths.AddPoint(5));
-        Assert.Equal(1, EditedPaths.Points(70).Count);
+        Assert.Single(EditedPaths.Points(70));
         Assert.Equal(0, paths.Chosen);
         Assert.Contains("\n70,", PLAY_DATA.ins.dataMovePoint.Print());
     }

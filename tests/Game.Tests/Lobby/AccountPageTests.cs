@@ -60,7 +60,7 @@ public sealed class AccountPageTests : PageTest
         Step();
         // It waits for the options to be saved.
         Assert.Equal(agrees, sheet.is_relogn);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         Assert.Equal(!agrees, popup.IsOpen);
         if (agrees)
             return;

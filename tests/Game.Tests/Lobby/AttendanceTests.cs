@@ -71,7 +71,7 @@ public sealed class AttendanceTests : PageTest
         Pass(0.2f);
         popup.OnClickConFirm();
         Pass(0.6f);
-        Assert.Equal(1, Server.Got.Count);
+        Assert.Single(Server.Got);
         Assert.Equal(1, followed);
     }
 

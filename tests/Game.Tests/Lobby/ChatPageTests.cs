@@ -34,7 +34,7 @@ public sealed class ChatPageTests : PageTest
         if (sent == "")
         {
             Assert.Equal("SM_ChattingFriendChoiceNot", Told);
-            Assert.Equal(0, Server.Got.Count);
+            Assert.Empty(Server.Got);
             return;
         }
         Assert.Equal(sent, Server.Last.Protocol);
@@ -195,7 +195,7 @@ public sealed class ChatPageTests : PageTest
         Answer(new S2C_ChatChannelChange { ChatChannelNO = 5 });
         chat.OptionPopupOK(letters: 30, channel: 6);
         Assert.Equal("SM_ChattingChannelCoolTime", Told);
-        Assert.Equal(1, Server.Got.Count);
+        Assert.Single(Server.Got);
         now = now.AddMinutes(1);
         chat.OptionPopupOK(letters: 30, channel: 6);
         Assert.Equal(6, Sent<C2S_ChatChannelChange>().ChatChannelNO);

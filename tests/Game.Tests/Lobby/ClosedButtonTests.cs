@@ -42,7 +42,7 @@ public sealed class ClosedButtonTests : PopupTest
         Hub.userData.Level = 7;
         Make<UILobbyShopLevelPackPopup>("shop/level-pack").ClickReward(new() { GroupId = 1, Level = 8 });
         Assert.Equal("", Told);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.True(row.btnAdd.Get<ButtonLook>()!.IsClosed);
         row.ClickAdd();
         Assert.Equal("SM_FirendRequestAlready", lobby.popup.txt.Value);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
     }
 
     [Theory]

@@ -181,7 +181,7 @@ public sealed class EventBannerTests : ScreenTest
         Assert.Equal(["https://example.org/tide"], OpenedPages);
         news.EndDate = now;
         banner.OnClickBanner(picture);
-        Assert.Equal(1, OpenedPages.Count);
+        Assert.Single(OpenedPages);
         Assert.Equal("", Seen);
     }
 }

@@ -97,7 +97,7 @@ public sealed class EventPageTests : PageTest
         var request = Sent<C2S_MissionEventGageReward>();
         Assert.Equal("spring", request.EventID);
         Assert.Equal(1, request.GageIndex);
-        Assert.Equal(1, Server.Got.Count);
+        Assert.Single(Server.Got);
     }
 
     [Theory]

@@ -49,7 +49,7 @@ public sealed class FriendPageTests : PageTest
         buttons.ClickHanger();
         Step();
         Assert.Equal("", Told);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         buttons.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
         buttons.ClickHanger();
         var sent = Sent<C2S_VisitUser>();

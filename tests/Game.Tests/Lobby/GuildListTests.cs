@@ -163,7 +163,7 @@ public sealed class GuildListTests : GuildPageTest
         Make<UILobbyGuildList>("guild/towns").ClickCreate();
         Step();
         Assert.True(Lobby.uiGuildSmallPopup.IsOpen);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         now = now.AddHours(4);
         door.ClickJoin();
         Assert.Equal("Lamplighters", Sent<C2S_GuildJoin>().Name);

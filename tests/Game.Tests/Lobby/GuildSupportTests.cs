@@ -18,7 +18,7 @@ public sealed class GuildSupportTests : GuildPageTest
         popup.Show(most, () => heard++);
         popup.OnClickDonation();
         Assert.Equal("SM_GuildDona_Tool_CreditCho", Told);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         popup.amount.Count = steps;
         Assert.Equal($"{given}", popup.txtCreditCount.Value);
         popup.OnClickDonation();
@@ -56,7 +56,7 @@ public sealed class GuildSupportTests : GuildPageTest
         popup.OnClickDonation();
         Step();
         Assert.Equal("SM_GuildDona_Tool_Max", Told);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         Assert.True(popup.IsOpen);
         popup.amount.Count = 50;
         popup.OnClickDonation();

@@ -290,7 +290,7 @@ public sealed class LeaguePopupTests : PageTest
         page.ClickSide(SideType.DarkSide);
         Step();
         Assert.Equal(PLAY_DATA.SM_SideShipNotHave, Told);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         now = now.AddDays(3);
         page.ClickSide(SideType.LightSide);
         Step();
@@ -333,7 +333,7 @@ public sealed class LeaguePopupTests : PageTest
             cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
         foreach (int group in (int[])[7, 8])
             Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
-        Assert.Equal(0, heard.Count);
+        Assert.Empty(heard);
         Assert.Equal(7, Leagues.DarkSeason.GroupNO);
         Assert.Equal(8, Leagues.LightSeason.GroupNO);
         for (int i = 0; i < 2; i++)
@@ -410,7 +410,7 @@ public sealed class LeaguePopupTests : PageTest
         popup.OnClickContinue();
         Step();
         Assert.False(popup.IsOpen);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         Assert.Equal("", Told);
         var flight = Data.Flight;
         Assert.Equal(run.Stage, flight.RunStage);

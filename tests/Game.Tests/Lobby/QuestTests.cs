@@ -146,7 +146,7 @@ public sealed class QuestTests : PageTest
         rows.Find(it => it.m_Data == steps[2])!.OnClick();
         Step();
         Assert.Equal("SM_APRewardBeforeGet", Lobby.popup.txt.Value);
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         rows.Find(it => it.m_Data == steps[1])!.OnClick();
         Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
     }

@@ -185,7 +185,7 @@ public sealed class ShipListTests : PopupTest
         var pressed = new List<int>();
         Open(new() { HasSides = true, Click = it => Note(it) != 2 });
         Assert.Equal(2, List.m_Select);
-        Assert.Equal(0, told.Count);
+        Assert.Empty(told);
         Press(List.grid, 2);
         Press(List.grid, 1);
         Press(List.grid, 1);

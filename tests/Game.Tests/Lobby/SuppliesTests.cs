@@ -84,12 +84,12 @@ public sealed class SuppliesTests : PageTest
         var store = Data.dataSuppliseTab.dic[1];
         Pass(1.5f);
         Assert.True(UILobbySupplies.HasPresent(store));
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         Hub.ServerTime = Now.AddHours(2);
         Hub.SetTime = DateTime.UtcNow;
         Pass(1.5f);
         Sent<C2S_SuppliesGroupList>();
         Assert.False(UILobbySupplies.HasPresent(store));
-        Assert.Equal(1, Server.Got.Count);
+        Assert.Single(Server.Got);
     }
 }

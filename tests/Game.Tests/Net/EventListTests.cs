@@ -56,7 +56,7 @@ public class EventListTests : NetTest
         Assert.Equal(2, spent.Running.Count);
         Assert.Equal(1, spent.GetInfo(1)!.RewardCntPersonal);
         Pass(61);
-        Assert.Equal(1, spent.Running.Count);
+        Assert.Single(spent.Running);
         Assert.Equal(150, spent.GetInfo(1)!.CurCntPersonal);
         // An event that is told anew is still the same one; with another beginning it is a new one.
         Push(RenewalType.RenewalResEventList, Spending(1, -60, 900));

@@ -56,9 +56,9 @@ public class JsonTests
             """{"Name":null,"ShipList":null,"BoardData":null,"ScoutGroupData":{"ScoutList":null}}"""
         );
         Assert.Equal("", user.Name);
-        Assert.Equal(0, user.ShipList.Count);
+        Assert.Empty(user.ShipList);
         Assert.Equal(10, user.BoardData.Light.Length);
-        Assert.Equal(0, user.ScoutGroupData.ScoutList.Count);
+        Assert.Empty(user.ScoutGroupData.ScoutList);
         Assert.Equal([7, .. new long[9]], Json.Read<P_BoardData>("""{"Light":[7]}""").Light);
         Assert.Null(Json.Read<S2C_FriendList>("""{"FriendList":null}""").FriendList);
     }

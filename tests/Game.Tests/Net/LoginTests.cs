@@ -166,7 +166,7 @@ public class LoginTests : NetTest
         Assert.Equal(90, PLAY_DATA.ins.GetAccumulatedTime());
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = null!, NewAskedList = [] });
         Assert.Equal(2, PLAY_DATA.ins.dataFriend.Of(FRIEND_DATA_LIST.UIFriendTabMode.FRIENDS).Count);
-        Assert.Equal(0, PLAY_DATA.ins.dataFriend.newAskedList.Count);
+        Assert.Empty(PLAY_DATA.ins.dataFriend.newAskedList);
         Hub.ReceiveGuild(new());
         Assert.Equal("", Hub.userGuildName);
     }

@@ -236,7 +236,7 @@ public sealed class ReplyTests : NetTest
             }
         );
         Assert.Equal(told, Box.Text);
-        Assert.Equal(1, Hub.MailList.Count);
+        Assert.Single(Hub.MailList);
     }
 
     sealed class ShownRewards : Component, IRewardPopup

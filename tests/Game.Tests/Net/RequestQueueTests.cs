@@ -297,7 +297,7 @@ public class RequestQueueTests : NetTest
         Server.Answer(text);
         Step();
         Assert.Equal("SE_Timeout", Box.Text);
-        Assert.Equal(1, Server.Got.Count);
+        Assert.Single(Server.Got);
         Box.PressOk();
         Assert.Equal([1, 1], Server.Got.Select(it => it.Seq));
     }

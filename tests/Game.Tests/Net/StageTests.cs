@@ -88,7 +88,7 @@ public class StageTests : NetTest
         Assert.Equal(7, Data.STAGE_ID);
         Assert.Null(Data.m_PlayFriendData);
         Assert.Equal(-1, Data.PLAY_SHIP[0]);
-        Assert.Equal(0, Data.m_ShipListIndex.Count);
+        Assert.Empty(Data.m_ShipListIndex);
     }
 
     [Fact]

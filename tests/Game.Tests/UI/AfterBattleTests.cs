@@ -161,7 +161,7 @@ public sealed class AfterBattleTests : PopupTest
         }
         Assert.False(popup.IsOpen);
         Assert.True(box.IsOpen);
-        Assert.Equal(0, heard.Count);
+        Assert.Empty(heard);
         box.ClickOK();
         Assert.Equal(["on"], heard);
     }

@@ -80,7 +80,7 @@ public sealed class MessageBoxTests : PopupTest
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         Assert.True(BackKey.Press());
         Assert.False(box.IsOpen);
-        Assert.Equal(0, heard.Count);
+        Assert.Empty(heard);
         box.ShowSelect("Sell it?", null);
         Assert.False(box.btn!.IsShown);
         box.ClickCancel();
@@ -88,7 +88,7 @@ public sealed class MessageBoxTests : PopupTest
         Pass(0.3f);
         ScreenTest.Tap(box.btn.Node);
         Assert.False(box.IsOpen);
-        Assert.Equal(0, heard.Count);
+        Assert.Empty(heard);
         box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
         box.ClickCancel();
         Assert.Equal(["lost"], heard);

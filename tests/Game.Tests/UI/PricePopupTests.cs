@@ -45,7 +45,7 @@ public sealed class PricePopupTests : PopupTest
         Pass(0.1f);
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.True(sale.IsOpen);
-        Assert.Equal(0, heard.Count);
+        Assert.Empty(heard);
         Pass(0.1f);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);

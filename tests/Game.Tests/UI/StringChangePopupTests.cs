@@ -26,7 +26,7 @@ public sealed class StringChangePopupTests : PopupTest
 
         write.m_Input.Value = "W";
         write.OnClickSendConFirm();
-        Assert.Equal(0, Server.Got.Count);
+        Assert.Empty(Server.Got);
         Assert.Equal("This name is too short.", write.m_ChangeInputTitle.Value);
         write.m_Input.Value = "Wren";
         write.OnClickSendConFirm();
