@@ -4,29 +4,30 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Random numbers that repeat for the same seed and leave no garbage. All that decides a battle uses the battle's own dice, so
-/// that a run can be repeated. Things that only look or sound different have dice of their own, or <see cref="Loose"/>.
+/// that a run can be repeated. Things that only look or sound different have dice of their own, or <see cref="Cosmetic"/>.
 /// </summary>
 public struct Dice(int seed)
 {
-    /// <summary>The seed of <see cref="Fresh"/>, so that a test or a driven run repeats; null for players.</summary>
+    /// <summary>The seed of <see cref="Unseeded"/>, so that a test or a driven run repeats; null for players.</summary>
     public static int? Seed
     {
         get;
         set
         {
             field = value;
-            Loose = From(0);
+            Cosmetic = RandomFor(0);
         }
     }
 
     /// <summary>Random numbers for things that only look or sound different and decide nothing.</summary>
-    public static Random Loose { get; private set; } = Random.Shared;
+    public static Random Cosmetic { get; private set; } = Random.Shared;
 
     /// <summary>Random numbers for one occasion. With a <see cref="Seed"/> they repeat for the same occasion.</summary>
-    public static Random From(int occasion) => Seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
+    public static Random RandomFor(int occasion) =>
+        Seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
 
     /// <summary>Dice that fall differently each time, unless there is a <see cref="Seed"/>.</summary>
-    public static Dice Fresh() => new(Seed ?? Random.Shared.Next());
+    public static Dice Unseeded() => new(Seed ?? Random.Shared.Next());
 
     // From 0 the state would never change.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);

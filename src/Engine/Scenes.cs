@@ -255,7 +255,7 @@ public static class Scenes
         // A scene on top opens while the others are seen, and they can't stand still for this.
         if (!load.IsOnTop)
             // Now, while nothing moves yet, rather than in the first seconds of play.
-            Memory.GiveBack();
+            Memory.ReturnToSystem();
     }
 
     /// <summary>Removes the half of a scene that can't be built.</summary>

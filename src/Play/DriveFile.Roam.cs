@@ -38,7 +38,7 @@ sealed partial class DriveFile
             int errors = Log.ErrorCount;
             // Pages that have no sides pass over them.
             foreach (var side in (SideType[])[SideType.LightSide, SideType.DarkSide])
-            foreach (bool step in Stray(new(pages[round % pages.Length], side)).Concat(ComeToRest()))
+            foreach (bool step in WanderAbout(new(pages[round % pages.Length], side)).Concat(ComeToRest()))
                 yield return step;
             if (Log.ErrorCount > errors)
                 throw new InvalidOperationException("An error was logged.");
@@ -66,7 +66,7 @@ sealed partial class DriveFile
     /// First the line is good, so that the player gets far. Then no reply comes any more, and he takes back what he does, and does
     /// it again.
     /// </summary>
-    IEnumerable<bool> Stray(BeforWindow page)
+    IEnumerable<bool> WanderAbout(BeforWindow page)
     {
         ForgetPages();
         PLAY_DATA.ins.m_PlanetSupportSystemData = null;

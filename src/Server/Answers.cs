@@ -29,7 +29,7 @@ static class Answers
         ?? throw new Refusal(Result.SE_PacketError);
 
     /// <summary>Answers the requests that every client sends when it starts. Refusals are ignored.</summary>
-    public static void Greet(RequestContext context)
+    public static void AnswerFirstRequests(RequestContext context)
     {
         foreach (string protocol in greetings)
             try

@@ -28,10 +28,10 @@ sealed partial class RequestContext
                 return [.. Repeat(count, () => [GiveBoostCard(record)])];
             case RewardType.Thumbnail:
                 Data.ThumbnailList.Add($"{record}");
-                return [Told(type, record, 1, static () => "")];
+                return [RewardEntry(type, record, 1, static () => "")];
             case RewardType.ShipSkill:
                 // The ship learns it by itself, as its mission is rewarded now.
-                return [Told(type, record, 1, static () => "")];
+                return [RewardEntry(type, record, 1, static () => "")];
             case RewardType.SpecialScout:
                 return GiveScout(record);
             default:
@@ -137,7 +137,7 @@ sealed partial class RequestContext
         Refusal.Unless(price >= 0 && left >= 0, Currency.Of(type)?.Shortage ?? Result.SE_MismatchCost);
         Data.SetHeld(type, left);
         NotePrice(type, (int)price);
-        return Told(type, 0, price, () => Total(type));
+        return RewardEntry(type, 0, price, () => Total(type));
     }
 
     /// <summary>Takes items of a kind from the smallest stacks on, or refuses when there are too few.</summary>
@@ -155,7 +155,7 @@ sealed partial class RequestContext
                 Data.ItemList.Remove(stack.ItemID);
             changed.Add(stack);
         }
-        return Told(RewardType.Item, record, count, () => Json.Write(changed));
+        return RewardEntry(RewardType.Item, record, count, () => Json.Write(changed));
     }
 
     /// <summary>Adds the fuel that has come back with time, up to the limit of the player's level.</summary>
@@ -214,7 +214,7 @@ sealed partial class RequestContext
     }
 
     /// <param name="state">Tells the player's present total. It is asked again at the end of the answer.</param>
-    P_RewardedData Told(RewardType type, int record, long count, Func<string> state)
+    P_RewardedData RewardEntry(RewardType type, int record, long count, Func<string> state)
     {
         var it = new P_RewardedData
         {
@@ -223,20 +223,20 @@ sealed partial class RequestContext
             Stack = (int)Math.Min(count, int.MaxValue),
             Object = state(),
         };
-        told.Add((it, state));
+        rewardEntries.Add((it, state));
         return it;
     }
 
     /// <summary>
     /// Updates all totals in the reply to those at the end of the answer, as clients read its lists in an order of their own.
     /// </summary>
-    public void TellTotals()
+    public void UpdateTotals()
     {
-        foreach (var (it, state) in told)
+        foreach (var (it, state) in rewardEntries)
             it.Object = state();
     }
 
-    readonly List<(P_RewardedData, Func<string>)> told = [];
+    readonly List<(P_RewardedData, Func<string>)> rewardEntries = [];
 
     /// <summary>Gives a currency: all of it, even beyond the limit, but nothing once the limit is reached.</summary>
     public P_RewardedData GiveCurrency(RewardType type, long count)
@@ -244,7 +244,7 @@ sealed partial class RequestContext
         Refusal.Unless(Data.Held(type) is not null, Result.SE_TableMismatch);
         if (Held(type) < Limit(type))
             Data.SetHeld(type, Math.Min(Held(type) + count, int.MaxValue));
-        return Told(type, 0, count, () => Total(type));
+        return RewardEntry(type, 0, count, () => Total(type));
     }
 
     /// <summary>
@@ -295,7 +295,7 @@ sealed partial class RequestContext
             CampaignAnswers.OpenChapters(this);
         List<P_RewardedData> rewards =
         [
-            Told(
+            RewardEntry(
                 RewardType.Exp,
                 0,
                 count,
@@ -322,7 +322,7 @@ sealed partial class RequestContext
         var ship = Shipyard.Make(row);
         Data.ShipList.Add(ship.RecordID, ship);
         Data.DecalList.Add(ship.Decal);
-        return Told(RewardType.Ship, record, 1, () => Json.Write(ship));
+        return RewardEntry(RewardType.Ship, record, 1, () => Json.Write(ship));
     }
 
     /// <summary>Fills the stacks that have room, then begins new ones.</summary>
@@ -343,7 +343,7 @@ sealed partial class RequestContext
             Data.ItemList.Add(stack.ItemID, stack);
             Add(stack);
         }
-        return Told(RewardType.Item, record, count, () => Json.Write(changed));
+        return RewardEntry(RewardType.Item, record, count, () => Json.Write(changed));
 
         void Add(P_ItemData stack)
         {
@@ -374,7 +374,7 @@ sealed partial class RequestContext
             return [];
         var scout = open[Dice.Next(open.Length)];
         offers[$"{scout.Id}"] = Now.AddMinutes(scout.RemoveTime);
-        return [Told(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
+        return [RewardEntry(RewardType.SpecialScout, scout.Id, 1, () => Json.Write(Data.ScoutGroupData))];
     }
 
     /// <summary>Gives a paint. Paints are owned or not, and take no room in the inventory.</summary>
@@ -390,7 +390,7 @@ sealed partial class RequestContext
                 Stack = 1,
             },
         ];
-        return Told(RewardType.Item, record, 1, () => Json.Write(owned));
+        return RewardEntry(RewardType.Item, record, 1, () => Json.Write(owned));
     }
 
     IEnumerable<P_ItemData> StacksOf(int record) => Data.ItemList.Values.Where(it => it.RecordID == $"{record}");
@@ -401,6 +401,6 @@ sealed partial class RequestContext
         var card = new P_BoostCardData { ItemID = Account.NewID(), RecordID = $"{record}" };
         Data.BoostCardList.Add(card.ItemID, card);
         Data.BoostCardHistory.Add(card.RecordID);
-        return Told(RewardType.BoostCard, record, 1, () => Json.Write(card));
+        return RewardEntry(RewardType.BoostCard, record, 1, () => Json.Write(card));
     }
 }

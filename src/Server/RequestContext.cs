@@ -15,7 +15,7 @@ sealed partial class RequestContext(AccountStore accounts, Account account, Date
     public DateTime Now { get; } = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond));
 
     /// <summary>The random numbers for this request.</summary>
-    public Random Dice { get; } = Engine.Dice.From((int)(now.Ticks / TimeSpan.TicksPerSecond));
+    public Random Dice { get; } = Engine.Dice.RandomFor((int)(now.Ticks / TimeSpan.TicksPerSecond));
 
     /// <summary>The parts of the account that come with the reply, in their present state.</summary>
     public OrderedDictionary<string, string?> Parts =>

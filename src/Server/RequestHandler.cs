@@ -140,7 +140,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         try
         {
             if (isLogin)
-                Bots.Arrive(accounts, Clock());
+                Bots.CreateMissing(accounts, Clock());
             Bots.Live(accounts, Clock(), isLogin ? int.MaxValue : 1);
         }
         catch (Exception error)
@@ -210,7 +210,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
                 context.CatchUp();
                 object reply = Answers.Answer(request.Protocol, request.Body, context);
                 Answers.After(context);
-                context.TellTotals();
+                context.UpdateTotals();
                 accounts.Keep(context.Account);
                 var packet = Accept(reply, context.Parts);
                 packet.Exception = context.FollowUp;

@@ -34,7 +34,7 @@ static class Shipyard
     /// <summary>
     /// Teaches a ship the skills that it doesn't come with, once it meets their conditions. This is done after every answer.
     /// </summary>
-    public static void Learn(P_ShipData ship, SHIP_DATA row)
+    public static void UnlockSkills(P_ShipData ship, SHIP_DATA row)
     {
         foreach (var skill in Tables.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.GroupID) ?? [])
             if (
@@ -45,7 +45,7 @@ static class Shipyard
     }
 
     /// <summary>The credits, then the items that went into a ship. Its experience is converted to flight logs.</summary>
-    public static List<P_RewardData> Worth(P_ShipData ship)
+    public static List<P_RewardData> RefundOf(P_ShipData ship)
     {
         long credits = 0;
         var items = new OrderedDictionary<int, int>();
@@ -89,8 +89,8 @@ static class Shipyard
     /// <summary>
     /// Computes the power of a ship and stores it there. This is done after every answer, for all ships of the player.
     /// </summary>
-    public static void Reckon(P_ShipData ship, ShipOwner owner) =>
-        new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner).Note(ship);
+    public static void UpdatePower(P_ShipData ship, ShipOwner owner) =>
+        new ShipAPValue(Tables.dataShip.dic[Utility.ToId(ship.RecordID)], ship, null, owner).WriteTo(ship);
 
     /// <summary>
     /// Adds experience. The level only rises to the last one of the ship's grade. False if that one is full already.

@@ -28,7 +28,7 @@ public class DiceTests : EngineTest
     [Fact]
     public void Each_battle_has_its_own_chance_unless_it_is_to_be_repeated()
     {
-        static float Throw() => Dice.Fresh().Next();
+        static float Throw() => Dice.Unseeded().Next();
         Assert.Equal(8, Enumerable.Range(0, 8).Select(static _ => Throw()).Distinct().Count());
         Dice.Seed = 7;
         Assert.Equal(Throw(), Throw());

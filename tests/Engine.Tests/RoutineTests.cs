@@ -111,7 +111,7 @@ public sealed class RoutineTests : WaitingTest
 
         static IEnumerable<Wait> Tell(RoutinePool<int> its, List<int> told)
         {
-            int given = its.Given;
+            int given = its.Argument;
             bool isTold = false;
             try
             {

@@ -189,8 +189,8 @@ public class BattleReportTests : ServerTest
     public void A_task_or_a_repeat_takes_its_time_too(int stage, int tooSoon, int enough)
     {
         var limits = BattleLimits.Of(Tables.dataStage.dic[stage]);
-        limits.Hold(new C2S_StageEnd { playTime = enough }, isWon: true);
-        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = tooSoon }, isWon: true));
+        limits.Apply(new C2S_StageEnd { playTime = enough }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Apply(new C2S_StageEnd { playTime = tooSoon }, isWon: true));
     }
 
     [Theory]
@@ -211,7 +211,7 @@ public class BattleReportTests : ServerTest
             Score = earlier + (int)MathF.Ceiling(scored * stage.StandardScore),
             ComboStep = told,
         };
-        BattleLimits.Of(stage).Hold(report, isWon: false, earlier: earlier);
+        BattleLimits.Of(stage).Apply(report, isWon: false, earlier: earlier);
         Assert.Equal(counted, report.ComboStep);
     }
 
@@ -226,7 +226,7 @@ public class BattleReportTests : ServerTest
         foreach (var row in wave.enemys.Where(static it => it.act_type == ACT_TYPE.EnemyCall))
             flown.DestroyList[$"{row.enemy_index}"] = flown.DestroyList.GetValueOrDefault($"{row.enemy_index}") + 1;
         string told = Json.Write(flown.DestroyList);
-        limits.Hold(flown, isWon: true);
+        limits.Apply(flown, isWon: true);
         Assert.Equal(told, Json.Write(flown.DestroyList));
     }
 
@@ -235,8 +235,8 @@ public class BattleReportTests : ServerTest
     public void A_boss_that_is_destroyed_early_wins_the_battle()
     {
         var limits = BattleLimits.Of(Tables.dataEpicStage.dic[1]);
-        limits.Hold(new C2S_StageEnd { playTime = 68 }, isWon: true);
-        Assert.Throws<Refusal>(() => limits.Hold(new C2S_StageEnd { playTime = 30 }, isWon: true));
+        limits.Apply(new C2S_StageEnd { playTime = 68 }, isWon: true);
+        Assert.Throws<Refusal>(() => limits.Apply(new C2S_StageEnd { playTime = 30 }, isWon: true));
     }
 
     /// <summary>Begins the first stage, and gives its battle, which has just ended.</summary>

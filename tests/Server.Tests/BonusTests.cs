@@ -106,7 +106,7 @@ public sealed class BonusTests : SortieTest
         {
             context.Data.Level = 20;
             foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-                CampaignAnswers.Clear(context, chapter);
+                CampaignAnswers.ClearChapter(context, chapter);
         });
         var turn = NextTimeOf(bonus);
         return GainAt(turn.BeginDate) / GainAt(turn.EndDate);

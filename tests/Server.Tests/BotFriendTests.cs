@@ -12,7 +12,7 @@ public sealed class BotFriendTests : BotTest
     public void Bots_ask_for_friendship_while_the_player_has_few_friends(int friends, int asked)
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
         me.Data.Name = "Ada";
         me.Friends.AddRange(Enumerable.Range(0, friends).Select(static it => $"{it}"));

@@ -24,7 +24,7 @@ public abstract class BotTest : ServerTest
     internal (AccountStore Accounts, Account Me, Account Friend) Befriend()
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         var me = accounts.LogIn(new C2S_Auth { UserID = "me" }, Now);
         var friend = accounts.All().First(static it => it.PilotID > 0);
         friend.Friends.Add(me.Data._id);

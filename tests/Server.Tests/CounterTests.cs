@@ -132,7 +132,7 @@ public sealed class CounterTests : SortieTest
         // The licence takes ships of its own era.
         context.Give(RewardType.Ship, 91, 1);
         foreach (var chapter in tables.dataStageGroup.m_GroupDic.Values)
-            CampaignAnswers.Clear(context, chapter);
+            CampaignAnswers.ClearChapter(context, chapter);
         AskForRelief(context);
         var record = tables.dataBattleRecrodStage.dic.Values.First();
         int tab = tables.dataBattleRecrodGroup.m_GroupDic[record.StageGroupID].TabId;

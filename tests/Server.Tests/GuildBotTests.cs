@@ -77,7 +77,7 @@ public sealed class GuildBotTests : GuildTest
     public void Bots_go_on_asking_for_items_while_no_player_is_there()
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         var guild = accounts.All().Select(static it => it.Guild).OfType<Guild>().MinBy(static it => it.Members.Count)!;
         for (int day = 0; day < 100; day++)
             foreach (string member in guild.Members.Keys.ToArray())
@@ -92,7 +92,7 @@ public sealed class GuildBotTests : GuildTest
     public void Bots_lend_their_guild_ships_of_its_side()
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         foreach (var guild in accounts.All().Select(static it => it.Guild).OfType<Guild>())
         foreach (string member in guild.Members.Keys)
         {
@@ -105,13 +105,13 @@ public sealed class GuildBotTests : GuildTest
     public void Guilds_of_bots_buy_the_skills_and_shops_that_their_level_allows()
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         var master = accounts.All().First(static it => it.Guild is not null);
         var guild = master.Guild!;
         guild.Data.Money = 1_000_000;
         foreach (var (experience, level) in new[] { (0, 1), (1000, 2) })
         {
-            guild.Grow(experience - guild.Data.Exp);
+            guild.AddExperience(experience - guild.Data.Exp);
             for (int visits = 0; visits < 5; visits++)
                 GuildLifeAnswers.Live(new RequestContext(accounts, master, Now), new Random(visits));
             Assert.Equal((level, level, level), (guild.Data.Lev, guild.Data.SkillList.Count, guild.Data.ShopLev));

@@ -236,8 +236,8 @@ public sealed class GuildTests : GuildTest
         Prepare(context =>
         {
             var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.Admit(context, guild, context.FindAccount(bea)!, rank);
-            GuildAnswers.Admit(
+            GuildAnswers.AddMember(context, guild, context.FindAccount(bea)!, rank);
+            GuildAnswers.AddMember(
                 context,
                 guild,
                 context.FindAccount(cy)!,

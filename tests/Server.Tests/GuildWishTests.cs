@@ -53,7 +53,7 @@ public sealed class GuildWishTests : GuildTest
         Prepare(context =>
         {
             var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
-            GuildAnswers.Admit(context, guild, context.FindAccount(bea)!, GuildMemberType.Pawn);
+            GuildAnswers.AddMember(context, guild, context.FindAccount(bea)!, GuildMemberType.Pawn);
             guild.Wishes[bea] = new()
             {
                 Item = Ids.TernTape,
@@ -81,7 +81,7 @@ public sealed class GuildWishTests : GuildTest
             var guild = GuildAnswers.Found(context, "Sea Gulls", SideType.LightSide, GuildJoinType.Immediate);
             foreach (string id in new[] { bea, cy })
             {
-                GuildAnswers.Admit(context, guild, context.FindAccount(id)!, GuildMemberType.Pawn);
+                GuildAnswers.AddMember(context, guild, context.FindAccount(id)!, GuildMemberType.Pawn);
                 context.Keep(context.FindAccount(id)!);
             }
             foreach (var (id, hours) in new[] { (bea, 2), (cy, 1), (context.Data._id, 3) })

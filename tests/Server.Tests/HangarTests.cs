@@ -159,9 +159,9 @@ public sealed class HangarTests : ServerTest
         });
         LogIn();
         Assert.Equal([6, 6], Learnt(Taught, Raised));
-        List<GradeNews> news = [];
+        List<GradeUnlock> news = [];
         Hub.SendUserShipMissionReward(Taught, "1201");
-        Hub.SendUserShipUpgrade(16, 20, it => news = GradeNews.Of(Tables.dataShip.dic[162], it));
+        Hub.SendUserShipUpgrade(16, 20, it => news = GradeUnlock.Of(Tables.dataShip.dic[162], it));
         Settle();
         Assert.Equal([7, 7], Learnt(Taught, "162"));
         Assert.Contains(new(PLAY_DATA.SM_ShipGradeUpNewSkill), news);

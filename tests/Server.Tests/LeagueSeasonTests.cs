@@ -163,7 +163,7 @@ public sealed class LeagueSeasonTests : ServerTest
     public void Bots_still_fly_in_every_league_after_a_year_and_old_results_are_dropped()
     {
         var accounts = OpenAccounts();
-        Bots.Arrive(accounts, Now);
+        Bots.CreateMissing(accounts, Now);
         var (pilots, dice) = (accounts.All(), new Random(1));
         foreach (var pilot in pilots)
             for (int visits = 0; visits < 500; visits++)

@@ -17,7 +17,7 @@ public sealed class OperationTests : ServerTest
         {
             context.Data.Level = level;
             if (isCleared)
-                CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
+                CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         string[] guests =
@@ -59,7 +59,7 @@ public sealed class OperationTests : ServerTest
         {
             context.Data.Level = level;
             if (isCleared)
-                CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
+                CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         for (int i = 0; i < 3 && refusal.Length == 0; i++)
@@ -81,7 +81,7 @@ public sealed class OperationTests : ServerTest
         Prepare(context =>
         {
             context.Data.Level = 20;
-            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         long before = Hub.userData.Cash;
@@ -127,7 +127,7 @@ public sealed class OperationTests : ServerTest
         {
             context.Data.Level = 20;
             context.Give(RewardType.Ship, 91, 1);
-            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         var found = new List<P_RewardedData>();
@@ -169,7 +169,7 @@ public sealed class OperationTests : ServerTest
         Prepare(context =>
         {
             context.Data.Level = 20;
-            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]);
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]);
         });
         LogIn();
         var (record, daily) = (

@@ -10,7 +10,7 @@ public class RealFlightTests : ServerTest
     readonly C2S_StageEnd flown = TrialFlight.Fly($"{Ids.FirstStage}").Report;
 
     // In the league more enemies fall than the script brings, as shuttles come, too.
-    readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, bot: BotKind.Still).Report;
+    readonly C2S_StageEnd league = TrialFlight.Fly("CHALLENGE:7201", share: 8, bot: PlayStyle.Still).Report;
 
     [Fact]
     public void Real_flights_are_paid_whole_and_an_invented_one_by_its_script()
@@ -29,7 +29,7 @@ public class RealFlightTests : ServerTest
             ["99_2"] = 9000,
         };
         invented.Score = int.MaxValue;
-        BattleLimits.Of(stage).Hold(invented, isWon: true);
+        BattleLimits.Of(stage).Apply(invented, isWon: true);
         Assert.InRange(invented.DestroyList.Values.Sum(), flown.DestroyList.Values.Sum(), 200);
         Assert.Equal(0, invented.DestroyList["77"]);
         // The small ships of this stage don't drop what bosses do.
@@ -41,7 +41,7 @@ public class RealFlightTests : ServerTest
     {
         string told = Json.Write(report);
         Assert.True(report.Clear);
-        BattleLimits.Of(stage).Hold(report, isWon: true);
+        BattleLimits.Of(stage).Apply(report, isWon: true);
         Assert.Equal(told, Json.Write(report));
     }
 }

@@ -111,7 +111,7 @@ public sealed class ShipForecastTests : ServerTest
     /// <summary>Waits for the server's answer, and compares it with the ship as the hangar has foreseen it.</summary>
     void Check(P_ShipData foreseen)
     {
-        int power = TOTAL_AP_VALUE.Foresee(Row, foreseen).total_ship_ap;
+        int power = TOTAL_AP_VALUE.Preview(Row, foreseen).total_ship_ap;
         Settle();
         Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own.Level, Own.Exp, (int)Own.AP));
         Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);

@@ -25,7 +25,7 @@ public sealed class SortieTests : SortieTest
             context.Give(RewardType.Ship, 91, 1);
             context.Give(RewardType.Ship, 101, 1);
             foreach (var chapter in PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values)
-                CampaignAnswers.Clear(context, chapter);
+                CampaignAnswers.ClearChapter(context, chapter);
             AskForRelief(context);
         });
         LogIn();

@@ -70,7 +70,7 @@ public class StageTests : ServerTest
     [Fact]
     public void An_old_stage_that_is_flown_again_closes_none_of_the_later_ones()
     {
-        Prepare(context => CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[111]));
+        Prepare(context => CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[111]));
         LogIn();
         Assert.NotNull(StartFirstStage());
         Ask<S2C_StageEnd>(FirstStageWon());
@@ -144,7 +144,7 @@ public class StageTests : ServerTest
         Prepare(context =>
         {
             context.Data.Level = 20;
-            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic.Values.First());
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic.Values.First());
         });
         LogIn();
         Assert.NotNull(StartFirstStage());
@@ -161,7 +161,7 @@ public class StageTests : ServerTest
         Prepare(context =>
         {
             context.Data.Level = 20;
-            CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
+            CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[stage.StageGroupID]);
             var done = RequestContext.StateOf(context.Account.BattleRecords.GetOrAdd($"{tab}").StageList, record);
             done.Clear = true;
             done.MissionList = [.. done.MissionList.Select(static _ => true)];

@@ -28,7 +28,7 @@ public sealed class UnlockTests : ServerTest
                 foreach (string id in context.Data.StageGroupStateList.Keys.ToArray())
                 {
                     var chapter = Tables.dataStageGroup.m_GroupDic[Utility.ToId(id)];
-                    CampaignAnswers.Clear(context, chapter);
+                    CampaignAnswers.ClearChapter(context, chapter);
                     foreach (var it in chapter.m_Rewards)
                         context.Give(it.RewardType, it.RecordId, it.Stack);
                 }

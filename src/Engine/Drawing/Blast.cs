@@ -19,7 +19,7 @@ public sealed class Blast : Component
     protected internal override void OnEnabled()
     {
         age = 0;
-        seed = Dice.Loose.Next();
+        seed = Dice.Cosmetic.Next();
     }
 
     protected internal override void OnLateUpdate()

@@ -148,7 +148,7 @@ internal static class DrawQueue
 
     static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place, bool isFading = false)
     {
-        var material = it.Look?.Wear(it.Material) ?? it.Material;
+        var material = it.Look?.ApplySkin(it.Material) ?? it.Material;
         bool isAlone = !material.IsSolid,
             isClear = it.Look is { IsClear: true };
         var batch = isAlone ? null : mesh.Batches;

@@ -41,7 +41,7 @@ public sealed class ModelLook : Component
 
     internal bool CastsShadow => HasShadow && Model.CanLand;
 
-    internal Material Wear(Material usual) => Decal is null ? usual : usual.Skin?.GetDecal(Decal) ?? usual;
+    internal Material ApplySkin(Material usual) => Decal is null ? usual : usual.Skin?.GetDecal(Decal) ?? usual;
 
     internal bool IsSimpleIn(View view)
     {

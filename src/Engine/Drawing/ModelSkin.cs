@@ -15,11 +15,11 @@ internal sealed class ModelSkin
             Parallel.Invoke(paint.Unpack, relief.Unpack);
         var skin = new ModelSkin(paint, relief, file.Glow);
         foreach (var (name, picture) in file.Decals)
-            skin.decals[name] = Wear(
+            skin.decals[name] = ApplyTo(
                 name,
                 new ModelSkin(new ModelTexture(picture, isColour: true) { Meanwhile = paint }, relief, file.Glow)
             );
-        return Wear(file.Name, skin);
+        return ApplyTo(file.Name, skin);
     }
 
     public Vector3 Glow { get; }
@@ -50,7 +50,7 @@ internal sealed class ModelSkin
     ModelSkin(ModelTexture paint, ModelTexture relief, Vector3 glow) =>
         (this.paint, this.relief, Glow) = (paint, relief, glow);
 
-    static Material Wear(string name, ModelSkin skin) =>
+    static Material ApplyTo(string name, ModelSkin skin) =>
         new()
         {
             Name = name,

@@ -121,7 +121,7 @@ public sealed class Particles : Graphic, IPrepared
     protected internal override void OnEnabled()
     {
         Prepare();
-        dice = new Dice(Dice.Loose.Next());
+        dice = new Dice(Dice.Cosmetic.Next());
         (count, age, due, isRunningOut) = (0, 0, 0, false);
         for (int i = 0; i < Burst; i++)
             Emit();

@@ -16,7 +16,7 @@ public static class App
     /// <summary>Frees unused memory and returns the bytes that the game takes beside its pictures.</summary>
     public static long MeasureMemory()
     {
-        Memory.GiveBack();
+        Memory.ReturnToSystem();
         return Memory.Own;
     }
 

@@ -47,7 +47,7 @@ internal static unsafe class Memory
     /// Gives all that is free back to the system. That takes some milliseconds in the game, and far longer in tests, which have
     /// no window and keep much.
     /// </summary>
-    public static void GiveBack()
+    public static void ReturnToSystem()
     {
         if (!isKept)
             return;

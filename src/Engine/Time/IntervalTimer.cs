@@ -9,7 +9,7 @@ public struct IntervalTimer(IClock clock)
     public Wait After(float seconds)
     {
         double now = clock.Now;
-        due = Time.WhenDue(due, now) + seconds;
+        due = Time.IntervalStart(due, now) + seconds;
         return Wait.Seconds((float)(due - now), clock);
     }
 

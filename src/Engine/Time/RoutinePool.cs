@@ -4,11 +4,11 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// A pool for the runs of a routine that a component starts again and again, each time with another value. It is created with the
-/// component, so that a start causes no garbage. Read <see cref="Given"/> before the first wait: the next start replaces it.
+/// component, so that a start causes no garbage. Read <see cref="Argument"/> before the first wait: the next start replaces it.
 /// </summary>
 public sealed class RoutinePool<T>
 {
-    public T Given { get; private set; } = default!;
+    public T Argument { get; private set; } = default!;
 
     /// <param name="atOnce">The number of runs that can go on at once without garbage. More are created when needed, and
     /// kept.</param>
@@ -24,7 +24,7 @@ public sealed class RoutinePool<T>
     /// </summary>
     public IEnumerable<Wait> With(T given)
     {
-        Given = given;
+        Argument = given;
         foreach (var it in runs)
             if (!it.IsUnderWay)
                 return it;
@@ -56,7 +56,7 @@ public sealed class RoutinePool<T>
             now?.Dispose();
             now = null;
             // The value may belong to a scene that is gone.
-            its.Given = default!;
+            its.Argument = default!;
         }
 
         IEnumerator<Wait>? now;

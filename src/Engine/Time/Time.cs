@@ -66,16 +66,16 @@ public static class Time
     /// The time from which the next turn of something regular counts: when this one was due, not the frame in which it came. Else
     /// it would come less often on slow screens. After a long pause it is now, so that nothing has to catch up.
     /// </summary>
-    public static double WhenDue(double due, double now) => now - due < LongestFrame ? due : now;
+    public static double IntervalStart(double due, double now) => now - due < LongestFrame ? due : now;
 
     /// <summary>Turns the share of a way that is made in one of sixty frames a second into the share in this frame, by scaled time.</summary>
-    public static float ShareNow(float share) => 1 - MathF.Pow(1 - share, Delta * UsualRate);
+    public static float ShareOfFrame(float share) => 1 - MathF.Pow(1 - share, Delta * UsualRate);
 
     /// <summary>
     /// Corrects the share of a way that is made in this frame, computed as a speed times its real seconds. Each frame covers a share
     /// of what is left, so that the short frames of quick screens would together cover less than one of a sixtieth of a second.
     /// </summary>
-    public static float Even(float share)
+    public static float CorrectShare(float share)
     {
         float frames = RealDelta * UsualRate;
         return frames is 0 or 1 ? share : 1 - MathF.Pow(1 - Math.Clamp(share / frames, 0, 1), frames);

@@ -39,7 +39,7 @@ public partial class PLAY_DATA : Component
     public SceneLoad LoadScene(SCENES value) => Scenes.Open(SceneName(value));
 
     /// <summary>Returns to the first scene, as if the game had just been started.</summary>
-    public static void BeginAnew()
+    public static void Restart()
     {
         // Flights of the stage editor can end here, too.
         TableText.Written = null;

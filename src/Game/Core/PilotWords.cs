@@ -9,10 +9,10 @@ public static class PilotWords
     /// <summary>The form in which a line is stored.</summary>
     /// <param name="id">The number of its text in the table of the pilots' lines or in that of the guilds.</param>
     /// <param name="name">The name that the text has a place for.</param>
-    public static string Of(int id, string name = "") => $"{Mark}{id}:{name}";
+    public static string Encode(int id, string name = "") => $"{Mark}{id}:{name}";
 
     /// <summary>A stored line in the player's language. Texts of players are returned as they are.</summary>
-    public static string Read(string text)
+    public static string Decode(string text)
     {
         if (!text.StartsWith(Mark) || text.IndexOf(':') is not (> 0 and var at))
             return text;

@@ -26,7 +26,7 @@ public static partial class Utility
     /// <summary>
     /// Returns a stored copy of a short text that is needed often, such as a key or a count, so that it causes garbage only once.
     /// </summary>
-    public static string Kept(ref DefaultInterpolatedStringHandler text)
+    public static string Interned(ref DefaultInterpolatedStringHandler text)
     {
         if (!kept.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text.Text, out string? known))
             kept.Add(known = text.Text.ToString());
@@ -37,7 +37,7 @@ public static partial class Utility
     /// <summary>
     /// Returns a stored copy of a table's text, filled with a name. For texts that are often filled with the same name.
     /// </summary>
-    public static string Kept(string text, string name)
+    public static string Interned(string text, string name)
     {
         if (!filled.TryGetValue((text, name), out string? known))
             filled.Add((text, name), known = Fill(text, name));

@@ -26,7 +26,7 @@ public sealed class LOADING_DATA_LIST : DataClassParent
     /// <summary>Picks one of the pictures of a map at random; null if it has none.</summary>
     public LOADING_DATA? Draw(MAP_DATA? map) =>
         map is { LoadingId.Length: > 0 }
-            ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Dice.Loose.Next(map.LoadingId.Length)]))
+            ? dic.GetValueOrDefault(Utility.ToId(map.LoadingId[Dice.Cosmetic.Next(map.LoadingId.Length)]))
             : null;
 }
 

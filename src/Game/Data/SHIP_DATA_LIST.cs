@@ -196,7 +196,7 @@ public class SHIP_DATA : AIR_DATA
 
     static float OrElse(float value, float other) => value == 0 ? other : value;
 
-    static int OneOf(int[] scenes) => scenes.Length == 0 ? 0 : scenes[Dice.Loose.Next(scenes.Length)];
+    static int OneOf(int[] scenes) => scenes.Length == 0 ? 0 : scenes[Dice.Cosmetic.Next(scenes.Length)];
 }
 
 /// <summary>All ships, by id and by group.</summary>

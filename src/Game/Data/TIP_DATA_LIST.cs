@@ -21,7 +21,7 @@ public sealed class TIP_DATA_LIST : DataClassParent
 
     /// <summary>Picks a random tip that an account of this level may see; null if there are no tips.</summary>
     public TIP_DATA? Draw(int accountLevel) =>
-        dic.Count > 0 ? dic.GetValueOrDefault(Dice.Loose.Next(GetTipID(accountLevel)) + 1) : null;
+        dic.Count > 0 ? dic.GetValueOrDefault(Dice.Cosmetic.Next(GetTipID(accountLevel)) + 1) : null;
 
     /// <summary>The id of the last tip that an account of this level may see: at least 1, but 0 if there are no tips.</summary>
     public int GetTipID(int accountLevel)

@@ -183,7 +183,7 @@ public sealed class FieldPreview(PlayManager battle)
         if (part.Entry.mohter_index != 0)
             return;
         // On a flight past a boss, enemies with paths wait beside the way. All others come to the squad.
-        if (battle.mgrBoss.id_point != -1 && enemy.actMove.Values.Any(static it => it.Count > 0))
+        if (battle.mgrBoss.HasPath && enemy.actMove.Values.Any(static it => it.Count > 0))
             enemy.tran.SetParent(battle.mgrBoss.stage.tranStage, keepPlace: false);
         enemy.tran.LocalPosition = PlaceOf(part.Row, part.Entry);
         enemy.tran.LocalRotation =
@@ -211,7 +211,7 @@ public sealed class FieldPreview(PlayManager battle)
         enemy.SetActiveBody(true);
         enemy.SetSize();
         // On a flight along a path, the cannon stands on the ground that the squad passes.
-        if (battle.mgrBoss.id_point != -1)
+        if (battle.mgrBoss.HasPath)
             enemy.tran.SetParent(battle.mgrBoss.stage.tranRotGround, keepPlace: false);
         enemy.tran.LocalPosition = new Vector3(at.enemy_dir_x, at.enemy_dir_y, at.enemy_dir_z);
         enemy.tran.LocalEuler = new Vector3(at.move_index, at.intro_index, at.outtro_index);

@@ -149,7 +149,7 @@ public sealed partial class ToolManager : Component, ISoundScene
             Time.Scale = 1;
             // The login has the first side's colours.
             Color.AccentNow = Color.Named("solace");
-            BeginAnew();
+            Restart();
         });
 
     protected override void OnCreated()

@@ -42,7 +42,7 @@ public sealed class UIShipList : Component
         inputTestSpace.SetQuietly(Preferences.GetString("TEST_SPACE"));
         inputTestWave.SetQuietly(Preferences.GetString("TEST_WAVE"));
         inputTestIntro.SetQuietly(Preferences.GetString("TEST_INTRO"));
-        btnLogin.fncOnClick = static _ => PLAY_DATA.BeginAnew();
+        btnLogin.fncOnClick = static _ => PLAY_DATA.Restart();
         btnTool.fncOnClick = static _ => PLAY_DATA.ins.LoadScene(PLAY_DATA.SCENES.TOOL);
         btnStage.fncOnClick = _ => ClickStage();
         btnInfoBack.fncOnClick = _ => objInfo.SetActive(false);
@@ -75,7 +75,7 @@ public sealed class UIShipList : Component
         if (objInfo.IsActive)
             objInfo.SetActive(false);
         else
-            PLAY_DATA.BeginAnew();
+            PLAY_DATA.Restart();
         return true;
     }
 

@@ -67,7 +67,7 @@ public partial class UIToolStage
         // Flights of a story use the ships of an account, all others those of test flights.
         data.IS_GUEST = Stage is not EPIC_STAGE_DATA;
         data.Begin(MakeFlight());
-        data.m_LoadingImgIndex = Dice.Loose.Next(1, Math.Max(2, data.dataLoading.dic.Count));
+        data.m_LoadingImgIndex = Dice.Cosmetic.Next(1, Math.Max(2, data.dataLoading.dic.Count));
         data.tool_vec_stage = scrollWave.Offset;
         data.tool_stage_open = [.. open.Select(it => File!.Waves.IndexOf(it))];
         QLSceneLoadManager.Instance.ToolLoadingStageScene();

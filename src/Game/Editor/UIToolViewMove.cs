@@ -85,7 +85,7 @@ public sealed class UIToolViewMove
     public Vector3 FromWorld(Vector3 place)
     {
         var boss = PlayManager.ins.mgrBoss;
-        return (boss.id_point != -1 ? boss.stage.tranStage.ToLocal(place) : place) - Origin;
+        return (boss.HasPath ? boss.stage.tranStage.ToLocal(place) : place) - Origin;
     }
 
     /// <summary>Adds a point to the chosen path, at a distance from the last one. False if the path has no number yet.</summary>

@@ -11,7 +11,7 @@ public sealed partial class QLSceneLoadManager : IStageEntry
         if (data.COMMON_STAGE_DATA is not { } stage)
             return;
         string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
-        int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Dice.Loose.Next(pictures.Length)]);
+        int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Dice.Cosmetic.Next(pictures.Length)]);
         if (LobbyManager.ins is { } lobby)
         {
             lobby.uiSceneLoading.ShowLoad(picture, Go);

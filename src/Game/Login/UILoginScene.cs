@@ -73,7 +73,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
             told = "SM_CacheNotCleared";
         }
         // Even after an error, some files may be gone, so the game starts again.
-        popup.Show(Text.Strings(told), PLAY_DATA.BeginAnew);
+        popup.Show(Text.Strings(told), PLAY_DATA.Restart);
     }
 
     /// <summary>Called after the last answer of the login: opens the lobby.</summary>

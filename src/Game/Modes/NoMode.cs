@@ -15,7 +15,7 @@ public class NoMode : PlayMode
 
     public override COMMON_STAGE_DATA? Stage(int id) => null;
 
-    public override P_StageBase? Done(COMMON_STAGE_DATA stage) => null;
+    public override P_StageBase? ProgressOf(COMMON_STAGE_DATA stage) => null;
 
     public override StageEntryFacts? EntryTo(int stage) => null;
 

@@ -77,10 +77,10 @@ public abstract class PlayMode
     public abstract COMMON_STAGE_DATA? Stage(int id);
 
     /// <summary>The account's progress in a stage; null before the first flight, and in modes that store none.</summary>
-    public abstract P_StageBase? Done(COMMON_STAGE_DATA stage);
+    public abstract P_StageBase? ProgressOf(COMMON_STAGE_DATA stage);
 
     /// <summary>Whether the player has had the lessons of a stage. Only those marked as repeating are given again.</summary>
-    public virtual bool IsLearned(COMMON_STAGE_DATA stage) => Done(stage)?.Clear == true;
+    public virtual bool IsLearned(COMMON_STAGE_DATA stage) => ProgressOf(stage)?.Clear == true;
 
     /// <summary>
     /// What an entry to a stage takes, and whether the player has it; null if entries are free or the stage is unknown.

@@ -15,7 +15,7 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
 
     public sealed override COMMON_STAGE_DATA? Stage(int id) => Table.GetValueOrDefault(id);
 
-    public sealed override P_StageBase? Done(COMMON_STAGE_DATA stage) => stage is TStage row ? Done(row) : null;
+    public sealed override P_StageBase? ProgressOf(COMMON_STAGE_DATA stage) => stage is TStage row ? Done(row) : null;
 
     public sealed override StageEntryFacts? EntryTo(int stage) =>
         Table.TryGetValue(stage, out var row) ? EntryTo(row) : null;

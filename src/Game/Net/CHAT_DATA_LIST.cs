@@ -107,7 +107,7 @@ public sealed partial class CHAT_DATA_LIST
     public string? NextFriend() =>
         (
             lastLines.Keys.Where(IsUnread).ToArray() is { Length: > 0 } waiting
-                ? Dice.Loose.GetItems(waiting, 1)[0]
+                ? Dice.Cosmetic.GetItems(waiting, 1)[0]
                 : null
         )
         ?? (

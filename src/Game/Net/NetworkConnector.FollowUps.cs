@@ -50,7 +50,7 @@ public sealed partial class NetworkConnector
         Time.Scale = 1;
         NetworkManager.Screens.Publish(ScreenEvent.LogOut);
         Preferences.Delete("IS_AUTO_LOGIN");
-        PLAY_DATA.BeginAnew();
+        PLAY_DATA.Restart();
     }
 
     /// <summary>Begins another session: drops the requests of the last one, and their replies.</summary>

@@ -179,7 +179,7 @@ public class AudioObject : Component
 
     IEnumerable<Wait> CheckAgent(RoutinePool<Node> its)
     {
-        var agent = its.Given;
+        var agent = its.Argument;
         while (agent != null && agent.IsShown)
             yield return Wait.EndOfFrame;
         Hide();
@@ -187,7 +187,7 @@ public class AudioObject : Component
 
     IEnumerable<Wait> CheckTarget(RoutinePool<Node> its)
     {
-        var target = its.Given;
+        var target = its.Argument;
         while (target != null)
         {
             Node.Position = target.Position;
@@ -197,7 +197,7 @@ public class AudioObject : Component
 
     IEnumerable<Wait> Fade(RoutinePool<Fading> its)
     {
-        var fade = its.Given;
+        var fade = its.Argument;
         if (fade.Delay > 0)
             yield return Wait.Seconds(fade.Delay);
         float start = m_Val;

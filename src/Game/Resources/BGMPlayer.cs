@@ -37,11 +37,11 @@ public class BGMPlayer : Component
     }
 
     /// <summary>Reads a group in the background, for a later moment that can't wait for it.</summary>
-    public static void ReadAhead(string list)
+    public static void Preload(string list)
     {
         foreach (int id in IdsOf(list))
             if (Rows.TryGetValue(id, out var row))
-                ResourceManager.ReadAhead(row.SoundName);
+                ResourceManager.PreloadSound(row.SoundName);
     }
 
     public void Play() => Play(0);

@@ -116,7 +116,7 @@ public sealed class BattlePreload
         // The later stages of a league run keep the ship of the first.
         if (data.m_SkillSummonShipData is null && data.m_ShipListIndex.Count > 0)
         {
-            int drawn = data.m_ShipListIndex[Dice.Fresh().Whole(0, data.m_ShipListIndex.Count)];
+            int drawn = data.m_ShipListIndex[Dice.Unseeded().Whole(0, data.m_ShipListIndex.Count)];
             data.m_ShipListIndex.Remove(drawn);
             data.m_SkillSummonShipData = Ship(drawn);
         }

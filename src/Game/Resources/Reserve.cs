@@ -12,7 +12,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     where T : Component
 {
     /// <returns>How many more can be taken now.</returns>
-    public int MakeReady()
+    public int Prewarm()
     {
         for (int missing = Most.GetValueOrDefault(kind) - taken - ready.Count; missing > 0; missing--)
             if (make(kind).OrNull() is { } made)

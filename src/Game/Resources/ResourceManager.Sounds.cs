@@ -10,7 +10,7 @@ public partial class ResourceManager
 
     /// <summary>Reads a clip in the background, for a later moment that can't wait for it.</summary>
     /// <param name="done">Called when the clip has been read, or when there is none.</param>
-    public static void ReadAhead(string name, Action? done = null)
+    public static void PreloadSound(string name, Action? done = null)
     {
         if (FileOf(name) is { } file)
             Assets.Load<SoundClip>(file, _ => done?.Invoke());
@@ -21,7 +21,7 @@ public partial class ResourceManager
     static string? FileOf(string sound)
     {
         foreach (string ending in (ReadOnlySpan<string>)[".wav", ".ogg"])
-            if (Utility.Kept($"sounds/{sound}{ending}") is var file && Assets.Has(file))
+            if (Utility.Interned($"sounds/{sound}{ending}") is var file && Assets.Has(file))
                 return file;
         return null;
     }

@@ -39,7 +39,9 @@ public partial class SoundManager
         /// A slightly different pitch for each shot, hit or explosion. Sounds that are tuned to the music keep theirs.
         /// </summary>
         public float Pitch =>
-            Kind is "Shot" or "Hit" or "Explosion" or "Missile" or "Bomb" ? 0.97f + 0.06f * Dice.Loose.NextSingle() : 1;
+            Kind is "Shot" or "Hit" or "Explosion" or "Missile" or "Bomb"
+                ? 0.97f + 0.06f * Dice.Cosmetic.NextSingle()
+                : 1;
     }
 
     LoadedSound? Load(string soundName)
@@ -60,7 +62,7 @@ public partial class SoundManager
             return sound.SoundName;
         if (!variants.TryGetValue(sound, out string[]? names))
             variants[sound] = names = NamesOfVariants(sound);
-        return names[Dice.Loose.Next(names.Length)];
+        return names[Dice.Cosmetic.Next(names.Length)];
     }
 
     static string[] NamesOfVariants(SOUND_DATA sound) =>

@@ -43,7 +43,7 @@ public partial class SoundManager
         source.InSpace = 1;
         it.Play();
         if (sound.Foreground > 0)
-            HushGuns(sound.Foreground);
+            DuckGuns(sound.Foreground);
         if (!source.Loops)
             it.AutoHide();
         else if (agent != null)
@@ -131,7 +131,7 @@ public partial class SoundManager
         var free = GetAudioObject();
         var handle = new SoundHandle(free);
         free.SetAgent(place);
-        ResourceManager.ReadAhead(sound.SoundName, Begin);
+        ResourceManager.PreloadSound(sound.SoundName, Begin);
         return handle;
 
         void Begin()

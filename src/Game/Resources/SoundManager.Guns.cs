@@ -14,13 +14,13 @@ public partial class SoundManager
     public float GunShare => Time.RealNow < gunsReturn ? Hushed : 1;
 
     /// <summary>Makes the player's guns quieter for some seconds.</summary>
-    public void HushGuns(float seconds) => gunsReturn = Math.Max(gunsReturn, Time.RealNow + seconds);
+    public void DuckGuns(float seconds) => gunsReturn = Math.Max(gunsReturn, Time.RealNow + seconds);
 
     /// <summary>Lowers music and guns for a moment, before something begins.</summary>
-    public void Breathe()
+    public void DuckAll()
     {
         Mixer.Duck(decibels: 10, down: 0.4f, hold: 1, up: 0.8f);
-        HushGuns(1.4f);
+        DuckGuns(1.4f);
     }
 
     const float Hushed = 0.35f;

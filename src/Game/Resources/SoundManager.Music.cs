@@ -95,7 +95,7 @@ public partial class SoundManager
             MusicOf(LaterEraMap, SideType.LightSide),
             MusicOf(LaterEraMap, SideType.DarkSide),
         ];
-        LobbyBGMPlayerChangeFadeInOut(all[Dice.Loose.Next(all.Length)], LobbyFadeStart, LobbyFade, first: false);
+        LobbyBGMPlayerChangeFadeInOut(all[Dice.Cosmetic.Next(all.Length)], LobbyFadeStart, LobbyFade, first: false);
     }
 
     /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>

@@ -29,7 +29,7 @@ public partial class SoundManager
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
         {
             Mixer.Duck();
-            HushGuns(1.5f);
+            DuckGuns(1.5f);
         }
         AnswerPress();
         m_UISource.Pitch = pitch;

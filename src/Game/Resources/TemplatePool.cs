@@ -17,11 +17,11 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
 
     /// <summary>Makes as many as a battle may take.</summary>
     /// <param name="least">The number that is made even if no battle has taken any: 1 or 0.</param>
-    public void MakeReady(int least = 1)
+    public void Prewarm(int least = 1)
     {
         if (all.Count < least)
             Free();
-        all.EnsureCapacity(all.Count + reserve.MakeReady());
+        all.EnsureCapacity(all.Count + reserve.Prewarm());
     }
 
     /// <summary>Takes a copy that nobody uses and shows it.</summary>

@@ -28,7 +28,7 @@ public partial class ShipModel
     public void PrepareWound()
     {
         if (wound == null && tranDamageEffect.Length > 0)
-            wound = tranDamageEffect[Dice.Loose.Next(tranDamageEffect.Length)].Add<Wound>();
+            wound = tranDamageEffect[Dice.Cosmetic.Next(tranDamageEffect.Length)].Add<Wound>();
     }
 
     /// <summary>Removes the damage when the ship leaves the battle, because the model is used again.</summary>

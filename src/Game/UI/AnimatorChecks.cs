@@ -61,6 +61,6 @@ public sealed class AnimatorRandomIdx : Component
         Get<Animator>()!.Began += name =>
         {
             if (name == state)
-                Get<Animator>()!.Set(RANDOM_IDX, Dice.Loose.Next(RANDOM_LENGTH), isAnew: true);
+                Get<Animator>()!.Set(RANDOM_IDX, Dice.Cosmetic.Next(RANDOM_LENGTH), isAnew: true);
         };
 }

@@ -16,7 +16,7 @@ static class BotComparison
             .Select(stage =>
                 (
                     Stage: stage,
-                    ByKind: Enum.GetValues<BotKind>()
+                    ByKind: Enum.GetValues<PlayStyle>()
                         .ToDictionary(
                             static kind => kind,
                             kind => workers.Fly(order with { Stage = stage, Bot = kind })
@@ -34,12 +34,12 @@ static class BotComparison
         return faults;
     }
 
-    sealed record Row(string Stage, IReadOnlyDictionary<BotKind, TrialFlight[]> Flights)
+    sealed record Row(string Stage, IReadOnlyDictionary<PlayStyle, TrialFlight[]> Flights)
     {
-        public TrialFlight[] Still => Flights[BotKind.Still];
-        public TrialFlight[] Swinging => Flights[BotKind.Swinging];
-        public TrialFlight[] Dodging => Flights[BotKind.Dodging];
-        public TrialFlight[] Pilot => Flights[BotKind.Pilot];
+        public TrialFlight[] Still => Flights[PlayStyle.Still];
+        public TrialFlight[] Swinging => Flights[PlayStyle.Swinging];
+        public TrialFlight[] Dodging => Flights[PlayStyle.Dodging];
+        public TrialFlight[] Pilot => Flights[PlayStyle.Pilot];
     }
 
     static TextTable<Row> TableOf(string[] stages) =>

@@ -43,7 +43,7 @@ sealed partial class Career
     void TakeAllStars(int chapter)
     {
         var context = new RequestContext(store, store.Find(userId), now);
-        CampaignAnswers.Clear(context, Tables.dataStageGroup.m_GroupDic[chapter]);
+        CampaignAnswers.ClearChapter(context, Tables.dataStageGroup.m_GroupDic[chapter]);
         store.Keep(context.Account);
         store.Store();
     }

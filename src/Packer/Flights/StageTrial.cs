@@ -17,7 +17,7 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
         string Stage,
         float? Share,
         int[] Seeds,
-        BotKind Bot = BotKind.Pilot,
+        PlayStyle Bot = PlayStyle.Pilot,
         int[]? Ships = null,
         bool Special = true,
         int Rate = UsualRate
@@ -47,7 +47,7 @@ sealed record StageTrial(TrialFlight[] Flights, float First)
 
         bool IsEverWon(int share) =>
             order.Seeds.Any(seed =>
-                Fly(order with { Bot = BotKind.Pilot }, (float)share / Steps, seed).End == Ending.Won
+                Fly(order with { Bot = PlayStyle.Pilot }, (float)share / Steps, seed).End == Ending.Won
             );
     }
 

@@ -26,7 +26,7 @@ public sealed partial class TrialFlight
     static IEnumerable<Player> Squad => Battle.list_player.OfType<Player>();
 
     /// <param name="strength">The factor by which the squad is stronger than its ships.</param>
-    void Run(float strength, Bot bot, int rate)
+    void Run(float strength, SimulatedPlayer bot, int rate)
     {
         int fought = 0;
         for (int picture = 0; picture < Longest * rate && End == Ending.None; picture++)

@@ -76,7 +76,7 @@ public sealed partial class TrialFlight
         string stage,
         float share = 1,
         int seed = 1,
-        BotKind bot = BotKind.Pilot,
+        PlayStyle bot = PlayStyle.Pilot,
         int[]? ships = null,
         bool special = true,
         int rate = UsualRate
@@ -100,7 +100,7 @@ public sealed partial class TrialFlight
         int seed,
         Func<TrialFlight, float> prepare,
         Action<TrialFlight>? conclude = null,
-        Bot? bot = null,
+        SimulatedPlayer? bot = null,
         int rate = UsualRate
     )
     {
@@ -114,7 +114,7 @@ public sealed partial class TrialFlight
                 SampleBattle.Choose(stage, wingmen: false);
                 float strength = prepare(flight);
                 Scenes.Open(PLAY_DATA.SCENE_PLAY);
-                flight.Run(strength, bot ?? new(BotKind.Pilot), rate);
+                flight.Run(strength, bot ?? new(PlayStyle.Pilot), rate);
                 conclude?.Invoke(flight);
             });
         }

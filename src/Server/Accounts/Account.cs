@@ -37,7 +37,7 @@ sealed partial class Account
     /// Moves ships that the present tables don't know to <see cref="Retired"/>, and back once a later version of the game knows
     /// them again.
     /// </summary>
-    public void Muster()
+    public void RetireUnknownShips()
     {
         var known = Tables.dataShip.dic;
         // A ship is stored under its id and has it in its record. One of the two may be damaged.

@@ -33,7 +33,7 @@ sealed partial class AccountStore
                     : throw new JsonException("The file holds no account.");
                 // The name of the file decides the id, whatever the account says.
                 Account.Data._id = id;
-                Account.Muster();
+                Account.RetireUnknownShips();
             }
             catch (Exception error) when (error is not JsonException)
             {

@@ -63,7 +63,7 @@ sealed partial class AccountStore
                     return "Nobody begins with so little.";
                 var context = new RequestContext(trial, trial.Find(id), now);
                 context.CatchUp();
-                Answers.Greet(context);
+                Answers.AnswerFirstRequests(context);
                 Answers.After(context);
                 Write(context.Account);
                 return null;

@@ -32,11 +32,11 @@ static class SamplePlayer
                 .Take(3)
                 .Concat(chapters.Where(static it => it.LevelType == Difficulty.Hard).Take(2))
         )
-            CampaignAnswers.Clear(context, chapter);
+            CampaignAnswers.ClearChapter(context, chapter);
         FillMailBox(context);
         MeetOthers(accounts, context);
         SendScouts(context);
-        Bots.Arrive(accounts, now);
+        Bots.CreateMissing(accounts, now);
         BefriendPilots(context);
         context.Data.GuildPoint = 340;
         LeagueAnswers.Live(context, new Random(1));
@@ -237,14 +237,14 @@ static class SamplePlayer
             .MaxBy(static it => it.Members.Count);
         if (guild is null)
             return;
-        GuildAnswers.Admit(context, guild, context.Account, GuildMemberType.Queen);
+        GuildAnswers.AddMember(context, guild, context.Account, GuildMemberType.Queen);
         var me = guild.Members[context.Data._id];
         me.News = GuildUser_State.In;
         me.Contrib = 740;
         GuildLifeAnswers.Lend(context.Account, guild, context.Now.AddHours(-3));
         foreach (var quest in GuildQuestAnswers.QuestsOf(guild, me, context).Values.Take(3))
             quest.Count = Tables.dataGuildQuestData.m_Dic[Utility.ToId(quest.RecordID)].QuestCount;
-        GuildLifeAnswers.Gather(context, guild);
+        GuildLifeAnswers.AddRecentLife(context, guild);
         context.KeepGuild();
     }
 

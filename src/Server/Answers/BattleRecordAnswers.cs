@@ -50,7 +50,7 @@ static class BattleRecordAnswers
         if (!request.Clear)
             return reply;
         reply.PartyUserData = battle.Companion;
-        (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = context.RewardCompanion(battle.Companion);
         reply.SetClear(isFirst: !reply.StageData.Clear);
         reply.StageData.Clear = true;
         context.RewardStars(stage, request, reply.StageData, reply);

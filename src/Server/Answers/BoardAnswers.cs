@@ -36,8 +36,8 @@ static class BoardAnswers
         var owner = ShipOwner.Of(data, side, context.Guild?.Data.SkillList);
         foreach (var ship in ships)
         {
-            Shipyard.Learn(ship, Row(ship)!);
-            Shipyard.Reckon(ship, owner);
+            Shipyard.UnlockSkills(ship, Row(ship)!);
+            Shipyard.UpdatePower(ship, owner);
         }
         // A side is as strong as its best squad.
         Set(BoardType.AP, ships.Select(static it => it.AP).OrderDescending().Take(CDefine.MaxStageShip).Sum());

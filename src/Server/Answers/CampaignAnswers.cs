@@ -71,7 +71,7 @@ static class CampaignAnswers
         );
         reply.EventInfoList = bonuses.Applied;
         context.Collect(stage, request, reply);
-        (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = context.RewardCompanion(battle.Companion);
         reply.StageGroupStateData = Advance(context, stage);
         context.Count(QUEST_DATA_LIST.CODE.StageClear);
         return reply;
@@ -157,14 +157,14 @@ static class CampaignAnswers
     }
 
     /// <summary>Clears all stages of a chapter, with all their stars.</summary>
-    public static void Clear(RequestContext context, STAGE_GROUP_DATA chapter)
+    public static void ClearChapter(RequestContext context, STAGE_GROUP_DATA chapter)
     {
         foreach (var stage in Tables.dataStage.dicGroup.GetValueOrDefault(chapter.StageGroupID) ?? [])
-            Win(context, stage, int.MaxValue);
+            ClearStage(context, stage, int.MaxValue);
     }
 
     /// <summary>Clears a stage with this number of its stars.</summary>
-    public static void Win(RequestContext context, STAGE_DATA stage, int stars)
+    public static void ClearStage(RequestContext context, STAGE_DATA stage, int stars)
     {
         var state = State(context, stage);
         for (int i = 0; i < Math.Min(stars, state.MissionList.Count); i++)

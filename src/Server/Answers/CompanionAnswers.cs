@@ -63,7 +63,7 @@ static class CompanionAnswers
         string picture = Tables.resPilotIcons.NameOf(row.UserIcon);
         var ship = Shipyard.Make(row);
         ship.Level = Math.Clamp(context.Data.Level, 1, Math.Max(1, Shipyard.LastLevel(ship)));
-        Shipyard.Reckon(ship, ShipOwner.Of(new P_UserData(), side, null));
+        Shipyard.UpdatePower(ship, ShipOwner.Of(new P_UserData(), side, null));
         return new P_UserSimpleData
         {
             _id = $"NPC_{context.Account.NewID()}",
@@ -114,7 +114,10 @@ sealed partial class RequestContext
     /// <summary>
     /// Gives the player points for a companion, of friends or of the guild. A stranger then leaves, and others need a rest.
     /// </summary>
-    public (P_RewardedData?, DateTime) Thank(P_PartyUserData? companion, RecommendType what = RecommendType.Stage)
+    public (P_RewardedData?, DateTime) RewardCompanion(
+        P_PartyUserData? companion,
+        RecommendType what = RecommendType.Stage
+    )
     {
         if (companion?.UserData is not { } card)
             return (null, default);

@@ -14,13 +14,13 @@ static partial class LeagueAnswers
         for (; day < context.Now; day = day.AddDays(1))
         {
             var calendar = Calendar(day);
-            KeepUp(context, calendar);
+            EnterSeason(context, calendar);
             if (day < calendar.SeasonEndDate)
                 foreach (var side in sides)
                     FlyDay(context, side, dice);
         }
         account.LeagueDay = day;
-        KeepUp(context, Calendar(context.Now));
+        EnterSeason(context, Calendar(context.Now));
     }
 
     // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near

@@ -31,7 +31,7 @@ static partial class LeagueAnswers
     /// Brings an account into the present season. A run that is still open from the last one is given up only now: its report may
     /// come later than the end of the season.
     /// </summary>
-    static void KeepUp(RequestContext context, P_ChallengeSystemData calendar)
+    static void EnterSeason(RequestContext context, P_ChallengeSystemData calendar)
     {
         var all = context.Data.ChallengeData;
         if (all.GetSeasonData(all.IngData.Side).SeasonNO != calendar.SeasonNO)
@@ -58,7 +58,7 @@ static partial class LeagueAnswers
                 }
             );
             MailPlaces(context, side, season);
-            Rise(context, side, season, score);
+            Promote(context, side, season, score);
         }
         season.SeasonNO = number;
         season.GroupNO = 1;
@@ -116,7 +116,7 @@ static partial class LeagueAnswers
         ];
 
     /// <summary>Moves the player to the next league, if the points are enough. Its gift comes by mail.</summary>
-    static void Rise(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season, int score)
+    static void Promote(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season, int score)
     {
         if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
             return;

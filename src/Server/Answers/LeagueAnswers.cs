@@ -33,7 +33,7 @@ static partial class LeagueAnswers
     public static S2C_ChallengeSystemData Answer(C2S_ChallengeSystemData request, RequestContext context)
     {
         var calendar = Calendar(context.Now);
-        KeepUp(context, calendar);
+        EnterSeason(context, calendar);
         return new S2C_ChallengeSystemData
         {
             ChallengeSystemData = calendar,
@@ -214,7 +214,7 @@ static partial class LeagueAnswers
         RequestContext.CheckReport(report);
         if (Tables.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
         {
-            BattleLimits.Of(stage).Hold(report, isWon, context.SecondsFlown, run.Score);
+            BattleLimits.Of(stage).Apply(report, isWon, context.SecondsFlown, run.Score);
             context.Account.LeagueFinds.AddRange(RequestContext.Searched(stage, report));
         }
         context.NoteFlight(report, run.SquadList, isWon);

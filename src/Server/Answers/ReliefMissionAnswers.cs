@@ -130,7 +130,7 @@ static class ReliefMissionAnswers
             return reply;
         reply.SetClear(isFirst: false);
         reply.PartyUserData = battle.Companion;
-        (reply.SocialPoint, reply.FriendCoolEndTime) = context.Thank(battle.Companion);
+        (reply.SocialPoint, reply.FriendCoolEndTime) = context.RewardCompanion(battle.Companion);
         reply.RewardedList = Finish(context, planet, mission, row);
         if (Tables.dataPlanetSupportStage.dic.TryGetValue(row.MissionCodeValue, out var stage))
             context.Collect(stage, request, reply);

@@ -101,7 +101,7 @@ static class ScoutAnswers
         if (flight.PartyUserData is null)
             return reply;
         reply.PartyRewardedList = context.DrawAll(scout.Friend_RewardGroupId);
-        (reply.SocialPoint, _) = context.Thank(flight.PartyUserData, RecommendType.Scout);
+        (reply.SocialPoint, _) = context.RewardCompanion(flight.PartyUserData, RecommendType.Scout);
         return reply;
     }
 

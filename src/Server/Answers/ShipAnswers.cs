@@ -127,13 +127,13 @@ static class ShipAnswers
     }
 
     public static S2C_ShipInitCheck Answer(C2S_ShipInitCheck request, RequestContext context) =>
-        new() { RewardList = Shipyard.Worth(Find(context, request.RecordID).Ship) };
+        new() { RewardList = Shipyard.RefundOf(Find(context, request.RecordID).Ship) };
 
     /// <summary>Takes a ship back to its first level and gives back what went into it. Its grade stays.</summary>
     public static S2C_ShipInit Answer(C2S_ShipInit request, RequestContext context)
     {
         var (ship, _) = Find(context, request.RecordID);
-        var worth = Shipyard.Worth(ship);
+        var worth = Shipyard.RefundOf(ship);
         Refusal.Unless(ship.Level > 1 || worth.Exists(it => it.Stack > 0), Result.SE_DataMismatchShip);
         var charge = Tables.dataCharge.dic.GetValueOrDefault("ShipInitialize");
         var reply = new S2C_ShipInit

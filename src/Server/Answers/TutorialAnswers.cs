@@ -26,7 +26,7 @@ static class TutorialAnswers
             context.IsInGuide = false;
             // The inner reply is written here, so ships and totals must be up to date by now.
             Answers.After(context);
-            context.TellTotals();
+            context.UpdateTotals();
             reply.Protocol = inner.GetType().Name;
             reply.Json = Json.Write(inner);
         }

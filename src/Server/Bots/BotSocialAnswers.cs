@@ -183,7 +183,7 @@ static class BotSocialAnswers
     /// others.</param>
     static string Words(Account pilot, PilotTopic topic, Random dice, List<string> lastLines)
     {
-        string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Of(it.id)),
+        string[] lines = Array.ConvertAll(LinesOf(pilot, topic), static it => PilotWords.Encode(it.id)),
             fresh = Array.FindAll(lines, it => !lastLines.Contains(it));
         return fresh.Length > 0 ? fresh[dice.Next(fresh.Length)] : lines.MinBy(lastLines.LastIndexOf) ?? "";
     }

@@ -10,16 +10,16 @@ namespace Vimra.Server;
 static class Bots
 {
     /// <summary>Creates the accounts of pilots who are missing.</summary>
-    public static void Arrive(AccountStore accounts, DateTime now)
+    public static void CreateMissing(AccountStore accounts, DateTime now)
     {
         var known = accounts.All().Select(static it => it.PilotID).ToHashSet();
         foreach (var row in Tables.dataPilot.dic.Values.Where(it => !known.Contains(it.Id)))
         {
             var context = new RequestContext(accounts, accounts.Begin($"pilot {row.Id}", now), now);
-            Settle(context, row);
+            Equip(context, row);
             accounts.Keep(context.Account);
         }
-        GuildLifeAnswers.Settle(accounts, now);
+        GuildLifeAnswers.FoundGuilds(accounts, now);
     }
 
     /// <summary>Lets the pilots act whose visits are due.</summary>
@@ -84,7 +84,7 @@ static class Bots
     static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
 
     /// <summary>Gives a new pilot ships, cards and cleared stages, as if from earlier days.</summary>
-    static void Settle(RequestContext context, PILOT_DATA row)
+    static void Equip(RequestContext context, PILOT_DATA row)
     {
         var data = context.Data;
         var dice = new Random(row.Id);
@@ -197,7 +197,7 @@ static class FlightAnswers
             .SelectMany(static it => Tables.dataStage.dicGroup.GetValueOrDefault(it.StageGroupID) ?? [])
             .Where(it => Utility.ToId(states.GetValueOrDefault($"{it.StageGroupID}")?.LastStageRecordID) < it.Id);
         foreach (var stage in ahead.Take(count).ToArray())
-            CampaignAnswers.Win(context, stage, dice.Next(1, 4));
+            CampaignAnswers.ClearStage(context, stage, dice.Next(1, 4));
     }
 }
 

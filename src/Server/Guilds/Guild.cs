@@ -24,7 +24,7 @@ sealed class Guild
     public OrderedDictionary<string, GuildWish> Wishes = [];
 
     /// <summary>Adds experience, and updates the guild's level.</summary>
-    public void Grow(int experience)
+    public void AddExperience(int experience)
     {
         Data.Exp += experience;
         int left = Data.Exp;
@@ -41,7 +41,7 @@ sealed class Guild
     /// <summary>Credits experience to the guild, and contribution points to the member.</summary>
     public void Credit(GuildMember member, int experience, int contribution)
     {
-        Grow(experience);
+        AddExperience(experience);
         member.Contrib += contribution;
     }
 }
@@ -131,7 +131,7 @@ sealed partial class RequestContext
     }
 
     /// <summary>Takes a player out of a guild.</summary>
-    public void Part(Guild guild, Account member)
+    public void LeaveGuild(Guild guild, Account member)
     {
         if (guild.Members.Remove(member.Data._id, out var left))
         {
@@ -157,7 +157,7 @@ sealed partial class RequestContext
         foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>().ToArray())
         {
             member.Guild = null;
-            Part(guild, member);
+            LeaveGuild(guild, member);
         }
     }
 }

@@ -52,7 +52,7 @@ static class GuildAnswers
         Refusal.Unless(guild.Members.Count < guild.Data.MaxMembCnt, Result.SE_MaxGuildMember);
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
-            Admit(context, guild, context.Account, GuildMemberType.Pawn);
+            AddMember(context, guild, context.Account, GuildMemberType.Pawn);
             GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", context.Account);
             context.Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
         }
@@ -127,7 +127,7 @@ static class GuildAnswers
         var (guild, me) = context.MyGuild();
         Refusal.Unless(me.Grade != GuildMemberType.King, Result.SE_DeleteAfterGuildOut);
         var master = context.FindAccount(context.Account.GuildMaster)!;
-        context.Part(guild, context.Account);
+        context.LeaveGuild(guild, context.Account);
         context.Ban(context.Account);
         context.Keep(master);
         return new S2C_GuildOut { GUState = GuildUser_State.Out, GUPeriod = context.Account.GuildBan };
@@ -154,7 +154,7 @@ static class GuildAnswers
             .Account;
         if (context.Account.Guild == guild && heir is not null)
             Inherit(context, guild, guild.Members[context.Data._id], heir);
-        context.Part(guild, context.Account);
+        context.LeaveGuild(guild, context.Account);
         KeepMaster(context, guild);
     }
 
@@ -220,9 +220,9 @@ static class GuildAnswers
                 GQReset = GuildQuestAnswers.NextReset(context),
             },
         };
-        guild.Grow(0);
+        guild.AddExperience(0);
         context.Account.Guild = guild;
-        Admit(context, guild, context.Account, GuildMemberType.King);
+        AddMember(context, guild, context.Account, GuildMemberType.King);
         return guild;
     }
 
@@ -248,7 +248,7 @@ static class GuildAnswers
     /// <summary>The time for which new members can't be sent away.</summary>
     static readonly TimeSpan SafeAtFirst = TimeSpan.FromHours(1);
 
-    internal static void Admit(RequestContext context, Guild guild, Account who, GuildMemberType grade)
+    internal static void AddMember(RequestContext context, Guild guild, Account who, GuildMemberType grade)
     {
         guild.Members[who.Data._id] = new GuildMember
         {
@@ -281,7 +281,7 @@ static class GuildAnswers
     /// <summary>Lets in a player who has asked to join, with news of it.</summary>
     internal static void Welcome(RequestContext context, Guild guild, Account asking)
     {
-        Admit(context, guild, asking, GuildMemberType.Pawn);
+        AddMember(context, guild, asking, GuildMemberType.Pawn);
         GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", asking);
         guild.Members[asking.Data._id].News = GuildUser_State.In_OK;
         context.Of(asking).Count(QUEST_DATA_LIST.CODE.CreateOrJoinGuild);
@@ -296,7 +296,7 @@ static class GuildAnswers
         {
             case GuildManageType.Kick:
                 Refusal.Unless(member.JoinTime <= context.Now, Result.SE_CoolTime);
-                context.Part(guild, other);
+                context.LeaveGuild(guild, other);
                 context.Ban(other);
                 other.KickedFrom = guild.Data.Name;
                 context.Keep(other);

@@ -9,7 +9,7 @@ namespace Vimra.Server;
 static class GuildLifeAnswers
 {
     /// <summary>Founds the game's own guilds, and fills them with pilots who have none yet.</summary>
-    public static void Settle(AccountStore accounts, DateTime now)
+    public static void FoundGuilds(AccountStore accounts, DateTime now)
     {
         var all = accounts.All();
         foreach (var row in Tables.dataGuildHouse.dic.Values)
@@ -31,12 +31,12 @@ static class GuildLifeAnswers
     {
         if (context.Guild is not { } guild)
         {
-            LookAround(context, dice);
+            FindGuild(context, dice);
             return;
         }
         if (IsSpare(context, guild))
         {
-            context.Part(guild, context.Account);
+            context.LeaveGuild(guild, context.Account);
             GuildAnswers.KeepMaster(context, guild);
             return;
         }
@@ -47,7 +47,7 @@ static class GuildLifeAnswers
         Finish(context, guild, me, dice);
         Thank(context, guild, me, dice);
         Help(context, guild, me, dice);
-        Wish(context, guild, me, dice);
+        AskForItem(context, guild, me, dice);
         FlyWithOthers(context, guild, dice);
         if (dice.Next(TalkEvery) == 0)
             Say(context, guild, me, Everyday, dice);
@@ -59,7 +59,7 @@ static class GuildLifeAnswers
     /// <summary>
     /// Fills a guild with recent life, for the sample player: requests for items, lines in the chat, and others who ask to join.
     /// </summary>
-    internal static void Gather(RequestContext context, Guild guild)
+    internal static void AddRecentLife(RequestContext context, Guild guild)
     {
         var dice = new Random(guild.House);
         ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
@@ -120,13 +120,13 @@ static class GuildLifeAnswers
         var guild = GuildAnswers.Found(context, row.Name, row.Side, row.JoinType);
         guild.House = row.Id;
         guild.HouseNotice = row.NoticeId;
-        guild.Grow(row.Exp);
+        guild.AddExperience(row.Exp);
         guild.Data.Money = dice.Next(1000, 6000);
         guild.Members[context.Data._id].Contrib = PointsOf(context.Account, dice);
         Lend(context.Account, guild, context.Now);
         foreach (var account in all.Where(IsFree).Take(row.Members - 1).ToArray())
         {
-            GuildAnswers.Admit(context, guild, account, GuildMemberType.Pawn);
+            GuildAnswers.AddMember(context, guild, account, GuildMemberType.Pawn);
             var member = guild.Members[account.Data._id];
             member.News = GuildUser_State.In;
             member.Contrib = PointsOf(account, dice);
@@ -150,7 +150,7 @@ static class GuildLifeAnswers
         );
 
     /// <summary>Lets a pilot without a guild join the smallest one that has players and enough room.</summary>
-    static void LookAround(RequestContext context, Random dice)
+    static void FindGuild(RequestContext context, Random dice)
     {
         if (context.Account.GuildBan > context.Now || dice.Next(JoinEvery) != 0)
             return;
@@ -168,7 +168,7 @@ static class GuildLifeAnswers
             return;
         if (guild.Data.JoinType == GuildJoinType.Immediate)
         {
-            GuildAnswers.Admit(context, guild, context.Account, GuildMemberType.Pawn);
+            GuildAnswers.AddMember(context, guild, context.Account, GuildMemberType.Pawn);
             GuildChatAnswers.Tell(context, guild, "SM_GuildNews_Joined", context.Account);
             guild.Members[context.Data._id].News = GuildUser_State.In;
             Lend(context.Account, guild, context.Now);
@@ -246,7 +246,7 @@ static class GuildLifeAnswers
                 GuildWishAnswers.Deliver(context, me, other, wish);
     }
 
-    static void Wish(RequestContext context, Guild guild, GuildMember me, Random dice)
+    static void AskForItem(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         ITEM_DATA[] things = [.. Tables.dataItem.dic.Values.Where(static it => it.Is_GuildRequest)];
         // The last request is over by then.
@@ -303,7 +303,7 @@ static class GuildLifeAnswers
         [
             .. Tables
                 .strGuildTalk.dic.Keys.Where(it => it / 100 == kind)
-                .Select(it => PilotWords.Of(it, name))
+                .Select(it => PilotWords.Encode(it, name))
                 // Leaves out the lines that have just been said.
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),
         ];

@@ -57,7 +57,7 @@ public sealed class LocalServer : IDisposable
             if (Tables.dataShip.GetGrupGradeData(ship.GroupID, 2) is { } next)
                 ShipAnswers.Rename(context, ship, next);
         var first = Tables.dataStageGroup.m_GroupDic.Values.First();
-        CampaignAnswers.Win(context, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
+        CampaignAnswers.ClearStage(context, Tables.dataStage.dicGroup[first.StageGroupID][0], stars: 1);
         accounts.Keep(context.Account);
         accounts.Store();
     }

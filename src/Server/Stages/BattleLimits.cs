@@ -20,7 +20,7 @@ sealed class BattleLimits
     /// </summary>
     /// <param name="passed">Seconds since the battle was opened; infinity if this is unknown.</param>
     /// <param name="earlier">The score of the run in the league before this stage.</param>
-    public void Hold(P_StageEnd report, bool isWon, double passed = double.PositiveInfinity, int earlier = 0)
+    public void Apply(P_StageEnd report, bool isWon, double passed = double.PositiveInfinity, int earlier = 0)
     {
         // Testers end battles by a button, with figures of their own.
         if (Launching.IsForTesters)

@@ -30,7 +30,7 @@ sealed partial class RequestContext
             Result.SE_NotFoundShip
         );
         var row = Tables.dataShip.dic[ships[place]];
-        Refusal.Unless(row.type_side == sortie.sideType || sortie.Takes(row), Result.SE_MismatchStageSide);
+        Refusal.Unless(row.type_side == sortie.sideType || sortie.Allows(row), Result.SE_MismatchStageSide);
         Refusal.Unless(
             Squads.IsUsable(place, sortie.Mode.IsForOneSquad, Data)
                 && ships[Squads.LeaderOf(place)] != Squads.Empty
@@ -97,7 +97,7 @@ sealed partial class RequestContext
         Account.Battle = null;
         CheckReport(report);
         if (PlayMode.Of(mode).StageOf(battle.Stage) is { } stage)
-            BattleLimits.Of(stage).Hold(report, isWon, SecondsFlown);
+            BattleLimits.Of(stage).Apply(report, isWon, SecondsFlown);
         NoteFlight(report, battle.Squad, isWon);
         return battle;
     }
@@ -192,7 +192,7 @@ sealed partial class RequestContext
             if (!Shipyard.Train(ship, exp))
                 continue;
             Count(QUEST_DATA_LIST.CODE.ShipLevelUpCount, ship.Level - before);
-            rewards.Add(Told(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
+            rewards.Add(RewardEntry(RewardType.ShipExp, Utility.ToId(id), exp, () => Json.Write(ship)));
         }
         return rewards;
     }

@@ -108,7 +108,7 @@ public sealed class SpeechTests : BattleRig
         PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
         Begin();
         Battle.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Caution, "", "Careful", 3, null);
-        var words = Battle.mgrUI.uiMsg.centerAlram.msgObj!.maintxt!.GetAbove<GivesWay>()!.Get<Group>()!;
+        var words = Battle.mgrUI.uiMsg.centerAlram.msgObj!.maintxt!.GetAbove<FadesWhenCovered>()!.Get<Group>()!;
         Pass(0.5f);
         Assert.Equal(1, words.Alpha);
         Speech.SpeechRequest(1, 0);

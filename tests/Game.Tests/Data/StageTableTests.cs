@@ -173,7 +173,7 @@ public class StageTableTests : TableTest
         Assert.Equal(10, drops.dicGroup[1].Id);
         Assert.Equal([11, 12], drops.dicGroup[1].list);
         Assert.Equal(0, drops.dicGroup[2].Client_Rate);
-        Assert.Equal(1, drops.dicGroup[2].list.Length);
+        Assert.Single(drops.dicGroup[2].list);
         Assert.True(drops.dic[11].IS_Follows);
     }
 }

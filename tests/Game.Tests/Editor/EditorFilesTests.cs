@@ -21,7 +21,7 @@ public sealed class EditorFilesTests : GameTest
         Assert.Contains("Wave_2.csv", TableText.Names);
 
         ExpectErrors("There is no scene \"00_LOADING\".");
-        PLAY_DATA.BeginAnew();
+        PLAY_DATA.Restart();
         Assert.Equal("id\n2", TableText.Find("Wave_2"));
     }
 

@@ -104,7 +104,7 @@ public sealed class BoostCardPageTests : PageTest
         Press("a");
         page.ClickEquip();
         Assert.True(page.cardPopup.IsOpen);
-        Assert.Equal(0, AllSent<C2S_EquipBoostCard>().Length);
+        Assert.Empty(AllSent<C2S_EquipBoostCard>());
         page.cardPopup.ClickConfirm();
         var sent = AllSent<C2S_EquipBoostCard>().Single();
         Assert.Equal("12", sent.RecordID);

@@ -148,7 +148,7 @@ public class ChargeTests : PopupTest
         void Ask()
         {
             popup.Show(entry, static _ => { }, static () => { });
-            popup.ForToday(Ask);
+            popup.RenewOnNewDay(Ask);
         }
     }
 

@@ -65,7 +65,7 @@ public sealed class OperationPageTests : LobbyRig
         Assert.Equal("1,500", page.txtCredit.txt!.Value);
         page.ClickLevelList(3);
         Assert.Equal("1,500", page.txtCredit.txt!.Value);
-        Assert.True(Told.Contains(Utility.GetLodName(2)));
+        Assert.Contains(Utility.GetLodName(2), Told);
 
         page.ClickBattleStart();
         Buy();

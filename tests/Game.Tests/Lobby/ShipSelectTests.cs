@@ -299,7 +299,7 @@ public sealed class ShipSelectTests : PageTest
             expected,
             string.Join(
                 ' ',
-                Data.dataShip.dic.Values.Where(it => it.id < 7 && stage.Takes(it)).Select(static it => it.id)
+                Data.dataShip.dic.Values.Where(it => it.id < 7 && stage.Allows(it)).Select(static it => it.id)
             )
         );
     }

@@ -153,7 +153,7 @@ public sealed class FlightEndTests : NetTest
             }
         );
         Assert.Equal(2, EntryTo(PLAYMODE.BATTLE_RECORD).EntriesLeft);
-        Assert.Equal([true, false], PlayMode.Now.Done(Data.DATA_STAGE!)!.MissionList);
+        Assert.Equal([true, false], PlayMode.Now.ProgressOf(Data.DATA_STAGE!)!.MissionList);
         Assert.Equal(["4"], Hub.newBattleRecordStageMission[7]);
     }
 

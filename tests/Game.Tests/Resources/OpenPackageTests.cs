@@ -81,7 +81,7 @@ public sealed class OpenPackageTests : GameTest
     {
         var sign = new Node("sign").Add<Sign>();
         new Node("data").Add<PLAY_DATA>();
-        var stage = new Node("stage", new Node("canvas").Add<Canvas>()).Add<ShipStage>();
+        var stage = new Node("stage", new Node("canvas").Add<Canvas>()).Add<ShipShowcase>();
         stage.view = new Node("view", stage.Node).Add<CameraView>();
         Know(Ship);
         stage.Show(new SHIP_DATA { model = "Tern" }, isOriginal: true, "Get", static () => { });

@@ -84,7 +84,7 @@ public sealed class PopupBaseTests : PopupTest
         var count = Make<UIPopupItemList>("popup/item-list");
         var offer = Make<UIItemDescPopup>("popup/item-desc");
         count.Show();
-        count.ForToday(count.Show);
+        count.RenewOnNewDay(count.Show);
         offer.Show();
         NetworkManager.Screens.Publish(ScreenEvent.NewDay);
         Assert.True(offer.Node.Order > count.Node.Order);

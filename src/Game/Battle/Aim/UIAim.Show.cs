@@ -145,7 +145,7 @@ public sealed partial class UIAim
                 : Vector3.Lerp(tran.LocalPosition, target, MathF.Min(1, MoveSpeed * Time.SmoothDelta));
         uiTarget.Node.LocalScale = new(size, size, 1);
         rectTarget2.OrNull()?.Node.LocalScale = new(size, size, 1);
-        uiTarget2.Node.LocalPosition += (vecTargetPos - uiTarget2.Node.LocalPosition) * Time.ShareNow(0.15f);
+        uiTarget2.Node.LocalPosition += (vecTargetPos - uiTarget2.Node.LocalPosition) * Time.ShareOfFrame(0.15f);
         if (beforeEnemy != targetEnemy)
             CloseIn();
     }

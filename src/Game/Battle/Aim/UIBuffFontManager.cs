@@ -76,7 +76,7 @@ public sealed class UIBuffFontManager : HUDTextManager
 
     protected override void OnStarted()
     {
-        int most = Reserve.MakeReady();
+        int most = Reserve.Prewarm();
         foreach (var texts in (ReadOnlySpan<List<HUDTextObject>>)[listHud, reverselistHud, droplistHud])
             texts.EnsureCapacity(most);
         buffFonts.EnsureCapacity(most);

@@ -134,11 +134,11 @@ public sealed partial class UIConcentratedAttack : Component
     void Follow(float share)
     {
         var way = Target - rectAimming.Node.LocalPosition;
-        rectAimming.Node.LocalPosition += way * Time.ShareNow(share);
+        rectAimming.Node.LocalPosition += way * Time.ShareOfFrame(share);
         if (MathF.Abs(way.X * (1 - share)) <= 1)
             return;
         float goal = way.X > 0 ? 270 : 90;
-        float lean = Time.ShareNow(LeanShare);
+        float lean = Time.ShareOfFrame(LeanShare);
         foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
         {
             var turn = it.Node.LocalEuler;

@@ -79,7 +79,7 @@ public sealed class UIDamageManger : HUDTextManager
 
     protected override void OnStarted()
     {
-        int most = Reserve.MakeReady();
+        int most = Reserve.Prewarm();
         damgeObjects.EnsureCapacity(most);
         listHud.EnsureCapacity(most);
     }

@@ -37,7 +37,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         list_Warning = [objWarning];
         tranFollowAim.SetActive(false);
         marks = new(objWarning.Name, _ => Node.Copy(objWarning.Rect, tranWarningList));
-        list_Warning.EnsureCapacity(1 + marks.MakeReady());
+        list_Warning.EnsureCapacity(1 + marks.Prewarm());
     }
 
     /// <summary>Marks the place where an attack will land: before the lead, or where the path of the shot leads.</summary>
@@ -54,7 +54,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
 
     IEnumerable<Wait> Warn(RoutinePool<(SKILL_DATA, Bullet?)> its)
     {
-        var (skill, bullet) = its.Given;
+        var (skill, bullet) = its.Argument;
         var mark = FreeMark();
         bool hasPath = bullet != null && PLAY_DATA.ins.dataMovePoint.dic.ContainsKey(skill.point);
         var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
@@ -84,7 +84,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     /// </summary>
     IEnumerable<Wait> Follow(RoutinePool<(double, Bullet?)> its)
     {
-        var (end, bullet) = its.Given;
+        var (end, bullet) = its.Argument;
         while (ActiveFollowAim)
         {
             if (Time.Now >= end)

@@ -26,7 +26,7 @@ public sealed class UIDropItemMoveManager : Component
         item.SetMove(movepos, data);
     }
 
-    protected override void OnStarted() => m_ZentriteItemList.EnsureCapacity(Reserve.MakeReady());
+    protected override void OnStarted() => m_ZentriteItemList.EnsureCapacity(Reserve.Prewarm());
 
     Reserve<UIDropItemMoveObj> Reserve => field ??= new(template.Name, _ => Node.Copy(template, m_Tran));
 }

@@ -18,7 +18,7 @@ public sealed class UIHPList : Component, IBattleWidget
         objHP.Init();
         list.Clear();
         reserve = new(objHP.Name, MakeOne);
-        list.EnsureCapacity(reserve.MakeReady());
+        list.EnsureCapacity(reserve.Prewarm());
     }
 
     /// <summary>A free marker, shown.</summary>

@@ -82,7 +82,7 @@ public sealed class UIHPPoint : Component
     bool IsOff(Enemy it)
     {
         var boss = PlayManager.ins.mgrBoss;
-        return boss.id_point != -1 && boss.stage.currentType == BossStage.STAGE_TYPE.EPIC
+        return boss.HasPath && boss.stage.currentType == BossStage.STAGE_TYPE.EPIC
             || !(parentHP.obj.IsActive && parentHP.objLayout.IsActive)
             || !it.IsShown
             || it.data.hp <= 0;

@@ -14,7 +14,7 @@ public sealed class UIMissionTargets : Component, IBattleWidget
     public void Init()
     {
         AllObjectHide();
-        m_MissionTargetObjs.EnsureCapacity(Reserve.MakeReady());
+        m_MissionTargetObjs.EnsureCapacity(Reserve.Prewarm());
     }
 
     void IBattleWidget.NextStage() => Init();

@@ -94,7 +94,7 @@ public sealed class UIResearch : Component, IBattleWidget
     {
         if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
             return;
-        string key = Utility.Kept($"{landmark.Id}");
+        string key = Utility.Interned($"{landmark.Id}");
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
         End(1.2f);
         ShowResultMotion();
@@ -299,9 +299,9 @@ public sealed class UIResearch : Component, IBattleWidget
     }
 
     static string TextOf(LANDMARK_DATA landmark, int outcome) =>
-        Utility.Kept(
+        Utility.Interned(
             PLAY_DATA.ins.strLandMark.dic.GetValueOrDefault(landmark.StringId)?.name ?? "",
-            Text.Strings(Utility.Kept($"{outcome}"))
+            Text.Strings(Utility.Interned($"{outcome}"))
         );
 
     static void ShowOutcome(UIMessageType type, string text, int sound)

@@ -226,7 +226,7 @@ public partial class Bullet
             rot_dir = rot_cur = Rotations.Blend(
                 rot_cur,
                 tran.LocalRotation,
-                Time.Even(delta * 40 * m_GuidedRotSpeedRatio)
+                Time.CorrectShare(delta * 40 * m_GuidedRotSpeedRatio)
             );
             tran.LocalRotation = rot_cur;
         }

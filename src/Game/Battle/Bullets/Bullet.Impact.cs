@@ -140,7 +140,7 @@ public partial class Bullet
         double now = GetTime();
         if (time_col_check < now)
         {
-            time_col_check = Time.WhenDue(time_col_check, now) + delay_col_check;
+            time_col_check = Time.IntervalStart(time_col_check, now) + delay_col_check;
             listShip.Clear();
         }
         if (listShip.Contains(ship))

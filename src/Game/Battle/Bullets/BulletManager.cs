@@ -90,7 +90,7 @@ public sealed partial class BulletManager : Component
         layerColMapWall = Layers.Mask("COL_MAP_WALL");
         LAYER_COL_ENEMY_CRASH = Layers.Mask("COL_ENEMY_CRASH", "COL_SETUP_OBJECT_ENEMY");
         InitData();
-        StartRoutine(MakeReady());
+        StartRoutine(Prewarm());
     }
 
     /// <summary>Resets the distances to the usual ones.</summary>
@@ -210,7 +210,7 @@ public sealed partial class BulletManager : Component
     }
 
     /// <summary>Builds some bullets of each kind while the squad still arrives, so that no fight waits for them.</summary>
-    IEnumerator<Wait> MakeReady()
+    IEnumerator<Wait> Prewarm()
     {
         // The names of packages are in small letters, but the pools go by those of the shots.
         string[] all =
@@ -258,7 +258,7 @@ public sealed partial class BulletManager : Component
         public void MakeReady()
         {
             Take();
-            All.EnsureCapacity(All.Count + reserve.MakeReady());
+            All.EnsureCapacity(All.Count + reserve.Prewarm());
         }
 
         public Bullet? Take()

@@ -28,7 +28,7 @@ public sealed partial class EffectManager : Component
         tranParent.Clock = Clock = PlayManager.ins.mgrTime.GetCustomTime();
         EngineDamage = Utility.GetEffectName(BurningEngine);
         m_AllHide = false;
-        StartRoutine(MakeReady());
+        StartRoutine(Prewarm());
     }
 
     /// <summary>Shows an effect. If its file isn't loaded yet, it comes some frames later.</summary>
@@ -194,16 +194,16 @@ public sealed partial class EffectManager : Component
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
 
     /// <summary>Builds some effects of each kind while the squad still arrives, so that no fight waits for them.</summary>
-    IEnumerator<Wait> MakeReady()
+    IEnumerator<Wait> Prewarm()
     {
         foreach (string key in PLAY_DATA.ins.resEffects.m_Dic.Values.Select(static it => it.ResStr).Append(PickedUp))
         {
             yield return Wait.Frame;
             var pool = Find(key);
             var onEnemies = Find(key, isOnEnemy: true);
-            pool?.MakeReady();
+            pool?.Prewarm();
             if (onEnemies != pool)
-                onEnemies?.MakeReady();
+                onEnemies?.Prewarm();
         }
     }
 

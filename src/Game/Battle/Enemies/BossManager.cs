@@ -364,8 +364,8 @@ public partial class BossManager : Component
         else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
         {
             weapon.Show(kind, row, false);
-            if (battle.DestroyList.ContainsKey(Utility.Kept($"{id}")))
-                battle.DestroyList[Utility.Kept($"{id}")] = 0;
+            if (battle.DestroyList.ContainsKey(Utility.Interned($"{id}")))
+                battle.DestroyList[Utility.Interned($"{id}")] = 0;
         }
     }
 

@@ -330,7 +330,7 @@ public partial class Enemy
             Hide(true);
             return;
         }
-        string key = Utility.Kept($"{ENEMY_ID}");
+        string key = Utility.Interned($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;
         if (data_enemy!.Type_enemy <= 1)

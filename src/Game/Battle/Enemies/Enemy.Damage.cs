@@ -100,7 +100,7 @@ public partial class Enemy
         ResetAI();
         ReleaseMarker();
         var show = PlayManager.ins.mgrIntro.endAni;
-        if (ENEMY_ID == show.ShowIntro_BossID && BattleRules.Now.PresentsGreatOnes)
+        if (ENEMY_ID == show.ShowIntro_BossID && BattleRules.Now.PresentsBosses)
         {
             show.ShowHideBossEnemy(this);
             return;

@@ -162,7 +162,7 @@ public partial class Enemy
     void CountEnd()
     {
         var battle = PlayManager.ins;
-        string key = Utility.Kept($"{ENEMY_ID}");
+        string key = Utility.Interned($"{ENEMY_ID}");
         battle.DestroyList[key] = battle.DestroyList.GetValueOrDefault(key) + 1;
         if (show_data!.act_type == ACT_TYPE.Item || data_enemy!.Type_enemy == Item)
             return;

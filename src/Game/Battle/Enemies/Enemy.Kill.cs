@@ -22,7 +22,7 @@ public partial class Enemy
         if (isItem)
             PickUp(agent);
         else
-            score_point = BattleRules.Now.Worth(score_point, agent);
+            score_point = BattleRules.Now.ScoreFor(score_point, agent);
         battle.mgrUI.status.UpdateVP(battle.player!.data);
         battle.mgrUI.status.AddScore(data_enemy!, score_point);
         battle.mgrUI.damageManger.SetScore(score_point, this);
@@ -44,7 +44,7 @@ public partial class Enemy
         if (isCredited)
             return;
         isCredited = true;
-        score_point = BattleRules.Now.Worth(score_point);
+        score_point = BattleRules.Now.ScoreFor(score_point);
         var status = PlayManager.ins.mgrUI.status;
         status.UpdateVP(PlayManager.ins.player!.data);
         status.AddScore(data_enemy!, score_point);
@@ -142,11 +142,11 @@ public partial class Enemy
         var texts = battle.mgrUI.buffFontManager;
         if (drop.Reward == ITEM_DROP_DATA.RewardType.Score)
         {
-            score_point = BattleRules.Now.Worth(
+            score_point = BattleRules.Now.ScoreFor(
                 PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
                 agent
             );
-            texts.ShowItemText(false, Utility.Kept($"{score_point}"), battle.player!);
+            texts.ShowItemText(false, Utility.Interned($"{score_point}"), battle.player!);
         }
         else
             texts.ShowItemText(true, "", battle.player!);
@@ -156,7 +156,7 @@ public partial class Enemy
         PLAY_DATA.ins.dataItemDrop.GetItem(idx_item_drop);
         battle.GetItemCount++;
         battle.DropItemCount++;
-        string count = Utility.Kept($"x {battle.GetItemCount}");
+        string count = Utility.Interned($"x {battle.GetItemCount}");
         battle.mgrUI.uiMsg.ShowTopNormalMessage(UIMessageType.ItemGet, count, "", 1, null);
     }
 

@@ -131,7 +131,7 @@ public partial class Enemy
         m_AudioObjectLoop.OrNull()?.Hide();
         m_AudioObjectLoop = default;
         m_IsChangeDropItems = m_ItemHaveEnemy = false;
-        InDressOf = null;
+        ModelRow = null;
         m_MissionCheckType = default;
         TakeBackLeftParts();
     }

@@ -272,7 +272,7 @@ public partial class Enemy
         shipModel!.GetColTran().SetActive(data_enemy!.HitAndCrashType != Untouchable && (!IsWeapon || is_damage_doing));
 
     /// <summary>The scale of the model, from the row that the model belongs to.</summary>
-    float Size => (InDressOf ?? data_enemy)!.size;
+    float Size => (ModelRow ?? data_enemy)!.size;
 
     void ShowEngines()
     {

@@ -213,7 +213,7 @@ public partial class Enemy : EnemyAI
 
     /// <summary>The row of the enemy whose model this one wears; null for its own.</summary>
     [NotCopied]
-    public ENEMY_DATA? InDressOf;
+    public ENEMY_DATA? ModelRow;
 
     // Whether the enemy is a shuttle, and whether the item came from one.
     public bool m_IsShettleDrop;

@@ -174,7 +174,7 @@ public partial class EnemyManager
                 IsThere(it)
                 && (
                     mission.Value == "0"
-                    || data.m_MissionValues is { } ids && Array.IndexOf(ids, Utility.Kept($"{it.ENEMY_ID}")) >= 0
+                    || data.m_MissionValues is { } ids && Array.IndexOf(ids, Utility.Interned($"{it.ENEMY_ID}")) >= 0
                 )
             )
                 it.m_MissionCheckType = ClearTypeCheck.ENEMY_DESTROY_AND_EVADE;

@@ -86,11 +86,11 @@ public partial class EnemyManager : Component
     public void Init()
     {
         SetOptionData();
-        MakeReady();
+        Prewarm();
     }
 
     /// <summary>Builds the stage's enemies while the squad still arrives, so that no fight waits for them.</summary>
-    public void MakeReady()
+    public void Prewarm()
     {
         StartRoutine(Steps());
 
@@ -106,7 +106,7 @@ public partial class EnemyManager : Component
             foreach (string model in cast.Found.m_Ships.Append(MULTIGARGET))
             {
                 yield return Wait.Frame;
-                int count = ReserveOf(model).MakeReady();
+                int count = ReserveOf(model).Prewarm();
                 BuiltOf(model).EnsureCapacity(count + BuiltOf(model).Count);
                 list.EnsureCapacity(all += count);
             }

@@ -47,7 +47,7 @@ public partial class ITEM_DROP_DATA_LIST
     {
         if (!dic.TryGetValue(value, out var row))
             return;
-        string key = Utility.Kept($"{row.GroupId}_{row.Type}");
+        string key = Utility.Interned($"{row.GroupId}_{row.Type}");
         var counts = PlayManager.ins.DropItemList;
         counts[key] = counts.GetValueOrDefault(key) + 1;
     }

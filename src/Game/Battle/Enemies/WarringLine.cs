@@ -49,7 +49,7 @@ public sealed class WarringLine : Component
 
     IEnumerable<Wait> UpdateLinePos(RoutinePool<Warning> its)
     {
-        var (seconds, clock, start, endx, skill) = its.Given;
+        var (seconds, clock, start, endx, skill) = its.Argument;
         bool followsLead = endx == SKILL_DATA.FollowsLead;
         double began = clock.Now;
         while (clock.Now < began + seconds && start != null)

@@ -78,5 +78,5 @@ public sealed class VantorCameraPlane : Component
 
     void SetLight(float value) => quadRenderer.Values.Set(AddIntensity, value);
 
-    static float Between(float low, float high) => float.Lerp(low, high, Dice.Loose.NextSingle());
+    static float Between(float low, float high) => float.Lerp(low, high, Dice.Cosmetic.NextSingle());
 }

@@ -246,7 +246,7 @@ public sealed partial class UIChange : Component, IBattleWidget
             return;
         SoundManager.Instance.UIPlaySound(SkillSound);
         time_skill = Play.mgrTime.GetTime();
-        Play.mgrStage.AddMissionCount(CODE.SpecialSkillUseCount, Utility.Kept($"{lead.data_ship.ShipGroupId}"));
+        Play.mgrStage.AddMissionCount(CODE.SpecialSkillUseCount, Utility.Interned($"{lead.data_ship.ShipGroupId}"));
         Play.UseSpecial[lead.pos_index]++;
         lead.boost?.UpdateEventValue(BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT.B_Event_SpecialSkillUse, 0);
     }

@@ -69,7 +69,7 @@ public sealed class UIGameBossIntro : Component
 
     IEnumerable<Wait> DoHide()
     {
-        string close = Utility.Kept($"{clip}Hide");
+        string close = Utility.Interned($"{clip}Hide");
         if (!ani.Has(close))
             close = Closes;
         ani.Speed = 1;

@@ -79,7 +79,7 @@ public sealed class UIGameWingmanSpeech : Component
         if (
             !tables.dataWingmanSpeech.dic.TryGetValue(voice.Row.SpeechGroupId, out var events)
             || !events.TryGetValue(eventKey, out var lines)
-            || !tables.strWingmanSpeech.dic.TryGetValue(lines[Dice.Loose.Next(lines.Count)], out var line)
+            || !tables.strWingmanSpeech.dic.TryGetValue(lines[Dice.Cosmetic.Next(lines.Count)], out var line)
         )
             return false;
         PlayManager.ins.mgrUI.btnChange[valueP].Speech(line.Value, eventKey);
@@ -162,7 +162,7 @@ public sealed class UIGameWingmanSpeech : Component
 
     bool IsLeadWeak => PlayManager.ins.player.OrNull()?.data is { } lead && lead.hp < lead.hpmax * player_hp;
 
-    bool IsDrawn => Dice.Loose.Next(100) <= spheech_rate;
+    bool IsDrawn => Dice.Cosmetic.Next(100) <= spheech_rate;
 
     static bool IsEngaged(int lead) => PlayManager.ins.mgrUI.wingmanEngage.CheckEngage(lead);
 
@@ -188,7 +188,7 @@ public sealed class UIGameWingmanSpeech : Component
         if (voice.isDefeatSpeech || now < voice.Last + pause)
             return;
         voice.Last = now;
-        if (Dice.Loose.Next(AllChances) > chance)
+        if (Dice.Cosmetic.Next(AllChances) > chance)
             return;
         if (SubjectNow(lead, status) is { } subject)
             DirectSpeech(lead, subject);

@@ -8,7 +8,7 @@ public partial class UIStatus
     /// <summary>Lets the hull rise by what has just been repaired.</summary>
     public IEnumerable<Wait> UpdateHPAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
-        var (data, mended) = its.Given;
+        var (data, mended) = its.Argument;
         float from = data.hp - mended;
         for (float time = Time.Delta; ; time += Time.Delta)
         {
@@ -23,7 +23,7 @@ public partial class UIStatus
 
     public IEnumerable<Wait> UpdateShildAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
-        var (data, mended) = its.Given;
+        var (data, mended) = its.Argument;
         float from = data.shield - mended;
         for (float time = Time.Delta; data.shieldmax > 0; time += Time.Delta)
         {

@@ -105,7 +105,7 @@ public partial class UIStatus
             string line = m_MissionSuccessTextList[0];
             m_MissionSuccessTextList.RemoveAt(0);
             bool isLost = line.StartsWith('@');
-            m_MissionSuccessAlarm.txt.Value = Utility.Kept($"{line.AsSpan(isLost ? 1 : 0)}");
+            m_MissionSuccessAlarm.txt.Value = Utility.Interned($"{line.AsSpan(isLost ? 1 : 0)}");
             m_MissionSuccessAlarm.txt.Color = Color.Named(isLost ? "dim" : "paper");
             imgSuccessStar01.SetActive(!isLost);
             var group = m_MissionSuccessAlarm.group;
@@ -155,7 +155,7 @@ public partial class UIStatus
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;
-        m_MissionSuccessTextList.Add(Utility.Kept($"{mark}{Utility.Kept(Text.Strings(text), what)}"));
+        m_MissionSuccessTextList.Add(Utility.Interned($"{mark}{Utility.Interned(Text.Strings(text), what)}"));
         if (m_MissionSuccessAlarm.obj.IsActive)
             return;
         m_MissionSuccessAlarm.obj.SetActive(true);

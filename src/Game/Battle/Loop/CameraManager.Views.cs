@@ -120,7 +120,7 @@ public sealed partial class CameraManager
     /// <summary>Moves the camera in a curve, towards one view and to its end in another.</summary>
     IEnumerable<Wait> TwoPointCamMove(RoutinePool<(CAMERA_DATA By, CAMERA_DATA To)> its)
     {
-        var (by, to) = its.Given;
+        var (by, to) = its.Argument;
         var fromPlace = tranRotCamStage.LocalPosition;
         var fromTurn = tranRotCamStage.LocalEuler;
         ApplyView(to);

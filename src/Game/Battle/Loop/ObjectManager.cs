@@ -25,9 +25,9 @@ public sealed class ObjectManager : Component
     public void Init()
     {
         SkillObject.m_TimeScaleCount = 0;
-        skillObjects.MakeReady();
-        setupObjects.MakeReady();
-        StartRoutine(MakeReady());
+        skillObjects.Prewarm();
+        setupObjects.Prewarm();
+        StartRoutine(Prewarm());
     }
 
     /// <summary>A free area, still hidden. Show it before you ask for the next one.</summary>
@@ -101,13 +101,13 @@ public sealed class ObjectManager : Component
     /// Builds as many bullets and models as earlier battles have needed, while the squad still arrives, so that no fight waits
     /// for them.
     /// </summary>
-    IEnumerator<Wait> MakeReady()
+    IEnumerator<Wait> Prewarm()
     {
         foreach (var row in PLAY_DATA.ins.dataSetupObject.m_Dic.Values)
         {
             yield return Wait.Frame;
-            BulletsOf(row.model_bullet)?.MakeReady(least: 0);
-            ModelsOf(row.model)?.MakeReady(least: 0);
+            BulletsOf(row.model_bullet)?.Prewarm(least: 0);
+            ModelsOf(row.model)?.Prewarm(least: 0);
         }
     }
 

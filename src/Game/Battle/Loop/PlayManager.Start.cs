@@ -18,7 +18,7 @@ public sealed partial class PlayManager
             return;
         }
         live = this;
-        Dice = Dice.Fresh();
+        Dice = Dice.Unseeded();
         SoundManager.Scene = this;
         Data.IS_CODE_WING = true;
         if (BattleRules.Now.HasFuel)
@@ -160,7 +160,7 @@ public sealed partial class PlayManager
         mgrUI.status.TimeInit();
         mgrUI.SetChallengeStageChageInit();
         mgrWave.Init();
-        mgrEnemy.MakeReady();
+        mgrEnemy.Prewarm();
         CutSceneManager.Instance.m_IsCutSnenePlay = false;
         mgrCon.Init();
         if (mgrWave.CreateFirstEnemy())

@@ -18,7 +18,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     public static PlayManager ins => live.OrNull()!;
 
     /// <summary>The source of all chance in a battle, so that the battle can be repeated.</summary>
-    public static Dice Dice = Dice.Fresh();
+    public static Dice Dice = Dice.Unseeded();
 
     // The ships of the player's side. The leads stand by squad; the wingmen of lead k are at 2k and 2k + 1.
     public Player? player;

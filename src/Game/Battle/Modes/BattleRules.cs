@@ -56,13 +56,13 @@ public class BattleRules
     public virtual bool EndsInFilm => false;
 
     /// <summary>Whether bosses are shown when they come and when they fall.</summary>
-    public virtual bool PresentsGreatOnes => true;
+    public virtual bool PresentsBosses => true;
 
     /// <summary>Begins the battle without a film.</summary>
     public virtual void Open(IntroManager intro) => intro.StartIntro();
 
     /// <summary>Keeps how far the player has come. Called after the film of the opening, and when the last film begins.</summary>
-    public virtual void Remember(CUTSCNEN_MODE film) { }
+    public virtual void SaveProgress(CUTSCNEN_MODE film) { }
 
     // The stage, the squad and their names.
 
@@ -110,14 +110,14 @@ public class BattleRules
     }
 
     /// <summary>The enemy in place of the one that the script names; null for that one itself.</summary>
-    public virtual ENEMY_DATA? StandIn(SHOW_ENEMY_DATA row) => null;
+    public virtual ENEMY_DATA? ReplacementFor(SHOW_ENEMY_DATA row) => null;
 
     /// <summary>The item that falls when one was drawn; null for none.</summary>
     public virtual ITEM_DROP_DATA? DropOf(ITEM_DROP_DATA drawn) => drawn;
 
     /// <summary>The score for some points, with the bonuses of the ship that has earned them.</summary>
     /// <param name="agent">The ship that has destroyed something for these points; null for points of another kind.</param>
-    public virtual int Worth(int points, FieldShip? agent = null) =>
+    public virtual int ScoreFor(int points, FieldShip? agent = null) =>
         agent.OrNull() is Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship
             ? points
                 + (int)ship.GetSkillScore(points)

@@ -18,7 +18,7 @@ public sealed class FirstFlightRules : BattleRules
 
     public override void Open(IntroManager intro) => intro.FirstTutorialGameStart();
 
-    public override void Remember(CUTSCNEN_MODE film)
+    public override void SaveProgress(CUTSCNEN_MODE film)
     {
         if (film == CUTSCNEN_MODE.END)
             FirstFlight.IsDone = true;

@@ -16,7 +16,7 @@ public sealed class LeagueRules : BattleRules
     /// <summary>Only stages with a boss have films.</summary>
     public override bool HasFilms => ins.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.BossStage };
 
-    public override bool PresentsGreatOnes => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
+    public override bool PresentsBosses => ins.GetOption(OP_KEY.IS_CHALLANGE_BOSS_INTRO) != 0;
 
     public override StageWords Words(StageWords chosen) =>
         chosen with
@@ -26,7 +26,7 @@ public sealed class LeagueRules : BattleRules
         };
 
     /// <summary>Each stage has ships of its own in the places that the script keeps for them.</summary>
-    public override ENEMY_DATA? StandIn(SHOW_ENEMY_DATA row)
+    public override ENEMY_DATA? ReplacementFor(SHOW_ENEMY_DATA row)
     {
         int place = row.act_type - ACT_TYPE.ChallengeEnemyCall_1;
         if (place is < 0 or > 4)
@@ -46,12 +46,12 @@ public sealed class LeagueRules : BattleRules
             : ins.dataItemDrop.dic.GetValueOrDefault(drawn.Change_ItemDropId_Challenge);
 
     /// <summary>The league and its difficulty add bonuses of their own.</summary>
-    public override int Worth(int points, FieldShip? agent = null)
+    public override int ScoreFor(int points, FieldShip? agent = null)
     {
         var stage = PlayManager.ins.mgrStage;
         if (stage.m_LeagueData is not { } league)
-            return base.Worth(points, agent);
-        points = base.Worth((int)MathF.Round(league.GetBonusScorePer * points), agent);
+            return base.ScoreFor(points, agent);
+        points = base.ScoreFor((int)MathF.Round(league.GetBonusScorePer * points), agent);
         return points + (int)(stage.m_CallengeLodBonusSocrePer * points);
     }
 

@@ -159,7 +159,7 @@ public partial class Player
     void CountCrash(Enemy enemy)
     {
         Jerk(enemy.tran, enemy.data_enemy!.CollisionType);
-        string id = Utility.Kept($"{enemy.data_enemy!.id}");
+        string id = Utility.Interned($"{enemy.data_enemy!.id}");
         Play.CrashList[id] = Play.CrashList.GetValueOrDefault(id) + 1;
         Play.m_CrashTotalCount++;
         Play.mgrStage.MissionCountCheck(CODE.CrashCount);

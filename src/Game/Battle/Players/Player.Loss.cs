@@ -66,7 +66,7 @@ public partial class Player
             Play.mgrUI.m_UISummonInfo.Hide(data.type);
             return;
         }
-        Play.mgrStage.AddMissionCount(CODE.ShipDestroyCount, Utility.Kept($"{data_ship.ShipGroupId}"));
+        Play.mgrStage.AddMissionCount(CODE.ShipDestroyCount, Utility.Interned($"{data_ship.ShipGroupId}"));
         Play.mgrStage.MissionCountCheck(CODE.SurviveShipCount);
         m_ChengeCheck = CheckOtherPlayers();
         if (m_ChengeCheck == -1)
@@ -155,7 +155,7 @@ public partial class Player
         if (isLead)
         {
             SoundManager.Instance.UIPlaySound(TagSound);
-            Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, Utility.Kept($"{data_ship.ShipGroupId}"));
+            Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, Utility.Interned($"{data_ship.ShipGroupId}"));
             CheckTagSkack();
         }
         m_TagSkillTime = GetTime();

@@ -196,8 +196,8 @@ public partial class Player
     /// </summary>
     protected void Approach(float aside, float share)
     {
-        aside = Time.Even(aside);
-        share = Time.Even(share);
+        aside = Time.CorrectShare(aside);
+        share = Time.CorrectShare(share);
         var place = tran.LocalPosition;
         tran.LocalPosition = new Vector3(
             Blend(place.X, dirPosition.X, aside),
@@ -271,7 +271,7 @@ public partial class Player
         float travel = control.MAX_CAM_X + view.ADD_CAM_MOVE_LENGHT;
         var look = view.tranCamStageLook;
         var place = look.LocalPosition;
-        place.X += (tran.LocalPosition.X / flight * travel - place.X) * Time.Even(CameraSpeed * Time.RealDelta);
+        place.X += (tran.LocalPosition.X / flight * travel - place.X) * Time.CorrectShare(CameraSpeed * Time.RealDelta);
         look.LocalPosition = place;
     }
 }

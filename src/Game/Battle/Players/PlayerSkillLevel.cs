@@ -235,7 +235,7 @@ public sealed class PlayerSkillLevel
                 player.ShieldRecovery(player.data.shieldmax * it.Amount);
             else if (it.Code == BUFF_CODE.PS_SPGainPer)
                 player.VimraRecoveryAni(PlayManager.ins.m_PlayerSpecialSkill.m_VimraMax * it.Amount);
-            it.Next = Time.WhenDue(it.Next, now) + it.Pause;
+            it.Next = Time.IntervalStart(it.Next, now) + it.Pause;
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class ShipAnimation
     {
         if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
             return 0;
-        float length = Play(row.isCheckSide ? Utility.Kept($"{row.Key}{SideOfCamera}") : row.Key);
+        float length = Play(row.isCheckSide ? Utility.Interned($"{row.Key}{SideOfCamera}") : row.Key);
         bool isRepeating = row.type % 2 == 0;
         if (isRepeating)
         {

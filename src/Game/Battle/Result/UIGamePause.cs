@@ -282,7 +282,10 @@ public sealed class UIGamePause : Component, IBattleWidget
         return stage switch
         {
             STAGE_DATA it when !data.m_ClearStage.Contains(it.Id) => (it.First_RewardGroupId, true),
-            EPIC_STAGE_DATA it when PlayMode.Now.Done(it) is not { Clear: true } => (it.First_RewardGroupId, true),
+            EPIC_STAGE_DATA it when PlayMode.Now.ProgressOf(it) is not { Clear: true } => (
+                it.First_RewardGroupId,
+                true
+            ),
             LICENSE_STAGE_DATA it => (it.First_RewardGroupId, false),
             _ => (stage.RewardGroupId, false),
         };

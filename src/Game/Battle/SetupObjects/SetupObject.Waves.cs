@@ -24,7 +24,7 @@ public partial class SetupObject
 
     IEnumerable<Wait> BulletEraseArea(RoutinePool<float> its)
     {
-        float length = its.Given;
+        float length = its.Argument;
         double start = GetTime();
         ShownEffect.Request(this, WaveEffect, tran.Position, length, static (length, it) => it.SetScale(length));
         SoundManager.PlayAt(WaveSound, tran.Position);

@@ -86,7 +86,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_IsCutSnenePlay = true;
         m_IsSkip = false;
         if (mode == CUTSCNEN_MODE.END)
-            BattleRules.Now.Remember(mode);
+            BattleRules.Now.SaveProgress(mode);
         if (PlayManager.ins is { } battle)
         {
             battle.is_Pause = true;
@@ -150,7 +150,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             After(0.5f, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
             {
-                BattleRules.Now.Remember(m_Mode);
+                BattleRules.Now.SaveProgress(m_Mode);
                 battle.mgrIntro.HideCutSceneIntroEnd(1);
             }
             else
@@ -247,7 +247,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     static IEnumerable<Wait> ClipCheck(RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>> its)
     {
         double start = Time.Now;
-        foreach (var line in its.Given)
+        foreach (var line in its.Argument)
         {
             while (line.Time >= Time.Now - start)
                 yield return Wait.EndOfFrame;

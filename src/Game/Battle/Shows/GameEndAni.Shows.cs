@@ -153,7 +153,7 @@ public partial class GameEndAni
     /// <summary>Shows a boss that comes, or one that falls.</summary>
     IEnumerable<Wait> DoShowBossEnemy(RoutinePool<bool> its)
     {
-        bool isIntro = its.Given;
+        bool isIntro = its.Argument;
         HoldBattle();
         if (m_EndEnemy.OrNull() is not { } enemy)
         {
@@ -165,7 +165,7 @@ public partial class GameEndAni
         if (isIntro)
         {
             AnnounceBoss();
-            if (!BattleRules.Now.PresentsGreatOnes)
+            if (!BattleRules.Now.PresentsBosses)
             {
                 EndBossEnemy(true);
                 yield break;

@@ -96,7 +96,7 @@ public partial class GameEndAni : Component
             !valueSuccess ? strEndAniFail
             : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
             : strEndAniSuccess;
-        string own = Utility.Kept($"{group}_{Lead.shipModel.OrNull()?.str_name}");
+        string own = Utility.Interned($"{group}_{Lead.shipModel.OrNull()?.str_name}");
         if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
             group = strEndAniFail_not_die;
         strPlayAni = dicAniTime.ContainsKey(own) ? own : dicListAni.Draw(group) ?? "";

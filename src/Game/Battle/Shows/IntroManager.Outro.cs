@@ -151,15 +151,15 @@ public sealed partial class IntroManager
     /// <summary>Loads the music of bosses and of both ends, while the flight begins.</summary>
     static void PreloadMusic()
     {
-        BGMPlayer.ReadAhead(Battle.mgrStage.BossMusic);
+        BGMPlayer.Preload(Battle.mgrStage.BossMusic);
         if (PLAY_DATA.ins.DATA_STAGE is { } stage)
-            BGMPlayer.ReadAhead($"{stage.VictorySoundID}_{stage.DefeatSoundID}");
+            BGMPlayer.Preload($"{stage.VictorySoundID}_{stage.DefeatSoundID}");
     }
 
     static void PlayEndMusic(int sound)
     {
         if (PLAY_DATA.ins.dataSound.m_Dic.ContainsKey(sound))
-            SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd(Utility.Kept($"{sound}"), 0, 1);
+            SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd(Utility.Interned($"{sound}"), 0, 1);
     }
 
     void PlaySuccessResult(STAGE_CLEAR_MISSION_DATA? mission)

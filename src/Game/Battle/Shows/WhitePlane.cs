@@ -84,7 +84,7 @@ public sealed partial class WhitePlane : Component
         // The intro may have been skipped while the ships stood on the ground.
         if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround.OrNull() is { IsActive: true })
             EndIntroLand();
-        var parent = Battle.mgrBoss.id_point == -1 ? Battle.mgrStage.tran : Battle.mgrBoss.stage.tran;
+        var parent = Battle.mgrBoss.HasPath ? Battle.mgrBoss.stage.tran : Battle.mgrStage.tran;
         foreach (var ship in Battle.list_squad)
             ship.OrNull()?.tran.SetParent(parent);
         for (int i = 0; i < Battle.list_player.Length; i++)

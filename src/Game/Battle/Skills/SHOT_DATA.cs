@@ -77,7 +77,7 @@ public class SHOT_DATA
     /// <param name="pause">Seconds to the next burst, if this one is over.</param>
     public void CountShot(double now, float delay, float pause)
     {
-        double due = Time.WhenDue(shot_time, now);
+        double due = Time.IntervalStart(shot_time, now);
         shot_delay = delay;
         shot_time = due + delay;
         if (data is not { count: > 0 } skill)

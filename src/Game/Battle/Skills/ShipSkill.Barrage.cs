@@ -14,7 +14,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
     IEnumerable<Wait> StartConcentratedAttackSequence(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;
         sight.Allocate_objUI(obj);
         try
@@ -50,7 +50,7 @@ public partial class ShipSkill
                 MoveMark(display.rectShoot.Node, aim);
                 if (next <= now)
                 {
-                    next = Time.WhenDue(next, now) + skill.delay;
+                    next = Time.IntervalStart(next, now) + skill.delay;
                     FireAt(aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0), shot, gifts);
                 }
                 yield return Wait.Frame;

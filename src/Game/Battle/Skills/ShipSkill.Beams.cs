@@ -29,7 +29,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.ChargeBeam)]
     IEnumerable<Wait> ChargeBeam(RoutinePool<SkillUse> its)
     {
-        var use = its.Given;
+        var use = its.Argument;
         var (fnc, skill, org_skill) = use;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float casting = GetSkillFncValue(SKILLFNC_VALUE_TYPE.CastingTime, fnc, org_skill) * 0.001f;
@@ -123,7 +123,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.IonCannonTurret)]
     IEnumerable<Wait> DoIonBeam(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float across = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AimArea, fnc, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
@@ -147,7 +147,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.NormalTypeChange)]
     IEnumerable<Wait> NormalType(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         SoundStronger();
         SetBulletDeBufList(fnc, org_skill);
@@ -165,7 +165,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.LaserBomb, FUNCTION.NormalSkillSpeedUpLaserBomb)]
     IEnumerable<Wait> LaserBomb(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         m_LaserBombData = new LaserBombData
         {
             m_Bombradius = GetArea(fnc, org_skill),
@@ -189,7 +189,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.LaserPiercing)]
     IEnumerable<Wait> LaserPiercing(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         data.m_LaserMaxPiercingCount = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxPiercingCount, fnc, org_skill);
         SetBulletDeBufList(fnc, org_skill);
         try

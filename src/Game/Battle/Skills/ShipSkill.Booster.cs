@@ -19,7 +19,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.EngineBooster_Part1)]
     IEnumerable<Wait> EngineBooster_Part1(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         int shots =
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount1st, fnc, org_skill)
             + GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount2nd, fnc, org_skill);
@@ -49,7 +49,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.EngineBooster_Part2)]
     IEnumerable<Wait> EngineBooster_Part2(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         normal_type_edit = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireType, fnc, org_skill);
         try
         {

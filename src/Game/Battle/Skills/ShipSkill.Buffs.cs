@@ -273,7 +273,7 @@ public partial class ShipSkill
             var it = acting[i];
             if (it.m_BuffData.Type != type || it.m_DotNextTime > now)
                 continue;
-            it.m_DotNextTime = Time.WhenDue(it.m_DotNextTime, now) + it.m_BuffData.Value2 * 0.001f;
+            it.m_DotNextTime = Time.IntervalStart(it.m_DotNextTime, now) + it.m_BuffData.Value2 * 0.001f;
             BuffKind.Of(it.m_BuffData.BuffCode)?.Tick(this, it);
         }
     }

@@ -36,7 +36,7 @@ public partial class ShipSkill
 
     IEnumerable<Wait> FrontShield(RoutinePool<float> its)
     {
-        float time = its.Given;
+        float time = its.Argument;
         if (this is not Player { data_ship: { } row })
             yield break;
         is_front_shield = true;

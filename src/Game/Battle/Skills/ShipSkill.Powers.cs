@@ -34,7 +34,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.VimraLightning)]
     IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         double end = GetTime() + fnc.GetTime(data, org_skill);
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
@@ -50,7 +50,7 @@ public partial class ShipSkill
                 for (int i = 0; i < arcs.Count; i++)
                     if (arcs[i] is var arc && arc.NextHit < GetTime())
                     {
-                        arcs[i] = arc with { NextHit = Time.WhenDue(arc.NextHit, GetTime()) + pause };
+                        arcs[i] = arc with { NextHit = Time.IntervalStart(arc.NextHit, GetTime()) + pause };
                         ShowHit(arc.Enemy, skill);
                         Strike(arc.Enemy, fnc, skill);
                     }
@@ -92,7 +92,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.VimraWave)]
     IEnumerable<Wait> VimraWave(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         float area = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
         yield return ShowAround(WaveEffect, area, WaveSound).Arrival;
         foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
@@ -116,7 +116,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.Jamming)]
     IEnumerable<Wait> Jamming(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         SetBulletDeBufList(fnc, org_skill);
         data.m_IsFollowCancel = fnc.GetValue(SKILLFNC_VALUE_TYPE.IsFollowCancel) == 1;
         SoundStronger();

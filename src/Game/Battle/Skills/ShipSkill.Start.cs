@@ -187,7 +187,7 @@ public partial class ShipSkill
     /// </summary>
     IEnumerable<Wait> PrecursorLine(RoutinePool<SkillStarting> its)
     {
-        var start = its.Given;
+        var start = its.Argument;
         var skill = start.Skill;
         float time = skill.SignAlarm_Time * 0.001f;
         var muzzle = GetMuzzles(skill) is [var first, ..] ? first : tranBody;
@@ -282,7 +282,7 @@ public partial class ShipSkill
 
     IEnumerable<Wait> CoSkillStart(RoutinePool<SkillUse> its)
     {
-        var use = its.Given;
+        var use = its.Argument;
         var (fnc, skill, org_skill) = use;
         bool isVimra = IsVimraSkill(skill);
         bool isLast = isVimra && m_IsLastSkillMode != NoLastSkill;
@@ -349,7 +349,7 @@ public partial class ShipSkill
         m_IsPlaySkillAni = true;
         try
         {
-            yield return Wait.Seconds(its.Given);
+            yield return Wait.Seconds(its.Argument);
         }
         finally
         {
@@ -425,7 +425,7 @@ public partial class ShipSkill
 
     IEnumerable<Wait> ChangeCamera(RoutinePool<(float Time, int Index)> its)
     {
-        var (time, index) = its.Given;
+        var (time, index) = its.Argument;
         // If an older change of the view ends later, it must not bring the usual view back.
         int turn = ++cameraTurn;
         var cameras = PlayManager.ins.mgrCam;

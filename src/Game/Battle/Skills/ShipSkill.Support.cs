@@ -101,7 +101,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.AllVimraGainUp)]
     IEnumerable<Wait> AllVimraGainUp(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         data.m_AllyGainPer = GetPercent(SKILLFNC_VALUE_TYPE.AllyHitGainPer, fnc, org_skill);
         data.m_HitGainPer = GetPercent(SKILLFNC_VALUE_TYPE.HitGainPer, fnc, org_skill);
         data.m_KillGainPer = GetPercent(SKILLFNC_VALUE_TYPE.KillGainPer, fnc, org_skill);

@@ -25,7 +25,7 @@ public partial class ShipSkill
     [SkillKind(FUNCTION.MultiGuidedMissileStep, FUNCTION.Novadart)]
     IEnumerable<Wait> MultiGuidedMissileStep(RoutinePool<SkillUse> its)
     {
-        var (fnc, skill, org_skill) = its.Given;
+        var (fnc, skill, org_skill) = its.Argument;
         int count = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireCount, fnc, org_skill);
         int groups = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupCount, fnc, org_skill);
         float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.FireGroupIntervalTime, fnc, org_skill) * 0.001f;

@@ -48,7 +48,7 @@ public partial class SkillObject
             {
                 if (next < now)
                 {
-                    next = Time.WhenDue(next, now) + pause;
+                    next = Time.IntervalStart(next, now) + pause;
                     NetDemage();
                 }
                 yield return Wait.Frame;

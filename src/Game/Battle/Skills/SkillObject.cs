@@ -117,7 +117,7 @@ public sealed partial class SkillObject : FieldObject
 
     IEnumerable<Wait> HideAfter(RoutinePool<Routine> its)
     {
-        yield return Wait.For(its.Given);
+        yield return Wait.For(its.Argument);
         Hide();
     }
 

@@ -73,7 +73,7 @@ public sealed class BattleScore
     }
 
     /// <summary>Adds points after the rules of the mode have changed them.</summary>
-    public void Add(int points) => AddKill(BattleRules.Now.Worth(points));
+    public void Add(int points) => AddKill(BattleRules.Now.ScoreFor(points));
 
     /// <summary>Adds the points of a kill to the combo. False if the stage has no combo, or a full one.</summary>
     public bool AddCombo(float points)

@@ -231,7 +231,7 @@ public sealed partial class BossStage : Component
     /// <summary>Lets the ship climb and roll with the route.</summary>
     public void RotationPlayer()
     {
-        if (!Battle.is_play && !is_intro || mgr == null || mgr.id_point == -1 || currentMove >= Route.Count)
+        if (!Battle.is_play && !is_intro || mgr == null || !mgr.HasPath || currentMove >= Route.Count)
             return;
         if (mgr.player.OrNull()?.shipModel.OrNull() is not { } model)
             return;
@@ -311,7 +311,7 @@ public sealed partial class BossStage : Component
     static Vector3 CameraTurn(POINT point) =>
         new(Value(point, VEC_CAM_ROT_X), Value(point, VEC_CAM_ROT_Y), Value(point, VEC_CAM_ROT_Z));
 
-    Vector3 SetGlobalPos(POINT point) => mgr.id_point == -1 ? point.vec : tranStage.ToWorld(point.vec);
+    Vector3 SetGlobalPos(POINT point) => mgr.HasPath ? tranStage.ToWorld(point.vec) : point.vec;
 
     /// <summary>Lets a camera of the rig see what the battle's own camera sees.</summary>
     static void SetAnimationCam(Camera own, Camera from)

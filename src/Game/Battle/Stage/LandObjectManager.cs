@@ -65,7 +65,7 @@ public sealed class LandObjectManager : Component
         m_NextCreateTime = map.ProbeLandMarkCallTime;
         if (m_IsHaveLandMark)
             foreach (var row in m_LandmarkList!)
-                PoolOf(row.PrefabsName)?.MakeReady();
+                PoolOf(row.PrefabsName)?.Prewarm();
     }
 
     /// <summary>Hides all landmarks and what probes show of them, and begins anew for another place.</summary>

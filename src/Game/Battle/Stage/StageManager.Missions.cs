@@ -302,5 +302,5 @@ public partial class StageManager
 
     /// <summary>Whether the account has done each mission of this stage; null if it has done none.</summary>
     static List<bool>? DoneBefore() =>
-        PLAY_DATA.ins.DATA_STAGE is { } stage ? PlayMode.Now.Done(stage)?.MissionList : null;
+        PLAY_DATA.ins.DATA_STAGE is { } stage ? PlayMode.Now.ProgressOf(stage)?.MissionList : null;
 }

@@ -91,7 +91,7 @@ public partial class WaveManager
 
     IEnumerable<Wait> End(RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> its)
     {
-        var (result, delay, isDestroyed) = its.Given;
+        var (result, delay, isDestroyed) = its.Argument;
         bool isRepeated = hasEnded && m_GameResult == result;
         m_GameResult = result;
         // The script stops, and no clock runs out any more.

@@ -177,7 +177,7 @@ public partial class WaveManager
             MarkEarly(kind);
             return;
         }
-        var enemy = BattleRules.Now.StandIn(row) is { } other
+        var enemy = BattleRules.Now.ReplacementFor(row) is { } other
             ? TakeReplacement(other)
             : Battle.mgrEnemy.GetEnemy(kind.model);
         if (enemy == null)
@@ -210,7 +210,7 @@ public partial class WaveManager
     {
         if (Battle.mgrEnemy.GetEnemy(kind.model).OrNull() is not { } enemy)
             return null;
-        enemy.InDressOf = kind;
+        enemy.ModelRow = kind;
         enemy.SetDropItems(kind.ItemDropGroup);
         enemy.SetItemHaveEnemy();
         return enemy;

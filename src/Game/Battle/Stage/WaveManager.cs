@@ -257,7 +257,7 @@ public sealed partial class WaveManager : Component
 
     void GoOn(bool isvalue)
     {
-        if (isvalue && (next_start == -1 || Now < next_start || Battle.mgrBoss.id_point != -1) || m_IsGotoIdAndWave)
+        if (isvalue && (next_start == -1 || Now < next_start || Battle.mgrBoss.HasPath) || m_IsGotoIdAndWave)
             return;
         cur = TakeNext();
         var stage = Battle.mgrStage;
@@ -321,7 +321,7 @@ public sealed partial class WaveManager : Component
         if (position >= BattleWaves)
             return;
         if (position > 0 && IsLastWave())
-            SoundManager.Instance.OrNull()?.Breathe();
+            SoundManager.Instance.OrNull()?.DuckAll();
         wave_start_time = Now;
         next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }

@@ -86,7 +86,7 @@ public sealed class ShipAPValue
     }
 
     /// <summary>Writes the totals into the ship's record.</summary>
-    public void Note(P_ShipData ship)
+    public void WriteTo(P_ShipData ship)
     {
         ship.AP = total_ship_ap;
         ship.HP = total_ship_hp;

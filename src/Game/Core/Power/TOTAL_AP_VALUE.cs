@@ -51,7 +51,7 @@ public sealed class TOTAL_AP_VALUE
     /// <summary>Calculates one of the player's ships as it will be after an upgrade.</summary>
     /// <param name="data">The row after the upgrade, which may be that of the next grade.</param>
     /// <param name="pData">The record after the upgrade.</param>
-    public static ShipAPValue Foresee(SHIP_DATA data, P_ShipData pData)
+    public static ShipAPValue Preview(SHIP_DATA data, P_ShipData pData)
     {
         var ships = NetworkManager.ins.userData.ShipList.Values.Where(it => it.GroupID != pData.GroupID).Append(pData);
         var (power, hp, shield) = SideGrowth.ShareOf(ships, data.type_side);
@@ -88,7 +88,7 @@ public sealed class TOTAL_AP_VALUE
         own.Clear();
         foreach (var (id, ship) in account.ShipList)
             if (PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(id), out var row))
-                UpdateValue(row, ship, account.Thumbnail).Note(ship);
+                UpdateValue(row, ship, account.Thumbnail).WriteTo(ship);
     }
 
     readonly Dictionary<int, ShipAPValue> own = [];

@@ -65,7 +65,7 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     void ReShow(Action? again)
     {
         Show();
-        ForToday(again);
+        RenewOnNewDay(again);
         SetCountBtn();
     }
 

@@ -76,7 +76,7 @@ public sealed partial class UILobbyStage
     {
         int stage = Chosen.Id;
         uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
-        uiBattleSkipUsePopup.ForToday(OnClickQuickBattle);
+        uiBattleSkipUsePopup.RenewOnNewDay(OnClickQuickBattle);
     }
 
     void StartQuickBattle(int count, int stage) =>

@@ -165,7 +165,7 @@ public sealed partial class UILobbyCharge : Component
             done + 1,
             () => Charge(row, done + 1, send, moveToShop)
         );
-        uiLobbyStagePopup.ForToday(anew);
+        uiLobbyStagePopup.RenewOnNewDay(anew);
     }
 
     /// <summary>

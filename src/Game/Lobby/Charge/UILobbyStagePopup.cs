@@ -35,7 +35,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
         string left = Utility.Fill(Text.Strings("SM_ChargeCount"), row.ChargeLimitCount - entry.Charged);
         ShowCounts(RewardType.None, Text.Strings("SM_ECLackCharge"), left, entry.EntriesLeft, after);
         Offer(row, entry.Charged + 1, "SM_Btn_Charge", ok);
-        ForToday();
+        RenewOnNewDay();
     }
 
     /// <summary>Tells that the inventory has grown.</summary>

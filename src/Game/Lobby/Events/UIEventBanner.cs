@@ -74,7 +74,7 @@ public sealed class UIEventBanner : Component
     {
         yield return Wait.Frame;
         if (banners.Count > 0)
-            m_Grid.SetPosition(Dice.Loose.Next(banners.Count), isMiddle: true);
+            m_Grid.SetPosition(Dice.Cosmetic.Next(banners.Count), isMiddle: true);
         while (true)
         {
             yield return Wait.Seconds(ReadSeconds);

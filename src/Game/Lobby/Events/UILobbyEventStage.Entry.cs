@@ -72,7 +72,7 @@ public sealed partial class UILobbyEventStage
     {
         string stage = $"{curStageData!.stageData.Id}";
         uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
-        uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
+        uiBattleSkipUsePopup.RenewOnNewDay(ClickQuickBattle);
     }
 
     void StartQuickBattle(int count, string stage)

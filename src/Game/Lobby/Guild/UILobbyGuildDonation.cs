@@ -87,7 +87,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         else
         {
             popup.Show(MaxCredit, CreditGiven);
-            popup.ForToday(OnClickDonation);
+            popup.RenewOnNewDay(OnClickDonation);
         }
     }
 
@@ -106,7 +106,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         else if (PLAY_DATA.ins.dataItem.dic.TryGetValue(Utility.ToId(chosen.RecordID), out var row))
         {
             popup.Show(chosen, row, Math.Min(ItemsLeft, chosen.Stack), ItemGiven);
-            popup.ForToday(() => OnClickItem(chosen));
+            popup.RenewOnNewDay(() => OnClickItem(chosen));
         }
     }
 

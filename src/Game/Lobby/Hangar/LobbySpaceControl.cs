@@ -133,6 +133,6 @@ public sealed class LobbySpaceControl : Component
         if (Template.TryMake("hangar/sway", curSpace) is { } sway)
             eye.SetParent(sway, keepPlace: false);
         foreach (var ship in curSpace!.GetAllBelow<EngineFlames>())
-            ship.Node.Add<Afloat>();
+            ship.Node.Add<HoverMotion>();
     }
 }

@@ -51,7 +51,7 @@ public sealed class UIExpUse : UIPopupBase
     {
         base.Hide();
         if (atFirst is not null)
-            TellGains(atFirst, TOTAL_AP_VALUE.Foresee(row, ship));
+            TellGains(atFirst, TOTAL_AP_VALUE.Preview(row, ship));
         atFirst = null;
     }
 
@@ -221,8 +221,8 @@ public sealed class UIExpUse : UIPopupBase
     {
         var next = ship.Copy();
         next.Level = level;
-        var now = TOTAL_AP_VALUE.Foresee(row, ship);
-        var then = TOTAL_AP_VALUE.Foresee(row, next);
+        var now = TOTAL_AP_VALUE.Preview(row, ship);
+        var then = TOTAL_AP_VALUE.Preview(row, next);
         foreach (var stat in stats)
         {
             stat.SetStat(now, then);
@@ -282,7 +282,7 @@ public sealed class UIExpUse : UIPopupBase
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
         SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
-        atFirst ??= TOTAL_AP_VALUE.Foresee(row, ship);
+        atFirst ??= TOTAL_AP_VALUE.Preview(row, ship);
         Fill(now);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }

@@ -68,8 +68,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         bool isVisit = IsVisit;
         CutForVisit(CostHeight, panel);
         objCost.SetActive(!isVisit);
-        var now = (isVisit ? Hangar.Value : null) ?? TOTAL_AP_VALUE.Foresee(row, own);
-        var then = next is null || isVisit ? null : TOTAL_AP_VALUE.Foresee(next, own);
+        var now = (isVisit ? Hangar.Value : null) ?? TOTAL_AP_VALUE.Preview(row, own);
+        var then = next is null || isVisit ? null : TOTAL_AP_VALUE.Preview(next, own);
         foreach (var stat in status)
             stat.SetStat(now, then);
         ShowTapes();

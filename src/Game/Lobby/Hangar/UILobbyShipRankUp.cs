@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// rise and lists the improvements, and the one after that closes the popup.
 /// </summary>
 [SceneSingleton]
-public sealed class UILobbyShipRankUp : ShipStagePopup
+public sealed class UILobbyShipRankUp : ShipShowcasePopup
 {
     public UILobbyShipUpgradeEffect card;
     public Text txtShipName;
@@ -46,7 +46,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
         txtPilotName.Value = row.PilotName;
         txtGrade.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeAt"), row.Grade);
         leaderBuff.SetData(row);
-        var now = TOTAL_AP_VALUE.Foresee(row, ship);
+        var now = TOTAL_AP_VALUE.Preview(row, ship);
         from = before?.total_ship_ap ?? 0;
         to = now.total_ship_ap;
         grade = row.Grade;
@@ -60,7 +60,7 @@ public sealed class UILobbyShipRankUp : ShipStagePopup
             rank[i].Node.LocalScale = Vector3.One;
             rank[i].Alpha = i < grade - 1 ? 1 : 0;
         }
-        grid.ChangeItem(GradeNews.Of(row, ship));
+        grid.ChangeItem(GradeUnlock.Of(row, ship));
         words.Node.SetActive(false);
         card.SetUpgrade(row, tapes: 0);
         stage.Show(row, isOriginal: false, "Grade", card.ShowStarEffect, row.GetUpgradeCutScene());

@@ -3,12 +3,12 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>A line about something that a new grade has unlocked: a mission, a skill, or higher levels of skills.</summary>
-public sealed record GradeNews(string Words)
+public sealed record GradeUnlock(string Words)
 {
-    public static List<GradeNews> Of(SHIP_DATA ship, P_ShipData own)
+    public static List<GradeUnlock> Of(SHIP_DATA ship, P_ShipData own)
     {
         var data = PLAY_DATA.ins;
-        var news = new List<GradeNews>();
+        var news = new List<GradeUnlock>();
         foreach (var mission in data.dataShipMission.m_ShipDic.GetValueOrDefault(ship.ShipGroupId) ?? [])
             if (mission.unlockMissionGrade == ship.Grade && mission.unlockMissionLevel <= own.Level)
                 Tell(
@@ -36,7 +36,7 @@ public sealed record GradeNews(string Words)
 }
 
 /// <summary>A line of the list below the new grade.</summary>
-public sealed class UILobbyShipRankUpItem : UIReuseScrollViewCell<GradeNews>
+public sealed class UILobbyShipRankUpItem : UIReuseScrollViewCell<GradeUnlock>
 {
     public Text txtContents;
 

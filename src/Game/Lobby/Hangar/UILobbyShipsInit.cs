@@ -156,7 +156,7 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
         else if (credits == 0 || UILobbyMaxValue.CheckMaxReward(RewardType.Money))
         {
             lobby.uiViewPopup.ShowShipInit(charge.CoinType, charge.PriceAfter(ResetsToday), shipId, Reset);
-            lobby.uiViewPopup.ForToday(ClickOK);
+            lobby.uiViewPopup.RenewOnNewDay(ClickOK);
         }
     }
 

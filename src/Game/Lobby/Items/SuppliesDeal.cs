@@ -55,7 +55,7 @@ public static class SuppliesDeal
             charge.PriceAfter(done),
             () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, deal, here)
         );
-        popup.ForToday();
+        popup.RenewOnNewDay();
     }
 
     static bool IsFree(P_SuppliesData goods) => goods.CoinType == RewardType.Max;

@@ -136,7 +136,7 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
     /// <summary>Shows the rewards of the next clear.</summary>
     void ShowRewards(EPIC_STAGE_DATA first)
     {
-        bool isCleared = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).Done(first)?.Clear == true;
+        bool isCleared = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC).ProgressOf(first)?.Clear == true;
         objFirstItem.SetActive(!isCleared);
         txtReward.SetActive(isCleared);
         itemGridEpicMission.SetItems(

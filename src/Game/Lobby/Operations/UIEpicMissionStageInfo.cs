@@ -28,7 +28,7 @@ public sealed class UIEpicMissionStageInfo : Component
         stage = value;
         var data = PLAY_DATA.ins;
         var mode = PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);
-        var state = mode.Done(stage);
+        var state = mode.ProgressOf(stage);
         bool isOpen = mode.EntryTo(stage.Id)!.IsUnlocked;
         IsOpen = isOpen;
         IsClear = state?.Clear == true;

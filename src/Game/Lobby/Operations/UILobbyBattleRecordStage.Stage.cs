@@ -106,7 +106,7 @@ public sealed partial class UILobbyBattleRecordStage
     {
         int stage = stageData!.m_tData.Id;
         uiBattleSkipUsePopup.Show(entry!, count => StartQuickBattle(count, stage), BackAddBeforeWindow);
-        uiBattleSkipUsePopup.ForToday(ClickQuickBattle);
+        uiBattleSkipUsePopup.RenewOnNewDay(ClickQuickBattle);
     }
 
     void StartQuickBattle(int value, int id)

@@ -133,7 +133,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
                 uiDailyBattleSkipRewardPopup.Show(reply, next);
             }
         );
-        uiDailyBattleSkipItemUse.ForToday(ClickQuickBattle);
+        uiDailyBattleSkipItemUse.RenewOnNewDay(ClickQuickBattle);
     }
 
     void SetClickData(UIDailyBattleListItemData level)

@@ -94,7 +94,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         Restart(
             spaceTransfort,
             !is_send ? "PlanetSupport_Transport_End"
-                : Dice.Loose.Next(2) == 0 ? "PlanetSupport_Transport_R"
+                : Dice.Cosmetic.Next(2) == 0 ? "PlanetSupport_Transport_R"
                 : "PlanetSupport_Transport_L"
         );
     }
@@ -102,9 +102,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     /// <summary>Lets a transport of another player pass by. The points of both sides decide how likely each side is.</summary>
     public void ShowTransAct(long darkpoint, long lightpoint)
     {
-        bool isDark = Dice.Loose.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
+        bool isDark = Dice.Cosmetic.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
         Change(ref passer, tranInsideTransAct, TransportOf(isDark ? SideType.DarkSide : SideType.LightSide));
-        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Loose.Next(1, 5)}");
+        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Cosmetic.Next(1, 5)}");
     }
 
     protected override void OnDestroyed()

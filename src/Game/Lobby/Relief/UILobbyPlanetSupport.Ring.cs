@@ -37,7 +37,7 @@ public sealed partial class UILobbyPlanetSupport
             else
                 ring.hitPlanet = null;
         }
-        else if (!isbtn && ring.At(Input.Pointer) is { } planet)
+        else if (!isbtn && ring.At(Input.Pointer).OrNull() is { } planet)
             MovePlanet(planet.idx);
         else if (!isbtn && rot_power == 0)
             // A ring that was on its way to a planet goes on there. One that was turning by itself stops at the nearest planet.

@@ -120,7 +120,7 @@ public sealed class UILobbyShipChoice : Component
     {
         if (Node.IsActive)
             partner.Show(
-                squads == screen.Squads && !IsParty ? screen.Sortie.Companion : Door.Absent,
+                squads == screen.Squads && !IsParty ? screen.Sortie.Companion : CompanionAccess.Absent,
                 screen.m_SelectListParty
             );
     }
@@ -179,7 +179,7 @@ public sealed class UILobbyShipChoice : Component
         new()
         {
             Cell = "ships/cell-squad",
-            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Takes(it) == true),
+            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Allows(it) == true),
             Mark = Mark,
             First = _ => choice.Ship,
             Click = Click,
@@ -347,7 +347,7 @@ public sealed class UILobbyShipChoice : Component
         int at = ship.set_pos;
         ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(choice.Place);
         ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(choice.Place)], ship.tData.id);
-        ship.IsMissionShip = screen.Sortie.Wants(ship.tData);
+        ship.IsMissionShip = screen.Sortie.IsMissionShip(ship.tData);
         ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }
 }

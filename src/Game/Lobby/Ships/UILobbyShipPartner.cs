@@ -29,11 +29,11 @@ public sealed class UILobbyShipPartner : Component
     }
 
     /// <param name="door">Whether a companion is allowed.</param>
-    public void Show(Door door, FriendSelectListData? chosen)
+    public void Show(CompanionAccess door, FriendSelectListData? chosen)
     {
-        Node.SetActive(door != Door.Absent);
-        objLock.SetActive(door == Door.Shut);
-        m_FriedBtn.SetActive(door == Door.Open);
+        Node.SetActive(door != CompanionAccess.Absent);
+        objLock.SetActive(door == CompanionAccess.Shut);
+        m_FriedBtn.SetActive(door == CompanionAccess.Open);
         objNotSelectFriend.SetActive(chosen is null);
         string user = chosen?.m_UserSimpleData._id ?? "";
         if (user != shownUser)

@@ -55,7 +55,7 @@ public sealed partial class UILobbyShipSelect
     {
         var page = LobbyManager.ins.partySelect;
         // The player may have left the screen before the answer comes.
-        if (!IsOpen || page.IsOpen || Sortie.Companion != Door.Open)
+        if (!IsOpen || page.IsOpen || Sortie.Companion != CompanionAccess.Open)
             return;
         string selected = m_SelectListParty?.m_UserSimpleData._id ?? "";
         var query = new CompanionQuery(RecommendType.Stage, sideType, Sortie.Era, passerby?.UserData, selected);

@@ -13,7 +13,7 @@ public static class MailText
     public static string Message(P_MailData mail)
     {
         if (mail.Message.Length > 0)
-            return PilotWords.Read(mail.Message);
+            return PilotWords.Decode(mail.Message);
         string format = Words(mail);
         if (MailBox.RewardsOf(mail) is not [var first, ..] || !Enum.TryParse(mail.MailType, out MAIL_TYPE type))
             return format;

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 [Needs(typeof(PlayerButtons))]
 public abstract class PlayerPopup : UIPopupBase
 {
-    public PilotFace thumbnail;
+    public PlayerPortrait thumbnail;
     public Text txtNickname;
     public Text txtGuildname;
 

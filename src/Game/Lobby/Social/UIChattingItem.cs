@@ -37,7 +37,7 @@ public sealed class UIChattingItem : UIReuseScrollViewCell<UIChattingListData>
 /// <summary>A layout for a line: of other players, of the player, or for news.</summary>
 public sealed class ChatForm : Component
 {
-    public PilotFace? face;
+    public PlayerPortrait? face;
     public Text? txtName;
 
     /// <summary>Shown on a private line.</summary>

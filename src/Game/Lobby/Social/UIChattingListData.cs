@@ -70,7 +70,7 @@ public sealed class UIChattingListData : ISizedRow
         return new()
         {
             Type = isMine ? ChatCellType.Me : ChatCellType.Other,
-            Message = PilotWords.Read(line.Chat),
+            Message = PilotWords.Decode(line.Chat),
             Date = line.Date,
             User = friend ?? line.SendUser,
             IsFriend = friend is not null && chat is not null,

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
 {
     public Image light;
-    public PilotFace face;
+    public PlayerPortrait face;
     public Text txtNickName;
     public Node objNew;
     public Text txtGuildName;

@@ -60,7 +60,7 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
     public Node objMyRanking;
     public ButtonObject btnMore;
     public Text txtRanking;
-    public PilotFace thumbnail;
+    public PlayerPortrait thumbnail;
     public Node objScab;
     public Image imgScab;
     public Text txtNickName;

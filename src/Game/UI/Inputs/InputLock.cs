@@ -12,7 +12,7 @@ public sealed class InputLock : PressArea
     {
         get
         {
-            LetGo();
+            RemoveGone();
             return holders.Count > 0;
         }
     }
@@ -54,9 +54,9 @@ public sealed class InputLock : PressArea
     static readonly HashSet<Component> holders = [];
 
     // A holder from a closed scene would keep all of that scene in memory.
-    static InputLock() => Scenes.Emptied += LetGo;
+    static InputLock() => Scenes.Emptied += RemoveGone;
 
-    static void LetGo() => holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
+    static void RemoveGone() => holders.RemoveWhere(static it => !it.IsAlive() || !it.IsShown);
 
     static bool TakeBackKey() => IsHeld;
 }

@@ -54,7 +54,7 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
         var data = PLAY_DATA.ins;
         popup.ShowSelect(
             data.FirstString(FirstText.NotReached),
-            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : PLAY_DATA.BeginAnew,
+            hasLobby ? () => LoadingScene(PLAY_DATA.SCENES.LOBBY) : PLAY_DATA.Restart,
             App.Quit,
             data.FirstString(hasLobby ? FirstText.ToHangar : FirstText.StartAgain),
             data.FirstString(FirstText.Leave)

@@ -10,7 +10,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     /// <summary>Two ships of the side for which the flight was.</summary>
     public LoadingImageSet picture;
     public Text m_TitleText;
-    public PilotFace profileThumb;
+    public PlayerPortrait profileThumb;
     public Text m_FriendNametext;
 
     public Text m_FriendGuildtext;

@@ -28,7 +28,7 @@ public abstract class UIPopupBase : Component
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Opens the popup again on a new day; see <see cref="ForToday"/>.</summary>
+    /// <summary>Opens the popup again on a new day; see <see cref="RenewOnNewDay"/>.</summary>
     protected Action? AskAgain { get; private set; }
 
     /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
@@ -77,7 +77,7 @@ public abstract class UIPopupBase : Component
     /// Closes the popup when a new day begins, because it tells what is left today. Call it once the popup is open.
     /// </summary>
     /// <param name="askAgain">Opens the popup again, with the new counts; null if there is nothing to ask any more.</param>
-    public void ForToday(Action? askAgain = null)
+    public void RenewOnNewDay(Action? askAgain = null)
     {
         if (IsOpen)
         {

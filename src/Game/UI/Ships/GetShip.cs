@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// Presents ships that the player has just been given, one after the other: each rises before the sun, then its card tells what
 /// it is. A press skips the arrival, the next press leads on.
 /// </summary>
-public sealed class GetShip : ShipStagePopup, IShipShow
+public sealed class GetShip : ShipShowcasePopup, IShipShow
 {
     public UILobbyShipUpgradeEffect m_UILobbyShipUpgradeEffect;
 

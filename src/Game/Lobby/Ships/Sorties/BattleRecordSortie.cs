@@ -13,7 +13,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     public override string BattleName => Utility.GetString(group.StringId, Data.strBattleRecordGroup, isName: true);
     public override int Era => group.EraType;
     public override int StageEra => group.EraType;
-    public override Door Companion => Row.Is_Friend == 1 ? Door.Open : Door.Shut;
+    public override CompanionAccess Companion => Row.Is_Friend == 1 ? CompanionAccess.Open : CompanionAccess.Shut;
 
     /// <summary>The last squad of the campaign, unless the last one here had ships that can't fly in the campaign.</summary>
     public override int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(OwnKey) ?? base.LastSquad;

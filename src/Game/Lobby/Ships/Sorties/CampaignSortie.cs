@@ -12,12 +12,12 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMO
     public override int Era => chapter.EraType;
     public override int StageEra => HasEras ? 0 : Row.EraType;
     public override int OnlyEra => HasEras && groups.Length == 0 ? chapter.EraType : 0;
-    public override Door Companion => Row.Is_Friend == 1 ? Door.Open : Door.Shut;
+    public override CompanionAccess Companion => Row.Is_Friend == 1 ? CompanionAccess.Open : CompanionAccess.Shut;
 
-    public override bool Takes(SHIP_DATA ship) =>
+    public override bool Allows(SHIP_DATA ship) =>
         groups.Length > 0
             ? groups.Contains(ship.ShipGroupId)
-            : base.Takes(ship) && (!HasEras || ship.Era_Type == chapter.EraType);
+            : base.Allows(ship) && (!HasEras || ship.Era_Type == chapter.EraType);
 
     int Number => Data.dataStage.dicGroup[Row.StageGroupID].IndexOf(Row) + 1;
 

@@ -19,5 +19,5 @@ public sealed class DailyBattleSortie(DAILY_BATTLE_STAGE_DATA stage)
 
     public override int OnlyEra => HasEras ? Row.Era : 0;
 
-    public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && (!HasEras || ship.Era_Type == Row.Era);
+    public override bool Allows(SHIP_DATA ship) => base.Allows(ship) && (!HasEras || ship.Era_Type == Row.Era);
 }

@@ -10,7 +10,7 @@ public sealed class LicenceSortie(LICENSE_STAGE_DATA stage) : Sortie<LICENSE_STA
     public override int OnlyEra => licence.EraType;
     public override bool HasPresets => false;
 
-    public override bool Takes(SHIP_DATA ship) => base.Takes(ship) && ship.Era_Type == licence.EraType;
+    public override bool Allows(SHIP_DATA ship) => base.Allows(ship) && ship.Era_Type == licence.EraType;
 
     readonly LICENSE_DATA licence = Data.dataLicenseData.dic[stage.LicenseID];
 }

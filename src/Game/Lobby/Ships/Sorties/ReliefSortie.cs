@@ -12,7 +12,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
     public override float recommendAP =>
         PLANET_SUPPORT_STAGE_DATA_LIST.GetReccomentPower(mission.PlanetSupportID, Account);
 
-    public override Door Companion => Door.Open;
+    public override CompanionAccess Companion => CompanionAccess.Open;
     public override bool HasPresets => false;
     public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.PLANET_SUPPORT_STAGE;
 
@@ -22,8 +22,8 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
             ? planet.PlayingShipList
             : [];
 
-    public override bool Takes(SHIP_DATA ship) =>
-        base.Takes(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;
+    public override bool Allows(SHIP_DATA ship) =>
+        base.Allows(ship) && Planet?.ShipGroupIDList.Contains(ship.ShipGroupId) == true;
 
     public override Flight FlightOf(Squads squads) =>
         base.FlightOf(squads) with

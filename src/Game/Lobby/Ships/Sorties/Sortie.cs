@@ -64,7 +64,7 @@ public abstract class Sortie
     /// <summary>
     /// Whether a companion may fly along: Absent if this kind of stages has none, Shut if only this stage forbids it.
     /// </summary>
-    public virtual Door Companion => Door.Absent;
+    public virtual CompanionAccess Companion => CompanionAccess.Absent;
 
     public virtual bool HasPresets => true;
 
@@ -92,21 +92,21 @@ public abstract class Sortie
     public virtual int OnlyEra => 0;
 
     /// <summary>Whether the stage allows a ship. Only such ships are offered.</summary>
-    public virtual bool Takes(SHIP_DATA ship) => ship.type_side == sideType;
+    public virtual bool Allows(SHIP_DATA ship) => ship.type_side == sideType;
 
     /// <summary>Whether the ships of a group are resting.</summary>
     public virtual bool IsResting(int group) => false;
 
     /// <summary>Whether a ship of the account can fly now.</summary>
     public bool MayFly(SHIP_DATA ship) =>
-        Account.ShipList.ContainsKey($"{ship.id}") && Takes(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
+        Account.ShipList.ContainsKey($"{ship.id}") && Allows(ship) && HasLicence(ship) && !IsResting(ship.ShipGroupId);
 
     /// <summary>Tells why an offered ship can't fly.</summary>
     public string WhyNot(SHIP_DATA ship) =>
         IsResting(ship.ShipGroupId) ? Utility.GetString(FlownAlready, Data.strUI) : Text.Strings("SM_Ship_NoLicence");
 
     /// <summary>Whether one of the stage's missions needs this ship.</summary>
-    public bool Wants(SHIP_DATA ship) =>
+    public bool IsMissionShip(SHIP_DATA ship) =>
         Missions
             .Split('_')
             .Any(it =>
@@ -185,7 +185,7 @@ public class Sortie<TStage>(PLAYMODE mode, TStage stage) : Sortie
 }
 
 /// <summary>Whether something exists, and whether it is open.</summary>
-public enum Door
+public enum CompanionAccess
 {
     Absent,
     Shut,

@@ -6,9 +6,9 @@ namespace Vimra.Game;
 /// The picture behind a popup that celebrates a ship, which rises before the sun and then floats there. It has a scene of its
 /// own, so that it is the same in the lobby and after a battle. If the ship has no model, the sky is shown alone.
 /// </summary>
-public sealed class ShipStage : Component
+public sealed class ShipShowcase : Component
 {
-    /// <summary>The file of the scene, a <see cref="ShipStageSet"/>. Its clips are the ways in which a ship arrives.</summary>
+    /// <summary>The file of the scene, a <see cref="ShipShowcaseScene"/>. Its clips are the ways in which a ship arrives.</summary>
     public string scene = "shows/dawn";
     public CameraView view;
 
@@ -73,7 +73,7 @@ public sealed class ShipStage : Component
     Routine coming;
     Action? follow;
 
-    ShipStageSet? Set => place.OrNull()?.Get<ShipStageSet>();
+    ShipShowcaseScene? Set => place.OrNull()?.Get<ShipShowcaseScene>();
 
     Animator? Clips => place.OrNull()?.Get<Animator>();
 
@@ -119,7 +119,7 @@ public sealed class ShipStage : Component
 }
 
 /// <summary>The scene in which a ship is celebrated.</summary>
-public sealed class ShipStageSet : Component
+public sealed class ShipShowcaseScene : Component
 {
     /// <summary>The parent of the ship's model.</summary>
     public Node ship;

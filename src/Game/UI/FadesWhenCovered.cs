@@ -2,13 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Makes parts of the screen that it overlaps fade, if they have a <see cref="GivesWay"/>.</summary>
-public sealed class TakesRoom : Component
+/// <summary>Makes parts of the screen that it overlaps fade, if they have a <see cref="FadesWhenCovered"/>.</summary>
+public sealed class CoversOthers : Component
 {
-    /// <summary>Whether a pilot speaks here. Parts with <see cref="GivesWay.OnlyToVoices"/> fade only for that.</summary>
+    /// <summary>Whether a pilot speaks here. Parts with <see cref="FadesWhenCovered.OnlyToVoices"/> fade only for that.</summary>
     public bool IsVoice;
 
-    internal static readonly List<TakesRoom> Shown = [];
+    internal static readonly List<CoversOthers> Shown = [];
 
     protected override void OnEnabled() => Shown.Add(this);
 
@@ -16,15 +16,15 @@ public sealed class TakesRoom : Component
 }
 
 /// <summary>
-/// Fades while a <see cref="TakesRoom"/> overlaps it, such as a message. One that lies inside it doesn't count.
+/// Fades while a <see cref="CoversOthers"/> overlaps it, such as a message. One that lies inside it doesn't count.
 /// </summary>
 [Needs(typeof(Group))]
-public sealed class GivesWay : Component
+public sealed class FadesWhenCovered : Component
 {
     /// <summary>Reverses the effect: the part is only seen while something overlaps it, such as a darker ground.</summary>
     public bool Comes;
 
-    /// <summary>Whether only a <see cref="TakesRoom.IsVoice"/> counts, for parts that take room themselves.</summary>
+    /// <summary>Whether only a <see cref="CoversOthers.IsVoice"/> counts, for parts that take room themselves.</summary>
     public bool OnlyToVoices;
 
     const float FadeTime = 0.2f;
@@ -47,10 +47,10 @@ public sealed class GivesWay : Component
     bool IsCovered()
     {
         var own = Canvas.AreaOf(Rect);
-        foreach (var it in TakesRoom.Shown)
+        foreach (var it in CoversOthers.Shown)
             if (
                 (it.IsVoice || !OnlyToVoices)
-                && it.GetAbove<GivesWay>() != this
+                && it.GetAbove<FadesWhenCovered>() != this
                 && Canvas.AreaOf(it.Rect).Within(own) is { Width: > Touch, Height: > Touch }
             )
                 return true;

@@ -6,7 +6,7 @@ using TYPE = Vimra.Game.WAVE_EPIC_EVENT_DATA_LIST.TYPE;
 namespace Vimra.Packer;
 
 /// <summary>Kinds of players, by what they do with their finger. Balance means that each of them fares as it deserves.</summary>
-public enum BotKind
+public enum PlayStyle
 {
     /// <summary>The game's own pilot, which stays below its target, uses the special skill and hands over in time.</summary>
     Pilot,
@@ -18,7 +18,7 @@ public enum BotKind
 }
 
 /// <summary>Steers a battle as one of these players would.</summary>
-sealed class Bot(BotKind kind)
+sealed class SimulatedPlayer(PlayStyle kind)
 {
     /// <summary>Whether special skills are used. Flights without them tell what they are worth.</summary>
     public bool MayUseSpecial { get; init; } = true;
@@ -31,23 +31,23 @@ sealed class Bot(BotKind kind)
         if (!MayUseSpecial)
             Battle.m_PlayerSpecialSkill.m_Vimra = Battle.m_PlayerSpecialSkill.m_PrintVimra = 0;
         // The last task of a great battle is flown by the pilot, also for players who dodge.
-        if (kind == BotKind.Pilot || kind == BotKind.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
+        if (kind == PlayStyle.Pilot || kind == PlayStyle.Dodging && Battle.mgrUI.status.epicEvent.data is not null)
         {
             change.idx_auto = 2;
-            change.is_obj_visible |= kind != BotKind.Pilot;
+            change.is_obj_visible |= kind != PlayStyle.Pilot;
             ShootForTask();
             return;
         }
         (change.idx_auto, change.is_obj_visible) = (0, false);
-        if (kind == BotKind.Still || Battle.player.OrNull() is not { } lead || Battle.is_Boss_CutScene)
+        if (kind == PlayStyle.Still || Battle.player.OrNull() is not { } lead || Battle.is_Boss_CutScene)
             return;
         if (Battle.m_PlayerSpecialSkill.IsShotSkill() && Battle.mgrEnemy.target_enemy_count >= Crowd)
             change.ClickVimra();
         // The first squad is the strongest: it leads but for the moments that a star asks for.
-        if (kind == BotKind.Dodging && (change.cur_idx > 0 || Wants(CODE.TagSkillUseCount)))
+        if (kind == PlayStyle.Dodging && (change.cur_idx > 0 || Wants(CODE.TagSkillUseCount)))
             change.ClickChange(change.cur_idx > 0 ? 0 : 1);
         float most = Battle.mgrCon.MOVE_MAX,
-            x = kind == BotKind.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most, rate);
+            x = kind == PlayStyle.Swinging ? most * 0.9f * MathF.Sin(now * 1.6f) : Evade(lead, most, rate);
         lead.dirPosition = lead.dirPosition with { X = x };
     }
 

@@ -4,7 +4,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>Lets a ship in flight rise, sink and roll a little, about the pose that it has when this component is added.</summary>
-public sealed class Afloat : Component
+public sealed class HoverMotion : Component
 {
     protected override void OnCreated()
     {

@@ -3,9 +3,9 @@ namespace Vimra.Game;
 /// <summary>
 /// Celebrates a ship: it rises before the sun, then the popup tells about it. A press skips the arrival, the next press leads on.
 /// </summary>
-public abstract class ShipStagePopup : UIPopupBase
+public abstract class ShipShowcasePopup : UIPopupBase
 {
-    public ShipStage stage;
+    public ShipShowcase stage;
 
     public void OnClickSkip()
     {

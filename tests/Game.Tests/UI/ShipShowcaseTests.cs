@@ -3,14 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>The celebration of a ship lets the player go on, whatever is missing.</summary>
-public sealed class ShipStageTests : PopupTest
+public sealed class ShipShowcaseTests : PopupTest
 {
-    readonly ShipStage stage;
+    readonly ShipShowcase stage;
     int told;
 
-    public ShipStageTests()
+    public ShipShowcaseTests()
     {
-        stage = new Node("stage", Canvas.Node).Add<ShipStage>();
+        stage = new Node("stage", Canvas.Node).Add<ShipShowcase>();
         stage.view = new Node("view", stage.Node).Add<CameraView>();
     }
 

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>
 /// Another player's portrait in a ring, with the level. Some screens light the ring of a friend, or of a player who is online.
 /// </summary>
-public sealed class PilotFace : Component
+public sealed class PlayerPortrait : Component
 {
     public ProfileImage profile;
     public PolygonGraphic ring;
