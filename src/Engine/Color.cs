@@ -14,6 +14,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// The accent of the moment, whatever colour that is: things of this colour follow <see cref="AccentNow"/>. It can be
     /// made darker and less opaque like any other.
     /// </summary>
+    /// <remarks>Channels below 0 mark it: they are shares of the accent. Ask <see cref="Real"/> before reading them.</remarks>
     public static readonly Color Accent = new(-1, -1, -1);
 
     public static Color AccentNow
@@ -52,6 +53,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Parse(string text) =>
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour.");
 
+    /// <summary>A colour between two others. An accent is taken as it is now, and isn't followed later.</summary>
     public static Color Between(Color from, Color to, float share)
     {
         Color a = from.Real,
@@ -85,6 +87,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public override string ToString() => "#" + ToHex();
 
+    /// <summary>One colour seen through the other. An accent is taken as it is now, and isn't followed later.</summary>
     public static Color operator *(Color one, Color other)
     {
         Color a = one.Real,

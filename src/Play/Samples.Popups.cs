@@ -10,11 +10,11 @@ static partial class Samples
             it.ShowSelect("Take the Marten to the league?\nIt flies for you until the season ends.", null, null, "")
         ),
         For<UIHotTimeEventAllViewPopup>(static it => it.SetData()),
-        For<UIRewardPopup>(static it => it.SetItems(SomeRewards(), HowMany == -2 ? Rewards(1) : null)),
+        For<UIRewardPopup>(static it => it.SetItems(SomeRewards(), HowMany == CardAndGifts ? Rewards(1) : null)),
         // With VIMRA_COUNT=0 it asks how the game is liked.
         For<UILobbyShopPackageInformPopup>(static it =>
         {
-            if (HowMany == 0)
+            if (HowMany == AskForReview)
                 it.ShowReview();
             else
                 it.Show(GoodsFor(it));
@@ -114,12 +114,21 @@ static partial class Samples
         For<UISelectBoxPopup>(ShowChoiceBox),
         For<UIBattleSkipItemUse>(static it =>
         {
-            NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = "5732", Stack = 12 };
-            it.SetInfo(5732, 5, 4, 5, RewardType.PlayToken, static _ => { });
+            NetworkManager.ins.userData.ItemList["ticket"] = new() { RecordID = $"{SupplyTicket}", Stack = 12 };
+            it.SetInfo(SupplyTicket, 5, 4, 5, RewardType.PlayToken, static _ => { });
         }),
         // This popup opens from its board.
         For<UINoticePopup>(static _ => { }),
     ];
+
+    // Values of HowMany that choose what a popup shows.
+    const int AskForReview = 0;
+    const int TapesForShip = 0;
+    const int OnlyRarestShip = -1;
+    const int CardAndGifts = -2;
+
+    // The id of the ticket for a supply case.
+    const int SupplyTicket = 5732;
 
     static bool isSheetNext;
     static bool isNextFriend = true;
@@ -171,9 +180,9 @@ static partial class Samples
     static List<P_RewardedData> SomeRewards() =>
         HowMany switch
         {
-            0 => [TapeInsteadOfShip],
-            -1 => [RarestShip],
-            -2 => [Reward(RewardType.BoostCard, PLAY_DATA.ins.dataBoostCard.m_Dic.Last().Key, 1)],
+            TapesForShip => [TapeInsteadOfShip],
+            OnlyRarestShip => [RarestShip],
+            CardAndGifts => [Reward(RewardType.BoostCard, PLAY_DATA.ins.dataBoostCard.m_Dic.Last().Key, 1)],
             < 0 => [.. Rewards(4), RarestShip, .. Rewards(-HowMany)],
             _ => Rewards(HowMany),
         };

@@ -20,6 +20,10 @@ public interface IAssetReader<T>
 /// Loads everything that comes from files. <c>Load</c> gives a ticket at once. The load goes on when its caller is gone, and
 /// always answers: with null if there is no such file, which is logged once.
 /// </summary>
+/// <remarks>
+/// <see cref="Has"/>, <see cref="Read"/> and <see cref="ReadText"/> may be called from any thread, all else only from the game's
+/// own.
+/// </remarks>
 public static class Assets
 {
     /// <summary>Adds a place to look in; later ones are asked first. What was missing until now is looked for again.</summary>

@@ -35,6 +35,7 @@ public sealed class ModelLook : Component
     const float SimpleFrom = 14;
     const float SimpleFromAlive = 45;
 
+    /// <summary>What the shader of models gets. Its third number dissolves the model above 0, and makes it clear below.</summary>
     internal Vector4 Condition => new(Flash, Damage, Dissolve > 0 ? Dissolve : -Clear, Light);
 
     internal bool IsClear => Clear > 0 && Dissolve <= 0;

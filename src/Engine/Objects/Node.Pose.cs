@@ -24,7 +24,7 @@ public sealed partial class Node
                 Settle();
             if (value == localPosition)
                 return;
-            rect?.MovedTo(value - localPosition);
+            rect?.MovedBy(value - localPosition);
             localPosition = value;
             Touch();
         }

@@ -136,7 +136,7 @@ public sealed class Rect : Component
         Node?.Touch();
     }
 
-    internal void MovedTo(Vector3 change) => anchored += new Vector2(change.X, change.Y);
+    internal void MovedBy(Vector3 change) => anchored += new Vector2(change.X, change.Y);
 
     /// <summary>Calculates the size, and returns the place of the pivot in the parent's space.</summary>
     internal Vector3 Layout(Rect? above, float z)

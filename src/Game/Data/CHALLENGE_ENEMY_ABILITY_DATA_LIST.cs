@@ -4,8 +4,11 @@ namespace Vimra.Game;
 public sealed class CHALLENGE_ENEMY_ABILITY_DATA : ENEMY_ABILITY_DATA_BASE
 {
     public int Level;
+
+    // The seconds for which a waiting lead fights an enemy that has got away, and the damage per second.
     public int wingmanAttack_Time;
     public int wingmanAttack_DPS;
+
     public int EraType;
     public SideType type_side;
 }

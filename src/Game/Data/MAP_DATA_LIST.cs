@@ -6,14 +6,19 @@ namespace Vimra.Game;
 [Remarks("Weather", "IsNight")]
 public class MAP_DATA
 {
-    public const int InSpace = 0,
-        InAtmosphere = 1;
+    // Values of MapType.
+    public const int InSpace = 0;
+    public const int InAtmosphere = 1;
+
+    /// <summary>The sky begins right before the camera.</summary>
+    public const int CloseSky = 2;
+
+    /// <summary>Guided shots of the player keep their full speed.</summary>
+    public const int QuickShots = 3;
 
     public int Id;
 
-    /// <summary><see cref="InSpace"/>, <see cref="InAtmosphere"/>, or a type with a rule of its own in the battle.</summary>
     public int MapType;
-
     public int FlowSpeed;
     public int FloorHeight;
 

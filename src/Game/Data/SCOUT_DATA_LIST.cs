@@ -9,9 +9,11 @@ public sealed class SCOUT_DATA
 
     /// <summary>1 normal, 2 special.</summary>
     public int Scout_Type;
+
+    /// <summary>The minutes for which a special mission is offered.</summary>
     public int RemoveTime;
 
-    /// <summary>Minutes.</summary>
+    /// <summary>The minutes that the ships are away.</summary>
     public int ScoutTime;
     public int NeedPlayToken;
 

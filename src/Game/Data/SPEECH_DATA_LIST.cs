@@ -12,6 +12,8 @@ public class SPEECH_DATA
 
     /// <summary>The place where the speaker is seen.</summary>
     public int DirectionType;
+
+    /// <summary>The place of a lesson's line on the screen, from 1; 0 for lines in battle.</summary>
     public int TutoType;
 
     /// <summary>Milliseconds.</summary>
@@ -20,6 +22,8 @@ public class SPEECH_DATA
 
     /// <summary>The id of the next line; below 1 for none.</summary>
     public int LinkSpeechId;
+
+    /// <summary>Milliseconds until the next line.</summary>
     public int LinkSpeech_delay;
 
     [Column("stringID")]

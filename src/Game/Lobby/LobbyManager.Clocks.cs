@@ -143,10 +143,13 @@ public partial class LobbyManager
         var hub = NetworkManager.ins;
         var now = hub.GetCurrentTime();
         var taken = hub.userData.LoginTimeEventDate;
-        m_LoginTimeEvnetIndex =
-            hub.m_LoginTimeEventData is { } gifts && gifts.BeginDate <= now && now < gifts.EndDate
-                ? gifts.TimeList.FindIndex(it => CDefine.CheckLoginTimeEvent(now, it.BeginHour, it.EndHour, taken))
-                : -1;
+        m_LoginTimeEvnetIndex = -1;
+        if (hub.m_LoginTimeEventData is not { } gifts || now < gifts.BeginDate || gifts.EndDate <= now)
+            return;
+        // A loop, as a lambda that captures the time would leave garbage each second.
+        for (int i = 0; i < gifts.TimeList.Count && m_LoginTimeEvnetIndex < 0; i++)
+            if (CDefine.CheckLoginTimeEvent(now, gifts.TimeList[i].BeginHour, gifts.TimeList[i].EndHour, taken))
+                m_LoginTimeEvnetIndex = i;
     }
 
     /// <summary>Takes expired mails out of the open list. The server deletes them too.</summary>

@@ -164,15 +164,12 @@ public partial class Bullet
     // Seconds between two hits of a beam, if its skill names none.
     const float UsualInterval = 0.3f;
 
-    // The type of map on which guided shots keep their full speed.
-    const int QuickMap = 3;
-
     /// <summary>The rotation of the enemy's body when it fired.</summary>
     Quaternion startRot = Quaternion.Identity;
 
     bool IsGuided => value_target > 0 && is_player;
 
-    bool IsSlowAtFirst => IsGuided && PlayManager.ins.mgrStage.m_MapType != QuickMap;
+    bool IsSlowAtFirst => IsGuided && PlayManager.ins.mgrStage.m_MapType != MAP_DATA.QuickShots;
 
     bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
 

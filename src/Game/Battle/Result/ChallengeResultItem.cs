@@ -41,7 +41,7 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         m_Ring.Color = Color.Named(m_Data.IsLast ? "danger" : "accent");
         m_Way.SetActive(!m_Data.IsLast);
         m_End.SetActive(m_Data.IsLast);
-        m_ComboText.Value = tables.setUI.GetUIString(m_Data.Combo > 0 ? FirstStep + m_Data.Combo : NoCombo);
+        m_ComboText.Value = tables.setUI.GetUIString(m_Data.Combo > 0 ? ComboNames + m_Data.Combo : NoCombo);
         m_ComboText.Color = Color.Named(IsHigh ? "g5" : "soft");
         m_ComboText.SetActive(true);
         Tween.Cancel(m_CanvasGroup.Node);
@@ -69,8 +69,10 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
         return seconds;
     }
 
-    // Numbers of texts: the names of combos follow the first one. Combos from the step High on add to the score.
-    const int FirstStep = 50018;
+    /// <summary>The number of the text before the names of combos: the name of step 1 follows it.</summary>
+    internal const int ComboNames = 50018;
+
+    // The number of the text for no combo. Combos from the step High on add to the score.
     const int NoCombo = 50316;
     const int High = 4;
     const float SlideBy = 100;

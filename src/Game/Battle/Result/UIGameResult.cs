@@ -7,6 +7,11 @@ namespace Vimra.Game;
 /// The result of a battle: the outcome, what the flight was worth, and its rewards. It tells the server, and leads back to the
 /// lobby or into the next flight.
 /// </summary>
+/// <remarks>
+/// The way there: <see cref="Show"/> opens it empty, and <see cref="ReportEnd"/> tells the server (after a league run, once its
+/// end has been seen). The answer comes to <see cref="ShowNetwork"/>, or <see cref="ShowLost"/> if there is none. Both fill the
+/// result by <see cref="ShowResultDoing"/>, which first shows the word of success or defeat, then the numbers and buttons.
+/// </remarks>
 [SceneSingleton]
 public sealed partial class UIGameResult : Component, IBattleWidget
 {
@@ -251,6 +256,13 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     const int OpenSound = 90041;
 
+    // Seconds from the opened numbers until the missions stand.
+    const float MissionsStandAfter = 2.2f;
+
+    // The heights of the parts in rectSResult.
+    static readonly float[] placesWithMissions = [300, -20];
+    static readonly float[] placesWithoutMissions = [172, -152];
+
     // Whether the report was lost, so that the flight has brought nothing to show.
     bool isLost;
 
@@ -265,7 +277,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     void MakeRoom(bool hasMissions)
     {
         objMission.SetActive(hasMissions);
-        float[] places = hasMissions ? [300, -20] : [172, -152];
+        float[] places = hasMissions ? placesWithMissions : placesWithoutMissions;
         for (int i = 0; i < rectSResult.Length && i < places.Length; i++)
             rectSResult[i].Anchored = rectSResult[i].Anchored with { Y = places[i] };
     }
@@ -350,7 +362,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             return;
         int step = NetworkManager.ComboStep(Battle.m_ComboTotalCount, Battle.m_ComboCountMaxs);
         if (step > 0)
-            txtResultVTitle02.Value = Text.Strings($"{50018 + step}");
+            txtResultVTitle02.Value = Text.Strings($"{ChallengeResultItem.ComboNames + step}");
         if (Battle.m_ComboTotalCount >= Battle.m_ComboTotalCountMax)
             txtResultVTitle02.Color = Battle.mgrUI.col_hp_yellow;
         txtScoreCombo.Value = txtResultVTitle02.Value;
@@ -387,8 +399,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             Battle.mgrIntro.FinishIntro();
             objSuccessResult.SetActive(true);
             btnReuslt.SetActive(true);
-            // By then the missions stand.
-            After(2.2f, ShowMissions);
+            After(MissionsStandAfter, ShowMissions);
         }
     }
 

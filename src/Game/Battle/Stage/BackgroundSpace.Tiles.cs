@@ -102,7 +102,7 @@ public partial class BackgroundSpace
     {
         string last = showTileName[^1];
         for (int i = 0; i < objShowTile.Length; i++)
-            ShowTile(i, i + 1 < objShowTile.Length ? showTileName[i + 1] : After(last));
+            ShowTile(i, i + 1 < objShowTile.Length ? showTileName[i + 1] : NextAfter(last));
         UpdateIsPlay();
     }
 
@@ -144,13 +144,13 @@ public partial class BackgroundSpace
         if (value < 1 || value > objTile.Length)
             return;
         string kind = objTile[value - 1].Name;
-        int at = Array.FindIndex(showTileName, 2, static it => it.Length == 1);
+        int at = Array.FindIndex(showTileName, 2, static it => !IsConnecting(it));
         if (at < 0)
             return;
         ShowTile(at, kind);
-        ShowTile(at - 1, Between(showTileName[at - 2][^1..], kind));
+        ShowTile(at - 1, Between(LastKind(showTileName[at - 2]), kind));
         if (at + 2 < showTileName.Length)
-            ShowTile(at + 1, Between(kind, showTileName[at + 2][..1]));
+            ShowTile(at + 1, Between(kind, FirstKind(showTileName[at + 2])));
         UpdateIsPlay();
     }
 
@@ -191,14 +191,21 @@ public partial class BackgroundSpace
                 names[i] = AnyTile();
         }
         for (int i = 1; i < names.Length; i += 2)
-            names[i] = Between(names[i - 1][..1], names[i + 1][..1]);
+            names[i] = Between(FirstKind(names[i - 1]), FirstKind(names[i + 1]));
         return names;
     }
 
     string AnyTile() => objTile[PlayManager.Dice.Whole(0, objTile.Length)].Name;
 
     /// <summary>The name of a tile that may follow this one; after a connecting tile, that is the kind it leads to.</summary>
-    string After(string name) => name.Length > 1 ? name[1..] : Between(name, AnyTile()[..1]);
+    string NextAfter(string name) => IsConnecting(name) ? LastKind(name) : Between(name, FirstKind(AnyTile()));
+
+    // A plain tile has the letter of its kind as its name, a connecting one those of the kinds before and behind it.
+    static bool IsConnecting(string name) => name.Length > 1;
+
+    static string FirstKind(string name) => name[..1];
+
+    static string LastKind(string name) => name[^1..];
 
     static string Between(string from, string to) => from == to ? to : from + to;
 

@@ -166,9 +166,6 @@ public sealed partial class BackgroundSpace : Component
     const float FarInSpace = 20000;
     const float FarOverGround = 5000;
 
-    /// <summary>The MapType of maps whose sky begins right before the camera.</summary>
-    const int CloseSky = 2;
-
     // The distances at which things begin to fade and at which they are gone, in open space.
     static readonly Vector2 OpenEdge = new(1000, 1600);
 
@@ -248,7 +245,7 @@ public sealed partial class BackgroundSpace : Component
             : mapType == MAP_TYPE.SPACE ? FarInSpace
             : FarOverGround;
         far.Far = CAMERA_BACK_FAR != 0 ? CAMERA_BACK_FAR : FarInSpace;
-        if (Row is { MapType: CloseSky })
+        if (Row is { MapType: MAP_DATA.CloseSky })
             far.Near = 0.01f;
         if (CAMERA_NEAR != 0)
             near.Near = far.Near = CAMERA_NEAR;

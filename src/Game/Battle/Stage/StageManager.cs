@@ -72,6 +72,7 @@ public sealed partial class StageManager : Component
         m_MapData = Data.COMMON_STAGE_DATA is { } stage ? MapOf(stage) : null;
         MakeMap(m_MapData?.Map ?? Data.TEST_SPACE);
         if (Data.IS_GUEST && bgSpace.OrNull() is { LOCAL_SPEED: not 0 and var speed })
+            // Not by SetFlowSpeed: shaders keep the pace of the map's row.
             flow_speed = speed;
         if (!Data.tool_is)
             PlayMusic();
@@ -81,11 +82,11 @@ public sealed partial class StageManager : Component
         SetStageMission();
     }
 
-    /// <summary>How far the ground passes in a second. Shaders flow as fast.</summary>
+    /// <summary>Sets how far the ground passes in a second. Shaders flow as fast.</summary>
     public void SetFlowSpeed(int value)
     {
         flow_speed = value;
-        Play.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * 0.0008f);
+        Play.mgrTime.m_CustomDest.UpdateRealTimeSclae(value * ShaderPace);
     }
 
     /// <summary>Flies on over another map; if there is no such map, the present one begins anew.</summary>
@@ -117,6 +118,9 @@ public sealed partial class StageManager : Component
     // The flow speed where there is no map.
     const int UsualFlow = 500;
 
+    // The speed of the shaders' clock for each unit of the flow speed.
+    const float ShaderPace = 0.0008f;
+
     static MAP_DATA? MapOf(COMMON_STAGE_DATA stage)
     {
         if (Data.dataMap.dic.TryGetValue(stage.MapId, out var map))
@@ -125,7 +129,7 @@ public sealed partial class StageManager : Component
         return Data.dataMap.dic.GetValueOrDefault(UsualMap);
     }
 
-    /// <summary>Gives a test flight a stage, as it has none of its own.</summary>
+    /// <summary>Lets the battle's rules choose the stage. A test flight gets one first, as it has none of its own.</summary>
     static void ChooseStage()
     {
         if (Data.tool_is)

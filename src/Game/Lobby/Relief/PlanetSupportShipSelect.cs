@@ -121,6 +121,8 @@ public sealed class PlanetSupportShipSelect : Component
     UILobbyPlanetSupport screen = null!;
     PLANET_SUPPORT_DATA data = null!;
     SideType side;
+
+    /// <summary>The points of the chosen ships that are shown. The next change counts on from them.</summary>
     int before_point;
 
     static int PointsOf(int ship) =>
@@ -211,26 +213,27 @@ public sealed class MiniShipCard : Component
     [NotCopied]
     public Action<int>? Removed;
 
-    /// <param name="shipID">The ship's id; 0 for none.</param>
-    public void SetCardMiniData(int shipID)
+    /// <param name="ship">The ship's id; 0 for none.</param>
+    public void SetCardMiniData(int ship)
     {
-        bool isThere = shipID > 0;
+        bool isThere = ship > 0;
         btnSelectCancels.SetActive(isThere);
         // The ship may have a new level.
         if (isThere)
-            card.SetData(shipID);
-        if (shipID == shipId)
+            card.SetData(ship);
+        if (ship == shownShip)
             return;
-        shipId = shipID;
+        shownShip = ship;
         var layout = transShipCardLayout;
         Tween.Cancel(layout.Node);
         Tween.Y(layout.Node, isThere ? 0 : -HiddenBelow, 0.3f, Ease.OutQuart);
         Tween.Alpha(layout, isThere ? 1 : 0, 0.15f);
     }
 
-    public void ClickCancel() => Removed?.Invoke(shipId);
+    public void ClickCancel() => Removed?.Invoke(shownShip);
 
     const float HiddenBelow = 20;
 
-    int shipId = -1;
+    // -1 before the first call.
+    int shownShip = -1;
 }

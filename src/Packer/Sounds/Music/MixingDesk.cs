@@ -55,6 +55,7 @@ public static class MixingDesk
         var sum = Stereo.Silence(Wave.Count(song.Seconds));
         foreach (var e in song.Events)
         {
+            // The random numbers are drawn for skipped notes too, so that all others sound the same in each layer and in a solo.
             int start = Wave.Count(e.Beat * song.BeatSeconds + hand.NextDouble() * 0.006);
             double gain = e.Strength * e.Strip.Gain * share(e.Strip) * (0.92 + 0.16 * hand.NextDouble());
             if (gain > 0 && (player ?? e.Player) == e.Player)

@@ -7,85 +7,85 @@ namespace Vimra.Campaign;
 enum Side
 {
     Solace = 1,
-    Vigil,
+    Vigil = 2,
 }
 
 /// <summary>The places of battles: rows of MapData, with the names of their pictures.</summary>
 enum Map
 {
     Harbour = 11,
-    Saltglass,
-    Cinder,
-    Lantern,
-    Shelf,
-    Ninebell,
-    Tidewall,
-    Underlight,
-    Slipway,
-    Throat,
+    Saltglass = 12,
+    Cinder = 13,
+    Lantern = 14,
+    Shelf = 15,
+    Ninebell = 16,
+    Tidewall = 17,
+    Underlight = 18,
+    Slipway = 19,
+    Throat = 20,
     Sluice = 31,
-    Ashbeds,
-    Lowtown,
-    Clock,
-    Convoy,
+    Ashbeds = 32,
+    Lowtown = 33,
+    Clock = 34,
+    Convoy = 35,
     Coldforge = 37,
 
     /// <summary><see cref="Lowtown"/> with open doors.</summary>
-    OpenLowtown,
-    Mouth,
-    Standing,
+    OpenLowtown = 38,
+    Mouth = 39,
+    Standing = 40,
 
     /// <summary><see cref="Sluice"/> without its guns.</summary>
-    QuietSluice,
+    QuietSluice = 41,
 }
 
 /// <summary>The ways on which enemies come: paths of MoveData.</summary>
 enum Arrival
 {
     Straight = 1,
-    BowFromLeft,
-    BowFromRight,
-    OverTheTop,
-    FromBelow,
-    FromBehind,
-    BehindLeft,
-    BehindRight,
+    BowFromLeft = 2,
+    BowFromRight = 3,
+    OverTheTop = 4,
+    FromBelow = 5,
+    FromBehind = 6,
+    BehindLeft = 7,
+    BehindRight = 8,
 
     /// <summary>To a place beside a larger enemy.</summary>
-    Beside,
-    LeftSide,
+    Beside = 9,
+    LeftSide = 10,
     RightSide = 31,
-    Screw,
-    OutOfTheGround,
-    PastTheShips,
+    Screw = 32,
+    OutOfTheGround = 33,
+    PastTheShips = 34,
 
     // Between walls
     OverLeftWall = 42,
-    OverRightWall,
+    OverRightWall = 43,
     LowFromBehind = 47,
     DownLeftWall = 50,
-    DownRightWall,
+    DownRightWall = 51,
 }
 
 /// <summary>Pilots, with the numbers of their pictures.</summary>
 enum Pilot
 {
     Ines = 1,
-    Tomo,
-    Adaeze,
-    Kesi,
-    Osric,
-    Yuna,
-    Joram,
-    Berit,
-    Lio,
-    Dara,
-    Noor,
-    Isaura,
-    Silas,
-    Bruna,
-    Emrys,
-    Mirela,
+    Tomo = 2,
+    Adaeze = 3,
+    Kesi = 4,
+    Osric = 5,
+    Yuna = 6,
+    Joram = 7,
+    Berit = 8,
+    Lio = 9,
+    Dara = 10,
+    Noor = 11,
+    Isaura = 12,
+    Silas = 13,
+    Bruna = 14,
+    Emrys = 15,
+    Mirela = 16,
 }
 
 /// <summary>The moods of a speaking pilot; calm unless another is chosen.</summary>
@@ -105,33 +105,33 @@ static class PilotMoods
 enum Star
 {
     BothHome = 1,
-    InTime,
-    Weeding,
-    LightFeet,
-    NoScratches,
-    Bright,
-    Relay,
-    Guarded,
-    HeadFirst,
+    InTime = 2,
+    Weeding = 3,
+    LightFeet = 4,
+    NoScratches = 5,
+    Bright = 6,
+    Relay = 7,
+    Guarded = 8,
+    HeadFirst = 9,
 
     /// <summary><see cref="InTime"/> where the limit leaves room for a boss.</summary>
-    Swift,
+    Swift = 10,
 }
 
 /// <summary>What new players are taught in a flight: groups of TutorialInGame_EventData, which each side has for itself.</summary>
 enum Lesson
 {
     Steering = 1,
-    SpecialSkill,
+    SpecialSkill = 2,
 
     /// <summary>To change the lead, and to fetch what enemies drop.</summary>
-    ChangesAndFinds,
-    Evading,
-    Defence,
-    BossParts,
-    Time,
-    Autopilot,
-    Distance,
+    ChangesAndFinds = 3,
+    Evading = 4,
+    Defence = 5,
+    BossParts = 6,
+    Time = 7,
+    Autopilot = 8,
+    Distance = 9,
 
     /// <summary>The words before the chapters of Afterglow.</summary>
     Afterglow = 30,
@@ -141,24 +141,24 @@ enum Lesson
 enum Goal
 {
     ClearTheWay = 1,
-    ReachTheBuoy,
-    LetMissilesPass,
-    DownOrPast,
+    ReachTheBuoy = 2,
+    LetMissilesPass = 3,
+    DownOrPast = 4,
     BuoyBehindLowtown = 11,
-    FarBuoy,
+    FarBuoy = 12,
     TenPanes = 14,
-    LetLinesMiss,
-    OpenTheCrates,
-    TwelveBells,
+    LetLinesMiss = 15,
+    OpenTheCrates = 16,
+    TwelveBells = 17,
 }
 
 /// <summary>The ways in which a squad leaves after a victory: rows of the table of endings.</summary>
 enum Leaving
 {
     /// <summary>The squad is shown, and stays.</summary>
-    Not,
+    Not = 0,
     Together = 31,
-    Fast,
+    Fast = 32,
 }
 
 /// <summary>A flight of the campaign. It is flown at three difficulties, and what happens may differ.</summary>
