@@ -152,14 +152,7 @@ public sealed class HangarShipTests : ScreenTest
     [Fact]
     public void A_ship_wears_the_paint_of_its_owner_else_its_own()
     {
-        Tables["ShipDecalData"] = """
-            itemId,shipGroupId,SlotId,Ship_Decal
-            4101,1,1,Tern_01
-            4102,1,2,Tern_02
-            4202,2,2,Gannet_02
-            """;
-        PLAY_DATA.ins.dataShipDecal.Init();
-        var own = NetworkManager.ins.userData.ShipList["11"];
+        LoadPaints();
         string painted = ships.model!.Look.Model.Decals.First();
         // The ship's lights stay as they are, however often it is painted.
         ships.model.BaseEmission = 2;
@@ -169,19 +162,36 @@ public sealed class HangarShipTests : ScreenTest
                 [("4102", painted), ("4101", null), ("4102", painted), ("?", null)]
         )
         {
-            own.Decal = paint;
+            NetworkManager.ins.userData.ShipList["11"].Decal = paint;
             ships.SetShip(11);
             Assert.Equal(worn, ships.model.Look.Decal);
             Assert.Equal(2, ships.model.Look.Light);
         }
-        // Another screen shows the ship in a paint that the player doesn't have, or a lent one without the player's own. A paint for
-        // another ship doesn't suit it.
-        own.Decal = "4102";
-        foreach (var (asked, worn) in ((int, string?)[])[(4102, painted), (-1, null), (4202, null), (9999, null)])
-        {
-            ships.SetShip(11, asked, isOri: true, null, null, isLanding: true);
-            Assert.Equal(worn, ships.model.Look.Decal);
-        }
+    }
+
+    [Theory]
+    [InlineData(4102, true)] // a paint that the player doesn't have
+    [InlineData(-1, false)] // a lent ship, without the player's own paint
+    [InlineData(4202, false)] // a paint for another ship
+    [InlineData(9999, false)]
+    public void Another_screen_chooses_the_paint_of_the_ship_that_it_shows(int paint, bool isPainted)
+    {
+        LoadPaints();
+        NetworkManager.ins.userData.ShipList["11"].Decal = isPainted ? "4101" : "4102";
+        ships.SetShip(11);
+        ships.SetShip(11, paint, isOri: true, null, null, isLanding: true);
+        Assert.Equal(isPainted ? ships.model!.Look.Model.Decals.First() : null, ships.model!.Look.Decal);
+    }
+
+    void LoadPaints()
+    {
+        Tables["ShipDecalData"] = """
+            itemId,shipGroupId,SlotId,Ship_Decal
+            4101,1,1,Tern_01
+            4102,1,2,Tern_02
+            4202,2,2,Gannet_02
+            """;
+        PLAY_DATA.ins.dataShipDecal.Init();
     }
 
     [Fact]
@@ -247,18 +257,17 @@ public sealed class HangarShipTests : ScreenTest
         string? Pose(int layer) => ships.model!.aniBody!.StateOf(layer);
     }
 
-    [Fact]
-    public void A_ship_that_another_screen_had_comes_back_on_its_legs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the other screen hasn't got it yet
+    public void A_ship_that_another_screen_had_comes_back_on_its_legs(bool isOnItsWay)
     {
         var stage = new Node("stage");
+        if (isOnItsWay)
+            ships.RemoveShip();
         ships.SetShip(11, -1, isOri: true, stage, null, isLanding: false);
-        Assert.Same(stage, ships.model!.Node.Parent);
-        ships.SetShip(11);
-        Assert.Same(ships.objectShip.tranAni, ships.model.Node.Parent);
-        Assert.True(ships.model.objLanding!.IsActive);
-        // The ship also comes back on its legs if the other screen hasn't got it yet.
-        ships.RemoveShip();
-        ships.SetShip(11, -1, isOri: true, stage, null, isLanding: false);
+        if (!isOnItsWay)
+            Assert.Same(stage, ships.model!.Node.Parent);
         ships.SetShip(11);
         Settle();
         Assert.Same(ships.objectShip.tranAni, ships.model!.Node.Parent);

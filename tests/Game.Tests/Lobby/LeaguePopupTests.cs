@@ -150,31 +150,50 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
-    public void A_run_can_be_ended_and_does_not_go_on_once_its_season_is_over()
+    public void A_run_is_ended_once_the_server_agrees()
     {
-        var popup = Make<UIChallengeContinuePopup>("league/continue");
-        var gifts = new Node("gifts").Add<Gifts>();
-        Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
-        Leagues.IngData.Side = SideType.LightSide;
-        popup.Show();
+        var popup = OfferRun();
         popup.OnClickCancel();
         Sent<C2S_ChallengeStop>();
         Assert.True(popup.IsOpen);
         Answer(new S2C_ChallengeStop());
         Assert.False(popup.IsOpen);
-        popup.Show();
+        AssertGiftsWereOffered();
+    }
+
+    [Fact]
+    public void A_run_does_not_go_on_once_its_season_is_over()
+    {
+        var popup = OfferRun();
         now = now.AddDays(3);
         popup.OnClickContinue();
         Assert.False(popup.IsOpen);
         Assert.Equal("SM_ChallengeSeasonFinish", Told);
-        // The report of the run arrives late.
-        popup.Show();
+        AssertGiftsWereOffered();
+    }
+
+    [Fact]
+    public void A_run_is_no_longer_offered_when_its_report_arrives_late()
+    {
+        var popup = OfferRun();
         Leagues.IngData = new();
         NetworkManager.Screens.Publish(ScreenEvent.League);
         Assert.False(popup.IsOpen);
-        // The gifts of the day have waited each time.
-        Assert.Equal(3, gifts.Asked);
+        AssertGiftsWereOffered();
     }
+
+    /// <summary>Opens the popup that asks whether an interrupted run goes on. The gifts of the day wait for its end.</summary>
+    UIChallengeContinuePopup OfferRun()
+    {
+        var popup = Make<UIChallengeContinuePopup>("league/continue");
+        new Node("gifts").Add<Gifts>();
+        Leagues.IngData.Stage = Data.dataChallengeBattleListData.m_Dic.Keys.First();
+        Leagues.IngData.Side = SideType.LightSide;
+        popup.Show();
+        return popup;
+    }
+
+    static void AssertGiftsWereOffered() => Assert.Equal(1, ((Gifts)Service<IAttendance>.Found!).Asked);
 
     sealed class Gifts : Component, IAttendance
     {
@@ -283,23 +302,35 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
-    public void The_page_of_a_side_needs_a_season_and_a_ship_of_that_side()
+    public void The_page_of_a_side_needs_a_ship_of_that_side()
     {
-        var page = Make<UILobbyChallenge>("league/challenge");
-        Hub.userData.ShipList["11"] = new();
-        page.ClickSide(SideType.DarkSide);
-        Step();
+        ClickSideWithLightShip(SideType.DarkSide);
         Assert.Equal(PLAY_DATA.SM_SideShipNotHave, Told);
         Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void The_page_of_a_side_needs_a_season()
+    {
         now = now.AddDays(3);
-        page.ClickSide(SideType.LightSide);
-        Step();
+        ClickSideWithLightShip(SideType.LightSide);
         Assert.Empty(Server.Got);
-        now = now.AddDays(-3);
-        page.ClickSide(SideType.LightSide);
+    }
+
+    [Fact]
+    public void The_page_of_a_side_asks_for_the_ranking_of_its_group()
+    {
+        ClickSideWithLightShip(SideType.LightSide);
         var sent = Sent<C2S_ChallengeRanking>();
         Assert.Equal(ChallengeRankingType.SeasonGroup, sent.Type);
         Assert.Equal(SideType.LightSide, sent.Side);
+    }
+
+    void ClickSideWithLightShip(SideType side)
+    {
+        Hub.userData.ShipList["11"] = new();
+        Make<UILobbyChallenge>("league/challenge").ClickSide(side);
+        Step();
     }
 
     [Theory]

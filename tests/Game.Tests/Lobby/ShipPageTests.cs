@@ -398,7 +398,52 @@ public sealed class ShipPageTests : PageTest
     }
 
     [Fact]
-    public void Nothing_can_be_done_for_another_players_ships()
+    public void A_visit_opens_with_the_hosts_flagship_and_ends_with_the_players_own_ships()
+    {
+        hangar.Show(MakeHost());
+        Assert.Equal(12, hangar.m_ShipSelect);
+        Assert.True(hangar.is_friend);
+        Assert.Equal("Wren", hangar.m_UILobbyShipsInfoTitle.txtFriendNickName.Value);
+        // The player has this one, the host doesn't.
+        Assert.False(hangar.OnChangeSelect_ShipID(31));
+        hangar.Hide();
+        Assert.Same(Hub.userData, hangar.userData);
+    }
+
+    [Fact]
+    public void Another_players_ships_cannot_be_improved()
+    {
+        hangar.Show(MakeHost());
+        Assert.False(hangar.m_UILobbyShipInfo.objLevelUpNotFriend.IsShown);
+        // The host is far enough for grades, the player isn't.
+        hangar.ClickTabs(ShipsCenterViewMode.Grade);
+        var grade = hangar.Page<UILobbyShipGradeInfo>()!;
+        Assert.True(grade.IsOpen);
+        Assert.False(grade.btnUpgrade.Node.IsShown);
+    }
+
+    [Theory]
+    [InlineData(ShipsCenterViewMode.BoosterCard)]
+    [InlineData(ShipsCenterViewMode.ShipInit)]
+    [InlineData(ShipsCenterViewMode.Mission)]
+    public void Pages_for_owners_do_not_open_during_a_visit(ShipsCenterViewMode page)
+    {
+        hangar.Show(MakeHost());
+        hangar.ClickTabs(ShipsCenterViewMode.Grade);
+        hangar.ShowData(page);
+        Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
+    }
+
+    [Fact]
+    public void A_host_whose_flagship_is_unknown_cannot_be_visited()
+    {
+        var host = MakeHost();
+        host.FlagShip = "gone";
+        hangar.Show(host);
+        Assert.False(hangar.IsOpen);
+    }
+
+    static P_UserVisitData MakeHost()
     {
         var host = new P_UserVisitData
         {
@@ -412,32 +457,7 @@ public sealed class ShipPageTests : PageTest
             GroupID = 1,
             Level = 2,
         };
-        hangar.Show(host);
-        Assert.Equal(12, hangar.m_ShipSelect);
-        Assert.True(hangar.is_friend);
-        Assert.Equal("Wren", hangar.m_UILobbyShipsInfoTitle.txtFriendNickName.Value);
-        Assert.False(hangar.m_UILobbyShipInfo.objLevelUpNotFriend.IsShown);
-        // The host is far enough for grades, the player isn't.
-        hangar.ClickTabs(ShipsCenterViewMode.Grade);
-        var grade = hangar.Page<UILobbyShipGradeInfo>()!;
-        Assert.True(grade.IsOpen);
-        Assert.False(grade.btnUpgrade.Node.IsShown);
-        foreach (
-            var mode in (ShipsCenterViewMode[])
-                [ShipsCenterViewMode.BoosterCard, ShipsCenterViewMode.ShipInit, ShipsCenterViewMode.Mission]
-        )
-        {
-            hangar.ShowData(mode);
-            Assert.Equal(ShipsCenterViewMode.Info, hangar.m_Mode);
-        }
-        // The player has this one, the host doesn't.
-        Assert.False(hangar.OnChangeSelect_ShipID(31));
-        hangar.Hide();
-        Assert.Same(Hub.userData, hangar.userData);
-
-        host.FlagShip = "gone";
-        hangar.Show(host);
-        Assert.False(hangar.IsOpen);
+        return host;
     }
 
     [Fact]
