@@ -5,9 +5,19 @@ namespace Vimra.Server.Tests;
 /// <summary>The server takes exactly what the screen of boost cards offers.</summary>
 public sealed class BoostCardTests : ServerTest
 {
-    // The player's ship at a grade with two places, and another one; kinds of cards: 1 and 4 are for all, 7 for the first ship, 8
-    // is not.
+    // The player's ship, at a grade with two places for cards, and another one.
     const string Ship = "14";
+    const string OtherShip = "21";
+
+    // Three cards of one kind, of which the last one is in the ship's second place, and one of another kind.
+    const string Free = "1";
+    const string AlsoFree = "2";
+    const string OnShip = "3";
+    const string OnOtherShip = "4";
+
+    // Cards that fit only one kind of ship.
+    const string ForShip = "7";
+    const string ForOtherShip = "8";
 
     public BoostCardTests()
     {
@@ -20,41 +30,51 @@ public sealed class BoostCardTests : ServerTest
             context.Give(RewardType.Ship, 21, 1);
             foreach (
                 var (id, kind) in ((string, string)[])
-                    [("1", "11"), ("2", "11"), ("3", "11"), ("4", "41"), ("7", "71"), ("8", "81")]
+                    [
+                        (Free, "11"),
+                        (AlsoFree, "11"),
+                        (OnShip, "11"),
+                        (OnOtherShip, "41"),
+                        (ForShip, "71"),
+                        (ForOtherShip, "81"),
+                    ]
             )
                 data.BoostCardList[id] = new() { ItemID = id, RecordID = kind };
-            Put(data, "3", Ship, 1);
-            Put(data, "4", "21", 0);
+            Put(data, OnShip, Ship, 1);
+            Put(data, OnOtherShip, OtherShip, 0);
         });
         LogIn();
     }
 
     [Theory]
-    [InlineData("7", 0, true)]
-    // A ship carries one card of a kind.
-    [InlineData("1", 0, false)]
-    [InlineData("1", 1, true)]
-    // Card 4 is on another ship, and card 8 is for another ship.
-    [InlineData("4", 0, false)]
-    [InlineData("8", 0, false)]
-    public void A_card_goes_where_the_screen_offers_it(string card, int slot, bool goes)
+    [InlineData(ForShip, 0)]
+    // It takes the place of a card of its kind, of which a ship carries only one.
+    [InlineData(Free, 1)]
+    public void A_card_goes_where_the_screen_offers_it(string card, int slot)
     {
-        var own = Hub.userData.ShipList[Ship];
-        var fit = new BoostCardFit(Tables.dataShip.dic[14], own, slot, Hub.userData.BoostCardList[card]);
-        Assert.Equal(goes, fit.Fits);
-
-        string? before = own.BoostCard[slot];
+        Assert.True(Fits(card, slot));
+        string? before = Own.BoostCard[slot];
         Hub.SendUserShipBoostCardEquip(14, card, true, slot);
         Settle();
-        Assert.Equal(goes ? card : before, Hub.userData.ShipList[Ship].BoostCard[slot]);
-        Assert.Equal(
-            goes ? Ship
-                : card == "4" ? "21"
-                : "",
-            Hub.userData.BoostCardList[card].ShipRecordID ?? ""
-        );
-        if (goes && before?.Length > 0)
+        Assert.Equal(card, Own.BoostCard[slot]);
+        Assert.Equal(Ship, Hub.userData.BoostCardList[card].ShipRecordID);
+        if (before?.Length > 0)
             Assert.Equal("", Hub.userData.BoostCardList[before].ShipRecordID);
+    }
+
+    [Theory]
+    // The ship carries a card of this kind in its other place.
+    [InlineData(Free, "")]
+    [InlineData(OnOtherShip, OtherShip)]
+    [InlineData(ForOtherShip, "")]
+    public void A_card_that_the_screen_does_not_offer_stays_where_it_is(string card, string where)
+    {
+        Assert.False(Fits(card, slot: 0));
+        string? before = Own.BoostCard[0];
+        Hub.SendUserShipBoostCardEquip(14, card, true, 0);
+        Settle();
+        Assert.Equal(before, Own.BoostCard[0]);
+        Assert.Equal(where, Hub.userData.BoostCardList[card].ShipRecordID ?? "");
     }
 
     [Fact]
@@ -72,19 +92,19 @@ public sealed class BoostCardTests : ServerTest
         Hub.SendUserShipUpgrade(1, 0);
         Settle();
         LogIn();
-        Assert.Equal(("", "3"), Places("15"));
-        Assert.Equal("15", Hub.userData.BoostCardList["3"].ShipRecordID);
-        Hub.SendUserShipBoostCardEquip(15, "7", true, 0);
-        Hub.SendUserShipBoostCardEquip(15, "3", false, 1);
+        Assert.Equal(("", OnShip), Places("15"));
+        Assert.Equal("15", Hub.userData.BoostCardList[OnShip].ShipRecordID);
+        Hub.SendUserShipBoostCardEquip(15, ForShip, true, 0);
+        Hub.SendUserShipBoostCardEquip(15, OnShip, false, 1);
         Settle();
-        Assert.Equal(("7", ""), Places("15"));
+        Assert.Equal((ForShip, ""), Places("15"));
         Hub.SendUserShipInit("15");
         Settle();
         Assert.Equal(("", ""), Places("15"));
         LogIn();
         // Only the card on the other ship is still in use.
         Assert.Equal(
-            ["4"],
+            [OnOtherShip],
             Hub.userData.BoostCardList.Values.Where(static it => it.ShipRecordID?.Length > 0)
                 .Select(static it => it.ItemID)
         );
@@ -96,40 +116,43 @@ public sealed class BoostCardTests : ServerTest
     [Fact]
     public void Cards_are_sold_for_the_points_of_all_of_them_but_never_from_a_ship()
     {
-        // Card 3 is on a ship, so the other one stays, too.
-        Assert.Null(Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = ["1", "3"] }));
-        var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = ["1", "8"] })!;
+        // One of the two is on a ship, so the other one stays, too.
+        Assert.Null(Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, OnShip] }));
+        var sold = Ask<S2C_SellBoostCard>(new C2S_SellBoostCard { SellList = [Free, ForOtherShip] })!;
         var rows = Tables.dataBoostCard.m_Dic;
         Assert.Equal(rows[11].ChangePoint + rows[81].ChangePoint, sold.RewardedList.Single().Stack);
-        Assert.Equal(["2", "3", "4", "7"], Ask<S2C_UserData>(new C2S_UserData())!.UserData!.BoostCardList.Keys);
+        Assert.Equal(
+            [AlsoFree, OnShip, OnOtherShip, ForShip],
+            Ask<S2C_UserData>(new C2S_UserData())!.UserData!.BoostCardList.Keys
+        );
     }
 
     [Fact]
     public void A_merger_uses_up_cards_in_the_stores_before_those_on_ships()
     {
         var check = Tables.shipBoostCardCheck;
-        Assert.Equal("2", check.GetUpgradeCardFirst("1")!.ItemID);
-        Merge("1", "2");
+        Assert.Equal(AlsoFree, check.GetUpgradeCardFirst(Free)!.ItemID);
+        Merge(Free, AlsoFree);
         // Only the card on the ship is left.
-        Assert.False(check.IsUpgrade("1"));
-        Assert.Equal("12", Hub.userData.BoostCardList["1"].RecordID);
+        Assert.False(check.IsUpgrade(Free));
+        Assert.Equal("12", Hub.userData.BoostCardList[Free].RecordID);
         Assert.Equal(5000 - Tables.dataBoostCard.m_Dic[11].Cost, Hub.userData.Money);
-        Assert.Equal("3", Hub.userData.ShipList[Ship].BoostCard[1]);
+        Assert.Equal(OnShip, Hub.userData.ShipList[Ship].BoostCard[1]);
     }
 
     [Fact]
     public void A_card_that_is_used_up_leaves_its_place()
     {
-        Merge("1", "3");
-        Assert.False(Hub.userData.BoostCardList.ContainsKey("3"));
+        Merge(Free, OnShip);
+        Assert.False(Hub.userData.BoostCardList.ContainsKey(OnShip));
         Assert.Equal("", Hub.userData.ShipList[Ship].BoostCard[1]);
     }
 
     [Theory]
-    [InlineData("1", "1")]
-    [InlineData("1", "4")]
-    [InlineData("1", "gone")]
-    [InlineData("gone", "1")]
+    [InlineData(Free, Free)]
+    [InlineData(Free, OnOtherShip)]
+    [InlineData(Free, "gone")]
+    [InlineData("gone", Free)]
     public void A_refused_merger_changes_nothing(string card, string with)
     {
         string before = Json.Write(Hub.userData.BoostCardList);
@@ -167,6 +190,12 @@ public sealed class BoostCardTests : ServerTest
         ];
         Assert.Equal(expected, string.Join(' ', order.Sort(cards, shipGroup: 1).Select(static it => it.ItemID)));
     }
+
+    P_ShipData Own => Hub.userData.ShipList[Ship];
+
+    /// <summary>Whether the screen offers a card for a place of the ship.</summary>
+    bool Fits(string card, int slot) =>
+        new BoostCardFit(Tables.dataShip.dic[14], Own, slot, Hub.userData.BoostCardList[card]).Fits;
 
     static void Put(P_UserData data, string card, string ship, int slot) =>
         (data.ShipList[ship].BoostCard[slot], data.BoostCardList[card].ShipRecordID) = (card, ship);

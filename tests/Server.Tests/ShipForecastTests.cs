@@ -32,7 +32,7 @@ public sealed class ShipForecastTests : ServerTest
         foreach (string portrait in Hub.userData.ThumbnailList.Except([Hub.userData.Thumbnail]).ToList())
         {
             Hub.SendThumbnailChange(Utility.ToId(portrait), static _ => { });
-            CheckAll();
+            CheckAll($"portrait {portrait}");
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class ShipForecastTests : ServerTest
                     Stack = count,
                 }
             );
-            Check(trained);
+            Check(trained, $"{count} logs at level {trained.Level}");
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class ShipForecastTests : ServerTest
             improved.Parts = [.. improved.Parts];
             improved.Parts[part - 1]++;
             Hub.SendUserShipPartsUpgradeReward($"{id}", part, improved.Parts[part - 1] - 1);
-            Check(improved);
+            Check(improved, $"part {part}");
         }
     }
 
@@ -91,7 +91,7 @@ public sealed class ShipForecastTests : ServerTest
                 improved.SkillList = new(improved.SkillList);
                 improved.SkillList[$"{skill.SkillId}"]++;
                 Hub.SendUserShipSkillUpgradeReward($"{id}", $"{skill.SkillId}");
-                Check(improved);
+                Check(improved, $"skill {skill.SkillId}");
             }
     }
 
@@ -104,28 +104,33 @@ public sealed class ShipForecastTests : ServerTest
         raised.RecordID = $"{next.id}";
         Hub.SendUserShipUpgrade(next.ShipGroupId, 0);
         id = next.id;
-        Check(raised);
+        Check(raised, $"grade {next.Grade}");
         return true;
     }
 
     /// <summary>Waits for the server's answer, and compares it with the ship as the hangar has foreseen it.</summary>
-    void Check(P_ShipData foreseen)
+    /// <param name="step">What was improved, to be told if the forecast was wrong.</param>
+    void Check(P_ShipData foreseen, string step)
     {
         int power = TOTAL_AP_VALUE.Preview(Row, foreseen).total_ship_ap;
         Settle();
-        Assert.Equal((foreseen.Level, foreseen.Exp, power), (Own.Level, Own.Exp, (int)Own.AP));
+        Assert.Equal(
+            $"Ship {id}, {step}: level {foreseen.Level}, experience {foreseen.Exp}, power {power}",
+            $"Ship {id}, {step}: level {Own.Level}, experience {Own.Exp}, power {(int)Own.AP}"
+        );
         Assert.Equal(power, Tables.dataTotalAPValue.GetUserShipValue(id)!.total_ship_ap);
-        CheckAll();
+        CheckAll(step);
     }
 
     /// <summary>The growth of one ship counts for others of its side: all are shown as the server has them.</summary>
-    void CheckAll()
+    void CheckAll(string step)
     {
         Settle();
         var told = Ask<S2C_UserData>(new C2S_UserData())!.UserData!.ShipList;
-        Assert.Equal(told.Select(StatsOf), Hub.userData.ShipList.Select(StatsOf));
+        Assert.Equal(told.Select(it => StatsOf(it, step)), Hub.userData.ShipList.Select(it => StatsOf(it, step)));
     }
 
-    static (string, long, long, long, long) StatsOf(KeyValuePair<string, P_ShipData> it) =>
-        (it.Key, (long)it.Value.AP, (long)it.Value.HP, (long)it.Value.Shield, (long)it.Value.Power);
+    static string StatsOf(KeyValuePair<string, P_ShipData> it, string step) =>
+        $"Ship {it.Key} after {step}: power {(long)it.Value.AP}, hull {(long)it.Value.HP}, "
+        + $"shield {(long)it.Value.Shield}, attack {(long)it.Value.Power}";
 }

@@ -8,14 +8,19 @@ namespace Vimra.Game.Tests;
 /// </summary>
 public sealed class BrokenFileTests : BattleRig, IAssetStore
 {
+    const string Shots =
+        "bullets/beam_red bullets/BuckShot bullets/BuzzBomb bullets/missile bullets/QuakeburstBomb bullets/tail";
+
+    const string Models = "models/Steeple models/Mite models/Beacon models/Dart models/Mine";
+
     string[] beginnings = [];
-    byte[] content = [];
+    byte[] broken = [];
 
     public IEnumerable<string> Names => [];
 
     public bool Has(string path) => beginnings.Any(path.StartsWith);
 
-    public byte[]? Read(string path) => Has(path) ? content : null;
+    public byte[]? Read(string path) => Has(path) ? broken : null;
 
     public override void Dispose()
     {
@@ -31,23 +36,14 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     [InlineData("maps/", "<Node><")]
     [InlineData("maps/", "<Node/>")]
     [InlineData("landobjs/", "<Node><")]
-    [InlineData(
-        "bullets/beam_red bullets/BuckShot bullets/BuzzBomb bullets/missile bullets/QuakeburstBomb bullets/tail",
-        "<Node><"
-    )]
-    [InlineData(
-        "bullets/beam_red bullets/BuckShot bullets/BuzzBomb bullets/missile bullets/QuakeburstBomb bullets/tail",
-        "<Node/>"
-    )]
-    [InlineData(
-        "models/Steeple models/Mite models/Beacon models/Burr setupobjectmodel/Beacon setupobjectmodel/Burr",
-        ""
-    )]
+    [InlineData(Shots, "<Node><")]
+    [InlineData(Shots, "<Node/>")]
+    [InlineData(Models, "")]
     public void A_flight_is_won_without_the_content_of_unreadable_files(string files, string content)
     {
         SampleBattle.Choose(111005);
         beginnings = files.Split(' ');
-        this.content = System.Text.Encoding.UTF8.GetBytes(content);
+        broken = System.Text.Encoding.UTF8.GetBytes(content);
         Assets.Mount(this);
         Open();
         Until(static () => Battle.is_play && !Battle.mgrIntro.is_intro, "The fight doesn't begin.");
@@ -59,6 +55,7 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
             400
         );
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Battle.mgrIntro.introType);
-        Assert.Contains(Logged, static it => it.Kind == LogKind.Error);
+        var errors = Logged.Where(static it => it.Kind == LogKind.Error).Select(static it => it.Text).ToList();
+        Assert.All(beginnings, file => Assert.Contains(errors, it => it.Contains(file)));
     }
 }

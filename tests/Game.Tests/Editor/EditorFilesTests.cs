@@ -72,21 +72,46 @@ public sealed class EditorFilesTests : GameTest
     [Theory]
     [InlineData("id,name\r\n1,a\r\n")]
     [InlineData("1,a\n2,b")]
-    public void The_editor_sees_what_others_have_changed_but_does_not_take_its_own_changes_for_theirs(string text)
+    public void The_editor_does_not_take_its_own_changes_for_those_of_others(string text)
+    {
+        var table = SaveChange(text);
+        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
+    }
+
+    [Theory]
+    [InlineData("id,name\r\n1,a\r\n", "\n")]
+    [InlineData("1,a\n2,b", "\r\n")]
+    public void Other_line_ends_are_no_change(string text, string lineEnd)
+    {
+        var table = SaveChange(text);
+        string file = Path.Combine(folder.FullName, "Wave_2.csv");
+        File.WriteAllText(file, File.ReadAllText(file).ReplaceLineEndings(lineEnd));
+        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
+    }
+
+    [Theory]
+    [InlineData("id,name\r\n1,a\r\n")]
+    [InlineData("1,a\n2,b")]
+    public void The_editor_sees_what_others_have_changed(string text)
+    {
+        var table = SaveChange(text);
+        File.AppendAllText(Path.Combine(folder.FullName, "Wave_2.csv"), "3,c");
+        Assert.True(EditorFiles.HasOther("Wave_2.csv", table.Source));
+    }
+
+    [Fact]
+    public void Nobody_has_changed_a_file_that_does_not_exist() =>
+        Assert.False(EditorFiles.HasOther("Wave_3.csv", null));
+
+    /// <summary>Writes a table, and changes it as the editor does.</summary>
+    static CellTable SaveChange(string text)
     {
         EditorFiles.Write("Wave_2", text);
         var table = new CellTable(TableText.Find("Wave_2")!);
         table.Set(table.Rows[0], 1, "b");
         EditorFiles.Write("Wave_2", table.ToString());
         table.Saved();
-        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
-
-        string file = Path.Combine(folder.FullName, "Wave_2.csv");
-        File.WriteAllText(file, File.ReadAllText(file).ReplaceLineEndings(text.Contains('\r') ? "\n" : "\r\n"));
-        Assert.False(EditorFiles.HasOther("Wave_2.csv", table.Source));
-        File.AppendAllText(file, "3,c");
-        Assert.True(EditorFiles.HasOther("Wave_2.csv", table.Source));
-        Assert.False(EditorFiles.HasOther("Wave_3.csv", null));
+        return table;
     }
 
     [Fact]

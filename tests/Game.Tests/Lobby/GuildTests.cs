@@ -58,32 +58,57 @@ public sealed class GuildTests : PopupTest
         var found = GuildShareCredit.Of(share, Now.AddMinutes(minutes));
         Assert.Equal(earned, found.Count);
         Assert.Equal(most, found.Max);
-        Assert.Equal(2050, found.Support);
+        // What was earned before, and two flights of others with the ship.
+        Assert.Equal(50 + 2 * 1000, found.Support);
     }
 
     [Fact]
-    public void The_small_popup_calls_back_only_its_last_caller_and_its_countdown_ends_with_it()
+    public void The_small_popup_closes_and_calls_back_when_its_time_is_over()
     {
-        Canvas.Node.Add<UIModelThumbs>();
-        var popup = Make<UIGuildSmallPopup>("guild/notice");
+        var popup = MakeSmallPopup();
+        popup.ShowTime(Now.AddSeconds(3), "", "", () => heard.Add("over"));
+        Wait(5);
+        Assert.False(popup.IsOpen);
+        Assert.Equal(["over"], heard);
+    }
+
+    [Fact]
+    public void The_small_popup_forgets_the_countdown_of_its_former_caller()
+    {
+        var popup = MakeSmallPopup();
         popup.ShowTime(Now.AddSeconds(3), "", "", () => heard.Add("first"));
         popup.ShowTime(Now.AddSeconds(30), "", "", () => heard.Add("second"), "Stay");
         Wait(5);
         Assert.True(popup.IsOpen);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void The_small_popup_calls_nobody_back_once_it_is_closed()
+    {
+        var popup = MakeSmallPopup();
+        popup.ShowTime(Now.AddSeconds(30), "", "", () => heard.Add("closed"), "Stay");
         popup.Hide();
         Wait(40);
         Assert.Empty(heard);
+        // It can be used again.
         popup.ShowTime(Hub.GetCurrentTime().AddSeconds(3), "", "", () => heard.Add("over"));
         Wait(5);
-        Assert.False(popup.IsOpen);
-        Assert.Equal("over", string.Join(' ', heard));
+        Assert.Equal(["over"], heard);
+    }
 
-        void Wait(int seconds)
-        {
-            var now = Hub.GetCurrentTime().AddSeconds(seconds);
-            Hub.Clock = () => now;
-            Pass(seconds);
-        }
+    UIGuildSmallPopup MakeSmallPopup()
+    {
+        Canvas.Node.Add<UIModelThumbs>();
+        return Make<UIGuildSmallPopup>("guild/notice");
+    }
+
+    /// <summary>Lets time pass for the server's clock and for the screen.</summary>
+    void Wait(int seconds)
+    {
+        var now = Hub.GetCurrentTime().AddSeconds(seconds);
+        Hub.Clock = () => now;
+        Pass(seconds);
     }
 
     [Theory]

@@ -27,9 +27,11 @@ public sealed class VisitTests : ScreenTest
         );
         // The lobby needn't build its screens.
         lobby.Enabled = false;
-        asker = new Node("Asker").Add<Page>();
+        asker = new Node("Asker").Add<Asker>();
         page = new Node("Page").Add<Page>();
     }
+
+    sealed class Asker : Component;
 
     sealed class Page : Component, IPilotPage
     {
@@ -44,19 +46,17 @@ public sealed class VisitTests : ScreenTest
         Step();
     }
 
-    string[] Seen => [.. page.Shown, .. ((Page)asker).Shown];
-
     [Fact]
     public void A_visit_asks_once_and_leads_nobody_away_who_has_gone_on()
     {
         lobby.VisitPage(asker, "ann");
         asker.SetActive(false);
         Answer();
-        Assert.Empty(Seen);
+        Assert.Empty(page.Shown);
         // By now the player is known, whoever asks.
         asker.SetActive(true);
         lobby.VisitPage(asker, "ann");
-        Assert.Equal(["ann"], Seen);
+        Assert.Equal(["ann"], page.Shown);
         Assert.Single(server.Got);
     }
 
@@ -66,9 +66,9 @@ public sealed class VisitTests : ScreenTest
         lobby.VisitPage(asker, "ann");
         server.Refuse(nameof(Result.SE_NotAllowedVisitUser));
         Step();
-        Assert.Empty(Seen);
+        Assert.Empty(page.Shown);
         lobby.VisitPage(asker, "ann");
         Answer();
-        Assert.Equal(["ann"], Seen);
+        Assert.Equal(["ann"], page.Shown);
     }
 }

@@ -128,12 +128,13 @@ public sealed class AfterBattleTests : PopupTest
         var popup = Make<UIFriendAccompanyResult>("popup/friend-accompany-result");
         popup.Show(new P_UserSimpleData { _id = "u1" }, who, 1200);
         var points = popup.m_MyFriend;
-        (Node Part, string Says)[] parts =
-        [
-            (points.obj, $"{points.txt!.Value} {points.img!.SpriteName}"),
-            (popup.m_AddFriendBtn.obj, "may be asked"),
-        ];
-        Assert.Equal(shown, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(
+            shown,
+            ShownWords(
+                (points.obj, $"{points.txt!.Value} {points.img!.SpriteName}"),
+                (popup.m_AddFriendBtn.obj, "may be asked")
+            )
+        );
     }
 
     [Theory]

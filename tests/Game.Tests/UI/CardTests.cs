@@ -70,15 +70,16 @@ public sealed class CardTests : PopupTest
         Hold(ship == 1 ? 60 : 61, tapes);
         var card = Make<UILobbyShipCard>("ships/card");
         card.SetDataScroll(UIShipCardData.Of(Data.dataShip.dic[ship], Hub.userData));
-        (Node Part, string Says)[] parts =
-        [
-            (card.objLv.obj, card.objLv.txt!.Value),
-            (card.objTextNotFound, "not found"),
-            (card.objDataTape, card.txtSlider.Value),
-            (card.objGet, "build"),
-            (card.objBubble, "to do"),
-        ];
-        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(
+            told,
+            ShownWords(
+                (card.objLv.obj, card.objLv.txt!.Value),
+                (card.objTextNotFound, "not found"),
+                (card.objDataTape, card.txtSlider.Value),
+                (card.objGet, "build"),
+                (card.objBubble, "to do")
+            )
+        );
     }
 
     [Theory]
@@ -111,31 +112,57 @@ public sealed class CardTests : PopupTest
         Assert.Equal(isTold, card.objBubble.IsShown);
     }
 
-    [Fact]
-    public void Cards_show_a_ship_as_its_owner_has_it()
+    [Theory]
+    [InlineData(false, "icon/hero")]
+    [InlineData(true, "icon/back")]
+    public void A_card_shows_a_ship_in_its_owners_paint_or_as_it_was_built(bool isOriginal, string picture)
     {
         var card = Make<UILobbyShipCard>("ships/card");
-        card.SetData(1);
-        Assert.Equal("icon/hero", card.img.SpriteName);
+        card.SetData(1, isOriginal);
+        Assert.Equal(picture, card.img.SpriteName);
         Assert.Equal("Tern", card.txtName!.Value);
         Assert.True(card.imgSide!.IsShown);
-        card.SetData(1, isOriginal: true);
-        Assert.Equal("icon/back", card.img.SpriteName);
-        // The card shows a ship that was won, so it isn't marked as missing.
+    }
+
+    [Fact]
+    public void A_card_of_a_ship_that_was_won_does_not_mark_it_as_missing()
+    {
+        var card = Make<UILobbyShipCard>("ships/card");
         card.SetData(11);
         Assert.False(card.objTextNotFound.IsShown);
         Assert.False(card.objBlackPlane.IsShown);
+    }
+
+    [Fact]
+    public void A_card_keeps_its_ship_when_the_next_one_is_unknown()
+    {
+        var card = Make<UILobbyShipCard>("ships/card");
+        card.SetData(11);
         card.SetData(99);
         Assert.Equal(11, card.shipdata!.id);
+    }
 
+    [Fact]
+    public void A_small_card_shows_the_flagship_of_another_player()
+    {
         var small = Make<UILobbyShipCardMini>("ships/card-mini");
         small.SetData(new P_UserSimpleData { FlagShip = Own(1, 4101, 40) });
         Assert.Equal("icon/back", small.imgShip.SpriteName);
         Assert.Equal("Level 40", small.txtLvValue.Value);
-        Assert.False(small.SetDataForGroup(1, -1));
-        Assert.True(small.SetDataForGroup(1, 2));
-        Assert.Equal(2, small.shipdata!.id);
-        Assert.False(small.SetDataForGroup(9, 1));
+    }
+
+    [Theory]
+    [InlineData(1, 2, 2)]
+    // The player's own grade is on the card already.
+    [InlineData(1, -1, 1)]
+    // There is no such ship.
+    [InlineData(9, 1, 1)]
+    public void A_small_card_tells_whether_it_has_changed_to_another_ship(int group, int grade, int ship)
+    {
+        var small = Make<UILobbyShipCardMini>("ships/card-mini");
+        small.SetData(1);
+        Assert.Equal(ship != 1, small.SetDataForGroup(group, grade));
+        Assert.Equal(ship, small.shipdata!.id);
     }
 
     [Theory]
@@ -158,13 +185,14 @@ public sealed class CardTests : PopupTest
         row.SetShipSelectData([-1, -1, -1, -1, 1, -1, -1, -1, -1], 1, PlayMode.Of(mode));
         var cell = Make<UIShipListItemShipSelect>("ships/cell-squad");
         cell.UpdateData(row);
-        (Node Part, string Says)[] parts =
-        [
-            (cell.objCheck, cell.txtCheckNum.Value),
-            (cell.objLicense, "no licence"),
-            (cell.objChallengeUseLock, "rests"),
-        ];
-        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(
+            told,
+            ShownWords(
+                (cell.objCheck, cell.txtCheckNum.Value),
+                (cell.objLicense, "no licence"),
+                (cell.objChallengeUseLock, "rests")
+            )
+        );
     }
 
     [Theory]
@@ -196,13 +224,10 @@ public sealed class CardTests : PopupTest
         }
         var place = Make<UIBoostCardSlot>("hangar/boost-slot");
         place.SetSlotData(Data.dataShip.dic[ship], own, 1, Hub.userData);
-        (Node Part, string Says)[] parts =
-        [
-            (place.objLock, place.txtLock.Value),
-            (place.objUnLock, "free"),
-            (place.card.Node, "card"),
-        ];
-        Assert.Equal(shown, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(
+            shown,
+            ShownWords((place.objLock, place.txtLock.Value), (place.objUnLock, "free"), (place.card.Node, "card"))
+        );
     }
 
     [Theory]
@@ -227,14 +252,15 @@ public sealed class CardTests : PopupTest
                 StatValue = [250, 0, 0],
             }
         );
-        (Node Part, string Says)[] parts =
-        [
-            (cell.objApply, "worn"),
-            (cell.objNew, "new"),
-            (cell.objLock, "closed"),
-            (cell.objSelect, "chosen"),
-        ];
-        Assert.Equal(marks, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(
+            marks,
+            ShownWords(
+                (cell.objApply, "worn"),
+                (cell.objNew, "new"),
+                (cell.objLock, "closed"),
+                (cell.objSelect, "chosen")
+            )
+        );
         Assert.Equal(["2.5%"], cell.txtStat.Where(static it => it.IsShown).Select(static it => it.txt.Value));
     }
 
@@ -249,42 +275,69 @@ public sealed class CardTests : PopupTest
         row.strSupport = planet;
         var cell = Make<UIShipListItemPlanetSupport>("ships/cell-relief");
         cell.UpdateData(row);
-        (Node Part, string Says)[] parts =
-        [
-            (cell.objCheck, "chosen"),
-            (cell.uiSupport.Node, cell.uiSupport.SpriteName),
-        ];
-        Assert.Equal(told, string.Join(' ', parts.Where(static it => it.Part.IsShown).Select(static it => it.Says)));
+        Assert.Equal(told, ShownWords((cell.objCheck, "chosen"), (cell.uiSupport.Node, cell.uiSupport.SpriteName)));
+    }
+
+    [Theory]
+    [InlineData("free", "merge")]
+    [InlineData("on a ship", "merge worn")]
+    [InlineData("of the last grade", "")]
+    public void A_boost_card_tells_what_can_be_done_with_it(string id, string told)
+    {
+        var card = MakeBoostCard();
+        // Lists use their cells again: nothing of the former card may stay.
+        card.SetDataServerID("on a ship");
+        card.SetDataServerID(id);
+        Assert.Equal(told, ShownWords((card.objUpgrade, "merge"), (card.objEquip, "worn")));
     }
 
     [Fact]
-    public void Boost_cards_tell_what_can_be_done_with_them()
+    public void A_boost_card_that_belongs_to_nobody_cannot_be_merged()
     {
-        foreach (var (id, record, ship) in new[] { ("1", 11, ""), ("2", 11, "1"), ("3", 12, ""), ("4", 12, "") })
+        var card = MakeBoostCard();
+        card.SetDataServerID("free");
+        card.SetDataRecordID(11);
+        Assert.False(card.objUpgrade.IsShown);
+    }
+
+    [Fact]
+    public void A_boost_card_can_be_chosen_once_and_not_from_a_ship()
+    {
+        var card = MakeBoostCard();
+        card.SetDataServerID("free");
+        Assert.True(card.IsSelect(isCancel: false));
+        Assert.False(card.IsSelect(isCancel: false));
+        card.SetDataServerID("on a ship");
+        Assert.False(card.IsSelect(isCancel: false));
+    }
+
+    [Fact]
+    public void A_boost_card_stays_when_the_next_one_is_unknown()
+    {
+        var card = MakeBoostCard();
+        card.SetDataServerID("free");
+        card.SetDataServerID("gone");
+        Assert.Equal(11, card.data!.Id);
+    }
+
+    /// <summary>Makes a card that tells all it can, for a player with two cards of each grade.</summary>
+    UILobbyBoostCard MakeBoostCard()
+    {
+        Give("free", 11);
+        Give("on a ship", 11, ship: "1");
+        Give("of the last grade", 12);
+        Give("another of the last grade", 12);
+        var card = Make<UILobbyBoostCard>("kit/boost-card");
+        card.IS_EQUIP = true;
+        card.IS_UPGRADE = true;
+        return card;
+
+        void Give(string id, int record, string ship = "") =>
             Hub.userData.BoostCardList[id] = new()
             {
                 ItemID = id,
                 RecordID = $"{record}",
                 ShipRecordID = ship,
             };
-        var card = Make<UILobbyBoostCard>("kit/boost-card");
-        card.IS_EQUIP = true;
-        card.IS_UPGRADE = true;
-        card.SetDataServerID("1");
-        Assert.True(card.objUpgrade.IsShown);
-        Assert.False(card.objEquip.IsShown);
-        Assert.True(card.IsSelect(isCancel: false));
-        Assert.False(card.IsSelect(isCancel: false));
-        card.SetDataServerID("2");
-        Assert.True(card.objUpgrade.IsShown);
-        Assert.True(card.objEquip.IsShown);
-        Assert.False(card.IsSelect(isCancel: false));
-        // The highest grade has no next one, and a row of the table belongs to nobody.
-        card.SetDataServerID("3");
-        Assert.False(card.objUpgrade.IsShown);
-        card.SetDataRecordID(11);
-        Assert.False(card.objUpgrade.IsShown);
-        card.SetDataServerID("99");
-        Assert.Equal(11, card.data!.Id);
     }
 }
