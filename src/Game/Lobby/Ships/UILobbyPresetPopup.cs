@@ -22,14 +22,17 @@ public sealed class UILobbyPresetPopup : UIPopupBase
     {
         Show();
         btnPresetSetting.fncOnClick = _ => Leave(change);
-        string[] parts = presetKey.Split('_');
-        var side = (SideType)Utility.ToId(parts.ElementAtOrDefault(1));
+        // As P_UserData.GetPlayingShipKey writes the key: mode, side and era.
+        int[] parts = [.. presetKey.Split('_').Select(Utility.ToId)];
+        var mode = (PLAY_DATA.PLAYMODE)parts[0];
+        var side = (SideType)parts.ElementAtOrDefault(1);
+        int era = parts[^1];
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(1, side);
-        txtInfo.Value = (parts[0], parts[^1]) switch
+        txtInfo.Value = (mode, era) switch
         {
-            ("2", _) => Text.Strings("SM_PresetChallenge"),
-            (_, "1") => Text.Strings("SM_PresetCampaignC"),
-            (_, "2") => Text.Strings("SM_PresetCampaignS"),
+            (PLAY_DATA.PLAYMODE.CHALLENGE, _) => Text.Strings("SM_PresetChallenge"),
+            (_, 1) => Text.Strings("SM_PresetCampaignC"),
+            (_, 2) => Text.Strings("SM_PresetCampaignS"),
             _ => Utility.GetSideText(side, 0, is_check_setting: false),
         };
         for (int i = 0; i < items.Length; i++)
