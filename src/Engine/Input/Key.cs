@@ -1,6 +1,9 @@
 namespace Vimra.Engine;
 
-/// <summary>Keys by their place on the board, whatever letter is printed there.</summary>
+/// <summary>
+/// Keys of the keyboard: letters by what is printed on them, all others by their place. The numbers are the scancodes of the
+/// system's library, from which the window converts them as they are.
+/// </summary>
 public enum Key
 {
     None = 0,

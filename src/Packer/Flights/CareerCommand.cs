@@ -40,8 +40,9 @@ static class CareerCommand
                     return 1;
                 }
                 // The stage before pays for stronger ships.
-                if (before is not null)
-                    career.Fly(before);
+                if (before is null)
+                    continue;
+                career.Fly(before);
                 again++;
             }
             output.WriteLine(Table.LineOf(new(stage, career, first.Power, lost, again)));

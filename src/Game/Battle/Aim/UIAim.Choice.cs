@@ -7,15 +7,19 @@ namespace Vimra.Game;
 // Tells which enemies can be targets, and which one is the best.
 public sealed partial class UIAim
 {
-    /// <summary>Whether a ship may aim at another one: 1 for its shots, 2 for its skills.</summary>
+    /// <summary>Whether a ship may aim at another one.</summary>
     /// <param name="isList">Whether the distance doesn't matter.</param>
+    /// <param name="skill">1 for the shots of the ship, 2 for its skills.</param>
     public bool CheckAim(FieldShip? value, FieldShip? ship, bool isList, int skill) =>
         value != null
         && ship != null
         && IsTarget(value, ship)
         && (isList || ship is Player player && CheckLenth(player, value, skill));
 
-    /// <summary>The best target, nearest to the middle. Skills take another one than the shots, if there is one.</summary>
+    /// <summary>
+    /// The best target, nearest to the middle. Skills take an enemy that stands in the list behind the shots' target instead of it,
+    /// if there is one.
+    /// </summary>
     public FieldShip? GetTargetEnemy(Player value, int skill)
     {
         var from = value.GetTargetPos();
