@@ -200,9 +200,9 @@ public sealed class SummonPlayer : Player
     void Fly(float passed)
     {
         var aim = PlayManager.ins.mgrUI.aim;
-        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, false, 1))
+        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, isList: false, UIAim.Normal))
             m_Target = null;
-        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, 1);
+        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, UIAim.Normal);
         FriendAutoMove();
 
         float share = MoveSpeed * passed;
