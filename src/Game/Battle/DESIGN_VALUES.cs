@@ -28,7 +28,9 @@ public sealed class DESIGN_VALUES : Component
     /// <summary>The share by which the second wingman is slower than the first one.</summary>
     public float SQUARD_SPEED_DELAY = 0.05f;
 
-    /// <summary>How fast the goal of the first wingman follows the lead: times the seconds of a frame, the share of the way.</summary>
+    /// <summary>
+    /// How fast the goal of the first wingman follows the lead: times the seconds of a frame, the share of the way.
+    /// </summary>
     public float SQUARD_TARGET = 20;
 
     /// <summary>The part of <see cref="SQUARD_TARGET"/> that the second wingman lacks.</summary>
@@ -46,8 +48,8 @@ public sealed class DESIGN_VALUES : Component
     /// <summary>The seconds that the right wingman takes longer.</summary>
     public float SQUARD_MOVE_Z_TIME2 = 0.5f;
 
-    // Texts that float up from a ship. DMG is for damage and scores. POSITION is their distance from the ship: for scores in metres,
-    // for buffs and items in canvas units.
+    // Texts that float up from a ship. DMG is for damage and scores. POSITION is their distance from the ship: for scores in
+    // metres, for buffs and items in canvas units.
     public int DMG_FONT_SIZE = 23;
     public Vector2 DMG_POSITION;
     public Color DMG_COLOR = Color.White;
@@ -77,10 +79,10 @@ public sealed class DESIGN_VALUES : Component
     /// <summary>For trying values out: the button for automatic flight also shows how a shield breaks.</summary>
     public bool TEST_SHIELD_BROKEN;
 
-    // The shaking of the camera: EFF00 when it is tried out, BOMB when the lead crashes or uses a heavy skill, and EFF01 to EFF03
-    // at explosions near, farther and far away. CNT is the number of swings, Y their size in degrees, TIME the seconds of
-    // all ways out (the ways back take as long again), and DIS the metres up to which an explosion is felt. A camera that is moved
-    // instead of turned, by Y metres, shakes only what is near.
+    // The shaking of the camera: EFF00 when it is tried out, BOMB when the lead crashes or uses a heavy skill, and EFF01 to
+    // EFF03 at explosions near, farther and far away. CNT is the number of swings, Y their size in degrees, TIME the seconds of
+    // all ways out (the ways back take as long again), and DIS the metres up to which an explosion is felt. A camera that is
+    // moved instead of turned, by Y metres, shakes only what is near.
     public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.ROTATION_X;
     public float CNT_CAM_EFF00 = 2;
     public float Y_CAM_EFF00 = 0.08f;

@@ -9,12 +9,12 @@ public partial class PLAY_DATA
     public readonly HashSet<int> clearEventStage = [];
 
     /// <summary>
-    /// The stage last started in a campaign, to come back to; <see cref="ClearedSince"/> if a stage has been cleared since, -1 while
-    /// the next one is being prepared.
+    /// The stage last started in a campaign, to come back to; <see cref="ClearedSince"/> if a stage has been cleared since, -1
+    /// while the next one is being prepared.
     /// </summary>
     public readonly Dictionary<(int Campaign, SideType Side, int Level), int> END_STAGE_ID = [];
 
-    /// <summary>The same as <see cref="END_STAGE_ID"/>, for the level of the campaign that was flown last.</summary>
+    /// <summary>The entry of <see cref="END_STAGE_ID"/> for the level of a campaign that was flown last.</summary>
     public readonly Dictionary<(int Campaign, SideType Side), int> CUR_END_STAGE_ID = [];
 
     public const int ClearedSince = 0;

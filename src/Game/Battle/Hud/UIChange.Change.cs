@@ -169,7 +169,7 @@ public partial class UIChange
         Place(oldLead, SideOf(oldLead) * Swapping);
         Slide(oldLead, place, SwapTime);
         Slide(newLead, new Vector2(SideOf(newLead) * Swapping, place.Y), SwapTime);
-        // Its animations begin anew.
+        // The animations of the button begin anew.
         shown.SetActive(false);
         shown.SetActive(true);
     }

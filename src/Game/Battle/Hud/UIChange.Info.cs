@@ -109,7 +109,9 @@ public partial class UIChange
         }
     }
 
-    /// <summary>The divisors that turn the values of a passive effect into shares and seconds; others are shown as they are.</summary>
+    /// <summary>
+    /// The divisors that turn the values of a passive effect into shares and seconds; others are shown as they are.
+    /// </summary>
     static (float, float) UnitsOf(BUFF_CODE code) =>
         code switch
         {

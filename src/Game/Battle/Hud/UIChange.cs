@@ -12,6 +12,8 @@ public sealed partial class UIChange : Component, IBattleWidget
 {
     /// <summary>The setting that stores <see cref="idx_auto"/>.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
+
+    // Triggers of aniVimraBtn, when the special skill is fired alone, and with a bonus skill.
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
 

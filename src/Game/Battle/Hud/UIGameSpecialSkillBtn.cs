@@ -3,8 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The button of the special skill: light rises in it, and each full slot is a star. After a use it counts down the cool time, and
-/// some skills make the lead stronger for a while, which is called the booster here.
+/// The button of the special skill: light rises in it, and each full slot is a star. After a use it counts down the cool time,
+/// and some skills make the lead stronger for a while, which is called the booster here.
 /// </summary>
 public sealed class UIGameSpecialSkillBtn : Component
 {

@@ -23,7 +23,9 @@ public sealed partial class CameraManager
 
     /// <summary>Changes the view.</summary>
     /// <param name="value">The id of the view.</param>
-    /// <param name="nextval">The id of a second view, in which the camera ends after it has bent towards the first; 0 for none.</param>
+    /// <param name="nextval">
+    /// The id of a second view, in which the camera ends after it has bent towards the first; 0 for none.
+    /// </param>
     /// <param name="seconds">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
     public void SetCamera(int value, int nextval, float seconds)
     {

@@ -141,7 +141,9 @@ public sealed partial class PlayManager
 
     public void ComboInit() => Score.SetCombo(Data.COMMON_STAGE_DATA);
 
-    /// <summary>Goes on with the next stage of a league. The ships with their damage, the combo and all clocks go on, too.</summary>
+    /// <summary>
+    /// Goes on with the next stage of a league. The ships with their damage, the combo and all clocks go on, too.
+    /// </summary>
     public void ChallengeChangeStageStart()
     {
         // As in Build, each manager counts on those before it.

@@ -180,7 +180,9 @@ public partial class Player
         Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
 
-    /// <summary>Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.</summary>
+    /// <summary>
+    /// Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.
+    /// </summary>
     bool TakeEffect(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);

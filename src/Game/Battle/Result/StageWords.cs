@@ -8,7 +8,9 @@ public readonly record struct StageWords(string Caption, string Name, string Des
     /// <summary>The line for places where the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
 
-    /// <summary>The name that the opening shows: the one with the stage's number, if the stages of this mode have numbers.</summary>
+    /// <summary>
+    /// The name that the opening shows: the one with the stage's number, if the stages of this mode have numbers.
+    /// </summary>
     public static string NameInOpening
     {
         get

@@ -175,8 +175,8 @@ public sealed class UIChallengeResult : Component
     static int FlightsToday => Leagues.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount;
 
     /// <summary>
-    /// The number of the last flight in the day's record, which stays until the run has ended. Flights that were given up in their
-    /// first stage aren't in it.
+    /// The number of the last flight in the day's record, which stays until the run has ended. Flights that were given up in
+    /// their first stage aren't in it.
     /// </summary>
     static int LastRound =>
         Leagues.GetBattleData(PLAY_DATA.ins.PLAY_SIDE).ShipData.Select(static it => it.Round).DefaultIfEmpty().Max();

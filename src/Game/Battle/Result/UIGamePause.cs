@@ -94,7 +94,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         sheet.Height = isStage ? HeightOfStage : HeightOfOptions;
     }
 
-    /// <summary>Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.</summary>
+    /// <summary>
+    /// Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.
+    /// </summary>
     public void OnClickContinue()
     {
         if (lobbyOption.isChange)
@@ -197,7 +199,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         : uiPlanetReward.obj.IsActive ? HeightWithPlanet
         : HeightOfWords;
 
-    /// <summary>How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.</summary>
+    /// <summary>
+    /// How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.
+    /// </summary>
     static float? SpeedOfShow =>
         Time.Scale is > 0 and var speed && speed != PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.PLAY_SPEED) ? speed : null;
 
@@ -240,7 +244,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         Battle.mgrWave.NextWaveGameEnd(result, 0);
     }
 
-    /// <summary>Replaces a count by the JSON that a tester has typed in, such as {"101": 3}. An empty field changes nothing.</summary>
+    /// <summary>
+    /// Replaces a count by the JSON that a tester has typed in, such as {"101": 3}. An empty field changes nothing.
+    /// </summary>
     static void ReadTally(InputField from, Dictionary<string, int> tally)
     {
         try

@@ -2,8 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The windows that come one after the other before the rewards: a new level, a found scout, the companion, a licence. Each of them
-// calls the next step when it closes.
+// The windows that come one after the other before the rewards: a new level, a found scout, the companion, a licence. Each of
+// them calls the next step when it closes.
 public sealed partial class UIGameResult
 {
     /// <summary>Goes on after the account has risen to its new level.</summary>

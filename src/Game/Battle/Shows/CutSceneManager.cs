@@ -83,7 +83,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
-    /// <summary>Holds the battle, and loads a film. It begins as soon as its root is there: <see cref="SetCutSceneObject"/>.</summary>
+    /// <summary>
+    /// Holds the battle, and loads a film. It begins as soon as its root is there: <see cref="SetCutSceneObject"/>.
+    /// </summary>
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
         m_SceneName = scenename;
@@ -363,7 +365,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         Once.Call(ref m_TutorialCallBack);
     }
 
-    /// <summary>Ends the battle, if its road or its epic event ends with this film. False if the battle ends in another way.</summary>
+    /// <summary>
+    /// Ends the battle, if its road or its epic event ends with this film. False if the battle ends in another way.
+    /// </summary>
     static bool EndsBattle(PlayManager battle) =>
         battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 

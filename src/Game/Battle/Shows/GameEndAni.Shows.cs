@@ -3,8 +3,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What all presentations of enemies have in common: the battle waits, the enemies stand on the stage of this show, and then enemies
-// and camera glide back.
+// The common part of all presentations of enemies: the battle waits, the enemies stand on the stage of this show, and then
+// enemies and camera glide back.
 public partial class GameEndAni
 {
     /// <summary>The line that is said after the show; 0 for none.</summary>
@@ -90,7 +90,6 @@ public partial class GameEndAni
         var ui = Battle.mgrUI;
         Lead.DisableHpWarning();
         ui.skillMSG.Cancel();
-        ui.skillMSG.SkillShot();
         Battle.mgrBoss.stage.OrNull()?.SetControlLock();
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
         ui.status.ani.Set("Auto", false);

@@ -25,7 +25,9 @@ public partial class GameEndAni
         After(BeforeShow, this, presentEnemies);
     }
 
-    /// <summary>The number of enemies to show. Only the first two have places in the clip, the others are seen where they are.</summary>
+    /// <summary>
+    /// The number of enemies to show. Only the first two have places in the clip, the others are seen where they are.
+    /// </summary>
     int m_ShowAniCount;
 
     /// <summary>Begins the show after the pause before it, unless the battle has been decided meanwhile.</summary>

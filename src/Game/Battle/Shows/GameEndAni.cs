@@ -112,7 +112,9 @@ public partial class GameEndAni : Component
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
     /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
-    /// <param name="is_success">Whether the enemies leave the picture. Also true at the end of a league run, which is lost.</param>
+    /// <param name="is_success">
+    /// Whether the enemies leave the picture. Also true at the end of a league run, which is lost.
+    /// </param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())

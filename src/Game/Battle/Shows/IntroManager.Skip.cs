@@ -121,7 +121,7 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
-    /// <summary>The same, for buttons.</summary>
+    /// <summary>See <see cref="SkipOutroReuslt"/>, under the name that buttons call.</summary>
     public void ClickSkipOutro() => SkipOutroReuslt();
 
     /// <summary>Folds the wings of the lead at once.</summary>

@@ -7,7 +7,9 @@ namespace Vimra.Game;
 // The flight of the wingmen beside their lead.
 public partial class IntroManager
 {
-    /// <summary>The place of a wingman beside the lead, in the space of the stage. Also sets <see cref="m_WingManGab"/>.</summary>
+    /// <summary>
+    /// The place of a wingman beside the lead, in the space of the stage. Also sets <see cref="m_WingManGab"/>.
+    /// </summary>
     /// <param name="is_left">Whether the left wingman is meant, not the right one.</param>
     public Vector3 GetLeftSquadVec(bool is_left)
     {
@@ -196,7 +198,9 @@ public partial class IntroManager
         ship.UpdateCollisionCrash();
     }
 
-    /// <summary>Puts a collision sphere at the lead's height, wherever the ship is, so that shots at this height hit it.</summary>
+    /// <summary>
+    /// Puts a collision sphere at the lead's height, wherever the ship is, so that shots at this height hit it.
+    /// </summary>
     static void Level(Node ball, Vector3 place, Node leads)
     {
         ball.LocalPosition = place;
