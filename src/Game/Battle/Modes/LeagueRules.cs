@@ -62,7 +62,7 @@ public sealed class LeagueRules : BattleRules
         if (row.Era_Type == 0 || row.type_side == SideType.All)
             return;
         var levels = PlayManager.ins.m_ChallengeLevelData;
-        var ofEra = row.Era_Type == 1 ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
+        var ofEra = row.Era_Type == Eras.Classic ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
         int level = ofEra?.ElementAtOrDefault(ins.m_ChallengeLod) ?? 0;
         var abilities = ins.dataChallengeEnemyAbilityData.m_Dic;
         if (
