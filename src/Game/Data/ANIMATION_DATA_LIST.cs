@@ -8,6 +8,7 @@ public class ANIMATION_DATA
     /// <summary>The state of the animator, without the side.</summary>
     public string Key = "";
 
+    /// <summary>3 and 4 for movements with a left and a right form; other numbers make no difference.</summary>
     [Column("Type")]
     public int type;
 

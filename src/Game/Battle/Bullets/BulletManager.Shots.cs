@@ -1,14 +1,15 @@
 using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.AIR_DATA;
+using static Vimra.Game.SKILL_DATA;
 
 namespace Vimra.Game;
 
 // Firing: the muzzles of a shot, and its target.
 public partial class BulletManager
 {
-    // Values of bullet_type: the kinds of a ship's muzzles. Not to be confused with the patterns below, which tell how many of
-    // them fire.
+    // Values of bullet_type: the kinds of a ship's muzzles. Not to be confused with the patterns of SKILL_DATA, which tell
+    // how many of them fire.
     internal const int Guns = 0;
     internal const int Launchers = 1;
     internal const int Turrets = 2;
@@ -88,17 +89,6 @@ public partial class BulletManager
         bullet.SetActive(true);
         return bullet;
     }
-
-    // Patterns of muzzles, the type of a skill. All numbers without a name let one gun fire after the other, as NextGun does.
-    internal const int AllGuns = 1;
-    internal const int NextGun = 2;
-    internal const int AllLaunchers = 3;
-    internal const int NextLauncher = 4;
-    internal const int AllTurrets = 5;
-    const int NextTurret = 6;
-
-    /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
-    const int EveryOther = 7;
 
     /// <summary>The pattern of a shot: that of its skill, unless the ship has another one for a while.</summary>
     /// <param name="edit">The ship's normal_type_edit; -1 for none.</param>

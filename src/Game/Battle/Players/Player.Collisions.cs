@@ -48,8 +48,6 @@ public partial class Player
     const int ItemSound = 61;
     const int FuelSound = 90062;
 
-    const int HeavyShake = 4;
-
     // Indices of the hits that are counted, in AttackedList.
     const int ByTail = 0;
     const int ByMissile = 1;
@@ -179,10 +177,12 @@ public partial class Player
         PlayOnce(CrashSound);
         DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
         thing.Hide();
-        Play.mgrCam.ShakeCamera(HeavyShake);
+        Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
 
-    /// <summary>Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.</summary>
+    /// <summary>
+    /// Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.
+    /// </summary>
     bool TakeEffect(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);

@@ -105,17 +105,16 @@ public partial class ShipSkill
     internal static int BulletTypeOf(SKILL_DATA skill) =>
         skill.type switch
         {
-            BulletManager.AllGuns => BulletManager.Guns,
-            BulletManager.NextGun or BulletManager.AllLaunchers or BulletManager.NextLauncher =>
-                BulletManager.Launchers,
-            BulletManager.AllTurrets => BulletManager.Turrets,
+            SKILL_DATA.AllGuns => BulletManager.Guns,
+            SKILL_DATA.NextGun or SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher => BulletManager.Launchers,
+            SKILL_DATA.AllTurrets => BulletManager.Turrets,
             _ => BulletManager.GunsWithoutFlash,
         };
 
     /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
-        : skill.type is BulletManager.AllLaunchers or BulletManager.NextLauncher ? model.tranMissile
+        : skill.type is SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
     /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>

@@ -283,8 +283,8 @@ public partial class ShipSkill
     {
         int muzzles = start.Skill.type switch
         {
-            BulletManager.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
-            BulletManager.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
+            SKILL_DATA.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
+            SKILL_DATA.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
             _ => 0,
         };
         var shot = ShotOf(start.Skill, start.OrgSkill);
@@ -461,7 +461,7 @@ public partial class ShipSkill
         // If an older change of the view ends later, it must not bring the usual view back.
         int turn = ++cameraTurn;
         var cameras = PlayManager.ins.mgrCam;
-        cameras.ChangeCamera(index, 0, -1);
+        cameras.ChangeCamera(index, nextval: 0, CameraManager.SecondsOfView);
         try
         {
             yield return Wait.Seconds(time, this);

@@ -41,11 +41,8 @@ public sealed class SkillSoundAnimatorEvent : Component
     public void SetEventPlayString(string value) => shipModel.OrNull()?.PlayBody(value);
 
     [ClipEvent]
-    public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(SkillShake);
+    public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(CameraManager.HeavyShake);
 
     /// <summary>A row of the table of sounds.</summary>
     const int RotationSound = 2047;
-
-    /// <summary>The lead's own shake of <see cref="CameraManager.ShakeCamera"/>.</summary>
-    const int SkillShake = 4;
 }
