@@ -45,6 +45,9 @@ public class SHIP_SKILL_DATA_LIST : DataClassParent
     public OrderedDictionary<int, SHIP_SKILL_DATA> dic = [];
     public OrderedDictionary<int, List<SHIP_SKILL_DATA>> m_DicGroup = [];
 
+    /// <summary>The skills of a group of ships; empty if it has none.</summary>
+    public List<SHIP_SKILL_DATA> SkillsOf(int shipGroup) => m_DicGroup.GetValueOrDefault(shipGroup) ?? [];
+
     protected override void Load()
     {
         dic = TableReader.Read("ShipSkillData", (SHIP_SKILL_DATA row) => row.Id);

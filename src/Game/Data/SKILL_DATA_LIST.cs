@@ -20,6 +20,17 @@ public class SKILL_DATA
     /// </summary>
     public const int FollowsLead = 10000;
 
+    // Values of type: the muzzles that fire. All numbers without a name let one gun fire after the other, as NextGun does.
+    public const int AllGuns = 1;
+    public const int NextGun = 2;
+    public const int AllLaunchers = 3;
+    public const int NextLauncher = 4;
+    public const int AllTurrets = 5;
+    public const int NextTurret = 6;
+
+    /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
+    public const int EveryOther = 7;
+
     public int id;
     public string name = "";
 
@@ -27,7 +38,7 @@ public class SKILL_DATA
     [ZeroIsNone]
     public string model = "";
 
-    /// <summary>The muzzles from which it is fired.</summary>
+    /// <summary>The muzzles that fire, such as <see cref="AllGuns"/>.</summary>
     public int type;
     public float speed;
 

@@ -10,6 +10,9 @@ public static partial class Utility
 
     public static string GetShipClassIcon(int shipClass) => ShipClass.Of(shipClass)?.Icon ?? "";
 
+    /// <summary>The sprite of the small icon beside the name of a class.</summary>
+    public static string GetShipClassSmallIcon(int shipClass) => ShipClass.Of(shipClass)?.SmallIcon ?? "";
+
     /// <summary>"Solace · First Light": the side and era of a ship.</summary>
     public static string GetEraName(int era, SideType side)
     {

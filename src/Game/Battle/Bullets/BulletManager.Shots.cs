@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.AIR_DATA;
+using static Vimra.Game.SKILL_DATA;
 
 namespace Vimra.Game;
 
@@ -72,17 +73,6 @@ public partial class BulletManager
         bullet.SetActive(true);
         return bullet;
     }
-
-    // Patterns of muzzles, the type of a skill. All numbers without a name let one gun fire after the other, as NextGun does.
-    const int AllGuns = 1;
-    internal const int NextGun = 2;
-    internal const int AllLaunchers = 3;
-    internal const int NextLauncher = 4;
-    const int AllTurrets = 5;
-    const int NextTurret = 6;
-
-    /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
-    const int EveryOther = 7;
 
     static int PatternOf(SHOT_DATA shot, int edit) => edit == -1 ? shot.data?.type ?? 0 : edit;
 

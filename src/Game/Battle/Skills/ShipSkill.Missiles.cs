@@ -97,7 +97,7 @@ public partial class ShipSkill
     /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
-        : skill.type is BulletManager.AllLaunchers or BulletManager.NextLauncher ? model.tranMissile
+        : skill.type is SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
     /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>

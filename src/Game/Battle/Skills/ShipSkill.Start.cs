@@ -260,8 +260,8 @@ public partial class ShipSkill
     {
         int muzzles = start.Skill.type switch
         {
-            BulletManager.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
-            BulletManager.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
+            SKILL_DATA.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
+            SKILL_DATA.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
             _ => 0,
         };
         var shot = ShotOf(start.Skill, start.OrgSkill);
