@@ -182,7 +182,7 @@ public sealed class UIGameEpicEventDark01 : Component
             return;
         shotTime = Now;
         is_shot = false;
-        epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Activate");
+        epicEvent.btnShot.animator.OrNull()?.Trigger(UIChange.Bonus_Activate);
         var target = is_lock ? enemy.OrNull() : null;
         // A locked shot takes all that is left of the enemy.
         missile.dis_follow = target is null ? 0 : 1;

@@ -49,9 +49,6 @@ public partial class Player
     const int ItemSound = 61;
     const int FuelSound = 90062;
 
-    /// <summary>The shake of the camera when the ship itself is struck, for <see cref="CameraManager.ShakeCamera"/>.</summary>
-    const int HeavyShake = 4;
-
     // Indices in AttackedList, which counts hits by two kinds of shots.
     const int ByTail = 0;
     const int ByMissile = 1;
@@ -185,7 +182,7 @@ public partial class Player
         PlayOnce(CrashSound);
         DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
         thing.Hide();
-        Play.mgrCam.ShakeCamera(HeavyShake);
+        Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
 
     /// <summary>

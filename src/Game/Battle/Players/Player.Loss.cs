@@ -51,7 +51,7 @@ public partial class Player
         try
         {
             PlayEnd();
-            Play.mgrCam.ShakeCamera(HeavyShake);
+            Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
             is_HpWarning = false;
             Play.mgrUI.status.wavePrint.HideWarningEndless();
             Play.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);

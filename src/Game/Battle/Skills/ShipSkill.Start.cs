@@ -429,7 +429,7 @@ public partial class ShipSkill
         // If an older change of the view ends later, it must not bring the usual view back.
         int turn = ++cameraTurn;
         var cameras = PlayManager.ins.mgrCam;
-        cameras.ChangeCamera(index, 0, -1);
+        cameras.ChangeCamera(index, nextval: 0, CameraManager.SecondsOfView);
         try
         {
             yield return Wait.Seconds(time, this);

@@ -32,8 +32,7 @@ public sealed class SkillSoundAnimatorEvent : Component
     public void SetEventPlayString(string value) => shipModel.OrNull()?.PlayBody(value);
 
     [ClipEvent]
-    public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(SkillShake);
+    public void ShakeCamera() => PlayManager.ins.OrNull()?.mgrCam.ShakeCamera(CameraManager.HeavyShake);
 
     const int RotationSound = 2047;
-    const int SkillShake = 4;
 }

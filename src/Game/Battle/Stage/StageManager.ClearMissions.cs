@@ -17,6 +17,9 @@ public partial class StageManager
         /// <summary>The count now. For <see cref="ClearType.DESTROY_AND_EVADE"/> it falls to 0.</summary>
         public int m_MissionCount;
 
+        /// <summary>How much has been done since the mission began.</summary>
+        public int Done => m_MissionCount - m_StartCount;
+
         /// <summary>The enemy to reach, or the skill to evade.</summary>
         public int m_MissionValue;
 
@@ -361,7 +364,7 @@ public partial class StageManager
         bool isDone =
             mission.m_MissionData.Type == ClearType.DESTROY_AND_EVADE
                 ? mission.m_MissionCount < 1
-                : mission.m_MissionCount - mission.m_StartCount >= wanted;
+                : mission.Done >= wanted;
         if (isDone)
             mission.m_MissionState = MissionState.NowComplete;
         ShowProgress(mission);
@@ -395,12 +398,7 @@ public partial class StageManager
     void ShowProgress(StageClearMission mission) =>
         PlayManager
             .ins.mgrUI.m_UIClearMission.OrNull()
-            ?.UpdateMission(
-                mission,
-                mission.m_MissionCount - mission.m_StartCount,
-                0,
-                isWave: mission == m_StageWaveClearMission
-            );
+            ?.UpdateMission(mission, mission.Done, 0, isWave: mission == m_StageWaveClearMission);
 
     static void ShowSuccess()
     {

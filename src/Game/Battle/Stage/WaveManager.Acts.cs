@@ -65,7 +65,7 @@ public partial class WaveManager
     }
 
     [Act(ACT_TYPE.CameraChange)]
-    void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, -1);
+    void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, CameraManager.SecondsOfView);
 
     [Act(CameraShaking)]
     void ShakeCamera(WaveEvent it)
