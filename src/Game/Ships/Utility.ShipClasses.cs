@@ -19,9 +19,9 @@ public static partial class Utility
         bool isLight = side == SideType.LightSide;
         string[] keys = era switch
         {
-            1 => [isLight ? PLAY_DATA.SM_Solvane : PLAY_DATA.SM_Karrath, PLAY_DATA.SM_Era_Classic],
-            2 => [isLight ? PLAY_DATA.SM_Veyra : PLAY_DATA.SM_Oskren, PLAY_DATA.SM_Era_Sequel],
-            3 => [PLAY_DATA.SM_Era_Prequel],
+            Eras.Classic => [isLight ? PLAY_DATA.SM_Solvane : PLAY_DATA.SM_Karrath, PLAY_DATA.SM_Era_Classic],
+            Eras.Sequel => [isLight ? PLAY_DATA.SM_Veyra : PLAY_DATA.SM_Oskren, PLAY_DATA.SM_Era_Sequel],
+            Eras.Prequel => [PLAY_DATA.SM_Era_Prequel],
             _ => [],
         };
         return string.Join(" · ", keys.Select(static it => Text.Strings(it)));
