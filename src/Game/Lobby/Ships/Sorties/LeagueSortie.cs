@@ -43,16 +43,13 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 
-    // The id of the text for the first level. The texts of the others follow.
-    const int FirstLevelName = 16803;
-
     /// <summary>The map of the first round. Those of the others are of the same kind.</summary>
     protected override MAP_DATA? Map =>
         Data.dataMap.dic.GetValueOrDefault(
             Data.dataChallengeBattleListData.m_Dic.Values.FirstOrDefault(it => it.Side == side)?.MapId ?? -1
         );
 
-    string Level => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+    string Level => LeagueMode.NameOfDifficulty(Data.m_ChallengeLod);
 
     /// <summary>The player's best score of the season, with a dot before it; empty if there is none.</summary>
     string Best =>
