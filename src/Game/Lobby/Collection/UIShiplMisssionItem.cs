@@ -12,8 +12,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             ?.GetValueOrDefault($"{Mission.id}");
 
     /// <summary>
-    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player doesn't
-    /// have, and those already rewarded.
+    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player
+    /// doesn't have, and those already rewarded.
     /// </summary>
     public int ListOrder =>
         CanTake ? 0

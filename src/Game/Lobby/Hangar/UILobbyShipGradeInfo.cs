@@ -83,7 +83,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             stat.SetStat(now, then);
             stat.SetOpen(isOpen);
             if (next is null)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
         RefreshCost();
     }

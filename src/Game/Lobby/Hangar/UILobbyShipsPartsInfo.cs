@@ -175,7 +175,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         {
             stat.SetOpen(isOpen);
             if (isTop)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
     }
 
