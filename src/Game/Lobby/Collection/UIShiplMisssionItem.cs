@@ -31,8 +31,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             return Text.Strings(PLAY_DATA.SM_ShipMission_Unlock);
         string?[] reasons =
         [
-            UILobbyShipsPage.LevelLimit(own, Mission.unlockMissionLevel),
-            UILobbyShipsPage.GradeLimit(Ship, Mission.unlockMissionGrade),
+            ShipUpgrade.LevelLimit(own, Mission.unlockMissionLevel),
+            ShipUpgrade.GradeLimit(Ship, Mission.unlockMissionGrade),
         ];
         return string.Join('\n', reasons.OfType<string>());
     }

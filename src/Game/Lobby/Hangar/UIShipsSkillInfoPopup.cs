@@ -41,7 +41,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     public void ClickUpgrade()
     {
-        if (!UILobbyShipsPage.CheckUpgrade(string.Join('\n', data.WhyNot()), price))
+        if (!ShipUpgrade.Check(string.Join('\n', data.WhyNot()), price))
             return;
         var raised = data.m_ShipSkillData;
         NetworkManager.ins.SendUserShipSkillUpgradeReward(data.m_ShipIndex, $"{raised.SkillId}", _ => PlayAnim(raised));
