@@ -69,6 +69,20 @@ public sealed class BakingTests : IDisposable
     }
 
     [Fact]
+    public void Trees_that_stand_side_by_side_in_a_file_stay_so()
+    {
+        var file = ModelRoot.CreateModel();
+        var scene = file.UseScene("harbour");
+        scene.CreateNode("crane").CreateNode("hook");
+        scene.CreateNode("mast");
+        var nodes = GlbReader.Read(file).Nodes;
+        Assert.Equal("model", ParentOf("crane"));
+        Assert.Equal("model", ParentOf("mast"));
+
+        string ParentOf(string name) => nodes[nodes.Single(it => it.Name == name).Parent].Name;
+    }
+
+    [Fact]
     public void A_file_that_is_no_model_is_named()
     {
         File.WriteAllText(Path.Combine(folder, "Torn.glb"), "no model");
