@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SharpGLTF.Schema2;
 using Vimra.Engine;
 
@@ -122,6 +123,22 @@ public sealed class BakingTests : IDisposable
             new ModelBaker(folder).Bake(recipes, line => touched.Add(line.Split(':')[0]));
             return [.. touched];
         }
+    }
+
+    /// <summary>What a recipe took from another one could change without its stamp.</summary>
+    [Fact]
+    public void Recipes_take_nothing_from_others_but_their_base_classes()
+    {
+        string folder = Path.Combine(ProjectFolder.Content, "../src/Packer/Models/Recipes");
+        var recipes = typeof(ModelRecipe).Assembly.GetTypes().Where(static it => it.IsSubclassOf(typeof(ModelRecipe)));
+        var taken =
+            from recipe in recipes
+            let file = Directory.GetFiles(folder, recipe.Name + ".cs", SearchOption.AllDirectories).Single()
+            let code = string.Concat(File.ReadLines(file).Select(static it => it.Split("//")[0]))
+            from other in recipes
+            where !recipe.IsAssignableTo(other) && Regex.IsMatch(code, $@"\b{other.Name}\.")
+            select $"{recipe.Name} takes something from {other.Name}";
+        Assert.Empty(taken);
     }
 
     [Fact]
