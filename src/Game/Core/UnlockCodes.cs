@@ -41,23 +41,55 @@ public enum UNLOCK_CONTENTS
     Max,
 }
 
-/// <summary>Conditions that open a content.</summary>
+/// <summary>
+/// The conditions that open a content. Each has a value;
+/// <see cref="PLAY_DATA.IsContentOpen(UNLOCK_CONTENS_CODE, int, P_UserBase?)"/> checks them.
+/// </summary>
 public enum UNLOCK_CONTENS_CODE
 {
+    /// <summary>Always met.</summary>
     None,
+
+    /// <summary>Never met.</summary>
     NoCheck,
+
+    /// <summary>The account has at least this level.</summary>
     AccountLv,
+
+    /// <summary>The stage can be flown.</summary>
     StageOpen,
+
+    /// <summary>The stage is cleared.</summary>
     StageClear,
+
+    /// <summary>Always met.</summary>
     EpicStageOpen,
+
+    /// <summary>Never met, but popups of the shop with it come at certain times.</summary>
     TimeLogin,
+
+    /// <summary>The guide has been seen.</summary>
     Tutorial,
+
+    /// <summary>Ships can carry boost cards. The value makes no difference.</summary>
     BoostOpen,
+
+    /// <summary>The account has so many ships of a side and an era.</summary>
     EraShipGet,
+
+    /// <summary>The licence has been earned.</summary>
     LicenseOpen,
+
+    /// <summary>The flight on the way to a licence is cleared.</summary>
     LicenseStageClear,
+
+    /// <summary>Never met.</summary>
     ScoutFriendUse,
+
+    /// <summary>Something has been bought for real money. The value makes no difference.</summary>
     FirstCash,
+
+    /// <summary>The account has a ship of the group.</summary>
     ShipGet,
     Max,
 }

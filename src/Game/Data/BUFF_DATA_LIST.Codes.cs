@@ -2,7 +2,10 @@ namespace Vimra.Game;
 
 public partial class BUFF_DATA_LIST
 {
-    /// <summary>The effects that buffs can have.</summary>
+    /// <summary>
+    /// The effects that buffs can have. <c>BuffKind</c> has a line for each that acts during a battle; those that begin with PS_
+    /// act once, when the battle begins. The values of codes that end in Per are percents, of those in Add amounts.
+    /// </summary>
     public enum BUFF_CODE
     {
         None,

@@ -2,7 +2,10 @@ namespace Vimra.Game;
 
 public partial class QUEST_DATA_LIST
 {
-    /// <summary>The events that quests, missions and stars count.</summary>
+    /// <summary>
+    /// The events that quests, missions and stars count. Battles count those of their stars; <c>RequestContext.Count</c> of the
+    /// server counts all others.
+    /// </summary>
     public enum CODE
     {
         None,

@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class RADER_DATA_LIST
 {
-    /// <summary>The places that a shortcut can lead to.</summary>
+    /// <summary>The places that a shortcut can lead to. The format of the value beside it depends on the place.</summary>
     public enum RaderCode
     {
         None,

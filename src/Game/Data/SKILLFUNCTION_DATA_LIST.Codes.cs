@@ -2,7 +2,7 @@ namespace Vimra.Game;
 
 public partial class SKILLFUNCTION_DATA_LIST
 {
-    /// <summary>The effects that skills can have.</summary>
+    /// <summary>The effects that skills can have. The methods marked <c>[SkillKind]</c> carry them out.</summary>
     public enum FUNCTION
     {
         None,
@@ -73,7 +73,10 @@ public partial class SKILLFUNCTION_DATA_LIST
         Max,
     }
 
-    /// <summary>The meanings that a value of a skill can have.</summary>
+    /// <summary>
+    /// The meanings that a value of a skill can have. Each effect reads those that it needs: times are milliseconds, shares
+    /// mostly percents.
+    /// </summary>
     public enum SKILLFNC_VALUE_TYPE
     {
         None,

@@ -76,7 +76,7 @@ public sealed partial class TUTORIAL_DATA_LIST
     // 2 is a whole number, 2.0 a decimal one. If there are two of a kind, the later one counts.
     static TutorialProgressData ReadStep(string[] parts)
     {
-        var step = new TutorialProgressData(Named(parts[0], TutorialTriger.Unknown));
+        var step = new TutorialProgressData(MemberNames.Named<TutorialTriger>(parts[0]) ?? TutorialTriger.Unknown);
         foreach (string part in parts.AsSpan(1))
             if (int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole))
                 step = step with { m_iValue = whole };

@@ -9,6 +9,8 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA
 
     /// <summary>The group of steps that a wave calls together.</summary>
     public int Group;
+
+    /// <summary>The line that goes with the step, a row of <see cref="PLAY_DATA.dataSpeech"/>; 0 for none.</summary>
     public int Speech_ID;
 
     /// <summary>Whether the battle rests meanwhile.</summary>

@@ -37,8 +37,11 @@ public class WAVE_EPIC_EVENT_DATA
     }
 
     public int Id;
+
+    /// <summary>The scene.</summary>
     public WAVE_EPIC_EVENT_DATA_LIST.TYPE Type;
 
+    /// <summary>The kind of each setting.</summary>
     [Column("Type")]
     public TYPE[] arrType = new TYPE[20];
 
@@ -46,6 +49,8 @@ public class WAVE_EPIC_EVENT_DATA
     /// The numbers of a setting, by its index in <see cref="arrType"/>. Settings with points are in <see cref="dicVec"/>.
     /// </summary>
     public Dictionary<int, int[]> dicValue = [];
+
+    /// <summary>The points of a setting, by its index in <see cref="arrType"/>.</summary>
     public Dictionary<int, Vector3[]> dicVec = [];
 }
 

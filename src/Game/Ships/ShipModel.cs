@@ -10,12 +10,20 @@ public sealed partial class ShipModel : ShipModelInterface
 
     /// <summary>The node of the whole model. The animations of the hangar move the nodes above it.</summary>
     public Node tranModel { get; private set; }
+
+    /// <summary>The animator that moves the ship in the hangar.</summary>
     public Animator aniLobby;
+
+    /// <summary>The node of <see cref="aniLobby"/>.</summary>
     public Node objAniLobby;
+
+    /// <summary>The node of <see cref="aniLobby"/>, too: it carries the model.</summary>
     public Node tranAniLobby;
 
     /// <summary>The place of the model in the lobby, where it stands on its landing gear.</summary>
     public Node LobbyPosition;
+
+    /// <summary>The landing gear; null if there is none.</summary>
     public Node? objLanding;
 
     /// <summary>The animations of the wings and the landing gear; null if there are none.</summary>
@@ -24,23 +32,33 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>The sound of the opening wings; 0 for none.</summary>
     [NotCopied]
     public int WingSound;
+
+    /// <summary>The part that turns towards the target; null if there is none.</summary>
     public Node? tranHead;
     public Node? tranBroken;
 
     /// <summary>The place where fighters leave a large ship.</summary>
     public Node? tranOut;
+
+    /// <summary>The place of the shield that a skill raises before the ship; null if there is none.</summary>
     public Node? objFrontShield;
+
+    /// <summary>The places where parts of a large ship are mounted.</summary>
     public Node[] tranWeapon = [];
 
     /// <summary>The targets on a large ship.</summary>
     public Node[] tranMultiTarget = [];
+
+    /// <summary>The places where smoke can come out of the damaged ship.</summary>
     public Node[] tranDamageEffect = [];
 
     /// <summary>The usual brightness of the ship's lights.</summary>
     public float BaseEmission = 1;
 
-    // The distance and the field of view of the lobby's camera for this model; 0 for the usual ones.
+    /// <summary>The distance of the lobby's camera from this model; 0 for the usual one.</summary>
     public float LobbyCameraDistance;
+
+    /// <summary>The field of view of the lobby's camera for this model, in degrees; 0 for the usual one.</summary>
     public float LobbyCameraFOV;
 
     /// <summary>Makes a ship of a model. It is hidden until it gets its paint.</summary>

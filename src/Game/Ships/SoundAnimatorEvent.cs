@@ -14,10 +14,11 @@ public sealed class SoundAnimatorEvent : Component
     /// <summary>Other places, one of which an animation can choose.</summary>
     public Node[] m_Trans = [];
 
-    // The animation and the model of the ship that arrives.
+    /// <summary>The animation with which the ship arrives, a row of <see cref="PLAY_DATA.resCutAnis"/>.</summary>
     [NotCopied]
     public int m_IntorAniId;
 
+    /// <summary>The model of the ship that arrives.</summary>
     [NotCopied]
     public string m_IntorShipModel = "";
 
@@ -29,6 +30,7 @@ public sealed class SoundAnimatorEvent : Component
             Keep(m_List, sound);
     }
 
+    /// <summary>Plays a sound at the place that <see cref="SetPosSoundPlay3D"/> has chosen.</summary>
     [ClipEvent]
     public void PosTranSoundPlay3D(int value)
     {
@@ -36,6 +38,7 @@ public sealed class SoundAnimatorEvent : Component
             Keep(m_List, Play3D(place, value));
     }
 
+    /// <summary>Chooses one of <see cref="m_Trans"/> for the next sounds, by its index.</summary>
     [ClipEvent]
     public void SetPosSoundPlay3D(int value) => m_Pos = value;
 

@@ -70,7 +70,9 @@ public sealed class CollectionWant : Component
             ship.SetDataForGroup(want.Group, want.Grade);
             ship.SetGrayMaterial(!isMet);
         }
-        Node.Get<Group>()!.Alpha = isMet ? 1 : 0.5f;
+        Node.Get<Group>()!.Alpha = isMet ? 1 : Pale;
         check.SetActive(isMet && !(want.IsCard && isOver));
     }
+
+    const float Pale = 0.5f;
 }

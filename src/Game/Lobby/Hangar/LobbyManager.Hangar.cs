@@ -8,6 +8,8 @@ public partial class LobbyManager
 
     /// <summary>The hangar's screen: one ship and its upgrades.</summary>
     public UILobbyShipsInfo uiLobbyShipsInfo;
+
+    /// <summary>Turns flight logs into levels of a ship.</summary>
     public UIExpUse uiLobbyHangarLevelupPopup;
 
     /// <summary>Shows what a new grade has brought.</summary>
@@ -15,8 +17,14 @@ public partial class LobbyManager
 
     /// <summary>The place in space that some screens show instead of the hangar.</summary>
     public LobbySpaceControl space;
+
+    /// <summary>Plays short scenes of the ship in the hangar.</summary>
     public LobbyShipIntro shipIntro;
+
+    /// <summary>Gives the screens the colours of a side.</summary>
     public UILobbySideChange uiSideChange;
+
+    /// <summary>The place from which the lobby's sounds are heard.</summary>
     public LobbyStage stage;
 
     /// <summary>All details of a ship.</summary>

@@ -18,7 +18,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The name of the ship's model, also while that is still loading.</summary>
     public string strModel = "";
 
-    /// <summary>The row of the ship on show.</summary>
+    /// <summary>The row of the ship on show, already while its model loads.</summary>
     public SHIP_DATA? dataShow;
 
     public override void Init()
@@ -49,7 +49,7 @@ public sealed partial class LobbyShips : ShipAniBase
         if (!isModelRefresh && IsThere(ship))
         {
             TurnOnShipModel(true);
-            ShowAgain(valueDataID, -1, isOri: false, isLanding: true);
+            ShowAgain(ship, isOri: false, FirstPaint, isLanding: true);
             if (wasElsewhere)
                 Place(model!, null);
             else
@@ -60,14 +60,17 @@ public sealed partial class LobbyShips : ShipAniBase
         {
             // The hangar must be visible when the model has loaded.
             TurnOnShipModel(true);
-            if (isModelRefresh || wasElsewhere || loadingShip != valueDataID || load is not { IsRunning: true })
-                LoadShip(ship, valueDataID, isOri: false, decalID: -1, isLanding: true);
+            if (isModelRefresh || wasElsewhere || loadingShip != ship.id || load is not { IsRunning: true })
+                LoadShip(ship, isOri: false, FirstPaint, isLanding: true);
         }
     }
 
     /// <summary>Shows a ship for another screen: in that screen's own scene, with a chosen paint.</summary>
+    /// <param name="decalID">The paint if <paramref name="isOri"/> is set; -1 for the ship's first one.</param>
+    /// <param name="isOri">Whether the ship has the chosen paint instead of that of its owner.</param>
     /// <param name="parent">The parent for the model; null for the hangar.</param>
     /// <param name="act">Called when the ship is in place, or when there is no such ship.</param>
+    /// <param name="isLanding">Whether the ship stands on its legs.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
         createAfterAct = act;
@@ -83,10 +86,10 @@ public sealed partial class LobbyShips : ShipAniBase
         dataShow = ship;
         if (!IsThere(ship))
         {
-            LoadShip(ship, valueDataID, isOri, decalID, isLanding);
+            LoadShip(ship, isOri, decalID, isLanding);
             return;
         }
-        ShowAgain(valueDataID, decalID, isOri, isLanding);
+        ShowAgain(ship, isOri, decalID, isLanding);
         Place(model!, parent);
         FollowUp();
     }
@@ -212,14 +215,21 @@ public sealed partial class LobbyShips : ShipAniBase
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= FollowPopups;
 
+    // Stands for a ship's first paint.
+    const int FirstPaint = -1;
+
     Routine? load;
 
-    // The id of the ship that load brings, in its owner's paint; 0 if another screen has chosen the paint.
+    /// <summary>The id of the ship that <see cref="load"/> brings for the hangar; 0 if it is for another screen.</summary>
     int loadingShip;
+
+    /// <summary>Called once when the ship is in place; null for none.</summary>
     Action? createAfterAct;
+
+    /// <summary>The parent for the model in another screen's scene; null while the ship belongs to the hangar.</summary>
     Node? shipParent;
 
-    // Whether the ship was hidden by SetSubShipView. One that is still loading stays hidden, too.
+    /// <summary>Whether the ship was hidden by <see cref="SetSubShipView"/>. One that is still loading stays hidden, too.</summary>
     bool isSentAway;
 
     /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
@@ -246,19 +256,21 @@ public sealed partial class LobbyShips : ShipAniBase
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
     /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
-    void ShowAgain(int ship, int decal, bool isOri, bool isLanding)
+    void ShowAgain(SHIP_DATA ship, bool isOri, int decalID, bool isLanding)
     {
         model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(ship, isOri, decal, Host));
+        model.SetMaterial(ShipsPrefabs.GetPath(ship.id, isOri, decalID, Host));
         model.objLanding.OrNull()?.SetActive(isLanding);
     }
 
-    // The previous ship stays visible until the new one is loaded. The loading runs on PLAY_DATA, so that it goes on while the
-    // hangar is hidden.
-    void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
+    /// <summary>
+    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the hangar
+    /// is hidden.
+    /// </summary>
+    void LoadShip(SHIP_DATA ship, bool isOri, int decalID, bool isLanding)
     {
         strModel = ship.model;
-        loadingShip = isOri || !isLanding ? 0 : valueID;
+        loadingShip = isOri || !isLanding ? 0 : ship.id;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
@@ -269,7 +281,7 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, isOri, decalID, isLanding, Host);
+            using var steps = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOri, decalID, isLanding, Host);
             while (steps.MoveNext())
                 yield return steps.Current;
             if (hasCome || this == null)

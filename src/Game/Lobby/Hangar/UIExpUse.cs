@@ -15,8 +15,10 @@ public sealed class UIExpUse : UIPopupBase
     public Node imgLvArrow;
     public Text txtNextLv;
 
-    // The ship's experience now, and over it the experience with the chosen logs.
+    /// <summary>The ship's experience now.</summary>
     public Slider m_ExpGage;
+
+    /// <summary>The experience with the chosen logs, over <see cref="m_ExpGage"/>.</summary>
     public Image m_ExpGageUp;
     public Text txtAddExp;
     public Text m_TextExp;
@@ -122,6 +124,8 @@ public sealed class UIExpUse : UIPopupBase
     }
 
     const int UseSound = 90045;
+
+    // How long the gauge takes, for each of its two ways if the level changes.
     const float LegSeconds = 0.2f;
 
     // The height for the change of power, above this popup and the toasts.
@@ -129,14 +133,20 @@ public sealed class UIExpUse : UIPopupBase
 
     P_ShipData ship;
     SHIP_DATA row;
-    int last;
+
+    /// <summary>The highest level that the ship can have in its grade.</summary>
+    int lastLevel;
 
     /// <summary>The ship's values before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
-    // The values on the gauge, where the next animation begins.
+    /// <summary>The level on the gauge. The next animation begins with this and the two values below.</summary>
     int shownLevel;
+
+    /// <summary>The experience on the gauge.</summary>
     int print_value;
+
+    /// <summary>The experience that the chosen logs add.</summary>
     int print_add;
 
     /// <summary>
@@ -152,7 +162,7 @@ public sealed class UIExpUse : UIPopupBase
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
     /// <summary>Whether the ship can't take more logs in its grade. That of the guide it always takes.</summary>
-    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, last);
+    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, lastLevel);
 
     /// <summary>The experience that the ship can still gain in its grade.</summary>
     long MissingExp
@@ -160,7 +170,7 @@ public sealed class UIExpUse : UIPopupBase
         get
         {
             long sum = -ship.Exp;
-            for (int level = ship.Level; level <= last; level++)
+            for (int level = ship.Level; level <= lastLevel; level++)
                 sum += Levels.NeedOf(level);
             return Math.Max(0, sum);
         }
@@ -171,7 +181,7 @@ public sealed class UIExpUse : UIPopupBase
         ship = value;
         row = PLAY_DATA.ins.dataShip.dic[Utility.ToId(value.RecordID)];
         Chosen = null;
-        last = Levels.GetGradeMaxLevel(row.Grade);
+        lastLevel = Levels.GetGradeMaxLevel(row.Grade);
         shownLevel = ship.Level;
         print_value = ship.Exp;
         print_add = 0;
@@ -194,7 +204,7 @@ public sealed class UIExpUse : UIPopupBase
     {
         int count = Chosen is null || isGradeMax ? 0 : stepper.Count;
         long more = count * (long)(Chosen?.Row.Value ?? 0);
-        var (level, exp) = Levels.Train(ship.Level, ship.Exp, more, last);
+        var (level, exp) = Levels.Train(ship.Level, ship.Exp, more, lastLevel);
         imgLvArrow.SetActive(level > ship.Level);
         txtNextLv.SetActive(level > ship.Level);
         txtNextLv.Value = $"{level}";
@@ -231,24 +241,25 @@ public sealed class UIExpUse : UIPopupBase
     }
 
     /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>
+    /// <param name="share">The part of the gauge that is full at the end, from 0 to 1.</param>
     void MoveGauge(int level, float share)
     {
         Tween.Cancel(m_ExpGageUp.Node);
         if (level == shownLevel)
-            Go(m_ExpGageUp.Fill, share, null);
+            Run(m_ExpGageUp.Fill, share);
         else if (level > shownLevel)
-            Go(m_ExpGageUp.Fill, 1, () => Go(0, share, null));
+            Run(m_ExpGageUp.Fill, 1, then: () => Run(0, share));
         else
-            Go(m_ExpGageUp.Fill, 0, () => Go(1, share, null));
+            Run(m_ExpGageUp.Fill, 0, then: () => Run(1, share));
 
-        void Go(float from, float to, Action? next) =>
-            Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
+        void Run(float from, float to, Action? then = null) =>
+            Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: then);
     }
 
     /// <summary>Tells why the slider can't be used.</summary>
     void TellWhyNot()
     {
-        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(last + 1);
+        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(lastLevel + 1);
         LobbyManager.ins.uiTooltip.Refuse(
             isLastLevel ? Text.Strings(PLAY_DATA.SM_ShipLevelMax)
             : isGradeMax ? WhyFull(row, ship)
@@ -287,6 +298,7 @@ public sealed class UIExpUse : UIPopupBase
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
 
+    /// <summary>Shows notes about the stats that have risen.</summary>
     void TellGains(ShipAPValue before, ShipAPValue now)
     {
         var notes = LobbyManager.ins.m_UIStatsUpAlarm;

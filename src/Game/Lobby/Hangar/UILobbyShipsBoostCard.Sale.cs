@@ -45,6 +45,7 @@ public sealed partial class UILobbyShipsBoostCard
     // From this grade on, the player is asked before a card is marked for sale.
     const int PreciousGrade = 5;
 
+    // The seconds in which the list moves up or down.
     const float sellModeTime = 0.18f;
 
     // The distance of the list from the top: below the chosen card, and below the points during a sale.

@@ -13,14 +13,20 @@ public sealed partial class UILobbyItem
     /// <summary>Tells the player what to choose.</summary>
     public Text txtSellBar;
 
-    /// <summary>The line with that text. When the list is scrolled, a short text beside the title replaces it.</summary>
+    /// <summary>The line with that text. When the list is scrolled, <see cref="scrollTextSellBar"/> replaces it.</summary>
     public Group scrollSellBar;
+
+    /// <summary>The short text beside the title.</summary>
     public Group scrollTextSellBar;
     public Text txtSellBarShort;
 
     /// <summary>The controls above the list. They move up when the line is gone.</summary>
     public Rect[] rectTools = [];
+
+    /// <summary>The background while items are sold.</summary>
     public Node objSellBg;
+
+    /// <summary>The background while data tapes are exchanged.</summary>
     public Node objSellBgDP;
     public UIDropDown sellSortDropDown;
     public ButtonObject btnReset;
@@ -59,9 +65,9 @@ public sealed partial class UILobbyItem
     /// <summary>The chosen items, in the order of the player's choice.</summary>
     readonly List<P_ItemData> sellPItemList = [];
 
-    // From the layout: the top of the list, the gap before its first row, and the place of the controls.
+    // As the layout has them, outside a sale.
     float listTop;
-    float listGap;
+    float gapBeforeFirstRow;
     float toolsPlace;
 
     void InitSale()
@@ -70,7 +76,7 @@ public sealed partial class UILobbyItem
         sellSortDropDown.Change.Add(_ => ShowList());
         scroll!.Change.Add(_ => MoveUpdate(scroll.Offset.Y));
         listTop = scroll.Rect.OffsetMax.Y;
-        listGap = grid.m_Gap.X;
+        gapBeforeFirstRow = grid.m_Gap.X;
         toolsPlace = rectTools[0].Anchored.Y;
     }
 
@@ -114,12 +120,14 @@ public sealed partial class UILobbyItem
         // During a sale the list begins higher, behind the line, and the gap above its first row grows by as much.
         float line = isBatchSaleMode ? LineHeight : 0;
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with { Y = listTop + line };
-        grid.m_Gap.X = listGap + line;
+        grid.m_Gap.X = gapBeforeFirstRow + line;
         txtSellBar.Value = txtSellBarShort.Value = Text.Strings(
             isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode"
         );
     }
 
+    /// <summary>Folds the line away while the list is scrolled during a sale.</summary>
+    /// <param name="value">How far the list is scrolled, in canvas units.</param>
     protected override void MoveUpdate(float value)
     {
         float folded = isBatchSaleMode ? Math.Clamp(value / SCROLL_MIDDLE, 0, 1) : 0;
@@ -133,6 +141,7 @@ public sealed partial class UILobbyItem
     bool CanSell(ITEM_DATA item) =>
         isDataTapeMode || item.Is_Sell != 0 && !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 
+    /// <summary>Offers to exchange data tapes, or tells that the ship still needs them.</summary>
     void ClickTape(UILobbyItemCell cell)
     {
         if (cell.icon.IsItemGradeMax())
@@ -141,11 +150,13 @@ public sealed partial class UILobbyItem
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_DataTapeChangeNot");
     }
 
+    /// <summary>Marks an item for sale, or removes its mark.</summary>
     void ClickItemForSale(UILobbyItemCell cell)
     {
         if (!sellPItemList.Remove(cell.m_Data))
         {
             sellPItemList.Add(cell.m_Data);
+            // The account can't hold more than a certain sum.
             long money = UILobbyItemSellConfirmPopup.Worth(sellPItemList, RewardType.Money);
             if (money > 0 && !UILobbyMaxValue.CheckMaxMoneySell(money))
                 sellPItemList.Remove(cell.m_Data);

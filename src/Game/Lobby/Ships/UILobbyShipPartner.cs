@@ -28,12 +28,13 @@ public sealed class UILobbyShipPartner : Component
         m_FriedCancelBtn.fncOnClick = _ => letGo();
     }
 
-    /// <param name="door">Whether a companion is allowed.</param>
-    public void Show(CompanionAccess door, FriendSelectListData? chosen)
+    /// <param name="access">Whether a companion is allowed.</param>
+    /// <param name="chosen">The companion; null for none.</param>
+    public void Show(CompanionAccess access, FriendSelectListData? chosen)
     {
-        Node.SetActive(door != CompanionAccess.Absent);
-        objLock.SetActive(door == CompanionAccess.Shut);
-        m_FriedBtn.SetActive(door == CompanionAccess.Open);
+        Node.SetActive(access != CompanionAccess.Absent);
+        objLock.SetActive(access == CompanionAccess.Shut);
+        m_FriedBtn.SetActive(access == CompanionAccess.Open);
         objNotSelectFriend.SetActive(chosen is null);
         string user = chosen?.m_UserSimpleData._id ?? "";
         if (user != shownUser)
@@ -55,5 +56,6 @@ public sealed class UILobbyShipPartner : Component
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 
+    /// <summary>The id of the companion on show; empty for none.</summary>
     string shownUser = "";
 }
