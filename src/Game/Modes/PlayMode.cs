@@ -69,6 +69,9 @@ public abstract class PlayMode
     /// <summary>The line over the name of a stage when it opens.</summary>
     public virtual string TitleOfOpening => TitleOfDefeat;
 
+    /// <summary>Whether the texts of the stages also give them numbers, such as "2-5".</summary>
+    public virtual bool HasStageNumbers => false;
+
     /// <summary>The names and descriptions of the stages; null if they have none.</summary>
     public abstract STRING_DATA_LIST? Texts { get; }
 

@@ -99,6 +99,22 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void The_edge_of_slow_time_that_was_hidden_while_it_faded_comes_anew()
+    {
+        Begin();
+        var edge = Battle.mgrUI.m_X1PanelEffect!;
+        edge.ShowEffect();
+        Pass(1);
+        edge.HideEffect();
+        Step();
+        edge.Hide();
+        edge.ShowEffect();
+        Assert.Equal(0, edge.m_X1PanelEffectImage.Alpha);
+        Pass(1);
+        Assert.True(edge.m_Obj.IsShown, "The old fade has hidden it.");
+    }
+
+    [Fact]
     public void The_clock_grows_when_it_gains_time_also_while_it_flashes()
     {
         Begin();

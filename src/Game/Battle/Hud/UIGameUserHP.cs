@@ -48,6 +48,7 @@ public sealed class UIGameUserHP : Component
         group.Alpha = Option(OP_KEY.IS_INGAME_HP_BAR) != 0 && Option(OP_KEY.IS_INGAME_HP_HIDE) == 0 ? 1 : 0;
     }
 
+    /// <summary>Shows a share of the hull.</summary>
     public void UpdatePrintHP(float value)
     {
         if (hp != value)
@@ -56,6 +57,8 @@ public sealed class UIGameUserHP : Component
         player.OrNull()?.printHP = value;
     }
 
+    /// <summary>Shows a share of the shield.</summary>
+    /// <param name="max">The points of the full shield. Ships with none have no bar for it.</param>
     public void UpdatePrintShild(float value, float max)
     {
         objShield.SetActive(max > 0);
@@ -107,6 +110,7 @@ public sealed class UIGameUserHP : Component
         After(0.45f, hideBars);
     }
 
+    /// <summary>Lets the bars fade again.</summary>
     void HideHP()
     {
         Tween.Cancel(objGroup);

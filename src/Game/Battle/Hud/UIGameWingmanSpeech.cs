@@ -20,9 +20,13 @@ public sealed class UIGameWingmanSpeech : Component
         Danger,
     }
 
-    // Fractions of a hull.
+    /// <summary>The share of the own hull at which the state of a pilot's ship is <see cref="STATUS_HP.Warning"/>.</summary>
     public float warning_hp;
+
+    /// <summary>The share of the own hull at which the state of a pilot's ship is <see cref="STATUS_HP.Danger"/>.</summary>
     public float danger_hp;
+
+    /// <summary>The share of the lead's hull below which waiting pilots mention it.</summary>
     public float player_hp;
 
     /// <summary>The chance of lines that aren't always said, in percent.</summary>
@@ -117,10 +121,10 @@ public sealed class UIGameWingmanSpeech : Component
         {
             if (!CheckPlayerBase(i))
                 continue;
-            if (step is 4 or 5)
+            if (AboutCombo(step) is { } praise)
             {
                 if (IsDrawn)
-                    DirectSpeech(i, step == 5 ? KEY.ComboGrade6 : KEY.ComboGrade5);
+                    DirectSpeech(i, praise);
             }
             else if (voices[i]!.isDefeatSpeech)
             {
@@ -147,6 +151,15 @@ public sealed class UIGameWingmanSpeech : Component
         /// <summary>Whether the pilot had nothing to say, and waits for an enemy to fall.</summary>
         public bool isDefeatSpeech;
     }
+
+    /// <summary>The event for a step of the combo, which is counted from 0; null for low steps, which nobody mentions.</summary>
+    static KEY? AboutCombo(int step) =>
+        step switch
+        {
+            4 => KEY.ComboGrade5,
+            5 => KEY.ComboGrade6,
+            _ => null,
+        };
 
     /// <summary>The event that a pilot speaks about after a kill: first the pilot's own fight, then the lead's hull.</summary>
     KEY SubjectAfterKill(int lead, Enemy fallen)

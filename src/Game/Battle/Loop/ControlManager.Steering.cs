@@ -11,7 +11,7 @@ public sealed partial class ControlManager
     public void Press(bool value)
     {
         // On slow machines a whole pull may lie between two frames.
-        if (!value && isPress && MayPress && !Cams.IsMoveY && HasFlicked())
+        if (!value && isPress && MayPress && !Cams.IsMoveY && MeasureFlick())
             Lead.QuickMove();
         isPress = value && MayPress;
         if (!MayPress)
@@ -27,7 +27,7 @@ public sealed partial class ControlManager
         else
             change.Show(false);
         foreach (var it in change.btnChange)
-            it.group.Alpha = value ? 0.5f : 1;
+            it.group.Alpha = value ? PaleWhileSteering : 1;
         timeTouchOut = value ? Touched : Lead.GetTime() + AutoDelay;
     }
 
@@ -66,7 +66,11 @@ public sealed partial class ControlManager
     // The places of ship and finger when the finger came down. In the view from above, that of the finger lies on the ground.
     Vector3 startPlayer;
     Vector3 startTouch;
+
+    /// <summary>The finger's Y in pixels when its speed was last measured.</summary>
     float touch_y;
+
+    /// <summary>The seconds since the finger's speed was last measured.</summary>
     float secondsMeasured;
 
     // The shortest time in seconds over which the speed of a finger is measured. Quick screens show several frames between two
@@ -74,6 +78,12 @@ public sealed partial class ControlManager
     const float ShortestMeasure = 0.013f;
 
     const double SecondsToCenter = 1;
+
+    /// <summary>The alpha of the buttons for other leads while a finger steers.</summary>
+    const float PaleWhileSteering = 0.5f;
+
+    /// <summary>The share of the way to the target that the pilot flies in a frame, if the aim is one in depth.</summary>
+    const float PilotShare = 0.2f;
 
     static Player Lead => Play.player!;
 
@@ -104,7 +114,7 @@ public sealed partial class ControlManager
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {
-            if (HasFlicked())
+            if (MeasureFlick())
                 Lead.QuickMove();
             moved = ToFlight(moved);
         }
@@ -114,8 +124,11 @@ public sealed partial class ControlManager
         Lead.dirPosition = Inside(to);
     }
 
-    /// <summary>Whether the finger has just moved down as fast as a dodge asks for.</summary>
-    bool HasFlicked()
+    /// <summary>
+    /// Measures the finger's speed, and tells whether it has just moved down as fast as a dodge asks for. Call it once a frame:
+    /// each call begins or goes on with a measurement.
+    /// </summary>
+    bool MeasureFlick()
     {
         secondsMeasured += Time.RealDelta;
         if (secondsMeasured < ShortestMeasure)
@@ -180,7 +193,7 @@ public sealed partial class ControlManager
         }
         timeCenterMove = Never;
         var target = AutoEnemy.GetTargetPos();
-        to.X = Option(OP_KEY.AIM_3D_IS) == 0 ? XBefore(target) : to.X + (target.X - to.X) * 0.2f;
+        to.X = Option(OP_KEY.AIM_3D_IS) == 0 ? XBefore(target) : to.X + (target.X - to.X) * PilotShare;
         to.X = Math.Clamp(to.X, -MOVE_MAX, MOVE_MAX);
         if (HasHeight)
             to.Y = Math.Clamp(FollowHeight(AutoEnemy), MIN_FLY_Y, MAX_FLY_Y);

@@ -17,6 +17,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         END,
     }
 
+    /// <summary>The steps of a film, in their order. They are compared by it.</summary>
     public enum CutSceneStep
     {
         CutScene_Load,
@@ -25,12 +26,18 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         CutScene_PlayEnd,
         CutScene_UnLoad,
         CutScene_UnLoadEnd,
+
+        /// <summary>No film plays.</summary>
         CutScene_End,
     }
 
-    /// <summary>The root of the film that plays.</summary>
+    /// <summary>The root of the film that plays; null while none does.</summary>
     public CutSceneObject? m_CutSceneObject;
+
+    /// <summary>The scene of the film that plays, or has played last.</summary>
     public string m_SceneName = "";
+
+    /// <summary>The mode of that film.</summary>
     public CUTSCNEN_MODE m_Mode;
 
     /// <summary>The mode of the film that follows; None for the same as now.</summary>
@@ -76,6 +83,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
+    /// <summary>
+    /// Holds the battle, and loads a film. It begins as soon as its root is there: <see cref="SetCutSceneObject"/>.
+    /// </summary>
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
         m_SceneName = scenename;
@@ -116,12 +126,13 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_IsSkip)
         {
             StopRoutines();
-            EndCutScene(true);
+            EndCutScene();
         }
         PlayManager.ins.OrNull()?.mgrIntro.CutSceneLoadEnd();
     }
 
-    public void EndCutScene(bool isUnload)
+    /// <summary>Ends the film, because it is over or skipped. Does nothing if that has happened already.</summary>
+    public void EndCutScene()
     {
         if (m_Step > CutSceneStep.CutScene_Play)
             return;
@@ -134,10 +145,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SoundEvnt.OrNull()?.AllSoundHide();
         m_SoundEvnt = null;
         m_CutSceneObject = null;
-        if (isUnload)
-            StartRoutine(unloading);
-        else
-            StopRoutine(m_SpeechCoroutine);
+        StartRoutine(unloading);
         if (PlayManager.ins is not { } battle)
             return;
         if (m_Mode == CUTSCNEN_MODE.END && EndsBattle(battle))
@@ -147,7 +155,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
         else
         {
-            After(0.5f, this, static it => it.AllSpeechHide());
+            After(BeforeSilence, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
             {
                 BattleRules.Now.SaveProgress(m_Mode);
@@ -156,7 +164,6 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             else
                 battle.mgrIntro.HideCutSceneEnd();
         }
-        battle.CutSceneEnd();
     }
 
     /// <summary>Skips the film.</summary>
@@ -166,7 +173,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
         {
             if (battle == null || battle.mgrStage.PlaceWithRoad?.CheckGameEndMove() != true)
-                EndCutScene(true);
+                EndCutScene();
         }
         else if (m_Step == CutSceneStep.CutScene_Load)
         {
@@ -193,10 +200,17 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
 
-    // Seconds. The frame closes before the film goes, and the sets settle before they are seen.
+    // Seconds that these steps wait.
+
+    /// <summary>The frame has to close before the film goes.</summary>
     const float BeforeUnloading = 1.2f;
     const float AfterUnloading = 0.2f;
+
+    /// <summary>The frame has to close before a film begins in the middle of a battle.</summary>
     const float BeforeShowing = 1;
+
+    /// <summary>Speech stays for a moment, while the frame closes over it.</summary>
+    const float BeforeSilence = 0.5f;
 
     readonly IEnumerable<Wait> loading;
     readonly IEnumerable<Wait> unloading;
@@ -275,6 +289,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         AllSpeechHide();
         if (m_NextScene.Length > 0)
         {
+            // The last film of the first flight follows another one only if the player has left the flight during that. It is
+            // skipped, too. PlayNext resets the flag, so it is set afterwards.
             bool isSkipped = m_NextMode == CUTSCNEN_MODE.END && BattleRules.Now.EndsInFilm;
             PlayNext();
             m_IsSkip = isSkipped;
@@ -290,7 +306,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SpeechCoroutine = default;
         load?.Cancel();
         Scenes.Close(m_SceneName);
-        After(0.5f, AllSpeechHide);
+        After(BeforeSilence, AllSpeechHide);
         RunOnce(listActPlay);
         if (m_NextScene.Length > 0)
         {
@@ -316,6 +332,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Lets the battle go on.</summary>
+    /// <param name="isStartNow">Whether play begins at once after a film that has opened the stage.</param>
     void ResumeBattle(bool isStartNow)
     {
         m_Step = CutSceneStep.CutScene_End;
@@ -328,7 +345,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         battle.mgrTime.m_BaseTime.EndTimeScale();
         battle.mgrEnemy.EndCutScene();
         if (m_Mode == CUTSCNEN_MODE.INTRO)
-            battle.mgrIntro.ShowCutSceneIntroEnd(1.2f, isStartNow);
+            battle.mgrIntro.ShowCutSceneIntroEnd(IntroManager.OpenTime, isStartNow);
         else
             battle.mgrIntro.ShowCutSceneEnd();
     }
@@ -348,6 +365,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         Once.Call(ref m_TutorialCallBack);
     }
 
+    /// <summary>
+    /// Ends the battle, if its road or its epic event ends with this film. False if the battle ends in another way.
+    /// </summary>
     static bool EndsBattle(PlayManager battle) =>
         battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 

@@ -90,12 +90,14 @@ public partial class GameEndAni : Component
         {
             strPlayAni = valueSuccess ? ending.V_SceneName : ending.D_SceneName;
             if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
+                // The result comes in while the clip still ends.
                 return seconds - 0.8f;
         }
         string group =
             !valueSuccess ? strEndAniFail
             : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
             : strEndAniSuccess;
+        // A clip whose name ends with the lead's model is always played for it.
         string own = Utility.Interned($"{group}_{Lead.shipModel.OrNull()?.str_name}");
         if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
             group = strEndAniFail_not_die;
@@ -106,10 +108,13 @@ public partial class GameEndAni : Component
     /// <summary>The seconds of the chosen clip.</summary>
     public float GetAniTime() => dicAniTime.GetValueOrDefault(strPlayAni);
 
-    /// <summary>Whether there is a clip to show.</summary>
+    /// <summary>Whether a clip has been chosen.</summary>
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
-    /// <summary>Plays the end that was chosen. The ships must be in their places.</summary>
+    /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
+    /// <param name="is_success">
+    /// Whether the enemies leave the picture. Also true at the end of a league run, which is lost.
+    /// </param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -131,11 +136,11 @@ public partial class GameEndAni : Component
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
         if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
-            After(0.5f, HideEnemy);
+            After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
         if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
-            After(0.5f, ShowExplore);
+            After(FirstLook, ShowExplore);
     }
 
     /// <summary>Lets the cameras of the show take over from those of the battle.</summary>
@@ -150,6 +155,7 @@ public partial class GameEndAni : Component
         listLook.Clear();
     }
 
+    /// <summary>Puts an enemy into one of the places.</summary>
     /// <param name="is_middle">Whether the enemy comes from the battle, and goes back to it.</param>
     public void SetEndEnemy(Enemy endEnemy, Node parent, bool is_middle)
     {
@@ -174,11 +180,16 @@ public partial class GameEndAni : Component
     const string strEndAniFail = "GameEndShipFail";
     const string strEndAniFail_not_die = "GameEndShipFailNotDie";
 
+    /// <summary>Seconds for which the enemies of the battle are still seen as they were.</summary>
+    const float FirstLook = 0.5f;
+
     // Ends with this in their name keep the enemies in the picture.
     const string m_BossCheck = "_BOSS_";
 
     readonly LookAtConstraints listLook;
     ClipGroups dicListAni = null!;
+
+    /// <summary>Whether the end that was chosen is one of a victory.</summary>
     bool isSuccess;
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
@@ -222,7 +233,7 @@ public partial class GameEndAni : Component
 
     void HideEnemy() => Battle.mgrEnemy.AllHide(false);
 
-    /// <summary>The node for a word that clips use; null if there is none.</summary>
+    /// <summary>The node for a word that clips use, such as "SHIP01" or "SHIPINSIDE01"; null if there is none.</summary>
     Node? FindObject(string value, bool is_look) =>
         value switch
         {

@@ -22,6 +22,7 @@ public sealed partial class IntroManager
     public void ShowClearMissionAni()
     {
         CallShip(true);
+        // The ships need a second to gather.
         After(1.01f, EndIntro);
     }
 
@@ -59,7 +60,10 @@ public sealed partial class IntroManager
         After(3, HideOutro);
     }
 
+    /// <summary>Seconds in which the ships fly away.</summary>
     const float FlightTime = 5;
+
+    /// <summary>The depth that they fly to, out of sight.</summary>
     const float FarAway = 10000;
 
     void Gather(bool isFriend)
@@ -95,6 +99,7 @@ public sealed partial class IntroManager
 
     void BoosterOn() => Lead.shipModel.OrNull()?.SetParticleSize(2);
 
+    /// <summary>Closes the frame around the last picture, then opens the result.</summary>
     void HideOutro()
     {
         HideOutFrame(0.7f);

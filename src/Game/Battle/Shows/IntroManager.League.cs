@@ -20,6 +20,7 @@ public sealed partial class IntroManager
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowChallengeChangeEndAni);
     }
 
+    /// <summary>Closes the frame, and asks the server for the next stage.</summary>
     public void SetChallengeStageLoaing()
     {
         if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
@@ -31,10 +32,11 @@ public sealed partial class IntroManager
         obj.SetActive(true);
         objPlane.SetActive(true);
         SoundManager.Instance.AllSoundFadeOut(1);
+        // A little later than the frame has closed.
         After(1.1f, SendNextStage);
     }
 
-    /// <summary>Tells the server how far the run has come.</summary>
+    /// <summary>Tells the server how far the run has come. Its answer brings the next stage.</summary>
     public void SendNextStage()
     {
         Battle.is_play = false;
@@ -64,6 +66,7 @@ public sealed partial class IntroManager
         After(1, ShowChangeChallengeStage);
     }
 
+    /// <summary>Begins the next stage: with its briefing if the option for that is on, else after a moment.</summary>
     public void ChallengeNextStageStart()
     {
         m_IsChallengeNextStageChagne = false;
@@ -83,6 +86,7 @@ public sealed partial class IntroManager
         Battle.StartPlay();
     }
 
+    /// <summary>Begins the fight of a stage without a briefing.</summary>
     public void DelayDontShowBriefingChallengePlay()
     {
         BeginPlay();

@@ -9,6 +9,8 @@ public sealed partial class IntroManager
     /// <summary>The seconds before the end is played.</summary>
     public const float EndPoseTime = 0.5f;
 
+    /// <summary>Shows the end of a won stage, and the result after it. A league run goes on with its next stage.</summary>
+    /// <param name="mission">The mission that has cleared the stage; null for none.</param>
     public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission)
     {
         if (introType == INTROY_TYPE.OUTRO_FAIL)
@@ -25,6 +27,7 @@ public sealed partial class IntroManager
         PlaySuccessResult(mission);
     }
 
+    /// <summary>Shows the end of a lost stage, and the result after it. A league run ends with that.</summary>
     /// <param name="isDestroy">Whether the ship was shot down.</param>
     public void StartOutroFail(bool isDestroy)
     {
@@ -76,7 +79,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
         Battle.mgrLand.Reset();
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        Battle.mgrCam.SetNormalCamera(-1);
+        Battle.mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
         Lead.HideSkillFunction(isChange);
         Tween.Rotate(Lead.tranBody, Vector3.Zero, 1);
         Battle.mgrEnemy.SetResult();
@@ -94,6 +97,7 @@ public sealed partial class IntroManager
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
     }
 
+    /// <summary>Shows the word of success over the end of the battle.</summary>
     [ClipEvent]
     public void ShowSuccessTitle()
     {
@@ -129,6 +133,7 @@ public sealed partial class IntroManager
         Lead.aniFighter.Play(Player.Groggy);
     }
 
+    /// <summary>Ends the warnings and effects at the edge of the picture.</summary>
     static void HideDangers()
     {
         Lead.DisableHpWarning();

@@ -175,7 +175,7 @@ public sealed partial class IntroManager : Component
         bool overGround = Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null;
         int id = overGround ? Lead.data_ship.GetGroundStartCutScene() : Lead.data_ship.GetSpaceStartCutScene();
         if (PLAY_DATA.ins.resCutAnis.NameOf(id).Length == 0)
-            id = 1;
+            id = UsualIntro;
         PlayIntroClip(id, PLAY_DATA.ins.resCutAnis.NameOf(id));
         PlaceLead();
         Battle.mgrCam.objCamStageLook.SetActive(false);
@@ -184,18 +184,18 @@ public sealed partial class IntroManager : Component
         Tween.Y(Lead.objBody, 0.05f, 0.1f).Swing();
         Tween.X(Lead.objBody, 0.05f, 0.2f).Swing();
         SetBoosters(DESIGN_VALUES.ins.RATE_INTRO_BOOSTER);
-        After(0.2f, Intro);
+        After(BeforeOpening, Intro);
     }
 
+    /// <summary>Opens the frame over the clip, which has begun behind it. Play begins when the clip is over.</summary>
     public void Intro()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1.2f, isShowSkipBtn: false);
-        After(1.1f, this, finishIntro);
+        BlackOutOpen(OpenTime, isShowSkipBtn: false);
+        After(OpenTime - AlmostOpen, this, finishIntro);
         if (HasWings)
             After(1.8f, AniWingOpen);
-        // The clip has begun 0.2 seconds ago.
-        After(introAniTime > 0 ? introAniTime - 0.2f : 4.5f, StartGame);
+        After(introAniTime > 0 ? introAniTime - BeforeOpening : IntroWithoutClip, StartGame);
     }
 
     /// <summary>Lets the player steer.</summary>
@@ -219,13 +219,14 @@ public sealed partial class IntroManager : Component
             objPlane.SetActive(false);
         }
         ShowField();
-        Battle.mgrCam.SetNormalCamera(-1);
+        Battle.mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
         if (PLAY_DATA.ins.IS_GUEST)
             Battle.mgrCam.objCamStageLook.SetActive(true);
     }
 
-    public void StartGame() => StartGame(true);
+    public void StartGame() => StartGame(isPlaneHide: true);
 
+    /// <summary>Opens the first flight, which has neither an intro nor a briefing.</summary>
     public void FirstTutorialGameStart()
     {
         Battle.mgrCam.objCamStageLook.SetActive(true);
@@ -237,7 +238,7 @@ public sealed partial class IntroManager : Component
         is_intro = false;
         FinishIntro();
         AniWingOpen();
-        StartGame(false);
+        StartGame(isPlaneHide: false);
     }
 
     /// <summary>Opens a stage with a film.</summary>
@@ -269,7 +270,7 @@ public sealed partial class IntroManager : Component
     /// <summary>Opens the frame over the film.</summary>
     public void CutSceneLoadEnd()
     {
-        BlackOutOpen(1.2f, isShowSkipBtn: false);
+        BlackOutOpen(OpenTime, isShowSkipBtn: false);
         m_IsCutSceneCancel = false;
     }
 
@@ -280,7 +281,7 @@ public sealed partial class IntroManager : Component
         ForgetOpening();
     }
 
-    /// <summary>Opens the frame when a film has gone.</summary>
+    /// <summary>Opens the frame when a film has gone. For scenes that end a film themselves.</summary>
     public void CutSceneUnLoadEnd()
     {
         objPlane.SetActive(true);
@@ -288,18 +289,21 @@ public sealed partial class IntroManager : Component
         After(1.1f, this, finishIntro);
     }
 
+    /// <summary>Closes the frame over the film that has opened the stage.</summary>
     public void HideCutSceneIntroEnd(float time)
     {
         introType = INTROY_TYPE.NONE;
         BlackOutClose(time);
     }
 
+    /// <summary>Opens the frame over the battle, after the film that has opened the stage.</summary>
+    /// <param name="is_start_now">Whether play begins behind the frame; otherwise when it has opened.</param>
     public void ShowCutSceneIntroEnd(float time, bool is_start_now)
     {
         objPlane.SetActive(true);
         m_SkipBtn.SetActive(false);
         BlackOutOpen(time, BattleRules.Now.CanBeSkipped);
-        After(time - 0.1f, this, finishIntro);
+        After(time - AlmostOpen, this, finishIntro);
         if (m_IsChallengeNextStageChagne)
         {
             SetCameraDefault();
@@ -312,8 +316,8 @@ public sealed partial class IntroManager : Component
             if (m_IsChallengeNextStageChagne)
                 ChallengeNextStageStart();
             else
-                StartGame(false);
-            After(time - 0.1f, this, finishIntroObj);
+                StartGame(isPlaneHide: false);
+            After(time - AlmostOpen, this, finishIntroObj);
             return;
         }
         if (HasWings)
@@ -322,6 +326,7 @@ public sealed partial class IntroManager : Component
         After(time, EndPoingpong);
     }
 
+    /// <summary>Closes the frame over a film in the middle or at the end of the battle.</summary>
     public void HideCutSceneEnd()
     {
         is_HideEndCutScene = true;
@@ -330,15 +335,16 @@ public sealed partial class IntroManager : Component
         BlackOutClose(1);
     }
 
+    /// <summary>Opens the frame over the battle, after a film in its middle or at its end.</summary>
     public void ShowCutSceneEnd()
     {
         Battle.is_play = !IsOutro;
         m_SkipBtn.SetActive(false);
         if (!IsOutro)
             Battle.mgrUI.CutSceneShow();
-        BlackOutOpen(1.2f, BattleRules.Now.CanBeSkipped);
+        BlackOutOpen(OpenTime, BattleRules.Now.CanBeSkipped);
         ForgetOpening();
-        After(1.1f, this, endMapChange);
+        After(OpenTime - AlmostOpen, this, endMapChange);
     }
 
     /// <summary>Puts the cameras of the stage where they rest.</summary>
@@ -349,6 +355,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrCam.tranCamStage.LocalPosition = vec_base_pos01;
     }
 
+    /// <summary>Opens the wings of the lead, unless a clip does that itself, and lets the ship sway.</summary>
     public void AniWingOpen()
     {
         if (PLAY_DATA.ins.IS_CODE_WING)
@@ -363,9 +370,25 @@ public sealed partial class IntroManager : Component
         Tween.Rotate(Lead.objBody, Vector3.Zero, 10);
     }
 
+    /// <summary>Hides what covers the screen. The frame itself stays: see <see cref="FinishIntroObj"/>.</summary>
     public void FinishIntro() => objPlane.SetActive(false);
 
     public void FinishIntroObj() => obj.SetActive(false);
+
+    /// <summary>Seconds in which the frame opens.</summary>
+    internal const float OpenTime = 1.2f;
+
+    /// <summary>Seconds before the frame has opened fully at which it is hidden. It is out of the picture by then.</summary>
+    const float AlmostOpen = 0.1f;
+
+    /// <summary>Seconds of an intro that pass behind the closed frame.</summary>
+    const float BeforeOpening = 0.2f;
+
+    /// <summary>Seconds of an intro for which there is no clip.</summary>
+    const float IntroWithoutClip = 4.5f;
+
+    /// <summary>The row of the cut that ships without an intro of their own play.</summary>
+    const int UsualIntro = 1;
 
     static readonly Vector3 LeadPlace = new(0, 0, StageManager.ShipZ);
 
@@ -397,19 +420,15 @@ public sealed partial class IntroManager : Component
         objPlane.SetActive(true);
     }
 
-    /// <summary>Begins the fight: shows its display, and starts its clocks.</summary>
+    /// <summary>Begins the fight without a briefing: shows the display, and lets the waves come.</summary>
     void BeginPlay()
     {
         Battle.is_play = true;
-        var ui = Battle.mgrUI;
-        ui.status.ChallengeTimeStart();
-        ui.change.Show(true);
-        ui.status.Show();
-        ui.change.time_skill = Battle.mgrTime.GetTime();
-        ui.status.statusMode.SetMode();
+        Battle.mgrUI.BeginFight();
         Battle.mgrWave.start_time = Battle.mgrTime.GetTime();
     }
 
+    /// <summary>Shows what belongs to the flight itself, and lets the lead's guns begin anew.</summary>
     void ShowField()
     {
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(true);
@@ -444,7 +463,9 @@ public sealed partial class IntroManager : Component
         }
         introAni.ani.Play(name);
         introAniTime = introAni.ani.LengthOf(name);
-        if (isAboard && introAniTime > 0.5f)
-            SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - 0.5f, 0.5f);
+        // The music of the battle swells in the last half second.
+        const float Swell = 0.5f;
+        if (isAboard && introAniTime > Swell)
+            SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - Swell, Swell);
     }
 }

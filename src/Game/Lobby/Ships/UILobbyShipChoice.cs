@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILobbyShipChoice : Component
 {
-    // The parts that move into the open list.
+    /// <summary>The squads and their buttons, which move above the open list.</summary>
     public Node top;
     public UILobbyShipSelectSetting setting;
 
@@ -22,6 +22,8 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
+
+    /// <summary>The details of the ship on show, which move below its row in the grid.</summary>
     public UIShipChoiceInfo info;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
@@ -84,7 +86,7 @@ public sealed class UILobbyShipChoice : Component
             LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
         else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
             LobbyManager.ins.popup.ShowSelect(
-                Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
+                Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), Squads.SquadOf(from) + 1),
                 Take
             );
         else
@@ -164,15 +166,17 @@ public sealed class UILobbyShipChoice : Component
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. Without one, it stands for the screen's own squads, because the start of a flight fills the
-    /// list of ships, too.
+    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight
+    /// fills the list of ships, too.
     /// </summary>
     SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 
     Squads squads => choice.Squads;
 
+    /// <summary>Whether the list of companions is open, not the grid of ships.</summary>
     static bool IsParty => LobbyManager.ins.partySelect.IsOpen;
 
+    /// <summary>Whether a ship is taken by a button below its row, not by a press on the ship.</summary>
     static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
 
     ShipListMode SettingsOf(LIST_MODE mode) =>
@@ -281,19 +285,29 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
+    /// <summary>
+    /// Handles a press on a ship in the grid. It shows the ship, or without the buttons below its row takes it or removes it at
+    /// once.
+    /// </summary>
+    /// <returns>Whether the list chooses this ship.</returns>
     bool Click(UIShipListItemData ship)
     {
         choice.Ship = ship.tData.id;
-        if (!HasButtons)
-            if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
-                OnClickRelease();
-            else
-                OnClickEquip();
+        if (HasButtons)
+        {
+            RefreshInfo();
+            return true;
+        }
+        if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
+            OnClickRelease();
+        else
+            OnClickEquip();
         RefreshInfo();
-        // Without buttons the next place may be on show already, so the list must not choose this ship.
-        return HasButtons;
+        // The next place may be on show already, so the list must not choose this ship.
+        return false;
     }
 
+    /// <summary>Puts the ship on show on the place, and goes on to the next empty one.</summary>
     void Take()
     {
         if (!squads.Put(choice.Place, choice.Ship))
@@ -340,6 +354,7 @@ public sealed class UILobbyShipChoice : Component
             info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : choice.Place, screen.Sortie);
     }
 
+    /// <summary>Adds to a ship in the grid what it means for the squads.</summary>
     void Mark(UIShipListItemData ship)
     {
         ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);

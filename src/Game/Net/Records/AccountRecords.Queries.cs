@@ -17,6 +17,13 @@ public sealed partial class P_UserData
     /// <summary>The key of the squad last flown in a kind of stages.</summary>
     public static string GetPlayingShipKey(int contents, SideType side, int era) => $"{contents}_{(int)side}_{era}";
 
+    /// <summary>The parts of such a key. Those that it lacks are 0.</summary>
+    public static (int Contents, SideType Side, int Era) ReadPlayingShipKey(string key)
+    {
+        int[] parts = [.. key.Split('_').Select(Utility.ToId)];
+        return (parts[0], (SideType)parts.ElementAtOrDefault(1), parts.ElementAtOrDefault(2));
+    }
+
     /// <summary>The place of a ship in the squads last flown, three to each squad; -1 for none.</summary>
     public int PlaceOf(int shipGroup) =>
         PlayingShipList.Values.Select(it => Array.IndexOf(it, shipGroup)).FirstOrDefault(static it => it >= 0, -1);

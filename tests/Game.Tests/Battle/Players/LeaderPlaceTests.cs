@@ -44,7 +44,7 @@ public sealed class LeaderPlaceTests : BattleRig
             PLANET_SUPPORT_STAGE_DATA row => new ReliefSortie(new() { MissionCodeValue = row.Id }),
             _ => new LeagueSortie(ship.type_side),
         };
-        Assert.Equal(isAtWork, sortie.IsAtWork(ship.id));
+        Assert.Equal(isAtWork, sortie.IsLeaderBuffActive(ship.id));
         data.PLAY_SHIP[0] = ship.id;
         Begin();
         Assert.Equal(isAtWork, Battle.m_PlayerLeaderData.GetPlayerDamageCheck(100, Lead) < 100);
