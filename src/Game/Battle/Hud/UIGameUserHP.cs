@@ -30,6 +30,7 @@ public sealed class UIGameUserHP : Component
     public float shield = 1;
     public float hp = 1;
 
+    /// <summary>Prepares the bars, hidden.</summary>
     /// <param name="above">The parent of the bars of all ships.</param>
     public void Init(Node above)
     {

@@ -277,6 +277,7 @@ public sealed class UIManager : Component
         concentratedAttackController.SoundPause();
     }
 
+    /// <summary>Fades out the groups that are shown.</summary>
     /// <param name="wereShown">Gets which of the groups were shown.</param>
     static void FadeOut(List<Group> groups, bool[] wereShown)
     {

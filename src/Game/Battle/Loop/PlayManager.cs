@@ -130,7 +130,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Variables that the rules of all enemies share.</summary>
     public int[] m_GrobalCheckVar = new int[10];
 
-    /// <summary>Hits on the lead by guns in an enemy's tail (0) and by missiles (1).</summary>
+    /// <summary>Hits on the lead by bullets with a tail (0) and by missiles (1). Others aren't counted.</summary>
     public int[] AttackedList = new int[2];
 
     /// <summary>The ships that enemies aim at first.</summary>
