@@ -109,7 +109,7 @@ public partial class UIChange
     const float SwapTime = 0.5f;
 
     /// <summary>The whole length in seconds of the last pause of each lead.</summary>
-    readonly float[] coolTimeLength = new float[3];
+    readonly float[] coolTimeLength = new float[CDefine.MaxSquadron];
 
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()

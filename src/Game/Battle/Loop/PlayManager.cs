@@ -86,10 +86,10 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int m_DestroyTotalCount;
 
     /// <summary>How often each squad has used its special skill.</summary>
-    public int[] UseSpecial = new int[3];
+    public int[] UseSpecial = new int[CDefine.MaxSquadron];
 
     /// <summary>How often each squad has used its skill for a change of ships.</summary>
-    public int[] UseTag = new int[3];
+    public int[] UseTag = new int[CDefine.MaxSquadron];
 
     /// <summary>The number of enemies that got away undestroyed.</summary>
     public int DontDestryEnemy;
@@ -282,8 +282,8 @@ public sealed partial class PlayManager : Component, ISoundScene
         if (player.OrNull() is not { } lead)
             return;
         act(lead);
-        for (int i = 0; i < 2; i++)
-            if (list_squad.ElementAtOrDefault(lead.pos_index * 2 + i).OrNull() is { } wingman)
+        for (int i = 0; i < WingmenOfLead; i++)
+            if (list_squad.ElementAtOrDefault(lead.pos_index * WingmenOfLead + i).OrNull() is { } wingman)
                 act(wingman);
     }
 }
