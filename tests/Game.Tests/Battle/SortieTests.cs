@@ -117,10 +117,10 @@ public sealed class SortieTests : BattleRig
 
         static float[] Shares() =>
             [
-                Lead.data.power / StageManager.OwnPower(Lead),
-                Lead.data.hpmax / StageManager.OwnHp(Lead),
-                Lead.data.shieldmax / StageManager.OwnShield(Lead),
-                Lead.data.vimramax / StageManager.OwnVimra(Lead),
+                Lead.data.power / Lead.OwnPower,
+                Lead.data.hpmax / Lead.OwnHp,
+                Lead.data.shieldmax / Lead.OwnShield,
+                Lead.data.vimramax / Lead.OwnVimra,
                 Lead.data.add_move_speed / Lead.data.move_speed,
             ];
     }

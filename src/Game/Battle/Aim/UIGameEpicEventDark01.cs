@@ -21,11 +21,19 @@ public sealed class UIGameEpicEventDark01 : Component
     /// <summary>The enemy that is to be caught.</summary>
     public Enemy? enemy;
 
-    // How fast ring and crosshair follow, and how the enemy flies.
+    /// <summary>How fast the ring changes its colour: times the seconds of a frame, the share of the change in it.</summary>
     public float speedColor = 5;
+
+    /// <summary>How fast the ring follows the enemy's height, in the same way.</summary>
     public float speedPosition = 1;
+
+    /// <summary>A factor on the time that the enemy takes from place to place.</summary>
     public float enemyMoveSpeedRate = 4;
+
+    /// <summary>The degrees by which the enemy leans for each unit that it flies aside.</summary>
     public float rotRate = 0.15f;
+
+    /// <summary>The most degrees by which the enemy leans.</summary>
     public float rotMax = 45;
 
     // Values for each enemy in turn. If a list is too short, its first entry holds for the rest.
@@ -44,9 +52,17 @@ public sealed class UIGameEpicEventDark01 : Component
 
     /// <summary>The ring's diameter.</summary>
     public float EventWidth;
+
+    /// <summary>Whether the enemy is in the ring.</summary>
     public bool is_target;
+
+    /// <summary>Whether the ring has closed around the enemy and is locked.</summary>
     public bool is_lock;
+
+    /// <summary>Whether the enemy's time is over, and it gets away.</summary>
     public bool is_fail;
+
+    /// <summary>Whether the lead can fire.</summary>
     public bool is_shot;
 
     public void Init()
@@ -131,7 +147,7 @@ public sealed class UIGameEpicEventDark01 : Component
     /// <summary>Lets the enemy fly from one place of its room to the next.</summary>
     public void UpdateMoveEnemy()
     {
-        if (CheckDestroyEnemy() || is_fail || move is Move.First or Move.Later)
+        if (CheckDestroyEnemy() || is_fail || IsFlying)
             return;
         var goal = epicEvent.EnemyMovePosition + new Vector3(Within(size.X), Within(size.Y), Within(size.Z));
         float seconds = enemyMoveSpeedRate / epicEvent.EnemyMoveSpeed * Vector3.Distance(holder.LocalPosition, goal);
@@ -199,15 +215,16 @@ public sealed class UIGameEpicEventDark01 : Component
         is_fail = true;
         if (enemy == null)
             SetFail();
-        else if (move is not (Move.First or Move.Later))
+        else if (!IsFlying)
             FinishMove();
     }
 
+    /// <summary>Ends the flight to a place. An enemy whose time is over flies away from there.</summary>
     public void FinishMove()
     {
         move = Move.Done;
         if (is_fail)
-            Tween.Move(holder, holder.LocalPosition + new Vector3(0, 0, 3000), 2, Ease.InOutQuad, done: SetFail);
+            Tween.Move(holder, holder.LocalPosition + AwayFromLead, EscapeTime, Ease.InOutQuad, done: SetFail);
     }
 
     public void SetFail() => epicEvent.Fail();
@@ -229,6 +246,7 @@ public sealed class UIGameEpicEventDark01 : Component
     /// <summary>Whether an enemy is the one of this task. Ships fly through it.</summary>
     public bool CheckIsEventEnemy(Enemy value) => enemy != null && value == enemy;
 
+    /// <summary>Shows by the bars at the sides whether the ring has closed.</summary>
     public void RefreshBars()
     {
         bool isClosed = EventWidth == epicEvent.EnemyWidthMin;
@@ -238,19 +256,35 @@ public sealed class UIGameEpicEventDark01 : Component
         objLockedOn.SetActive(isClosed);
     }
 
+    /// <summary>The flight of the enemy from place to place.</summary>
     enum Move
     {
+        /// <summary>The enemy has just come.</summary>
         None,
+
+        /// <summary>The enemy drops to its first place.</summary>
         First,
+
+        /// <summary>The enemy has reached a place.</summary>
         Done,
+
+        /// <summary>The enemy flies to another place.</summary>
         Later,
     }
 
     const int UsualCount = 4;
+
+    // The lead is drawn lower and the camera looks higher, so that the enemy is seen over the ship.
     const float LeadBelow = -10;
     const float LookAbove = 14;
+
+    // Each enemy drops from this height, at this speed.
     const float DropFrom = 500;
     const float DropSpeed = 500;
+
+    // The way of an enemy that gets away, and its seconds.
+    static readonly Vector3 AwayFromLead = new(0, 0, 3000);
+    const float EscapeTime = 2;
 
     // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
@@ -264,24 +298,39 @@ public sealed class UIGameEpicEventDark01 : Component
         rate_power = 100,
     };
 
+    /// <summary>Moves the enemy, which lies in it.</summary>
     [NotCopied]
     Node holder;
 
     [NotCopied]
     List<Image> bars = [];
+
+    /// <summary>Whether the bars are red, because the ring has closed.</summary>
     bool isRed;
+
+    /// <summary>The present colour of the ring.</summary>
     Color color;
     Move move;
+
+    /// <summary>The size of the room in which the enemy flies about.</summary>
     Vector3 size;
+
+    /// <summary>The time by the main clock at which the ring has locked; -1 without a lock.</summary>
     double lockStart = -1;
+
+    /// <summary>The time by the main clock at which the lead has fired; -1 before the first shot.</summary>
     double shotTime = -1;
+
+    bool IsFlying => move is Move.First or Move.Later;
 
     static PlayManager Battle => PlayManager.ins;
 
     static double Now => Battle.mgrTime.GetTime();
 
+    /// <summary>Draws a distance from the middle of a room of this length.</summary>
     static float Within(float length) => PlayManager.Dice.Between(-length / 2, length / 2);
 
+    /// <summary>Lets the lead fire.</summary>
     void Ready()
     {
         is_shot = true;
@@ -310,8 +359,12 @@ public sealed class UIGameEpicEventDark01 : Component
         epicEvent.EnemyShotSpeed = Of(EnemyShotSpeed, 100);
     }
 
-    // Closes or opens the ring. The ring never grows over the enemy: only the movement of the ship or the crosshair brings the
-    // enemy in.
+    /// <summary>
+    /// Closes or opens the ring. The ring never grows over the enemy: only the movement of the ship or the crosshair brings the enemy
+    /// in.
+    /// </summary>
+    /// <param name="place">The enemy's place on the canvas.</param>
+    /// <param name="passed">The seconds of this frame.</param>
     void Close(Vector3 place, float passed)
     {
         float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2;
@@ -346,7 +399,7 @@ public sealed class UIGameEpicEventDark01 : Component
         uiCrossHair.img.Color = color;
     }
 
-    // Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.
+    /// <summary>Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.</summary>
     void UpdateLock()
     {
         if (EventWidth == epicEvent.EnemyWidthMin && lockStart == -1)
@@ -361,10 +414,11 @@ public sealed class UIGameEpicEventDark01 : Component
         }
     }
 
-    void Paint(bool red)
+    /// <summary>Colours the bars at the sides.</summary>
+    void Paint(bool isClosed)
     {
-        isRed = red;
-        var to = red ? Battle.uiSideChange.COL_RED : Color.White;
+        isRed = isClosed;
+        var to = isClosed ? Battle.uiSideChange.COL_RED : Color.White;
         foreach (var it in bars)
             it.Color = to;
     }

@@ -15,16 +15,19 @@ public partial class Bullet
     [NotCopied]
     public float rot_speed;
 
-    // Where the bullet turns to, and where its nose points now, in the space of its parent.
+    /// <summary>Where the bullet turns to, in the space of its parent.</summary>
     [NotCopied]
     public Quaternion rot_dir = Quaternion.Identity;
 
+    /// <summary>Where the nose of the bullet points now, in the space of its parent.</summary>
     [NotCopied]
     public Quaternion rot_cur = Quaternion.Identity;
 
+    /// <summary>The place in the world at which the bullet was fired.</summary>
     [NotCopied]
     public Vector3 vecStart;
 
+    /// <summary>The muzzle; null for shots that no ship has fired.</summary>
     [NotCopied]
     public Node? tranStart;
 
@@ -40,20 +43,23 @@ public partial class Bullet
     [NotCopied]
     public float shot_degree;
 
-    // The times at which the bullet ends, without a burst and with one; -1 for never.
+    /// <summary>The time at which the bullet is gone without a burst; -1 for never.</summary>
     [NotCopied]
     public double hide_time = -1;
 
+    /// <summary>The time at which the bullet bursts; -1 for never.</summary>
     [NotCopied]
     public double view_time = -1;
 
-    // Whether a skill holds the bullet, and at which depth.
+    /// <summary>Whether a skill holds the bullet.</summary>
     [NotCopied]
     public bool m_IsStop;
 
+    /// <summary>The depth at which the bullet is held. A held beam is drawn at least as long.</summary>
     [NotCopied]
     public float m_StopPosZ;
 
+    /// <summary>Moves the bullet, and ends it when its time is over. Called each frame.</summary>
     public void UpdateBullet()
     {
         double now = GetTime();
@@ -80,6 +86,7 @@ public partial class Bullet
     /// <summary>
     /// Starts the flight with a curve through one point to another. The bullet looks for a target only afterwards.
     /// </summary>
+    /// <param name="speed">Not used: every curve lasts as long.</param>
     public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
     {
         m_Destination = true;
@@ -115,7 +122,22 @@ public partial class Bullet
     // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
 
-    // The engines of what enemies fire.
+    // How fast bullets turn, times the seconds of a frame and their speed: after the end of their path, and while a guided one
+    // looks for a target.
+    const float TurnsAfterPath = 0.05f;
+    const float TurnsInSearch = 0.01f;
+
+    /// <summary>How fast a bullet turns to its target, times the seconds of a frame.</summary>
+    const float TurnsToTarget = 40;
+
+    /// <summary>How much faster a bullet with a target reaches its full speed.</summary>
+    const float SpeedsUpToTarget = 10;
+
+    // A tail that fades keeps this share of its seconds in each 1/60 s, until it is too short to be seen.
+    const float TailLeft = 0.9f;
+    const float ShortestTail = 0.01f;
+
+    // Rows of the table of sounds: the engines of what enemies fire.
     const int TorpedoSound = 69;
     const int MissileSound = 70;
 
@@ -126,13 +148,16 @@ public partial class Bullet
     Vector3 m_DestinationPoint;
     double m_DestStartTime;
 
+    /// <summary>The place at which the bullet is held.</summary>
     Vector3 m_OriginPos;
+
+    /// <summary>Whether the bullet has turned to the fixed place of the field that its skill names.</summary>
     bool m_MovePosHold;
 
-    // Whether the bullet has ended and only fades out.
+    /// <summary>Whether the bullet has ended and only fades out.</summary>
     bool isFading;
 
-    // The distance flown in this frame.
+    /// <summary>The distance flown in this frame.</summary>
     float flown;
 
     SoundHandle m_EngineSound;
@@ -188,8 +213,8 @@ public partial class Bullet
     void TurnNose(SKILL_DATA row, float delta)
     {
         float share =
-            index_point == PathIsOver ? rot_speed * 0.05f * delta
-            : IsGuided && fieldTartget == null ? speed * 0.01f * delta
+            index_point == PathIsOver ? rot_speed * TurnsAfterPath * delta
+            : IsGuided && fieldTartget == null ? speed * TurnsInSearch * delta
             : 0;
         if (share > 0 && rot_cur != rot_dir)
             tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, share);
@@ -220,13 +245,13 @@ public partial class Bullet
         float wanted = row.speed;
         if (fieldTartget.OrNull() is { } target)
         {
-            share *= 10;
+            share *= SpeedsUpToTarget;
             rot_cur = tran.LocalRotation;
             tran.LookAt(target.GetTargetPos());
             rot_dir = rot_cur = Rotations.Blend(
                 rot_cur,
                 tran.LocalRotation,
-                Time.CorrectShare(delta * 40 * m_GuidedRotSpeedRatio)
+                Time.CorrectShare(delta * TurnsToTarget * m_GuidedRotSpeedRatio)
             );
             tran.LocalRotation = rot_cur;
         }
@@ -280,6 +305,7 @@ public partial class Bullet
     bool IsFartherFrom(Vector3 place, float distance) =>
         Vector3.DistanceSquared(place, tran.Position) > distance * distance;
 
+    /// <summary>Lets the bullet burst at a wall that it has met in this frame. Returns whether it has met one.</summary>
     bool CheckLevelBackground()
     {
         if (
@@ -310,6 +336,7 @@ public partial class Bullet
         cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);
     }
 
+    /// <summary>Flies the curve that SetDestination has set.</summary>
     void FlyCurve(double now)
     {
         float share = (float)(now - m_DestStartTime) / CurveSeconds;
@@ -351,11 +378,15 @@ public partial class Bullet
                 line.Points[0] = new Vector3(0, 0, from);
         }
         if (modelKey == BulletManager.TAIL && trails.Length > 0)
-            isOut |= (trails[0].Seconds *= MathF.Pow(0.9f, delta * 60)) <= 0.01f;
+        {
+            trails[0].Seconds *= MathF.Pow(TailLeft, delta * 60);
+            isOut |= trails[0].Seconds <= ShortestTail;
+        }
         if (isOut)
             ActiveFalse();
     }
 
+    /// <summary>Starts the sound of the engine, if it isn't heard yet.</summary>
     void EngineSoundCheck()
     {
         if (m_EngineSound.OrNull() is not null)

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 // The sound of a shot.
 public partial class Bullet
 {
+    /// <summary>Plays the sound of the shot. Returns nothing if the ship has none for it, or if it was heard in this frame.</summary>
     public SoundHandle PlayShotSound()
     {
         var data = PLAY_DATA.ins;
@@ -21,13 +22,21 @@ public partial class Bullet
         if (modelKey == BulletManager.BEAM && fieldAgent is { } agent)
         {
             // Beams follow each other quickly, so the sound of the last one fades out.
-            agent.m_LastBeamSound.OrNull()?.m_AudioSource.Stop(0.5f);
+            agent.m_LastBeamSound.OrNull()?.m_AudioSource.Stop(BeamFadeOut);
             agent.m_LastBeamSound = handle;
         }
-        if (modelKey == BulletManager.BEAM_DUNMAUL || sound.m_AudioSource.Loops)
+        if (IsCannonBeam || sound.m_AudioSource.Loops)
             m_AudioLoop = handle;
         return handle;
     }
+
+    /// <summary>Seconds.</summary>
+    const float BeamFadeOut = 0.5f;
+
+    // Factors on the loudness of a sound.
+    const float LoudnessOfOthers = 5;
+    const float LoudnessOfLead = 0.5f;
+    const float LoudnessOfWingmen = 0.1f;
 
     /// <summary>A sound that goes on for as long as the bullet flies.</summary>
     SoundHandle m_AudioLoop;
@@ -41,11 +50,11 @@ public partial class Bullet
         get
         {
             if (!is_player || fieldAgent is not Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
-                return 5;
+                return LoudnessOfOthers;
             float share = SoundManager.Instance.GunShare;
             return ship == PlayManager.ins.player
-                ? 0.5f * share * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
-                : 0.1f * share;
+                ? LoudnessOfLead * share * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
+                : LoudnessOfWingmen * share;
         }
     }
 }

@@ -20,8 +20,35 @@ public partial class Enemy
         MAX,
     }
 
+    public ACT actType = ACT.NONE;
+
+    /// <summary>Whether the enemy is just jumping in.</summary>
+    public bool is_intro;
+
+    /// <summary>The time until which the enemy waits for its turn.</summary>
+    public double delay_end_time;
+
+    /// <summary>The time at which the enemy leaves; -1 for never.</summary>
+    public double out_time = -1;
+
+    /// <summary>Whether the enemy is gone for good after ACT.OUTTRO, instead of returning.</summary>
+    public bool is_out_hide;
+
+    /// <summary>How many times the enemy has returned and begun its paths anew; -1 once it has flown all its rows.</summary>
+    public int loop_cnt;
+
+    /// <summary>The number of the wave from which a weapon takes part.</summary>
+    public int show_wave;
+
+    /// <summary>Whether the enemy is the goal of a mission that comes nearer by itself.</summary>
+    public bool Is_Move;
+
+    /// <summary>How fast that goal comes nearer, in units a second.</summary>
+    public float radarSpeed;
+
     public ACT getAct() => actType;
 
+    /// <summary>Begins an act, from the start of its path.</summary>
     public void ChangeAction(ACT value)
     {
         speed_rate = 1;
@@ -74,7 +101,7 @@ public partial class Enemy
         is_intro = true;
         SwitchEngines(false);
         CancelCall(playThuster);
-        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
+        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - EnginesEarly), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
         ShownEffect.Request(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
         SoundManager.PlayAt(JumpSound, tran.Position);
@@ -102,6 +129,7 @@ public partial class Enemy
     public void SetClearMissionMove(float remain, float distance)
     {
         Is_Move = true;
+        // The last part slows the goal down, so that it is still ahead when the time is over.
         float speed = remain > 0 ? (tran.LocalPosition.Z - distance) / remain - (140 - 2 * remain) : 0;
         radarSpeed = MathF.Max(0, speed);
     }
@@ -111,7 +139,15 @@ public partial class Enemy
     const int JumpSound = 2018;
     const float JumpSize = 3;
 
+    /// <summary>Seconds before the end of a jump at which the engines start and the fight begins.</summary>
+    const float EnginesEarly = 0.1f;
+
+    /// <summary>How far beyond a place far away an enemy appears that flies beside another ship.</summary>
+    const float BeyondMother = 300;
+
+    // How an enemy comes out of the distance: the seconds in which it grows, and the scale at which it begins.
     const float SecondsToEmerge = 0.5f;
+    const float FirstScale = 0.05f;
 
     // Where an enemy without a path comes in again, seen from its place, and the degrees by which it leans then.
     const float ReturnAside = 1000;
@@ -128,6 +164,7 @@ public partial class Enemy
     /// <summary>Whether the enemy keeps its place beside enemy_mother and flies with it.</summary>
     bool IsBound => enemy_mother != null && enemy_mother.is_mother_fighter;
 
+    // Each of these begins an act. They return false if the act is over already, as another one has begun or the enemy is gone.
     bool EnterBattle()
     {
         is_out_hide = false;
@@ -180,10 +217,10 @@ public partial class Enemy
         )
             return;
         Tween.Cancel(model.tranModel);
-        Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, model, SetShare, Ease.OutQuad);
+        Tween.Value(model.tranModel, FirstScale, 1, SecondsToEmerge, model, SetScale, Ease.OutQuad);
     }
 
-    static void SetShare(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
+    static void SetScale(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
 
     bool EnterIntro()
     {
@@ -228,6 +265,7 @@ public partial class Enemy
         return true;
     }
 
+    /// <summary>Puts the enemy to where it comes from: below its carrier, or far beyond its place.</summary>
     void ComeWithoutPath()
     {
         if (show_data!.act_type == ACT_TYPE.TransportEnemyCall)
@@ -242,7 +280,7 @@ public partial class Enemy
         {
             var mother = Vector3.Zero;
             SetMotherPoint(ref mother, true);
-            place = new Vector3(mother.X, mother.Y, place.Z + 300);
+            place = new Vector3(mother.X, mother.Y, place.Z + BeyondMother);
         }
         tran.LocalPosition = place;
     }
@@ -333,7 +371,7 @@ public partial class Enemy
         string key = Utility.Interned($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;
-        if (data_enemy!.Type_enemy <= 1)
+        if (data_enemy!.Type_enemy < Volunteer)
             battle.mgrUI.change.wingmanSpeech.LostEnemy();
         OutEvent();
         Hide(true);

@@ -6,6 +6,63 @@ namespace Vimra.Game;
 // Where an enemy looks: its body, its head and first turret, and its choice of a target.
 public partial class Enemy
 {
+    /// <summary>The local rotation of the root, and that to which it turns: <see cref="rot_dir"/>.</summary>
+    public Quaternion rot_cur = Quaternion.Identity;
+    public Quaternion rot_dir = Quaternion.Identity;
+
+    /// <summary>The local rotation of the body, and that to which it turns: <see cref="rot_body_dir"/>.</summary>
+    public Quaternion rot_body_cur = Quaternion.Identity;
+    public Quaternion rot_body_dir = Quaternion.Identity;
+
+    /// <summary>The share of a turn that is made on each unit of the way.</summary>
+    public float rot_speed;
+
+    /// <summary>How the body turns: one of the values below, such as <see cref="LooksToSquad"/>.</summary>
+    public int look_type;
+
+    /// <summary>The rotation of the body that <see cref="KeepsStill"/> holds.</summary>
+    public Quaternion rot_lock_body = Quaternion.Identity;
+
+    /// <summary>Whether a rule has kept the body still. The enemy then flies on to where the body looks.</summary>
+    public bool m_IsRotHold;
+
+    /// <summary>Where a point of the path makes the body look; default for nowhere.</summary>
+    public Vector3 vec_point_look;
+
+    /// <summary>1 if vec_point_look is a direction from the body, else it is a place.</summary>
+    public int vec_point_look_type;
+
+    /// <summary>The seconds in which the body turns there.</summary>
+    public float time_look;
+
+    /// <summary>The time at which the body looks there.</summary>
+    public double time_next_look;
+
+    /// <summary>The rotation of the body before it turns there.</summary>
+    public Quaternion rot_body_point = Quaternion.Identity;
+
+    /// <summary>
+    /// The degrees by which the enemy rolls on this leg of its path, unless the path has rolls over some seconds.
+    /// </summary>
+    public float point_rot;
+
+    /// <summary>Whether the path has rolls over some seconds.</summary>
+    public bool is_rot_type;
+
+    /// <summary>The seconds of the present roll; 0 for none.</summary>
+    public float rot_type_degree;
+
+    /// <summary>The time at which the roll ends.</summary>
+    public double rot_type_time;
+
+    // The degrees of the roll: at its start, now, and at its end.
+    public float rot_type_start;
+    public float rot_type_value;
+    public float rot_type_rot_z;
+
+    /// <summary>The index of the point that began the roll.</summary>
+    public int rot_point_index;
+
     /// <summary>Turns the body for this frame.</summary>
     /// <param name="isCheckZ">Whether the body rolls as it turns.</param>
     public void SetLookType(bool isCheckZ)
@@ -193,8 +250,8 @@ public partial class Enemy
     float[] mountHeights = [];
 
     /// <summary>
-    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule holds
-    /// the body.
+    /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule
+    /// holds the body.
     /// </summary>
     bool TryHoldFacing()
     {

@@ -7,6 +7,16 @@ namespace Vimra.Game;
 // The frame of an enemy: its marks, its flight, its shots and its rules.
 public partial class Enemy
 {
+    /// <summary>Whether the enemy checks its rules in this frame.</summary>
+    public bool is_ai;
+
+    /// <summary>The sound of the engine, if it lasts.</summary>
+    [NotCopied]
+    public SoundHandle m_EnginSound;
+
+    /// <summary>Whether the sound of the engine has begun. One that doesn't last isn't played again.</summary>
+    public bool m_IsEnginSoundCreate;
+
     /// <summary>Updates the enemy. Called each frame.</summary>
     public void UpdateEnemy()
     {
@@ -62,7 +72,7 @@ public partial class Enemy
         UpdateBulletShot(data, m_Target, AimType, null);
     }
 
-    /// <summary>The frame of a large ship's cannon; false for all others.</summary>
+    /// <summary>Updates the enemy if it is a cannon on the ground or on a large ship. Returns false for all others.</summary>
     public bool UpdateVorlance()
     {
         if (show_data!.act_type != ACT_TYPE.Vorlance)
@@ -98,32 +108,6 @@ public partial class Enemy
             && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + PassedBy;
     }
 
-    /// <summary>Makes the model tremble for a moment.</summary>
-    public void SetShake()
-    {
-        m_OriginRotation = shipModel!.tran.Rotation;
-        m_ShakeIntensity = ShakeStart;
-    }
-
-    public void ShakeUpdate()
-    {
-        var model = shipModel!.tran;
-        if (m_ShakeIntensity <= 0)
-        {
-            model.Rotation = m_OriginRotation;
-            return;
-        }
-        float most = m_ShakeIntensity * ShakeTurn;
-        model.Rotation = Quaternion.Normalize(
-            m_OriginRotation + new Quaternion(Shake(most), Shake(most), Shake(most), Shake(most))
-        );
-        m_ShakeIntensity -= GetDeltaTime() * ShakeDecay;
-        if (m_ShakeIntensity <= 0)
-            model.Rotation = m_OriginRotation;
-
-        static float Shake(float most) => PlayManager.Dice.Between(-most, most);
-    }
-
     /// <summary>The place of the collision sphere as the model was built, wherever the view from above has moved it.</summary>
     public override Vector3 GetColTarget()
     {
@@ -142,11 +126,6 @@ public partial class Enemy
     // The cannon sinks into its ground, so that it doesn't vanish before the player's eyes: over how many metres, and how fast.
     const float SinksWithin = 70;
     const float SinkRate = 0.75f;
-
-    // How strongly a model trembles at first, the share of that by which it turns at most, and how fast the trembling ends.
-    const float ShakeStart = 0.3f;
-    const float ShakeTurn = 0.3f;
-    const float ShakeDecay = 0.5f;
 
     /// <summary>How far behind the lead an enemy counts as past it.</summary>
     const float PassedBy = 50;
@@ -220,6 +199,7 @@ public partial class Enemy
         }
     }
 
+    /// <summary>Shoots and checks the rules, then moves marks and collision sphere along.</summary>
     void Fight()
     {
         BuffCheck();
@@ -228,7 +208,7 @@ public partial class Enemy
             if (!m_IsEMP)
                 UpdateShot();
             is_ai = true;
-            UpdateAI(false, false);
+            UpdateAI(isDeath: false, is_doing: false);
         }
         // The enemy may have fallen by now, or left.
         if (is_hide_delay || !IsShown)

@@ -7,6 +7,12 @@ namespace Vimra.Game;
 // What a hit or a kill brings to the player, and who gets the credit.
 public partial class Enemy
 {
+    /// <summary>The points that a kill adds to the special gauge.</summary>
+    public int vimra_point;
+
+    /// <summary>The points that a kill adds to the score.</summary>
+    public int score_point;
+
     /// <summary>Destroys the enemy and credits the kill.</summary>
     public override void DamageBomb(FieldShip? agent)
     {

@@ -6,6 +6,22 @@ namespace Vimra.Game;
 // How an enemy leaves the field, and what it gives back then.
 public partial class Enemy
 {
+    // The fight of a waiting lead against an enemy that has got away: its seconds, and the damage in a second.
+    public float wingmanAttack_Time;
+    public float wingmanAttack_DPS;
+
+    /// <summary>
+    /// The side on which the enemy has passed the lead: <see cref="PassedLeft"/>, PassedRight, or -1 until then.
+    /// </summary>
+    public int wingmainAttak_dir = -1;
+
+    public const int PassedLeft = 1;
+    public const int PassedRight = 0;
+
+    public float GetWingmanAttackTime() => wingmanAttack_Time;
+
+    public float GetWingmanAttackDPS() => wingmanAttack_DPS;
+
     /// <summary>Takes the enemy out of the battle, unless it is exploding or leaves with an animation.</summary>
     /// <param name="valueCheck">Whether the wreck of a part stays on its ship.</param>
     public void Hide(bool valueCheck)

@@ -6,6 +6,20 @@ namespace Vimra.Game;
 // Mind control by one of the player's ships: the enemy is destroyed where it is, or flies off first.
 public partial class Enemy
 {
+    /// <summary>Whether one of the player's ships controls the enemy's mind.</summary>
+    public bool m_HushveilState;
+
+    /// <summary>Whether the enemy flies off under that control.</summary>
+    public bool m_HushveilOuttro;
+
+    /// <summary>The ship that controls the enemy.</summary>
+    [NotCopied]
+    public FieldShip? m_AgentFieldShip;
+
+    [NotCopied]
+    public EffectObject? m_TempEffectObject;
+
+    /// <summary>Takes control of the enemy, which is destroyed after a moment.</summary>
     /// <param name="isOuttro">Whether the enemy flies off first.</param>
     public void SetHushveilState(bool isOuttro, FieldShip agent)
     {

@@ -42,8 +42,7 @@ public partial class UIChange
             idx == cur_idx
             || !IsFilled(idx)
             || Play.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
-            || Wingman(0).OrNull() is { is_intro: true }
-            || Wingman(1).OrNull() is { is_intro: true }
+            || IsWingmanArriving()
             || Play.CheckControlLock()
         )
             return false;
@@ -114,8 +113,8 @@ public partial class UIChange
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
-        for (int i = 0; i < 2; i++)
-            if (Wingman(i).OrNull() is { is_intro: true } wingman)
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true } wingman)
                 wingman.OuttroMotion();
     }
 
@@ -156,7 +155,13 @@ public partial class UIChange
         Play.mgrUI.uiTekko.Hide();
     }
 
-    Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
+    bool IsWingmanArriving()
+    {
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true })
+                return true;
+        return false;
+    }
 
     /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
     void SwapButtons(int oldLead, int newLead)

@@ -121,7 +121,7 @@ public sealed partial class PlayManager
     {
         mgrTime.Init();
         InitStageData();
-        list_squad = new Player?[WingmenOfLead * CDefine.MaxSquadron];
+        list_squad = new Player?[(CDefine.MaxStageShip - 1) * CDefine.MaxSquadron];
         player_damage = new ulong[CDefine.MaxSquadron];
         m_PlayerSpecialSkill = new PlayerSpecialSkill();
         m_PlayerSpecialSkill.Init();
@@ -196,8 +196,6 @@ public sealed partial class PlayManager
         player.OrNull()?.RefreshAutoY();
         mgrIntro.is_intro = false;
     }
-
-    const int WingmenOfLead = CDefine.MaxStageShip - 1;
 
     /// <summary>Begins with the film of the script, or as the mode wants it.</summary>
     void Open()

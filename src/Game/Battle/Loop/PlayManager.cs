@@ -188,6 +188,12 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The ship with an id; the lead if there is none.</summary>
     public Player? GetPlayer(int value) => dicPlayer.GetValueOrDefault(value).OrNull() ?? player;
 
+    /// <summary>
+    /// The places of a lead's wingmen, first the left one; null where none flies. Empty for other ships, and without a squad.
+    /// </summary>
+    /// <param name="lead">The <see cref="Player.pos_index"/> of the lead.</param>
+    public Span<Player?> WingmenOf(int lead) => 2 * lead + 1 < list_squad.Length ? list_squad.AsSpan(2 * lead, 2) : [];
+
     /// <summary>Whether nobody may steer, shoot or change ships now.</summary>
     public bool CheckControlLock() =>
         is_endWave
@@ -282,8 +288,8 @@ public sealed partial class PlayManager : Component, ISoundScene
         if (player.OrNull() is not { } lead)
             return;
         act(lead);
-        for (int i = 0; i < WingmenOfLead; i++)
-            if (list_squad.ElementAtOrDefault(lead.pos_index * WingmenOfLead + i).OrNull() is { } wingman)
+        foreach (var it in WingmenOf(lead.pos_index))
+            if (it.OrNull() is { } wingman)
                 act(wingman);
     }
 }

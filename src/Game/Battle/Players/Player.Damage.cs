@@ -7,6 +7,12 @@ namespace Vimra.Game;
 // Damage and repair. Damage hits the shield first, then the hull.
 public partial class Player
 {
+    /// <summary>Whether the display warns of a weak hull.</summary>
+    public bool is_HpWarning;
+
+    /// <summary>The time before which the sound of a broken shield isn't played again.</summary>
+    public double m_ShildSoundCoolTime;
+
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
         DamageReal(MathF.Max(value * damage_down_per * (1 + data.HitDamagePer), 0), type, bullet, fontType);
 
@@ -31,13 +37,13 @@ public partial class Player
         {
             // If the shield breaks, the number shows only what gets through to the hull.
             if (isShown)
-                ShowNumber(data.shield > value ? value : value - data.shield, type, bullet, true, fontType);
+                ShowNumber(data.shield > value ? value : value - data.shield, type, bullet, isShield: true, fontType);
             if (!BattleRules.Now.HurtsPlayer)
                 value = 0;
             value = HitShield(value, type);
         }
         if (value > 0 && isShown)
-            ShowNumber(value, type, bullet, false, fontType);
+            ShowNumber(value, type, bullet, isShield: false, fontType);
         data.hp = MathF.Max(data.hp - value, 0);
         if (!IsWingman)
             tally.DamageCount++;
@@ -54,11 +60,11 @@ public partial class Player
             damage = 0;
         if (data.shield > 0)
         {
-            ShowNumber(damage, type, null, true, DAMAGE_FONT_TYPE.DotTime);
+            ShowNumber(damage, type, bullet: null, isShield: true, DAMAGE_FONT_TYPE.DotTime);
             damage = HitShield(damage, type);
         }
         if (damage > 0)
-            ShowNumber(damage, type, null, false, DAMAGE_FONT_TYPE.DotTime);
+            ShowNumber(damage, type, bullet: null, isShield: false, DAMAGE_FONT_TYPE.DotTime);
         data.hp = MathF.Max(data.hp - damage, 0);
         DamagePrint();
         ShowWear();
@@ -109,6 +115,7 @@ public partial class Player
             PrintLead();
     }
 
+    /// <summary>Repairs the hull without showing a number.</summary>
     public void HPRecovery(float value)
     {
         if (data.hp <= 0)
@@ -118,6 +125,7 @@ public partial class Player
         DamagePrint();
     }
 
+    /// <summary>Fills the shield without showing a number.</summary>
     public void ShieldRecovery(float value)
     {
         if (data.hp <= 0)
@@ -146,7 +154,7 @@ public partial class Player
         }
     }
 
-    /// <summary>Repairs the hull, and shows the number and the gauge.</summary>
+    /// <summary>Repairs the hull, and shows the number and the gauge. A negative value takes something off.</summary>
     /// <param name="revive">Whether a hull at 0 is repaired, too.</param>
     public void HpRecoveryAni(float value, bool revive)
     {
@@ -154,7 +162,7 @@ public partial class Player
             return;
         value = MathF.Min(value, data.hpmax - data.hp);
         data.hp += value;
-        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, null, false, DAMAGE_FONT_TYPE.RecoveryHP);
+        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, bullet: null, isShield: false, DAMAGE_FONT_TYPE.RecoveryHP);
         if (data.type != PLAYER_TYPE.Player)
             return;
         EndWarning();
@@ -166,6 +174,7 @@ public partial class Player
             Play.mgrUI.change.UpdateBtnHpAni(data, value, pos_index);
     }
 
+    /// <summary>Fills the shield, and shows the number and the gauge. A negative value takes something off.</summary>
     public void ShieldRecoveryAni(float value, bool isSound)
     {
         if (value == 0 || data.hp <= 0 || data.shieldmax <= 0 || value > 0 && data.shield == data.shieldmax)
@@ -174,7 +183,7 @@ public partial class Player
             PlayInView(ShieldSound);
         value = MathF.Min(value, data.shieldmax - data.shield);
         data.shield += value;
-        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, null, false, DAMAGE_FONT_TYPE.RecoveryShield);
+        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, bullet: null, isShield: false, DAMAGE_FONT_TYPE.RecoveryShield);
         if (obj.IsShown)
             shipModel!.EffectBody.Enabled = true;
         if (data.type != PLAYER_TYPE.Player)
@@ -187,6 +196,7 @@ public partial class Player
             Play.mgrUI.change.UpdateBtnShildAni(data, value, pos_index);
     }
 
+    /// <summary>Adds points to the gauge of the special skill, and shows that.</summary>
     public void VimraRecoveryAni(float value)
     {
         if (data.type != PLAYER_TYPE.Player)
@@ -226,7 +236,7 @@ public partial class Player
     /// </summary>
     bool IsEvading => data.type == PLAYER_TYPE.Player && (IsSquadEvading || m_IsPlaySkillAni);
 
-    static bool IsSquadEvading => Play.player.OrNull() is { quick_move_cool: < 0 };
+    static bool IsSquadEvading => Play.player.OrNull() is { IsDodging: true };
 
     bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
 
@@ -289,8 +299,8 @@ public partial class Player
         shipModel!.CheckDamageEffect(data);
         if (data.type != PLAYER_TYPE.Player || IsWingman)
             return;
-        for (int i = 0; i < 2; i++)
-            Play.list_squad[2 * pos_index + i].OrNull()?.shipModel!.CheckDamageEffect(data);
+        foreach (var wingman in Play.WingmenOf(pos_index))
+            wingman.OrNull()?.shipModel!.CheckDamageEffect(data);
     }
 
     void PlayEnd() => SoundManager.PlayAt(data_ship.Sound_Destroy, modelinterface!.tran.Position);
@@ -309,7 +319,7 @@ public partial class Player
             PlayInView(ShieldBrokenSound);
             m_ShildSoundCoolTime = GetTime() + PLAY_DATA.ins.m_ShieldEffectSound_CoolTime;
         }
-        display.status.UpdateHP(data, false);
+        display.status.UpdateHP(data, is_set: false);
         if (!is_HpWarning && IsHullLow)
         {
             is_HpWarning = true;

@@ -7,6 +7,58 @@ namespace Vimra.Game;
 // How a ship flies, banks and aims.
 public partial class Player
 {
+    /// <summary>The place that the ship steers to, in the space of the stage.</summary>
+    public Vector3 dirPosition;
+
+    /// <summary>Times the seconds of a frame, this is the share of the way to dirPosition that the ship flies in it.</summary>
+    public float MoveSpeed = 10;
+
+    /// <summary>The rotation of the guns, which nears that to which they aim: <see cref="rot_aim_dir"/>.</summary>
+    public Quaternion rot_aim_cur = Quaternion.Identity;
+    public Quaternion rot_aim_dir = Quaternion.Identity;
+
+    /// <summary>The rotation of the leaning body, which nears that of its turn: <see cref="rot_dir"/>.</summary>
+    public Quaternion rot_cur = Quaternion.Identity;
+    public Quaternion rot_dir = Quaternion.Identity;
+
+    /// <summary>Whether the guns turn to the target.</summary>
+    public bool is_target = true;
+
+    /// <summary>The second target of the guns; null for none.</summary>
+    [NotCopied]
+    public FieldShip? m_TargetSub;
+
+    // The lanes in which the ship aims; UIAim sets and reads them. First the half widths: of the lane for the guns, how much
+    // narrower the half for skills is, and of the lane in the middle.
+    public float area_half;
+    public float area_half_gap1;
+    public float area_center;
+
+    // The edges of these lanes at the ship's place: for the guns, for skills (2), and in the middle (0).
+    public float min_x;
+    public float max_x;
+    public float min_x2;
+    public float max_x2;
+    public float min_x0;
+    public float max_x0;
+
+    /// <summary>Half of the ship's width.</summary>
+    public float m_ShipWidth;
+
+    /// <summary>The angles to which the ship rolls while the background turns.</summary>
+    public Vector3 vecDirRot;
+
+    /// <summary>Whether the ship rolls because the background turns.</summary>
+    public bool is_bg_rotation;
+
+    /// <summary>Four points at the sides of the ship, for the scan of a landmark, in the ship's space.</summary>
+    [NotCopied]
+    public readonly Vector3[] m_PointObjects = new Vector3[4];
+
+    /// <summary>The places of m_PointObjects on the canvas.</summary>
+    public Vector3[] m_Vec3s = new Vector3[4];
+
+    /// <summary>Flies, leans and aims for a frame.</summary>
     public virtual void UpdateMove()
     {
         float passed = GetSmoothDeltaTime();
@@ -140,6 +192,9 @@ public partial class Player
     /// <summary>The factor on the ship's size, from the options.</summary>
     static float DrawnSize => Option(OP_KEY.SIZE_PLAYER);
 
+    /// <summary>The factor on the speed of ships that steer themselves across the field. It depends on how they aim.</summary>
+    protected static float AutopilotHaste => Option(OP_KEY.AIM_3D_IS) == 0 ? 3 : 1;
+
     void Resize(float size, float time)
     {
         sizing.Cancel();
@@ -152,23 +207,17 @@ public partial class Player
                     size,
                     time,
                     this,
-                    static (it, size) => it.Resize(size),
+                    static (it, size) => it.ScaleBody(size),
                     Ease.InOutSine
                 )
                 .Then(this, static it => it.SetSize());
             return;
         }
-        Resize(size);
+        ScaleBody(size);
         SetSize();
     }
 
-    void Resize(float size) => tranBody.LocalScale = new Vector3(size);
-
-    static PlayManager Play => PlayManager.ins;
-
-    bool IsLead => this == Play.player;
-
-    protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+    void ScaleBody(float size) => tranBody.LocalScale = new Vector3(size);
 
     UIAim Aiming =>
         IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0 ? Play.mgrUI.uiAimArea.aimSquard[WingIndex % 2] : Play.mgrUI.aim;
@@ -185,8 +234,7 @@ public partial class Player
             aside *= data_ship.auto_speed_rate + Option(OP_KEY.AUTO_MOVE_SPEED_PLUS);
             if (dirPosition.X == 0 || IsWingman && Play.player.OrNull() is { dirPosition.X: 0 })
                 aside *= Option(OP_KEY.CENTER_MOVE_SPEED);
-            if (Option(OP_KEY.AIM_3D_IS) == 0)
-                aside *= 3;
+            aside *= AutopilotHaste;
         }
         Approach(aside, share);
     }

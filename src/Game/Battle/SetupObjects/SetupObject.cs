@@ -13,18 +13,25 @@ public sealed partial class SetupObject : FieldShip, IClock
 {
     public enum ObjectStep
     {
+        /// <summary>The object flies to its place.</summary>
         Move,
+
+        /// <summary>The object unfolds there.</summary>
         ModelChange,
+
+        /// <summary>The object works, and can be hit.</summary>
         Battle,
     }
 
+    /// <summary>The row of the object.</summary>
     [NotCopied]
     public SETUP_OBJECT_DATA? m_SeupObjectData;
 
-    /// <summary>The ship whose skill has placed the object, and that skill.</summary>
+    /// <summary>The ship whose skill has placed the object.</summary>
     [NotCopied]
     public ShipSkill? m_ShipSkill;
 
+    /// <summary>That skill. Its levels count for the object.</summary>
     [NotCopied]
     public int m_OrgSkill;
 
@@ -73,6 +80,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         shotData = [new SHOT_DATA(), new SHOT_DATA { skillindex = 1 }, new SHOT_DATA { skillindex = 2 }];
     }
 
+    /// <summary>Sends the object out from a ship.</summary>
+    /// <param name="agent">The ship.</param>
     /// <param name="len">The distance that the object flies.</param>
     /// <param name="org_skill">The skill that places it.</param>
     public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill)
@@ -97,6 +106,7 @@ public sealed partial class SetupObject : FieldShip, IClock
             PlayManager.ins.m_TopMainTargetPlayer.Add(this);
     }
 
+    /// <summary>Lets the object fly or work. Called each frame.</summary>
     public void UpdateSetupObject()
     {
         if (m_ObjectStep == ObjectStep.Move)
@@ -155,13 +165,14 @@ public sealed partial class SetupObject : FieldShip, IClock
         model.OrNull()?.SetTouchable(false);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldDown), tran.Position);
         SoundManager.PlayAt(ShieldDownSound, tran.Position);
-        After(1, this, static it => it.EndEffect());
+        After(ShieldDownSeconds, this, static it => it.EndEffect());
     }
 
     // Rows of the table of effects.
     const int Unfolding = 187;
     const int ShieldDown = 189;
 
+    // Rows of the table of sounds.
     const int UnfoldingSound = 2009;
     const int FoldingSound = 2011;
     const int ShieldDownSound = 2036;
@@ -169,24 +180,45 @@ public sealed partial class SetupObject : FieldShip, IClock
     // Seconds until the model takes the place of the crate that has flown out.
     const float UnfoldSeconds = 0.3f;
 
+    // Seconds in which a shield goes out.
+    const float ShieldDownSeconds = 1;
+
+    /// <summary>The distance from its place at which a crate unfolds.</summary>
+    const float NearEnough = 0.5f;
+
+    /// <summary>The speed of crates if the table has none.</summary>
+    const float UsualSpeed = 300;
+
     // The distance on which the crate grows to its full size. The camera may be where the crate starts, and would see nothing
     // else.
     const float GrowthWay = 60;
 
-    // The crate that flies, and the model that stands afterwards.
+    /// <summary>The crate that flies to the place; null afterwards.</summary>
     SetupObjectBullet? m_Bullet;
+
+    /// <summary>The model that stands there; null before, and for mines.</summary>
     SetupObjectModel? model;
 
+    /// <summary>The place, in the space of the object's parent.</summary>
     Vector3 m_EndPos;
+
+    /// <summary>The direction in which the object flies and aims: that of its side.</summary>
     Vector3 m_Movement;
+
+    /// <summary>Units a second.</summary>
     float m_Speed;
+
+    /// <summary>The distance that the crate has flown.</summary>
     float m_Flown;
     SoundHandle m_EnginSound;
 
+    /// <summary>What the object does.</summary>
     FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
 
+    /// <summary>Whether the object takes hits until it is full, and then bursts.</summary>
     bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
 
+    /// <summary>Works out the object's values from those of its owner, with what the levels of the skill add.</summary>
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
         var level = agent.GetSkillLevel(m_OrgSkill);
@@ -215,6 +247,7 @@ public sealed partial class SetupObject : FieldShip, IClock
             _ => 0,
         };
 
+    /// <summary>Starts the flight of the crate.</summary>
     void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
     {
         m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
@@ -224,19 +257,21 @@ public sealed partial class SetupObject : FieldShip, IClock
         m_Speed = MathF.Max(
             PLAY_DATA.ins.dataSystem.GetValue(
                 data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy",
-                300
+                UsualSpeed
             ),
             1
         );
         m_Bullet = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
-        Stand(m_Bullet);
+        Attach(m_Bullet);
         m_Flown = 0;
         Grow();
     }
 
+    /// <summary>Gives the crate the size for the distance that it has flown.</summary>
     void Grow() =>
         m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
 
+    /// <summary>Plays the sound with which the owner sends out such objects.</summary>
     void PlayAttackSound(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
         var tables = PLAY_DATA.ins;
@@ -251,12 +286,13 @@ public sealed partial class SetupObject : FieldShip, IClock
         tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
         m_Flown += step;
         Grow();
-        if (left > step + 0.5f)
+        if (left > step + NearEnough)
             return;
         m_ObjectStep = ObjectStep.ModelChange;
         StartRoutine(unfolding);
     }
 
+    /// <summary>Unfolds the object at its place, then lets it work.</summary>
     IEnumerable<Wait> ModelChange()
     {
         Release(ref m_Bullet);
@@ -272,6 +308,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         Begin();
     }
 
+    /// <summary>Puts the model in the place of the crate. Mines have models of their own.</summary>
     void SetModel()
     {
         // Objects of the player stay, those of enemies drift on.
@@ -281,11 +318,12 @@ public sealed partial class SetupObject : FieldShip, IClock
             return;
         model = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
         modelinterface = model;
-        Stand(model);
+        Attach(model);
         model.OrNull()?.SetSide(data.is_player);
         uiHP.OrNull()?.objParent.SetActive(true);
     }
 
+    /// <summary>Lets the object shoot, be hit and drift, until its time is over or the lead has passed it.</summary>
     void Work()
     {
         var row = m_SeupObjectData!;
@@ -319,6 +357,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         UpdateBar();
     }
 
+    /// <summary>Shows the effect with which the object goes, and takes it out of the field.</summary>
     void EndEffect()
     {
         if (m_SeupObjectData is { End_type: 1 } row && Kind != FUNCTION.MineObject)
@@ -326,7 +365,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         Hide();
     }
 
-    void Stand(FieldObject? part)
+    /// <summary>Attaches the crate or the model to the object.</summary>
+    void Attach(FieldObject? part)
     {
         if (part == null)
             return;
@@ -336,6 +376,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         part.SetActive(true);
     }
 
+    /// <summary>Gives the crate or the model back, for other objects.</summary>
     static void Release<T>(ref T? part)
         where T : FieldObject
     {
@@ -361,6 +402,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         uiHP.UpdateHP(data);
         uiHP.UpdateMove(tran.Position);
         if (m_ShowTime != -1)
+            // With a second more than its time, the bar never looks full: it moves from the start.
             uiHP.UpdateTime(MathF.Max((float)(m_ShowTime - GetTime()) / (Active_time + 1), 0));
     }
 }

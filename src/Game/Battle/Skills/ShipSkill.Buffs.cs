@@ -15,26 +15,35 @@ public partial class ShipSkill
     [NotCopied]
     public bool m_isStartBuffFont;
 
-    // The effects and the sound that last as long as a skill, a buff or a debuff.
+    /// <summary>The effect that lasts as long as a skill; null for none.</summary>
     [NotCopied]
     public EffectObject? m_EffectObjLoop;
 
+    /// <summary>The effect of the last buff that has one; null for none.</summary>
     [NotCopied]
     public EffectObject? m_EffectObjLoopBuff;
 
+    /// <summary>The effect of the last debuff that has one; null for none.</summary>
     [NotCopied]
     public EffectObject? m_EffectObjLoopDebuff;
 
+    /// <summary>The sound of the last buff or debuff whose sound lasts.</summary>
     [NotCopied]
     public SoundHandle m_AudioObjectLoop;
 
-    // The buffs and debuffs that act now, one of each group.
+    /// <summary>The buffs that act now, one of each group.</summary>
     public List<ShipBuff> m_BuffList => buffs.Acting;
+
+    /// <summary>The debuffs that act now, one of each group.</summary>
     public List<ShipBuff> m_DeBuffList => debuffs.Acting;
 
     /// <summary>Gives the ship a buff from another ship or from itself.</summary>
     /// <param name="airdata">The values of the giver.</param>
-    /// <param name="damagepower">The power of the hit that brings the buff; power2 is for a ship without a shield.</param>
+    /// <param name="org_skill">The skill whose levels count.</param>
+    /// <param name="damagepower">The power of the hit that brings the buff.</param>
+    /// <param name="power2">
+    /// The power against a ship without a shield, if the hit is made for shields; -1 if it does no damage then.
+    /// </param>
     /// <param name="isApplyTo">Whether a partner in the squad passes the buff on. Then it goes no further.</param>
     public void AddBuffListCheck(
         BUFF_DATA buff,
@@ -48,7 +57,7 @@ public partial class ShipSkill
     {
         if (buff.ApplyTo == BUFF_DATA_LIST.ApplyToSquad && !isApplyTo && data.type == PLAYER_TYPE.Player)
             foreach (var partner in GetPartners())
-                partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, true);
+                partner.AddBuffListCheck(buff, airdata, skill, org_skill, damagepower, power2, isApplyTo: true);
         SetBuffData(buff);
         var side = SideOf(buff);
         var level = LevelOf(airdata, org_skill);
@@ -71,18 +80,21 @@ public partial class ShipSkill
         hasBuffs = true;
     }
 
+    /// <summary>Gives the ship the debuffs of a hit.</summary>
+    /// <param name="list">Rows of the table of buffs; null for none.</param>
+    /// <param name="airdata">The values of the ship that has hit.</param>
     public void AddBuffList(List<int>? list, AIR_DATA airdata, SKILL_DATA skill, float power, float power2)
     {
         for (int i = 0; i < list?.Count; i++)
             if (PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(list[i], out var buff))
-                AddBuffListCheck(buff, airdata, skill, skill.id, power, power2, false);
+                AddBuffListCheck(buff, airdata, skill, skill.id, power, power2, isApplyTo: false);
     }
 
     /// <summary>Gives the ship a buff that comes without a skill.</summary>
     public void AddBuff(int buffid, AIR_DATA airdata)
     {
         if (PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(buffid, out var buff))
-            AddBuffListCheck(buff, airdata, null, 0, 0, 0, false);
+            AddBuffListCheck(buff, airdata, skill: null, org_skill: 0, damagepower: 0, power2: 0, isApplyTo: false);
     }
 
     /// <summary>Lets buffs tick and end. Called each frame.</summary>
@@ -110,12 +122,14 @@ public partial class ShipSkill
     /// <summary>Whether this buff acts on the ship.</summary>
     public bool BuffCheck(int buffid) => buffs.Find(buffid) is { IsActing: true };
 
+    /// <summary>Ends a buff that acts on the ship.</summary>
     public void RemoveBuff(int buffid)
     {
         if (buffs.Find(buffid) is { IsActing: true } buff)
             buffs.Remove(buff);
     }
 
+    /// <summary>Ends all buffs and debuffs.</summary>
     public void ClearBuff()
     {
         buffs.Clear();
@@ -148,6 +162,7 @@ public partial class ShipSkill
                 hitSip.SetBuffData(buff);
     }
 
+    /// <summary>Forgets the texts that are still to float up.</summary>
     public void ResetBuffFontData()
     {
         m_UIBuffFontList.Clear();
@@ -171,8 +186,9 @@ public partial class ShipSkill
         return found;
     }
 
-    // Objects that strengthen the ships around them. Each counts once.
+    // Objects that strengthen the ships around them tell them so again and again. Each counts once.
 
+    /// <summary>Makes the ship's shots stronger by a share, as long as an object stands.</summary>
     public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
     {
         if (AddOnce(ref m_PowerUpObjects, setupobj))
@@ -185,6 +201,9 @@ public partial class ShipSkill
             data.add_rate_power -= ratepower;
     }
 
+    /// <summary>Lets the ship's first gun fire faster, as long as an object stands.</summary>
+    /// <param name="speed">The share by which the delay between shots is shorter.</param>
+    /// <param name="speed2">The share by which the delay between bursts is shorter.</param>
     public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
     {
         if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
@@ -197,6 +216,7 @@ public partial class ShipSkill
             SpeedGunsUp(-speed, -speed2);
     }
 
+    /// <summary>Shows the text of what an object does for the ship.</summary>
     public void SetObjectBuff(SetupObject? setupobj)
     {
         if (
@@ -220,6 +240,7 @@ public partial class ShipSkill
     // The results of GetEnemyBuffList, which never change.
     static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
 
+    /// <summary>Shared by all ships, so it must not be changed.</summary>
     static readonly List<int> noDebuffs = [];
 
     // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
@@ -228,11 +249,19 @@ public partial class ShipSkill
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
 
-    // Debuffs that the ship's guns give while a skill lasts, and the times of their end. Bullets in flight keep the list that
-    // they were fired with. The room for 3 avoids garbage in the middle of a fight.
+    /// <summary>
+    /// The debuffs that the ship's guns give while a skill lasts, and the times of their end. The room for 3 avoids garbage in the
+    /// middle of a fight.
+    /// </summary>
     readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = new(3);
+
+    /// <summary>
+    /// The same debuffs for the next bullets. The list is replaced, never changed, because bullets in flight keep the one that they
+    /// were fired with.
+    /// </summary>
     internal List<int> m_BulletDeBuffList = noDebuffs;
 
+    /// <summary>Whether this is one of the three ships that the player leads.</summary>
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
 
     static bool IsGood(BUFF_DATA buff) => buff.Type < BUFF_DATA_LIST.TYPE_DEBUFF;
@@ -265,6 +294,7 @@ public partial class ShipSkill
             );
     }
 
+    /// <summary>Does what the buffs of a type repeat, for those that are due.</summary>
     void Tick(List<ShipBuff> acting, int type, double now)
     {
         // A tick can destroy the ship, which ends all its buffs.
@@ -302,6 +332,7 @@ public partial class ShipSkill
         return growth;
     }
 
+    /// <summary>Lets a buff begin to act: its change, its effect and its sound.</summary>
     internal void AddBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
@@ -345,6 +376,7 @@ public partial class ShipSkill
         light.CoverHull(this);
     }
 
+    /// <summary>Lets a buff no longer act, and takes back what it has changed.</summary>
     internal void ClearBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
@@ -365,6 +397,9 @@ public partial class ShipSkill
             PlaySound(BuffEndSound);
     }
 
+    /// <summary>
+    /// Does all that these kinds need beyond their buffs, which every skill gives: the guns may give debuffs meanwhile.
+    /// </summary>
     [SkillKind(
         FUNCTION.NormalSkillSpeedUp,
         FUNCTION.PowerUp,
@@ -399,6 +434,7 @@ public partial class ShipSkill
             PlaySound(BuffSound);
     }
 
+    /// <summary>Takes from the guns the debuffs whose time is over. Called each frame.</summary>
     void EndBulletDebuffs(double now)
     {
         int before = m_BulletDeBuffListCoolTimes.Count;
@@ -416,6 +452,7 @@ public partial class ShipSkill
         m_BulletDeBuffList = noDebuffs;
     }
 
+    /// <summary>Adds an object to a list, which may still have to be made. Returns false if the object is in it already.</summary>
     static bool AddOnce(ref List<SetupObject>? list, SetupObject it)
     {
         list ??= [];
@@ -425,6 +462,7 @@ public partial class ShipSkill
         return true;
     }
 
+    /// <summary>Shortens the delays of the first gun by a share; with values below 0 they get longer again.</summary>
     void SpeedGunsUp(float shots, float pauses)
     {
         if (shotData is not [var gun, ..])

@@ -8,12 +8,14 @@ namespace Vimra.Game;
 // Powers that reach other ships without any shot.
 public partial class ShipSkill
 {
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int LightningEffect = 160;
     const int StunEffect = 161;
     const int WaveEffect = 167;
     const int HushveilEffect = 185;
     const int HullGlowEffect = 192;
+
+    // Rows of the table of sounds.
     const int StunSound = 2001;
     const int LightningSound = 2003;
     const int HushveilSound = 2010;
@@ -25,9 +27,14 @@ public partial class ShipSkill
     // The shortest distance over which the wave throws enemies.
     const float ShortestThrow = 250;
 
+    // The least and the most degrees by which a thrown enemy is turned about each axis.
+    const float LeastTumble = 15;
+    const float MostTumble = 75;
+
+    /// <summary>The enemies that lightning holds now.</summary>
     readonly List<Arc> arcs = new(4);
 
-    // The number of buffs and powers that light the rim.
+    /// <summary>The number of buffs and powers that light the rim. It stays lit until the last one ends.</summary>
     int rimLights;
 
     /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
@@ -189,8 +196,10 @@ public partial class ShipSkill
     }
 
     /// <summary>Lightning between the ship and an enemy.</summary>
+    /// <param name="NextHit">The time of the next hit, by the ship's clock.</param>
     readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
 
+    /// <summary>Counts a light of the rim that begins or ends. Each begin needs its end.</summary>
     void SetRimLight(bool isOn)
     {
         rimLights += isOn ? 1 : -1;
@@ -198,6 +207,7 @@ public partial class ShipSkill
             shipModel.m_ArcwingFXFresnel.Enabled = rimLights > 0;
     }
 
+    /// <summary>Ends the lightning to enemies that are gone, too far away or passed.</summary>
     void LetGo(float reach)
     {
         for (int i = arcs.Count - 1; i >= 0; i--)
@@ -208,6 +218,8 @@ public partial class ShipSkill
             }
     }
 
+    /// <summary>Lets lightning hold further enemies, as long as there are fewer than the most.</summary>
+    /// <param name="pause">Seconds until the first hit.</param>
     void Seize(int most, float reach, float pause)
     {
         var enemies = PlayManager.ins.mgrEnemy;
@@ -233,6 +245,7 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Whether lightning holds the enemy already.</summary>
     bool IsHeld(Enemy enemy)
     {
         foreach (var arc in arcs)
@@ -255,7 +268,7 @@ public partial class ShipSkill
         float power = Utility.GetPower(enemy.data.Armor_type, armour, data.power, skill.rate_power, enemy.data);
         enemy.Damage(power, this, armour, null, DAMAGE_FONT_TYPE.DamageType);
         if (fnc is not null)
-            enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, -1);
+            enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, power2: -1);
     }
 
     static void ShowHit(FieldShip ship, SKILL_DATA skill)
@@ -267,6 +280,7 @@ public partial class ShipSkill
         SoundManager.PlayAt(skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
     }
 
+    /// <summary>Throws an enemy away from the ship, the farther and faster the nearer it is, and lets it tumble.</summary>
     void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
     {
         ref var dice = ref PlayManager.Dice;
@@ -284,12 +298,17 @@ public partial class ShipSkill
         var goal = from + Direction(way) * MathF.Max(push, ShortestThrow);
         goal.Y = from.Y;
         float side = tran.ToLocal(from).X >= 0 ? -1 : 1;
-        var tumble = Rotations.FromEuler(-dice.Between(15, 75), dice.Between(15, 75), side * dice.Between(15, 75));
+        var tumble = Rotations.FromEuler(
+            -dice.Between(LeastTumble, MostTumble),
+            dice.Between(LeastTumble, MostTumble),
+            side * dice.Between(LeastTumble, MostTumble)
+        );
         if (this is Player ship)
             enemy.SetVimraWave(goal, speed, enemy.tran.Rotation * tumble, ship);
     }
 
     /// <summary>The enemies ahead of the ship that a skill can catch, the nearest first.</summary>
+    /// <param name="kind">The skill, as the table names it for enemies that are proof against it.</param>
     List<Enemy> GetAhead(float area, string kind) =>
         PlayManager.ins.mgrEnemy.GetFieldSelFrontList(tran.Position, area, tran, PlayManager.ins.m_FrontCheck, kind)
         ?? [];

@@ -21,6 +21,10 @@ public partial class ShipSkill
 
     /// <summary>Fires the guns whose time has come. Called each frame.</summary>
     /// <param name="aim_type">One of <see cref="Aims"/>.</param>
+    /// <param name="valueData">The ship's values.</param>
+    /// <param name="valueTargetSub">
+    /// The target without which the player's ships hold their fire, if the options say so. Other ships don't need it.
+    /// </param>
     public void UpdateBulletShot(AIR_DATA valueData, FieldShip? valueTarget, int aim_type, FieldShip? valueTargetSub)
     {
         shipAni?.UpdateAni();
@@ -78,10 +82,10 @@ public partial class ShipSkill
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
 
-    // The number that stands for no gun, for shots that a skill fires itself.
+    /// <summary>The number that stands for no gun, for shots that a skill fires itself.</summary>
     const int NoGun = -1;
 
-    // Seconds.
+    /// <summary>Seconds in which a turret turns to its target.</summary>
     const float TurretTurns = 0.5f;
 
     /// <summary>Whether a gun fires now. A target that it doesn't need is taken away.</summary>
@@ -123,6 +127,7 @@ public partial class ShipSkill
         return true;
     }
 
+    /// <summary>The middle of a ship's collision sphere.</summary>
     static Vector3 PlaceOf(FieldShip ship) =>
         (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
 
@@ -141,6 +146,7 @@ public partial class ShipSkill
         return true;
     }
 
+    /// <summary>Fires one shot, and warns of it if it is dangerous.</summary>
     void ShotBullet(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs)
     {
         if (uiHP != null && shot.data is { DangerAlarm: 1, dis_follow: 0 } skill)
@@ -158,6 +164,7 @@ public partial class ShipSkill
             gun.is_do = true;
     }
 
+    /// <summary>Sets the next shot of a gun to one delay from now.</summary>
     void SetShotTime(SHOT_DATA shot, int gun)
     {
         shot.shot_delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);

@@ -101,9 +101,11 @@ public partial class ShipSkill
         m_EffectObjLoop = null;
     }
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int VimraStartEffect = 222;
     const int WarningLineEffect = 224;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int AimedAtSound = 90007;
 
     // Seconds that a ship stays after its last skill.
@@ -115,24 +117,38 @@ public partial class ShipSkill
     /// <summary>For each kind of skills that takes time, the steps of this ship.</summary>
     internal readonly List<SkillKind.Run> RunningKinds;
 
+    /// <summary>The linked skills that are still to come.</summary>
     readonly List<LinkedSkill> listSkillNext = new(MostLinks);
 
     /// <summary>The time at which each running function ends, by the id of its row.</summary>
     readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
+
+    /// <summary>Whether the linked skills are being started now.</summary>
     bool isLinking;
 
+    // The steps around a skill: its warning line, its start, its animation for some seconds, and its view of the battle.
     readonly RoutinePool<SkillStarting> warning;
     readonly RoutinePool<SkillUse> starting;
     readonly RoutinePool<float> moving;
     readonly RoutinePool<(float Time, int Index)> viewing;
+
+    /// <summary>The number of the last change of the view.</summary>
     int cameraTurn;
 
+    // The tables know nothing of ships, so they are told here how to find what the levels add to the time of a skill.
     static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
 
     /// <summary>A skill that comes by itself after another.</summary>
+    /// <param name="Due">The time by the ship's clock.</param>
+    /// <param name="OrgSkill">The skill whose levels count.</param>
+    /// <param name="Muzzle">The index of the muzzle, for skills that only shoot.</param>
     readonly record struct LinkedSkill(double Due, int Skill, int OrgSkill, int Muzzle);
 
     /// <summary>A skill that is about to start.</summary>
+    /// <param name="Function">The skill's function; null for skills that only shoot.</param>
+    /// <param name="Aim">One of <see cref="Aims"/>.</param>
+    /// <param name="OrgSkill">The skill whose levels count.</param>
+    /// <param name="Muzzle">The index of the muzzle, for skills that only shoot.</param>
     readonly record struct SkillStarting(
         SKILLFUNCTION_DATA? Function,
         SKILL_DATA Skill,
@@ -142,10 +158,13 @@ public partial class ShipSkill
         int Muzzle
     );
 
+    /// <summary>How linked skills are aimed: one of <see cref="Aims"/>.</summary>
     int AimOfLinks => this is EnemyAI { data_enemy: not null } enemy ? enemy.AimType : Aims.WithPilot;
 
+    /// <summary>Whether the ship fights for the player.</summary>
     bool IsPlayerSide => data.is_player;
 
+    /// <summary>The row of a skill; null if there is none, which is logged once.</summary>
     static SKILL_DATA? SkillOf(int id)
     {
         if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
@@ -155,6 +174,7 @@ public partial class ShipSkill
         return null;
     }
 
+    /// <summary>The function of a skill; null for skills that only shoot.</summary>
     static SKILLFUNCTION_DATA? FunctionOf(SKILL_DATA skill) =>
         PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(skill.function_id);
 
@@ -218,6 +238,7 @@ public partial class ShipSkill
         SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 
+    /// <summary>Marks a dangerous attack for the player. Returns null if there is nothing to mark.</summary>
     Routine? Warn(SkillStarting start)
     {
         if (start.Skill.DangerAlarm != 1)
@@ -231,6 +252,8 @@ public partial class ShipSkill
             : null;
     }
 
+    /// <summary>Starts a skill now: it shoots, or its function runs.</summary>
+    /// <param name="hasWarned">Whether the player has been warned of it already.</param>
     void SkillStart(SkillStarting start, bool hasWarned)
     {
         if (start.Function is not { } fnc)
@@ -280,6 +303,10 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>
+    /// Starts the function of a skill, after what comes before it, and then all that a skill brings besides. For a last skill, this
+    /// goes on until the function has ended.
+    /// </summary>
     IEnumerable<Wait> CoSkillStart(RoutinePool<SkillUse> its)
     {
         var use = its.Argument;
@@ -302,7 +329,7 @@ public partial class ShipSkill
         if (isVimra)
             ShowVimraStart();
         if (isLast)
-            StartRoutine(shielding.With(-1));
+            StartRoutine(shielding.With(UntilHidden));
         float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data, org_skill)) ?? 0;
         if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
             StartRoutine(moving.With(aniTime));
@@ -344,6 +371,7 @@ public partial class ShipSkill
         battle.mgrBullet.BombEnemyBullet();
     }
 
+    /// <summary>Tells for some seconds that the ship plays the animation of its special skill.</summary>
     IEnumerable<Wait> PlaySkillAni(RoutinePool<float> its)
     {
         m_IsPlaySkillAni = true;
@@ -357,6 +385,7 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Starts the linked skills that are due, at most MostLinks of them.</summary>
     void StartLinks()
     {
         int aim = AimOfLinks;
@@ -404,7 +433,7 @@ public partial class ShipSkill
                 case SKILLFNC_VALUE_TYPE.SkillBuffDataID
                     when PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
                         && buff.ApplyTo != BUFF_DATA_LIST.ApplyToEnemies:
-                    AddBuffListCheck(buff, data, skill, org_skill, 0, -1, false);
+                    AddBuffListCheck(buff, data, skill, org_skill, damagepower: 0, power2: -1, isApplyTo: false);
                     isStronger = true;
                     break;
                 case SKILLFNC_VALUE_TYPE.Op_CameraDataID:
@@ -415,6 +444,8 @@ public partial class ShipSkill
             PlayManager.ins.m_PlayerSpecialSkill.SetBreakThroughCriticalPoint(data_air.id, skill, time);
     }
 
+    /// <summary>Shows the battle from another camera for some seconds, if this is a ship that the player leads.</summary>
+    /// <param name="index">The row of the camera.</param>
     void SetChangeCamera(float time, int index)
     {
         var battle = PlayManager.ins;
@@ -423,6 +454,7 @@ public partial class ShipSkill
             StartRoutine(viewing.With((time, index)));
     }
 
+    /// <summary>Changes the view, and changes it back after some seconds.</summary>
     IEnumerable<Wait> ChangeCamera(RoutinePool<(float Time, int Index)> its)
     {
         var (time, index) = its.Argument;
@@ -441,6 +473,7 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Forgets the functions whose time is over, so that they can start again.</summary>
     void EndSkills(double now)
     {
         foreach (var (function, end) in m_DoingFuncTimes)
@@ -448,6 +481,7 @@ public partial class ShipSkill
                 m_DoingFuncTimes.Remove(function);
     }
 
+    /// <summary>Puts an object into the field.</summary>
     [SkillKind(FUNCTION.SetupObject)]
     void PlaceSetupObject(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -473,6 +507,7 @@ public partial class ShipSkill
         return reach;
     }
 
+    /// <summary>Starts the skill that a ship else has when it relieves another.</summary>
     [SkillKind(FUNCTION.TagSkillActivate)]
     void ActivateTagSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {

@@ -33,25 +33,29 @@ public sealed partial class BossStage : Component
     [NotCopied]
     public Node? tranCamera;
 
-    // Helpers to find out how the ship climbs to the next point.
+    // Helpers to find out how the ship climbs to the next point: they are put to the point and the one after it.
     public Node tranRot01;
     public Node tranRot02;
     public VantorRadialBlur? radialBlur;
 
     /// <summary>The place of the point that the camera looks at; its z comes from <see cref="BossManager.Camera_Z"/>.</summary>
     public Vector3 vecBaseCamPos = new(0, 0, 190);
+
+    /// <summary>The angles of that point, about which the camera turns with it.</summary>
     public Vector3 vecBaseCamRot = new(15, 0, 0);
 
     [NotCopied]
     public BossManager mgr;
 
-    // Motions of the ship's roll, the camera's turn and its distance.
+    /// <summary>The motion of the ship's roll.</summary>
     [NotCopied]
     public WavePointEvent eventShip = new();
 
+    /// <summary>The motion of the camera's turn.</summary>
     [NotCopied]
     public WavePointEvent eventCam = new();
 
+    /// <summary>The motion of the camera's distance.</summary>
     [NotCopied]
     public WavePointEvent eventCamZ = new();
 
@@ -59,13 +63,14 @@ public sealed partial class BossStage : Component
     [NotCopied]
     public int Count_Loop;
 
-    /// <summary>Units a second.</summary>
-    public float speed = 100;
+    /// <summary>The speed of the flight, in units a second. Each point of the route changes it by a factor.</summary>
+    public float speed = UsualSpeed;
     public STAGE_TYPE currentType;
 
     /// <summary>The point at which the flight begins.</summary>
     public int START_POS;
 
+    /// <summary>Whether the ship can't be steered on the way to the present point.</summary>
     [NotCopied]
     public bool IS_CONTROL_LOCK;
 
@@ -88,7 +93,7 @@ public sealed partial class BossStage : Component
         tranCamera = Look.Parent;
         SetAnimationCam(camBossStage, Battle.mgrCam.camStage);
         SetAnimationCam(camBossBg, Battle.mgrCam.camStageBg);
-        speed = 100;
+        speed = UsualSpeed;
         radialBlur.OrNull()?.Enabled = false;
         ResetData();
         InitLevel();
@@ -162,7 +167,8 @@ public sealed partial class BossStage : Component
     public int GetCurrentMove() => currentMove;
 
     /// <summary>Places the route so that the ship is at a point, on its way to the next one.</summary>
-    /// <param name="valStartPos">-1 for where the flight begins.</param>
+    /// <param name="valStartPos">The point; -1 for where the flight begins.</param>
+    /// <param name="rotInverse">Whether the ship looks to the next point. Otherwise the route is only turned to this one.</param>
     public void ResetLevel(int valStartPos, bool rotInverse)
     {
         if (Turner.OrNull() is { } ship)
@@ -195,6 +201,7 @@ public sealed partial class BossStage : Component
         CallWave();
     }
 
+    /// <summary>Forgets how far the flight has come, and ends all motions.</summary>
     public void ResetData()
     {
         is_intro = true;
@@ -263,6 +270,8 @@ public sealed partial class BossStage : Component
         Battle.mgrUI.status.SetControlUnLock();
     }
 
+    /// <summary>Brings the wave that a point calls.</summary>
+    /// <param name="value">The number of the wave; 0 for none.</param>
     public void CallWave(int value)
     {
         if (value <= 0)
@@ -281,7 +290,7 @@ public sealed partial class BossStage : Component
         }
     }
 
-    /// <summary>Wins the battle if it ends with the point that is flown to.</summary>
+    /// <summary>Wins the battle if it ends with the point that is flown to. Returns whether it does.</summary>
     public bool CheckGameEnd()
     {
         if (currentMove < 1 || currentMove >= Route.Count || Value(Route[currentMove], IS_END_GAME) == 0)
@@ -289,6 +298,15 @@ public sealed partial class BossStage : Component
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
+
+    /// <summary>The speed at which the motions of a point take as many seconds as its row says.</summary>
+    const float UsualSpeed = 100;
+
+    /// <summary>The way of a frame if the speed is negative: the flight crawls on, instead of going backwards.</summary>
+    const float Crawl = 0.5f;
+
+    /// <summary>The distance from which on the cameras of the rig see.</summary>
+    const float NearestSeen = 0.3f;
 
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
@@ -313,18 +331,19 @@ public sealed partial class BossStage : Component
 
     Vector3 SetGlobalPos(POINT point) => mgr.HasPath ? tranStage.ToWorld(point.vec) : point.vec;
 
-    /// <summary>Lets a camera of the rig see what the battle's own camera sees.</summary>
+    /// <summary>Lets a camera of the rig see what one of the battle's own cameras sees.</summary>
     static void SetAnimationCam(Camera own, Camera from)
     {
         own.Far = from.Far;
         own.FieldOfView = from.FieldOfView;
         own.Mask = from.Mask;
-        own.Near = 0.3f;
+        own.Near = NearestSeen;
     }
 
     /// <summary>Calls the wave of the point that is flown to.</summary>
     void CallWave() => CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
 
+    /// <summary>Takes back all that the last flight has moved in the rig.</summary>
     void InitLevel()
     {
         aniState.OrNull()?.Init();
@@ -343,7 +362,7 @@ public sealed partial class BossStage : Component
         if (turnsLook)
             Look.SetParent(tranStage);
         float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * Road.speed_rate;
-        var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? 0.5f : way, point.speed);
+        var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? Crawl : way, point.speed);
         tranGround.Rotation = Rotations.Blend(now, goal, Road.moveSpeed * TurnPerUnit);
         if (turnsLook)
         {
@@ -436,11 +455,12 @@ public sealed partial class BossStage : Component
             eventCam.rot_end = Rotations.FromEuler(base_cam_eul + CameraTurn(point));
             eventCam.Begin(now, Seconds(SPEED_CAM_ROT));
         }
+        // A negative time isn't for the camera's turn, but lays the route anew.
         if (Value(point, SPEED_CAM_ROT) < 0)
             Anchor(point, -Value(point, SPEED_CAM_ROT));
 
-        // The values are seconds at a speed of 100; a faster flight takes less.
-        float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * Road.speed_rate);
+        // A faster flight takes less time than the point says.
+        float Seconds(int key) => Value(point, key) * UsualSpeed / MathF.Max(1, speed * Road.speed_rate);
     }
 
     /// <summary>
@@ -484,6 +504,7 @@ public sealed partial class BossStage : Component
         return Rotations.FromEuler(tranRot01.LocalEuler.X, 0, 0);
     }
 
+    /// <summary>Brings ship and view a little nearer to the middle, while the ship can't be steered.</summary>
     void PullToMiddle()
     {
         var ship = mgr.player;

@@ -55,7 +55,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     public Node m_objComplete;
     public Node m_objLock;
 
-    // Each reward is an item or a skill, so one of the two is shown for it.
+    /// <summary>The two rewards. One that is a skill is shown by <see cref="btnSkills"/> instead.</summary>
     public UILobbyItemIcon[] rewards;
     public ButtonObject[] btnSkills;
     public ButtonObject2 m_ButtonObj;
@@ -98,7 +98,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     {
         int id = button == btnSkills[0] ? m_Data.Mission.recordId1 : m_Data.Mission.recordId2;
         if (PLAY_DATA.ins.dataShipSkill.dic.TryGetValue(id, out var skill))
-            LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill, lv: 0, shipID: -1);
     }
 
     void ShowReward(int place, RewardType type, int id, int stack)

@@ -138,6 +138,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     [ClipEvent]
     public void EventPlayString(string value) => Ships.model.OrNull()?.PlayBody(value);
 
+    /// <summary>Shows the grid of light over the hull.</summary>
     [ClipEvent]
     public void ShowUpgradeEffect() => SetGrid(true);
 

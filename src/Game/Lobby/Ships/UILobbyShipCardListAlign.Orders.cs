@@ -57,6 +57,8 @@ public sealed partial class UILobbyShipCardListAlign
         GetSortIndex
     );
     static readonly Ordering ShipSortAPHighOrder = By(GetSortDoing, GetSortAPValue, ShipSortLevelHighOrder);
+
+    // Ships of the first era come first, then for the next order those of the second one. Both serve the two sides.
     static readonly Ordering ShipSortSolvane = By(
         GetSortDoing,
         GetSortNull,

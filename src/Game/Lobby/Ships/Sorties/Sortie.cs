@@ -45,8 +45,10 @@ public abstract class Sortie
     /// <summary><see cref="Subtitle"/> for texts that read marks, so that a part of it can have a colour.</summary>
     public virtual string MarkedSubtitle => Markup.Plain(Subtitle);
 
-    // The names that the battle shows.
+    /// <summary>The heading that the battle shows above <see cref="BattleName"/>.</summary>
     public virtual string BattleTitle => Subtitle;
+
+    /// <summary>The name that the battle shows for the stage.</summary>
     public virtual string BattleName => Name;
 
     /// <summary>The recommended power of a squad.</summary>
