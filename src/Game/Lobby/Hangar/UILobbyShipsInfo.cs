@@ -344,7 +344,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Shows the hall again after something has covered it.</summary>
     void ShowHall()
     {
-        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
+        LobbyManager.ins.lobbyShips.TurnOnShipModel(turnOn: true);
         SetShip();
     }
 

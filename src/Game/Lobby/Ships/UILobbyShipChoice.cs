@@ -166,8 +166,8 @@ public sealed class UILobbyShipChoice : Component
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight fills
-    /// the list of ships, too.
+    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight
+    /// fills the list of ships, too.
     /// </summary>
     SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 
