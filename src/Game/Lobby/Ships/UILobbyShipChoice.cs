@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILobbyShipChoice : Component
 {
-    // The parts that move into the open list.
+    /// <summary>The squads and their buttons, which move above the open list.</summary>
     public Node top;
     public UILobbyShipSelectSetting setting;
 
@@ -22,6 +22,8 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
+
+    /// <summary>The details of the ship on show, which move below its row in the grid.</summary>
     public UIShipChoiceInfo info;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
@@ -164,8 +166,8 @@ public sealed class UILobbyShipChoice : Component
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight fills
-    /// the list of ships, too.
+    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight
+    /// fills the list of ships, too.
     /// </summary>
     SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 

@@ -70,7 +70,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         ShowPresets();
         ForgetParty();
         var ships = LobbyManager.ins.lobbyShips;
-        ships.TurnOnShipModel(true);
+        ships.TurnOnShipModel(turnOn: true);
         ships.MoveSquad();
         SelectShipSet(Squads.FirstFilled);
         StopRoutines();
