@@ -115,7 +115,7 @@ public sealed class MailPageTests : PageTest
     public void A_letter_keeps_its_credits_while_the_purse_is_full(bool isFull)
     {
         Hub.userData.Money = isFull ? int.MaxValue : 0;
-        UIPostItem.Collect(
+        MailBox.Collect(
             new()
             {
                 MailID = "3",
