@@ -45,13 +45,13 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         JoinPlaces();
     }
 
-    public override void Show() => Show(ShopTabType.LuckyBox, -1);
+    public override void Show() => Show(ShopTabType.LuckyBox);
 
     /// <param name="value">The id of the tab.</param>
     /// <param name="shopid">
     /// The id of the goods to scroll to; -1 for the first ones, 0 for the player's last place on the same tab.
     /// </param>
-    public void Show(int value, int shopid)
+    public void Show(int value, int shopid = -1)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         base.Show();
@@ -62,7 +62,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
     }
 
-    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox, -1);
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
@@ -89,7 +89,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     public void ClickReward() => Service<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
 
     /// <summary>Scrolls the list of the open tab to its first goods.</summary>
-    public void ShowFirst() => Grid.OrNull()?.SetPosition(0);
+    public void ScrollToTop() => Grid.OrNull()?.SetPosition(0);
 
     IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
 
@@ -98,6 +98,38 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         : curTab == ShopTabType.Package ? ItemPackageBox
         : curTab == ShopTabType.Crystal ? ItemCrystalShop
         : null;
+
+    /// <summary>Registers the shortcuts to the tabs, a certain case, the level packs and the presents of events.</summary>
+    void JoinPlaces()
+    {
+        var places = LobbyManager.ins.Places;
+        places[RADER_DATA_LIST.RaderCode.ShopMove] = new()
+        {
+            Open = to =>
+                Show(
+                    to.Select > 0 || to.Value == "1" ? ShopTabType.LuckyBox
+                        : to.Value == "2" ? ShopTabType.Package
+                        : ShopTabType.Crystal,
+                    to.Select
+                ),
+        };
+        places[RADER_DATA_LIST.RaderCode.LevelPackMove] = new()
+        {
+            WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            IsPopup = static _ => true,
+            Open = static _ => GoodsPopups.Open(UILevelPackCheck.Current!),
+        };
+        var events = LobbyManager.ins.EventPlaces;
+        events[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
+        {
+            Open = to => Show(ShopTabType.LuckyBox, to.Event!.TypeValue),
+        };
+        events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
+        {
+            IsPopup = static _ => true,
+            Open = static to => Service<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
+        };
+    }
 
     /// <summary>Updates the list after a change of limits, levels or events.</summary>
     void RefreshData()

@@ -44,10 +44,10 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         txtExplainNoBonus.Value = pack.Text;
         txtBonus.SetActive(pack.First > 0);
         txtBonus.Value = $"+{pack.First:#,0}";
-        Show(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
-        Show(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
-        Show(objBasicBonus, pack.Percent > 0, $"{pack.Percent}%");
-        Show(labelLeftDay, price.Left is not null, price.LeftText);
+        ShowLabel(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
+        ShowLabel(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
+        ShowLabel(objBasicBonus, pack.Percent > 0, $"{pack.Percent}%");
+        ShowLabel(labelLeftDay, price.Left is not null, price.LeftText);
         objTerm.SetActive(!isFree);
         objTxtFree.SetActive(isFree);
         btnPurchase.SetPrice(price);
@@ -55,7 +55,7 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         btnPurchase.txt!.SetActive(!isFree);
     }
 
-    static void Show(UILabel label, bool isShown, string text)
+    static void ShowLabel(UILabel label, bool isShown, string text)
     {
         label.SetActive(isShown);
         label.txt.Value = text;

@@ -56,7 +56,7 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
                 if (!IsOpen)
                     return;
                 UpdateData();
-                LobbyManager.ins.Find<UILobbyShop>().OrNull()?.ShowFirst();
+                LobbyManager.ins.Find<UILobbyShop>().OrNull()?.ScrollToTop();
             }
         );
     }

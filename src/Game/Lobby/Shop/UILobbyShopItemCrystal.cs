@@ -41,9 +41,11 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         objFree.SetActive(isGift && !price.IsSoldOut);
         objBubble.SetActive(isGift && !price.IsSoldOut);
         objComplete.SetActive(isGift && price.IsSoldOut);
-        btnBuy.SetActive((!SetLock(price.IsSoldOut) || isGift) && !objComplete.IsActive);
+        bool isCovered = SetLock(price.IsSoldOut);
+        // The present stays visible once it has been taken, with a note of its own.
         if (isGift)
             objLock.OrNull()?.SetActive(false);
+        btnBuy.SetActive(isGift ? !price.IsSoldOut : !isCovered);
         btnBuy.SetPrice(price);
         btnBuy.ShowPrice(!isGift);
         ShowTime();
