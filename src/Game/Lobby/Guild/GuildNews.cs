@@ -44,7 +44,10 @@ public static class GuildNews
         && guild.Lev >= next.GuildLv
         && guild.Money >= next.Cost;
 
-    /// <summary>The index of the first slot that the player hasn't seen yet; null if there is no new one.</summary>
+    /// <summary>
+    /// The index of the first slot that the player hasn't seen yet; null if there is no new one. On the first visit to a shop all of
+    /// its slots are known.
+    /// </summary>
     public static int? NewSlotsFrom =>
         Guild is { } guild
         && Shop is { } shop
@@ -60,9 +63,11 @@ public static class GuildNews
             Preferences.Set(KeyOf(guild), shop.Slot);
     }
 
-    // Bits of what the server tells about the shop and the quests.
+    /// <summary>The bit of <see cref="S2C_GuildData.ShopUpdate"/> that tells about new goods.</summary>
     const int ShopMark = 2;
-    const int QuestMarks = 3;
+
+    /// <summary>The bits of <see cref="S2C_GuildData.QAlarm"/>: a quest is finished, and a reward can be collected.</summary>
+    const int QuestMarks = 1 | 2;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

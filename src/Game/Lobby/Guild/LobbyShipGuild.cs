@@ -116,10 +116,13 @@ public sealed class LobbyShipGuild : Component
     const float TagHeight = 5;
     const float Edge = 10;
 
+    /// <summary>The tags above the ships of other members, in the order of their places.</summary>
     readonly List<UIObjectTxt2> uiNames = [];
 
     /// <summary>Model and paint of the ship on each place, also while it is still loading.</summary>
     readonly Dictionary<LobbyShipObject, string> placed = [];
+
+    /// <summary>The tag above the player's own ship.</summary>
     UIObjectTxt2 uiMemberName;
     SideType sideType;
 

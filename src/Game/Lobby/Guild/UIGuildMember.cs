@@ -54,10 +54,9 @@ public sealed class UIGuildMember : Component
         profile.SetPortrait(it.Thumbnail);
         txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
-        float share = LastSeen.Light(it.LoginDate);
-        light.Alpha = brightest * share;
+        light.Alpha = brightest * LastSeen.Light(it.LoginDate);
         ring.Color = LastSeen.IsHere(it.LoginDate) ? Color.Accent : Color.White.WithAlpha(0.2f);
-        profile.img.Shade = imgShip.Shade = float.Lerp(0.6f, 1, Math.Min(1, share * 2));
+        profile.img.Shade = imgShip.Shade = LastSeen.Shade(it.LoginDate, darkest: 0.6f);
     }
 
     void ShowShip(UIFriendListData it, bool isLent)

@@ -29,6 +29,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
     // Whether the guild is being closed.
     bool isClosing;
 
+    /// <param name="callback">Called after the answer. It is dropped while an earlier request is under way.</param>
     void SendGuildData(Action? callback)
     {
         if (!NetworkConnector.ins.IsWaiting(request))
@@ -184,6 +185,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (isClosing)
             Utility.WriteRemainTime(objGuildDestroy.txt, guild.Period - now);
         txtQuestRest.Value = Utility.RemainDateTimeString(guild.GQReset - now);
+        // The server may take a while to renew the quests, so they are requested every few seconds.
         if (isClosing && guild.Period <= now || guild.GQReset <= now && now.Second % RefreshSeconds == 0)
             SendGuildData();
     }

@@ -26,7 +26,11 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public Image imgSide;
     public InputFocus inputGuildName;
     public Text txtLetters;
+
+    /// <summary>The buttons for who may join, in the order of <see cref="GuildJoinType"/>.</summary>
     public ButtonObject[] btnJoinTypes = [];
+
+    /// <summary>The marks of the chosen button, in the same order.</summary>
     public Node[] objJoinSelects = [];
     public Text txtLvCondition;
     public ButtonObject btnCreate;
@@ -136,6 +140,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
 
+    // The seconds in which the picture of a side grows, and then those in which the page appears over it.
     const float aniTime = 0.3f;
 
     /// <summary>The reasons why the player can't join this guild, with their texts.</summary>
@@ -196,8 +201,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     void ShowSideSelect()
     {
         Open(UIGuildCreateType.SideSelect);
-        objLight.Rest();
-        objDark.Rest();
+        objLight.ShowHalf();
+        objDark.ShowHalf();
     }
 
     /// <summary>Lets the picture of a side fill the screen.</summary>
@@ -206,7 +211,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         sideType = side;
         var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
         other.SetActive(false);
-        shown.Fill(seconds);
+        shown.FillScreen(seconds);
         imgSide.Sprite = UILobbyGuild.SignOf(side);
         LobbyManager.ins.uiSideChange.SetSide(side);
     }

@@ -48,14 +48,17 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         Close();
     }
 
-    /// <summary>The music must return even if the player leaves the lobby meanwhile.</summary>
     protected override void OnDestroyed()
     {
+        // The music must return even if the player leaves the lobby meanwhile.
         BackKey.Remove(TakeBackKey);
         report?.Invoke(AdvertStep.Closed);
     }
 
+    /// <summary>Learns how far the film has come; null while none is shown.</summary>
     Action<AdvertStep>? report;
+
+    /// <summary>The seconds until the gift is earned. They also pass while the game's time stands still.</summary>
     float left;
 
     /// <summary>Closes the film. Before its end the player earns nothing.</summary>

@@ -68,13 +68,22 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     public override void Show() => Show(isGuildChat: false);
 
-    public override void Restore(BeforWindow from)
+    /// <summary>Opens the chat of the guild, or the list of guilds if the player is in none.</summary>
+    public void ShowGuildChat()
     {
-        bool isGuildChat = from.args.Length > 0;
-        if (!isGuildChat || !UILobbyGuildList.ShowInstead())
-            Show(isGuildChat);
+        if (!UILobbyGuildList.ShowInstead())
+            Show(isGuildChat: true);
     }
 
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [BeforWindow.WindowsName.Lobby_Guild])
+            ShowGuildChat();
+        else
+            Show();
+    }
+
+    /// <summary>Remembers this screen. The entry of the guild's chat has the guild's window as its argument.</summary>
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
             isGuild
@@ -130,7 +139,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     {
         if (isGuild)
             Show(isGuildChat: false);
-        tabs.Open = (int)(Tab = TabType.FRIEND);
+        Tab = TabType.FRIEND;
+        tabs.Open = (int)Tab;
         SelectFriend(friend);
         ShowHead();
     }
@@ -229,7 +239,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     /// <summary>Updates the page after a change of the friends: names may have changed, or the friend may be gone.</summary>
     void ShowFriendsAnew() => Rebuild(keepsPlace: !LeaveFormerFriend());
 
-    /// <summary>Ends the conversation with somebody who is no friend any more.</summary>
+    /// <summary>Ends the conversation with somebody who is no friend any more. False if there is none to end.</summary>
     bool LeaveFormerFriend()
     {
         if (friendId.Length == 0 || NetworkManager.ins.dicFriendID.ContainsKey(friendId))

@@ -56,6 +56,7 @@ public sealed class UIChattingListData : ISizedRow
                 Date = line.Date,
                 IsEnterLine = true,
             };
+        // News of the guild has no sender.
         if (line.SendUser is null && chat is null)
             return new()
             {
