@@ -122,7 +122,7 @@ public sealed class UIGuildSetting : UIPopupBase
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
-    static string Notice => Guild is { } guild ? UILobbyGuild.NoticeOf(guild) : "";
+    static string Notice => Guild is { } guild ? GuildDisplay.NoticeOf(guild) : "";
 
     static string DurationOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
 

@@ -34,7 +34,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         base.Show();
         resetTime = Guild?.GQReset ?? default;
         isFirst = true;
-        imgSide.Sprite = UILobbyGuild.SignOf(Guild?.SideType ?? SideType.LightSide);
+        imgSide.Sprite = GuildDisplay.SignOf(Guild?.SideType ?? SideType.LightSide);
         SetPoints(Guild?.GQPoint ?? 0);
         SetList();
         var request = NetworkManager.ins.SendGuildQuestList(SetList);
