@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.UILobbyShopCrystalPurchaseRewardPopup;
 
 namespace Vimra.Game;
 
@@ -20,7 +19,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     /// <summary>The progress towards the next gift for spent crystals.</summary>
     public UILobbyShopCashReward objReward;
 
-    /// <summary>The id of the open tab.</summary>
+    /// <summary>The id of the open tab. At first that is the tab with cases.</summary>
     public int curTab { get; private set; } = 1;
 
     public override void Init()
@@ -157,44 +156,5 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         foreach (var tab in rectTabContent.tabs)
             tab.objHit.OrNull()
                 ?.SetActive(tab.idx == ShopTabType.Crystal && PLAY_DATA.ins.dataShop.IsGetCrystalFreeData());
-    }
-}
-
-/// <summary>The gauge of spent crystals, up to the next gift.</summary>
-public sealed class UILobbyShopCashReward : Component
-{
-    public Slider slide;
-    public Text txtSlide;
-    public Text txtTarget;
-
-    /// <summary>The name of the next gift.</summary>
-    public Text txtNext;
-
-    /// <summary>Opens the list of gifts. Lit, with a dot, if one can be collected.</summary>
-    public ButtonObject btnReward;
-
-    public void Refresh()
-    {
-        var steps = PLAY_DATA.ins.dataCrystalReward.list;
-        int used = NetworkManager.ins.userData.ShopData.Gage;
-        // A step that has just been reached is shown as a full gauge.
-        var target = steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1];
-        txtSlide.Value = $"{used:#,0}";
-        txtTarget.Value = $"/{target.Condition_Count:#,0}";
-        slide.Value = Math.Min(1, (float)used / target.Condition_Count);
-        txtNext.Value = NextGift(steps, used);
-        bool isReady = steps.Exists(IsReady);
-        btnReward.objAni!.SetActive(isReady);
-        btnReward.txt!.Color = isReady ? Color.Accent : Color.Named("paper");
-    }
-
-    static string NextGift(List<CRYSTAL_REWARD_DATA> steps, int used)
-    {
-        if (steps.TrueForAll(IsTaken))
-            return Text.Strings("SM_Shop_GiftsDone");
-        var next =
-            steps.Find(it => it.Condition_Count > used || it.Condition_Count == used && !IsTaken(it)) ?? steps[^1];
-        var gifts = PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id) ?? [];
-        return Utility.Fill(Text.Strings("SM_Shop_NextGift"), string.Join(", ", gifts.Select(UILobbyItemIcon.NameOf)));
     }
 }

@@ -18,9 +18,13 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
     /// <summary>Shown instead of the price while a subscription runs.</summary>
     public Text txtRemainSubscribeTime;
 
-    // For the present: its button, its dot, and the note that it has been taken.
+    /// <summary>The button of the present.</summary>
     public Node objFree;
+
+    /// <summary>The dot of a present that can be taken.</summary>
     public Node objBubble;
+
+    /// <summary>Tells that the present has been taken.</summary>
     public Node objComplete;
 
     public override void ResetData()

@@ -43,7 +43,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 
     const int MaxVisibleRows = 4;
 
-    // The sheet's height, and that without a row of rewards.
+    // The sheet's height with and without a row of rewards.
     const float FullHeight = 928;
     const float HeightWithoutRewards = 736;
 
