@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class LobbyShipGuild : Component
 {
-    // The places for ships in the hall of each side.
+    // The places for ships in the hall of each side, and the nodes that hold them.
     public LobbyShipObject[] ships_light = [];
     public LobbyShipObject[] ships_dark = [];
     public Node objLight;
@@ -112,8 +112,10 @@ public sealed class LobbyShipGuild : Component
             PlaceTag(uiMemberName, own.tranModel.Position);
     }
 
-    // The tag's height above the ship in metres, and its distance from the screen's edge.
+    /// <summary>The height of a tag above its ship, in metres.</summary>
     const float TagHeight = 5;
+
+    /// <summary>The least distance of a tag from the screen's edge and from other tags, in units of the canvas.</summary>
     const float Edge = 10;
 
     /// <summary>The tags above the ships of other members, in the order of their places.</summary>

@@ -24,6 +24,8 @@ public sealed class UIGuildMember : Component
     // Only some lists have room for these.
     public Text? txtPilotName;
     public Text? txtShipLevel;
+
+    /// <summary>The power of the ship.</summary>
     public Text txtAP;
 
     public void SetData(GuildMemberData member)
@@ -47,6 +49,7 @@ public sealed class UIGuildMember : Component
 
     protected override void OnCreated() => brightest = light.Alpha;
 
+    /// <summary>The light's strength in the layout, for players who are online.</summary>
     float brightest;
 
     void ShowPerson(P_UserSimpleData it)

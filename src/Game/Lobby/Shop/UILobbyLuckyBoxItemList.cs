@@ -23,7 +23,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     /// <param name="title">The key of the title's text.</param>
     /// <param name="isPercent">Whether the chances are shown.</param>
     public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "") =>
-        Show(sideType: SideType.Max, groupType: 0, list, title, isPercent, desc);
+        Show(SideType.Max, groupType: 0, list, title, isPercent, desc);
 
     /// <summary>Lists the possible contents of goods of the shop. Does nothing for goods without chances.</summary>
     public void Show(SHOP_DATA data)
@@ -75,13 +75,19 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
     }
 
-    // The sheet's height without rows, the height of a row, and the sheet's largest height, as in the layout.
+    /// <summary>The height of the sheet without rows.</summary>
     const float FrameHeight = 148;
+
+    /// <summary>The height of a row in the layout.</summary>
     const float RowHeight = 134;
+
+    /// <summary>The height from which the list scrolls.</summary>
     const float MaxHeight = 1056;
 
-    // The daily battles that bring these rewards: their side, which is Max for other rewards, and their group.
+    /// <summary>The side of the daily battles that bring these rewards; Max for other rewards.</summary>
     SideType side = SideType.Max;
+
+    /// <summary>The group of these battles.</summary>
     int dailyGroupType;
 
     void ActiveHotTimeEvent() =>

@@ -148,19 +148,23 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     const int MostCards = 10;
     const int Columns = 4;
 
-    // The distances between columns and rows, and how much lower the outer columns stand.
+    // The distances between the columns and between the rows.
     const float ColumnStep = 144;
     const float RowStep = 192;
+
+    /// <summary>How much lower the outer columns stand.</summary>
     const float OuterDrop = 96;
 
-    // The size of a single card.
+    /// <summary>The size of a single card, compared with one of several.</summary>
     const float SingleSize = 1.6f;
 
-    // The seconds between two cards, and the pause before ships turn into tapes.
+    /// <summary>The seconds between two cards.</summary>
     const float NextCard = 0.24f;
+
+    /// <summary>The seconds before ships turn into tapes.</summary>
     const float changeWaitTime = 0.4f;
 
-    // The seconds in which an extra reward fades in.
+    /// <summary>The seconds in which an extra reward fades in.</summary>
     const float BonusSeconds = 0.3f;
 
     const int CardSound = 90060;

@@ -104,8 +104,10 @@ public sealed class UILuckyBoxResultTryItem : Component
             LobbyManager.ins.Explain(reward);
     }
 
-    // The card appears larger, and shrinks to its size in these seconds.
+    /// <summary>The size at which a card appears before it shrinks to its own.</summary>
     const float start_size = 1.5f;
+
+    /// <summary>The seconds in which a card appears.</summary>
     const float Seconds = 0.3f;
 
     // The grade from which a boost card counts as rare.

@@ -15,6 +15,9 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     /// <summary>The seconds until the gift is earned.</summary>
     public Text txtLeft;
 
+    /// <summary>The length of the film in seconds.</summary>
+    public float Length => obj.LengthOf("Film");
+
     public void Load(string unit, Action<bool> done) => done(true);
 
     public void Show(Action<AdvertStep> report)
@@ -26,8 +29,6 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
         report(AdvertStep.Opened);
     }
-
-    public float Length => obj.LengthOf("Film");
 
     protected override void OnStarted()
     {

@@ -60,8 +60,10 @@ public sealed class PlayerButtons : Component
     string user = "";
     string userName = "";
 
-    // Whether the other player allows no visits to their page or to their ships.
+    /// <summary>Whether the other player doesn't allow visits to their page.</summary>
     bool isPageClosed;
+
+    /// <summary>Whether the other player doesn't allow visits to their ships.</summary>
     bool isHangarClosed;
 
     static UIPopup Box => LobbyManager.ins.popup;

@@ -30,7 +30,11 @@ public sealed partial class UIChatting : UILobbyPopupBase
     // The name of the friend in the open conversation.
     public Node objTalk;
     public Text txtTalk;
+
+    /// <summary>Opens the choice of another friend.</summary>
     public ButtonObject btnFriendSearch;
+
+    // The field to write a line. The page of news has none.
     public Node objInputSend;
     public InputFocus inputSend;
 
@@ -168,24 +172,27 @@ public sealed partial class UIChatting : UILobbyPopupBase
         listTop = scroll!.Rect.OffsetMax.Y;
     }
 
-    // The place of btnOption in the guild's chat, and the top of the list there and in a conversation with a friend.
+    /// <summary>The position of btnOption in the guild's chat.</summary>
     const float GuildOptionY = -80;
+
+    // The distance of the list from the top of the screen, in the guild's chat and in a conversation with a friend.
     const float GuildTop = 176;
     const float TalkTop = 330;
 
-    // The shortest pause between two requests in seconds, even if the server sets less.
+    /// <summary>The shortest pause between two requests in seconds, even if the server sets less.</summary>
     const float LeastPause = 1;
 
+    /// <summary>Whether the guild's chat is open, instead of the pages.</summary>
     bool isGuild;
     int fontSize;
 
     /// <summary>The id of the friend in the conversation; empty for none.</summary>
     string friendId = "";
 
-    // Whether a request for new lines is under way.
+    /// <summary>Whether a request for new lines is under way.</summary>
     bool isAsking;
 
-    // The place of btnOption and the top of the list in the layout, which hold for all other pages.
+    // The position of btnOption and the top of the list in the layout, which hold for all other pages.
     float optionY;
     float listTop;
 

@@ -9,12 +9,16 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public Tabs tabs;
     public UIReuseGrid grid;
 
-    // The parts above the list, for the different pages.
+    // Above the list of friends.
     public Node objFriends;
     public Text txtFriendCount;
     public UIDropDown sortDropDown;
+
+    // Above the list of requests.
     public Node objRequests;
     public Text txtRequestCount;
+
+    // Above the list of players who could become friends.
     public Node objSearch;
     public InputFocus inputSearch;
     public ButtonObject btnRefresh;

@@ -19,10 +19,14 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public Text txtShipLevel;
     public Text txtAP;
 
-    // The buttons for the different pages.
+    /// <summary>The buttons for a friend.</summary>
     public Node obj_LayoutButtons;
+
+    /// <summary>The buttons to accept or refuse a request.</summary>
     public Node objAnswer;
     public ButtonObject btnPlus;
+
+    /// <summary>The button to ask a player who is no friend.</summary>
     public Node objAsk;
 
     /// <summary>Returns the open page.</summary>

@@ -23,6 +23,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     // The places for that row, with their shades: at the top once the list has passed it, else at the foot.
     public Rect topPos;
     public Rect bottomPos;
+
+    /// <summary>The details about a player.</summary>
     public UIRankingUserMorePopup pilot;
 
     /// <summary>The details for the league's ranking, which show the squads, too.</summary>
@@ -74,6 +76,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     readonly Dictionary<(int Board, SideType Side), CachedRanking> cache = [];
     SideType sideType;
+
+    /// <summary>The player's own row; null if the server sends none.</summary>
     UIRankingItemData? own;
 
     /// <summary>The index of the player's own row in the list; -1 if it isn't there.</summary>
