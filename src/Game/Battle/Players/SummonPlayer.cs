@@ -55,7 +55,7 @@ public sealed class SummonPlayer : Player
     /// <param name="type"><c>Null</c> for a ship of the story.</param>
     public void SetData(SHIP_DATA value, PLAYER_TYPE type)
     {
-        SetData(value, false);
+        SetData(value, isSquard: false);
         data.type = type;
         m_Target = null;
         m_IsOut = false;
@@ -203,9 +203,9 @@ public sealed class SummonPlayer : Player
     void Fly(float passed)
     {
         var aim = PlayManager.ins.mgrUI.aim;
-        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, false, 1))
+        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, isList: false, skill: 1))
             m_Target = null;
-        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, 1);
+        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, skill: 1);
         FriendAutoMove();
 
         float share = MoveSpeed * passed;
@@ -254,7 +254,7 @@ public sealed class SummonPlayer : Player
         Tween.Cancel(obj);
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
         FlyTo(goal, SecondsToLeave, Ease.OutQuart);
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         CancelCall(endIntro);
         After(SecondsToLeave + 0.1f, this, endOutro);
         PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);
