@@ -126,6 +126,9 @@ public partial class Enemy
     /// <summary>Seconds in which an item takes its new speed after the slide.</summary>
     const float SecondsToSlowDown = 0.3f;
 
+    /// <summary>Seconds in which an item that has jumped off becomes as fast as it flies to the player.</summary>
+    const float SecondsToFast = 0.3f;
+
     // The radius of the sign, that of a fighter's hull.
     const float SignSize = 3;
 
@@ -141,7 +144,7 @@ public partial class Enemy
             tranBody,
             battle_org_speed,
             WaveManager.Fast,
-            0.3f,
+            SecondsToFast,
             this,
             static (it, speed) => it.battle_org_speed = speed,
             Ease.InQuart
@@ -278,6 +281,7 @@ public partial class Enemy
         flown += pulled;
     }
 
+    /// <summary>Turns the item a little towards the lead.</summary>
     void TurnAfter(Vector3 goal)
     {
         rot_cur = tran.LocalRotation;

@@ -113,7 +113,8 @@ public partial class Enemy
     }
 
     /// <summary>
-    /// Finds the ship that the enemy belongs to. Returns false if the enemy doesn't fly by itself yet, or can't come at all.
+    /// Joins the ship that the enemy belongs to. Returns false if the enemy is only carried until it is dropped, or can't come at
+    /// all.
     /// </summary>
     bool JoinMother()
     {

@@ -24,7 +24,8 @@ public partial class Enemy
         RefreshCube();
         SetPoint();
         rot_body_point = tranBody.Rotation;
-        if (valueshow.mohter_index != 0 && !JoinMother())
+        bool fliesByItself = valueshow.mohter_index == 0 || JoinMother();
+        if (!fliesByItself)
             return;
         act_index = 0;
         data.move_speed = FirstSpeed;
@@ -80,6 +81,7 @@ public partial class Enemy
         widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
     }
 
+    /// <summary>The speed with which an enemy appears, before it takes that of its act.</summary>
     const float FirstSpeed = 10;
 
     /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
@@ -94,7 +96,7 @@ public partial class Enemy
     /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
     bool isTurnToCome;
 
-    /// <summary>Gives the enemy its size, its guns and its rules.</summary>
+    /// <summary>Gives the enemy its size, its guns and its rules. Carried fighters get theirs when they are dropped.</summary>
     void PrepareToFight()
     {
         SetSize();

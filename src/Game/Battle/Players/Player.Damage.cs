@@ -10,6 +10,7 @@ public partial class Player
     /// <summary>The time before which the sound of a broken shield isn't played again.</summary>
     public double m_ShildSoundCoolTime;
 
+    /// <summary>Applies a hit with the factor that the ship has for hits.</summary>
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
         DamageReal(MathF.Max(value * damage_down_per * (1 + data.HitDamagePer), 0), type, bullet, fontType);
 
@@ -48,6 +49,7 @@ public partial class Player
         ShowWear();
     }
 
+    /// <summary>Applies a step of damage that lasts. Neither dodging nor the stage's rates lessen it.</summary>
     public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type)
     {
         if (IsDown || IsProtected)
@@ -111,10 +113,15 @@ public partial class Player
 
     static bool IsSquadEvading => Play.player.OrNull() is { IsDodging: true };
 
+    /// <summary>Whether a skill, a loss or a revival protects the ship from all damage.</summary>
     bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
 
+    /// <summary>
+    /// Whether hits do no damage. Beside IsProtected, the options and the show of a special skill prevent that.
+    /// </summary>
     bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 
+    /// <summary>The damage after what a ship with a standing shield is spared.</summary>
     float WithShieldBonus(float value) =>
         data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
 
@@ -174,6 +181,7 @@ public partial class Player
             wingman.OrNull()?.shipModel!.CheckDamageEffect(data);
     }
 
+    /// <summary>Plays the sound of a ship that is lost.</summary>
     void PlayEnd() => SoundManager.PlayAt(data_ship.Sound_Destroy, modelinterface!.tran.Position);
 
     /// <summary>Shows the wingman's values. One that has lost hull and shield leaves.</summary>
@@ -231,6 +239,7 @@ public partial class Player
             HelpItself(display.change);
     }
 
+    /// <summary>Plays a sound at the camera, so that it is always heard.</summary>
     static void PlayInView(int sound) =>
         SoundManager.Instance.PlayShotSound(
             Play.mgrCam.camStage.Node.Position,
