@@ -51,14 +51,25 @@ public class BUFF_DATA
 /// <summary>All buffs, by id.</summary>
 public partial class BUFF_DATA_LIST : DataClassParent
 {
+    /// <summary>A <see cref="BUFF_DATA.Type"/>: a good effect.</summary>
     public const int TYPE_BUFF = 0;
+
+    /// <summary>A <see cref="BUFF_DATA.Type"/>: a good effect that acts again and again.</summary>
     public const int TYPE_BUFF_DOT = 1;
+
+    /// <summary>A <see cref="BUFF_DATA.Type"/>: a bad effect.</summary>
     public const int TYPE_DEBUFF = 2;
+
+    /// <summary>A <see cref="BUFF_DATA.Type"/>: a bad effect that acts again and again.</summary>
     public const int TYPE_DEBUFF_DOT = 3;
 
     /// <summary>The buff goes to enemies that the ship hits.</summary>
     public const int ApplyToEnemies = 1;
+
+    /// <summary>The buff goes to all ships of the player.</summary>
     public const int ApplyToFleet = 3;
+
+    /// <summary>The buff goes to a lead and its wingmen.</summary>
     public const int ApplyToSquad = 4;
 
     public enum COUNT_TYPE

@@ -7,6 +7,8 @@ public class CAMERA_DATA
     {
         Defualt,
         TopView,
+
+        /// <summary>The view from above, in which ships can also fly ahead and back.</summary>
         TopViewMoveY,
     }
 

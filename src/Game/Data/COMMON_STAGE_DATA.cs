@@ -10,6 +10,8 @@ public class COMMON_STAGE_DATA
 
         /// <summary>Something has to be defended.</summary>
         DefenceStage,
+
+        /// <summary>A flight along a road, on which the place starts the waves.</summary>
         FrontMove,
 
         /// <summary>A flight past a boss, along a path.</summary>

@@ -92,6 +92,9 @@ public class SETUP_OBJECT_DATA
 /// <summary>All things that skills put into the field, by id.</summary>
 public class SETUP_OBJECT_DATA_LIST : DataClassParent
 {
+    /// <summary>
+    /// The work that things can do. <c>SetupObject</c> has a routine for most; the others only use their weapons.
+    /// </summary>
     public enum FUNCTION
     {
         None,

@@ -11,7 +11,8 @@ public enum ShopResetType
 }
 
 /// <summary>
-/// The kinds of tickets that open cases. Ticket items have these numbers as their <see cref="ITEM_DATA.Value"/>.
+/// The kinds of tickets that open cases. Ticket items have these numbers as their <see cref="ITEM_DATA.Value"/>. Only cards and
+/// supplies are opened differently.
 /// </summary>
 public enum GachaTicketType
 {

@@ -4,8 +4,14 @@ namespace Vimra.Game;
 public enum UNLOCK_REMOVE_TYPE
 {
     none,
+
+    /// <summary>Hides the goods.</summary>
     Remove,
+
+    /// <summary>Shows the goods as sold out, behind all others.</summary>
     notRemove,
+
+    /// <summary>Shows the goods as before.</summary>
     notRemoveActive,
     max,
 }

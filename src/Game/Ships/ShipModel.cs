@@ -87,7 +87,7 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         if (!CheckAniBody(state))
             return;
-        if (state == "WingOpen" && aniBody!.StateOf(Wings) is null or "WingClose")
+        if (state == ShipClips.WingOpen && aniBody!.StateOf(Wings) is null or ShipClips.WingClose)
             SoundManager.PlayAt(WingSound, tran.Position);
         aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
     }
@@ -105,7 +105,7 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         ship.LocalPosition = LobbyPosition.LocalPosition * tran.Scale;
         objLanding.OrNull()?.SetActive(true);
-        PlayBody("LandinggearDown");
+        PlayBody(ShipClips.GearDown);
     }
 
     /// <summary>Shows the model in full detail at any distance.</summary>
@@ -141,10 +141,10 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <returns>The seconds that this takes; 0 if the ship stays in one piece.</returns>
     public float BreakUp()
     {
-        if (!CheckAniBody(Broken))
+        if (!CheckAniBody(ShipClips.Broken))
             return 0;
         HideLost();
-        PlayDamage(Broken);
+        PlayDamage(ShipClips.Broken);
         Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: BurnDelay);
         return BurnDelay + BurnTime;
     }
@@ -160,10 +160,10 @@ public sealed partial class ShipModel : ShipModelInterface
         lost.Clear();
         Tween.Cancel(tranModel);
         look.Dissolve = 0;
-        JumpTo("Whole", Parts);
-        if (!CheckAniBody(Broken))
+        JumpTo(ShipClips.Whole, Parts);
+        if (!CheckAniBody(ShipClips.Broken))
             return;
-        aniBody!.Play(Broken, layer: Parts);
+        aniBody!.Play(ShipClips.Broken, layer: Parts);
         aniBody.Stop();
     }
 
@@ -171,8 +171,6 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Wings = 0;
     internal const int Gear = 1;
     internal const int Parts = 2;
-
-    const string Broken = "Broken";
 
     // Seconds until the parts of a broken ship begin to burn, and in which they burn up.
     const float BurnDelay = 0.2f;

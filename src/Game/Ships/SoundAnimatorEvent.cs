@@ -22,6 +22,7 @@ public sealed class SoundAnimatorEvent : Component
     [NotCopied]
     public string m_IntorShipModel = "";
 
+    /// <summary>Plays a sound at the place of the scene.</summary>
     [ClipEvent]
     public void SoundPlay3D(int value)
     {
@@ -42,9 +43,11 @@ public sealed class SoundAnimatorEvent : Component
     [ClipEvent]
     public void SetPosSoundPlay3D(int value) => m_Pos = value;
 
+    /// <summary>Plays a sound that is heard alike everywhere.</summary>
     [ClipEvent]
     public void SoundPlay2D(int value) => Play2D(value);
 
+    /// <summary>Plays such a sound again and again.</summary>
     [ClipEvent]
     public void LoopSoundPlay2D(int value) => Play2D(value).OrNull()?.SetLoop(true);
 
@@ -65,15 +68,17 @@ public sealed class SoundAnimatorEvent : Component
         SoundManager.Instance.SetBGMVolume(SoundManager.m_BGMVal * value);
     }
 
-    // If the number is 0, the sound of the arriving ship is played.
+    /// <summary>Plays a sound; 0 for that of the arriving ship in battle.</summary>
     [ClipEvent]
     public void SoundPlayInGameIntro(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundPlayInGameIntro(m_IntorShipModel, m_IntorAniId));
 
+    /// <summary>Plays a sound; 0 for that of the arriving ship in the lobby.</summary>
     [ClipEvent]
     public void SoundLobbyIntro(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyIntro(m_IntorShipModel));
 
+    /// <summary>Plays a sound; 0 for that of the ship when it leaves to scout.</summary>
     [ClipEvent]
     public void SoundLobbyScout(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyScoutIntro(m_IntorShipModel));

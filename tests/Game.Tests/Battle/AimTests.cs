@@ -102,7 +102,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(place.X, place.Z + distance);
         foe.tran.Position = place with { Z = place.Z + distance };
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret, 1));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret));
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(0, claw.GetTargetPos().Z + 100);
         foe.data_enemy!.Grade = grade;
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 1, 300));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 300));
     }
 
     [Fact]

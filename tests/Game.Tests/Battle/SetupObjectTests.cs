@@ -209,6 +209,21 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
+    public void A_weight_doesnt_lunge_while_the_battle_stands_still()
+    {
+        var foe = Foes.Make(0, 150);
+        var weight = Place(FUNCTION.IonMaceObject);
+        var clock = Battle.mgrTime.m_BaseTime;
+        clock.StopTimeScale(0);
+        Battle.mgrUI.aim.listEnemy.Add(foe);
+        Work(0.5f);
+        Assert.Equal(100, weight.tran.Position.Z, 1);
+        clock.EndTimeScale();
+        Work(0.5f);
+        Assert.Equal(0, foe.data.hp);
+    }
+
+    [Fact]
     public void An_absorber_bursts_when_it_is_full_and_draws_the_fire_until_then()
     {
         var foe = Foes.Make(0, 140);

@@ -73,6 +73,7 @@ public sealed class UIDropItemMoveObj : Component
         m_Obj.SetActive(false);
     }
 
+    /// <summary>The distance from the goal, on the canvas, at which the picture has arrived.</summary>
     const float Near = 5;
 
     readonly IEnumerable<Wait> flight;

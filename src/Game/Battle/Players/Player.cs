@@ -195,7 +195,6 @@ public partial class Player : ShipSkill
         StartOver();
         // A ship that fell in the stage before is lost as soon as this one begins.
         m_IsLastSkillMode = IsDown ? LastSkillRuns : NoLastSkill;
-        m_StackSkill = 0;
         m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
         tranAct.LocalPosition = default;
         m_ShildSoundCoolTime = 0;

@@ -18,8 +18,8 @@ public sealed class ShipAnimation
     public const string IN_RIGHT = "Normal_Exchange_RightIn";
     public const string FT_SQUARD_IN_LEFT = "join_L";
     public const string FT_SQUARD_IN_RIGHT = "join_R";
-    public const string WING_OPEN = "WingOpen";
-    public const string WING_CLOSE = "WingClose";
+    public const string WING_OPEN = ShipClips.WingOpen;
+    public const string WING_CLOSE = ShipClips.WingClose;
 
     // Beginnings of the names; the kind of the hit follows.
     public const string HIT_L_00 = "HIT_L_00";

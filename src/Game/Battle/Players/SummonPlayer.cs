@@ -203,9 +203,9 @@ public sealed class SummonPlayer : Player
     void Fly(float passed)
     {
         var aim = PlayManager.ins.mgrUI.aim;
-        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, isList: false, skill: 1))
+        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, isList: false, UIAim.Normal))
             m_Target = null;
-        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, skill: 1);
+        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, UIAim.Normal);
         FriendAutoMove();
 
         float share = MoveSpeed * passed;

@@ -12,8 +12,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             ?.GetValueOrDefault($"{Mission.id}");
 
     /// <summary>
-    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player doesn't
-    /// have, and those already rewarded.
+    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player
+    /// doesn't have, and those already rewarded.
     /// </summary>
     public int ListOrder =>
         CanTake ? 0
@@ -31,8 +31,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             return Text.Strings(PLAY_DATA.SM_ShipMission_Unlock);
         string?[] reasons =
         [
-            UILobbyShipsPage.LevelLimit(own, Mission.unlockMissionLevel),
-            UILobbyShipsPage.GradeLimit(Ship, Mission.unlockMissionGrade),
+            ShipUpgrade.LevelLimit(own, Mission.unlockMissionLevel),
+            ShipUpgrade.GradeLimit(Ship, Mission.unlockMissionGrade),
         ];
         return string.Join('\n', reasons.OfType<string>());
     }
@@ -55,7 +55,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     public Node m_objComplete;
     public Node m_objLock;
 
-    // Each reward is an item or a skill, so one of the two is shown for it.
+    /// <summary>The two rewards. One that is a skill is shown by <see cref="btnSkills"/> instead.</summary>
     public UILobbyItemIcon[] rewards;
     public ButtonObject[] btnSkills;
     public ButtonObject2 m_ButtonObj;
@@ -98,7 +98,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     {
         int id = button == btnSkills[0] ? m_Data.Mission.recordId1 : m_Data.Mission.recordId2;
         if (PLAY_DATA.ins.dataShipSkill.dic.TryGetValue(id, out var skill))
-            LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill, lv: 0, shipID: -1);
     }
 
     void ShowReward(int place, RewardType type, int id, int stack)

@@ -39,7 +39,7 @@ public sealed class ClassicLobbyHangar : Component
     /// <summary>The hall that was shown last. It stays the current one while a screen covers it.</summary>
     public ClassicLobbyHangarObject? cur;
 
-    /// <summary>The side of the hall; <see cref="SideType.All"/> while <see cref="IsLeftOut"/> keeps it away.</summary>
+    /// <summary>The side of the hall; <see cref="SideType.All"/> while <see cref="HidesHall"/> keeps it away.</summary>
     public SideType showSide;
 
     /// <summary>The kind of the current hall; Max if there is none.</summary>
@@ -47,9 +47,6 @@ public sealed class ClassicLobbyHangar : Component
 
     /// <summary>The hall last asked for, already while it loads; Max if that one has been unloaded.</summary>
     public QuelType qual;
-
-    /// <summary>Stands for the halls of the guilds where an era is asked for. No ship is of this era.</summary>
-    public const int GuildEra = 3;
 
     /// <summary>Whether a hall is loaded and shown.</summary>
     public bool IsReady => showQual != QuelType.Max;
@@ -61,19 +58,27 @@ public sealed class ClassicLobbyHangar : Component
     public bool IsGuilds => qual is QuelType.GuildLight or QuelType.GuildDark;
 
     /// <summary>Whether a screen shows its ships without a hall. No hall appears until that screen closes.</summary>
-    public bool IsLeftOut;
+    public bool HidesHall;
 
+    /// <summary>Stands for the halls of the guilds where an era is asked for. No ship is of this era.</summary>
+    public const int GuildEra = 3;
+
+    // The era after the classic one.
+    const int SequelEra = 2;
+
+    /// <summary>The hall for ships of a side and an era, or for a side's guilds.</summary>
     public static QuelType GetQuel(SideType value, int era) =>
         (value, era) switch
         {
-            (SideType.DarkSide, 2) => QuelType.SequelDark,
+            (SideType.DarkSide, SequelEra) => QuelType.SequelDark,
             (SideType.DarkSide, GuildEra) => QuelType.GuildDark,
             (SideType.DarkSide, _) => QuelType.ClassicDark,
-            (SideType.LightSide, 2) => QuelType.SequelLight,
+            (SideType.LightSide, SequelEra) => QuelType.SequelLight,
             (SideType.LightSide, GuildEra) => QuelType.GuildLight,
             _ => QuelType.ClassicLight,
         };
 
+    /// <summary>The name of a hall's scene.</summary>
     public static string GetQuelSceneName(QuelType value) =>
         value switch
         {
@@ -115,7 +120,7 @@ public sealed class ClassicLobbyHangar : Component
         }
         if (hasColours)
             LobbyManager.ins.uiSideChange.SetSide(side);
-        if (IsLeftOut)
+        if (HidesHall)
         {
             HideHanger();
             showSide = SideType.All;
@@ -150,7 +155,7 @@ public sealed class ClassicLobbyHangar : Component
     {
         isWanted = isActive;
         if (cur != null)
-            cur.obj.SetActive(isActive && !IsLeftOut);
+            cur.obj.SetActive(isActive && !HidesHall);
     }
 
     /// <summary>Hides all halls.</summary>
@@ -179,7 +184,7 @@ public sealed class ClassicLobbyHangar : Component
     /// <param name="turn">Euler angles in degrees.</param>
     public void SetNPCLoginReward(Vector3 place, Vector3 turn) => PlaceNPC((place, turn));
 
-    public void HideNPCLoginReward() => PlaceNPC(null);
+    public void HideNPCLoginReward() => PlaceNPC(at: null);
 
     /// <summary>Whether the character is in sight, for what floats above its head.</summary>
     /// <param name="place">The position of the head on the canvases.</param>
@@ -221,7 +226,7 @@ public sealed class ClassicLobbyHangar : Component
         PlaceNPC(npc);
         // The blurred picture behind the screens still shows the hall before.
         LobbyManager.ins.UIBackReset();
-        OpenRing(0);
+        OpenRing(seconds: 0);
         LiftSky(skyLift, 0, Ease.Linear);
     }
 

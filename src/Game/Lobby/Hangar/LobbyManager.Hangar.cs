@@ -30,9 +30,13 @@ public partial class LobbyManager
     /// <summary>All details of a ship.</summary>
     public UIPopupShipDetail uiPopupShipDetail;
 
-    // Details of skills, leader buffs and boost cards.
+    /// <summary>All details of a skill.</summary>
     public UIPopupSkillDetail uiPopupSkillDetail;
+
+    /// <summary>The buff that a ship gives as a lead, at each of its grades.</summary>
     public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;
+
+    /// <summary>The skills of a boost card in full.</summary>
     public UIBoostCardSkillDetailPopup uiBoostCardSkillDetailPopup;
 
     /// <summary>

@@ -199,7 +199,7 @@ public sealed partial class LobbyShips
     void ChooseView(DIR view, float height)
     {
         ship_dir = view;
-        ShowApart(view == DIR.ProfileCollection);
+        ShowWithoutHall(view == DIR.ProfileCollection);
         vecPos = hangar.DefaultPivot with { Y = height };
     }
 

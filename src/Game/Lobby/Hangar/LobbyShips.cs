@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -48,10 +47,10 @@ public sealed partial class LobbyShips : ShipAniBase
             RefreshSide();
         if (!isModelRefresh && IsThere(ship))
         {
-            TurnOnShipModel(true);
-            ShowAgain(ship, isOri: false, FirstPaint, isLanding: true);
+            TurnOnShipModel(turnOn: true);
+            ShowAgain(ship, Look.AtHome);
             if (wasElsewhere)
-                Place(model!, null);
+                Place(model!, parent: null);
             else
                 SetModelSize();
             PlayScene();
@@ -59,9 +58,9 @@ public sealed partial class LobbyShips : ShipAniBase
         else
         {
             // The hangar must be visible when the model has loaded.
-            TurnOnShipModel(true);
+            TurnOnShipModel(turnOn: true);
             if (isModelRefresh || wasElsewhere || loadingShip != ship.id || load is not { IsRunning: true })
-                LoadShip(ship, isOri: false, FirstPaint, isLanding: true);
+                LoadShip(ship, Look.AtHome);
         }
     }
 
@@ -73,6 +72,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <param name="isLanding">Whether the ship stands on its legs.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
+        var look = new Look(isOri, decalID, isLanding);
         createAfterAct = act;
         shipParent = parent;
         isSentAway = false;
@@ -86,10 +86,10 @@ public sealed partial class LobbyShips : ShipAniBase
         dataShow = ship;
         if (!IsThere(ship))
         {
-            LoadShip(ship, isOri, decalID, isLanding);
+            LoadShip(ship, look);
             return;
         }
-        ShowAgain(ship, isOri, decalID, isLanding);
+        ShowAgain(ship, look);
         Place(model!, parent);
         FollowUp();
     }
@@ -166,7 +166,7 @@ public sealed partial class LobbyShips : ShipAniBase
         shipParent = null;
         SetSubShipView();
         if (model != null)
-            Place(model, null);
+            Place(model, parent: null);
     }
 
     /// <summary>Shows the hangar of the ship's side and era.</summary>
@@ -182,13 +182,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// </summary>
     public void ShowNewLevel()
     {
-        if (
-            IsShown
-            && UIPopupBase.All.Count == 0
-            && dataShow is { } ship
-            && IsThere(ship)
-            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
-        )
+        if (!IsShown || UIPopupBase.All.Count > 0 || dataShow is not { } ship || !IsThere(ship))
+            return;
+        bool isRaised = NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true;
+        if (isRaised)
             ShowEffectLevelup();
     }
 
@@ -215,8 +212,15 @@ public sealed partial class LobbyShips : ShipAniBase
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= FollowPopups;
 
-    // Stands for a ship's first paint.
-    const int FirstPaint = -1;
+    /// <summary>How a ship is shown.</summary>
+    /// <param name="HasChosenPaint">Whether the ship wears the paint below instead of that of its owner.</param>
+    /// <param name="Paint">The id of the paint; -1 for the ship's first one.</param>
+    /// <param name="IsLanding">Whether the ship stands on its legs.</param>
+    readonly record struct Look(bool HasChosenPaint, int Paint, bool IsLanding)
+    {
+        /// <summary>As a ship stands in its owner's hangar.</summary>
+        public static readonly Look AtHome = new(HasChosenPaint: false, Paint: -1, IsLanding: true);
+    }
 
     Routine? load;
 
@@ -229,7 +233,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The parent for the model in another screen's scene; null while the ship belongs to the hangar.</summary>
     Node? shipParent;
 
-    /// <summary>Whether the ship was hidden by <see cref="SetSubShipView"/>. One that is still loading stays hidden, too.</summary>
+    /// <summary>Whether <see cref="SetSubShipView"/> has hidden the ship. One that is still loading stays hidden, too.</summary>
     bool isSentAway;
 
     /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
@@ -248,7 +252,7 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>Plays the scene that a screen has asked for, if any.</summary>
-    static void PlayScene() => LobbyManager.ins.shipIntro.Play(false);
+    static void PlayScene() => LobbyManager.ins.shipIntro.Play(vLast: false);
 
     static void EndScene() => LobbyManager.ins.shipIntro.Reset();
 
@@ -256,21 +260,21 @@ public sealed partial class LobbyShips : ShipAniBase
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
     /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
-    void ShowAgain(SHIP_DATA ship, bool isOri, int decalID, bool isLanding)
+    void ShowAgain(SHIP_DATA ship, Look look)
     {
         model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(ship.id, isOri, decalID, Host));
-        model.objLanding.OrNull()?.SetActive(isLanding);
+        model.SetMaterial(ShipsPrefabs.GetPath(ship.id, look.HasChosenPaint, look.Paint, Host));
+        model.objLanding.OrNull()?.SetActive(look.IsLanding);
     }
 
     /// <summary>
-    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the hangar
-    /// is hidden.
+    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the
+    /// hangar is hidden.
     /// </summary>
-    void LoadShip(SHIP_DATA ship, bool isOri, int decalID, bool isLanding)
+    void LoadShip(SHIP_DATA ship, Look look)
     {
         strModel = ship.model;
-        loadingShip = isOri || !isLanding ? 0 : ship.id;
+        loadingShip = look.HasChosenPaint || !look.IsLanding ? 0 : ship.id;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
@@ -281,7 +285,15 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            using var steps = ShipsPrefabs.SetShipModel(ship.model, ship.id, Take, isOri, decalID, isLanding, Host);
+            using var steps = ShipsPrefabs.SetShipModel(
+                ship.model,
+                ship.id,
+                Take,
+                look.HasChosenPaint,
+                look.Paint,
+                look.IsLanding,
+                Host
+            );
             while (steps.MoveNext())
                 yield return steps.Current;
             if (hasCome || this == null)
@@ -298,6 +310,7 @@ public sealed partial class LobbyShips : ShipAniBase
         }
     }
 
+    /// <summary>Puts a loaded ship in the place of the previous one.</summary>
     void SetShipModel(ShipModel value)
     {
         if (this == null)
@@ -346,11 +359,11 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // Screens without a hall show the ship in flight.
-        if (hangar.IsLeftOut)
+        if (hangar.HidesHall)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
+        model.JumpTo(hangar.HidesHall ? "LobbyWingOpen" : "LobbyWingClose");
         MoveToView();
     }
 }

@@ -36,8 +36,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
         level.SetData(row, own);
-        var logs = UIExpUse.LogsFor(row.type_side);
-        string whyFull = UIExpUse.WhyFull(row, own);
+        var logs = FlightLogs.HeldFor(row.type_side);
+        string whyFull = FlightLogs.WhyFull(row, own);
         m_ItemGrid.SetActive(whyFull.Length == 0);
         m_ItemGrid.ChangeItem(logs, keepsPlace: isSame);
         objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
@@ -58,7 +58,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     static List<UIRaderListData> PlacesOfLogs(SideType side)
     {
         var kinds = PLAY_DATA
-            .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
+            .ins.dataItem.dic.Values.Where(it => FlightLogs.IsFor(side, it))
             .SelectMany(UILobbyItemPopup.PlacesOf)
             .Where(static it => it.Name.Length > 0 && !it.IsHeading)
             .Distinct()
@@ -91,8 +91,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         );
 
     /// <summary>
-    /// The id of the ship that a shortcut selects for a flight or in the hangar; -1 for other places, which would select something
-    /// else by this number.
+    /// The id of the ship that a shortcut selects for a flight or in the hangar; -1 for other places, which would select
+    /// something else by this number.
     /// </summary>
     internal static int ShipToSelect(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List or RaderCode.HangerMove or RaderCode.HangerGradeMove

@@ -38,17 +38,17 @@ public sealed partial class UILobbyItem
     public Node btnDTPoint;
     public Text txtDTPoint;
 
-    /// <summary>Whether items or tapes are being sold.</summary>
-    public bool isBatchSaleMode { get; private set; }
+    /// <summary>Whether items are being sold or data tapes exchanged.</summary>
+    public bool isBatchSaleMode => sale != Sale.None;
 
     /// <summary>Whether data tapes are being exchanged for points.</summary>
-    public bool isDataTapeMode { get; private set; }
+    public bool isDataTapeMode => sale == Sale.Tapes;
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
 
-    public void ClickBatchSaleMode() => BatchSaleModeOnOff(isOn: true, isDataTape: current_tab == TapeTab);
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(current_tab == TapeTab ? Sale.Tapes : Sale.Items);
 
-    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(isOn: false);
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(Sale.None);
 
     public void OnClickBatchSellItemReset()
     {
@@ -59,8 +59,17 @@ public sealed partial class UILobbyItem
 
     public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
 
+    enum Sale
+    {
+        None,
+        Items,
+        Tapes,
+    }
+
     // The height of the line that tells what to choose. Without it the controls move up by as much.
     const float LineHeight = 76;
+
+    Sale sale;
 
     /// <summary>The chosen items, in the order of the player's choice.</summary>
     readonly List<P_ItemData> sellPItemList = [];
@@ -80,30 +89,32 @@ public sealed partial class UILobbyItem
         toolsPlace = rectTools[0].Anchored.Y;
     }
 
-    void BatchSaleModeOnOff(bool isOn, bool isDataTape = false)
+    /// <summary>Begins or ends a sale. Does nothing if there is one already, or none to end.</summary>
+    void BatchSaleModeOnOff(Sale next)
     {
-        if (isBatchSaleMode == isOn)
+        if (isBatchSaleMode == (next != Sale.None))
             return;
-        SetMode(isOn, isDataTape);
+        SetMode(next);
         ShowList();
         grid.PlayIntro();
     }
 
-    void SetMode(bool isOn, bool isDataTape = false)
+    void SetMode(Sale next)
     {
-        isBatchSaleMode = isOn;
-        isDataTapeMode = isDataTape;
+        sale = next;
         sellPItemList.Clear();
+        // Each sale begins with the first order.
         sellSortDropDown.AddBtn(orders);
         // The back key must leave this mode first, then the screen.
         var top = LobbyManager.ins.uiTop;
         top.FncBackList_LastestRemove(ClickBatchSaleModeCancel);
-        if (isOn)
+        if (isBatchSaleMode)
             top.AddBack(ClickBatchSaleModeCancel);
-        top.ChangeBottom(!isOn);
+        top.ChangeBottom(!isBatchSaleMode);
         ShowMode();
     }
 
+    /// <summary>Shows the controls of the sale, or the tabs outside of one.</summary>
     void ShowMode()
     {
         objTabs.SetActive(!isBatchSaleMode);
@@ -111,7 +122,7 @@ public sealed partial class UILobbyItem
         objBatchSaleOn.SetActive(isBatchSaleMode);
         btnBatchSaleMode.txt!.Value = Text.Strings(current_tab == TapeTab ? "SM_DPChangeBtn" : "SM_InventorySellAll");
         btnBatchSaleCancel.SetActive(isBatchSaleMode);
-        btnBatchSaleSell.SetActive(isBatchSaleMode && !isDataTapeMode);
+        btnBatchSaleSell.SetActive(sale == Sale.Items);
         btnReset.SetActive(!isDataTapeMode);
         btnInventoryExtend.SetActive(!isDataTapeMode);
         btnDTPoint.SetActive(isDataTapeMode);

@@ -63,7 +63,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         base.Show();
         sortDropDown.AddBtn(orders);
         print_invenSlot = NetworkManager.ins.userData.InventorySlot;
-        SetMode(isOn: false);
+        SetMode(Sale.None);
         ShowList();
         grid.PlayIntro();
     }
@@ -79,7 +79,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public override void Hide()
     {
-        SetMode(isOn: false);
+        SetMode(Sale.None);
         StopRoutines();
         base.Hide();
         StartTap(FirstTab);
@@ -91,7 +91,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public void ClickInventoryExpend()
     {
-        BatchSaleModeOnOff(isOn: false);
+        BatchSaleModeOnOff(Sale.None);
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 
@@ -176,7 +176,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         sellPItemList.Clear();
         // After a sale the list begins at the top again.
         ShowList(keepsPlace: !isBatchSaleMode);
-        if (isBatchSaleMode && !isDataTapeMode || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
+        if (sale == Sale.Items || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
             grid.PlayIntro();
         else
             foreach (var it in grid.CellListData)

@@ -83,7 +83,10 @@ public sealed partial class UILobbyItemPopup
                 // The value of such a place is a side.
                 places.Add((code, $"{(int)SideOf(battles.First())}"));
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
-            places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, $"{item.id}")]);
+            places.InsertRange(
+                0,
+                [(RaderCode.ShopMove, $"{ShopTabType.LuckyBox}"), (RaderCode.MileageShopMove, $"{item.id}")]
+            );
         return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
     }
 

@@ -38,19 +38,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrices);
         // On a new day the price for new goods is low again.
         NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, ShowPrices);
-        // The main menu has a dot if there is a present, so the goods are requested when the lobby opens, and when their time is
-        // over.
-        NetworkManager.Screens.Subscribe(
-            ScreenEvent.LobbyEntered,
-            this,
-            () =>
-            {
-                RequestExpired();
-                CancelCall(RequestQuietly);
-                Every(SecondsBetweenChecks, RequestQuietly);
-            },
-            alsoHidden: true
-        );
+        NetworkManager.Screens.Subscribe(ScreenEvent.LobbyEntered, this, WatchStores, alsoHidden: true);
     }
 
     /// <param name="idx">The index of the store, from <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/>.</param>
@@ -140,6 +128,17 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     /// <summary>How often a store has been renewed today.</summary>
     static int ResetsOf(P_SuppliesGroupData group) =>
         NetworkManager.ins.userData.DailyData.SuppliesGroupResetList.GetValueOrDefault(group.TabID);
+
+    /// <summary>
+    /// Requests the goods when the lobby opens, and again whenever their time is over, because the main menu has a dot if there
+    /// is a present.
+    /// </summary>
+    void WatchStores()
+    {
+        RequestExpired();
+        CancelCall(RequestQuietly);
+        Every(SecondsBetweenChecks, RequestQuietly);
+    }
 
     /// <summary>Requests new goods if there are stores whose time is over.</summary>
     /// <param name="isQuiet">Whether the player isn't told if the server refuses, because the request is one of many.</param>

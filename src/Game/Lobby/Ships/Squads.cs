@@ -75,7 +75,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     public int GetSelectShipSlotIndex(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
     /// <summary>Puts a ship on a place. It leaves its former place, and replaces the ship that was here.</summary>
-    /// <returns>False if the ship can't fly on this place.</returns>
+    /// <returns>
+    /// False if the ship can't fly on this place: it may not fly, the place is locked, a wingman's place has no lead, or the ship
+    /// leads the same squad.
+    /// </returns>
     public bool Put(int place, int ship)
     {
         int leader = LeaderOf(place);
@@ -143,7 +146,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return (powers.Sum(static it => it.Own), powers.Sum(static it => it.Era));
     }
 
-    /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era; both 0 for an empty place.</summary>
+    /// <summary>The power of one of the player's ships, and its bonus if it is of the era; both 0 for an empty place.</summary>
     public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (
@@ -154,10 +157,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    /// <summary>The lead of each squad, as a <see cref="Flight"/> takes them.</summary>
+    /// <summary>The ids of all leads, as a <see cref="Flight"/> takes them.</summary>
     public int[] Leaders => [.. ships.Where(static (_, place) => place == LeaderOf(place))];
 
-    /// <summary>Both wingmen of each squad, as a <see cref="Flight"/> takes them.</summary>
+    /// <summary>The ids of all wingmen, as a <see cref="Flight"/> takes them.</summary>
     public int[] Wingmen => [.. ships.Where(static (_, place) => place != LeaderOf(place))];
 
     /// <summary>Whether the player has a ship, and it may fly.</summary>

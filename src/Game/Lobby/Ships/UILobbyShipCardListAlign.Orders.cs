@@ -57,12 +57,16 @@ public sealed partial class UILobbyShipCardListAlign
         GetSortIndex
     );
     static readonly Ordering ShipSortAPHighOrder = By(GetSortDoing, GetSortAPValue, ShipSortLevelHighOrder);
+
+    // Ships of the first era come first, whatever their side.
     static readonly Ordering ShipSortSolvane = By(
         GetSortDoing,
         GetSortNull,
         (a, b) => GetSortEra(a, b, 1),
         ShipSortGradeHighOrder
     );
+
+    // Ships of the second era come first, whatever their side.
     static readonly Ordering ShipSortVeyra = By(
         GetSortDoing,
         GetSortNull,

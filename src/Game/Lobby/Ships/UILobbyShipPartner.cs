@@ -13,10 +13,11 @@ public sealed class UILobbyShipPartner : Component
     public Text txtNickName;
     public Text txtFriendShip;
 
-    // More about the companion, where there is room for it: the level, the guild or the rank in it, the pilot and the power of
-    // the ship.
+    /// <summary>The player's level. This and the four fields below are null where there is no room for them.</summary>
     public Text? txtLv;
     public Image? imgRank;
+
+    /// <summary>The companion's guild; for one of the player's own guild, the contribution to it.</summary>
     public Text? txtGuildName;
     public Text? txtPilotName;
     public Text? txtAP;

@@ -40,11 +40,15 @@ public static partial class Utility
         Text.Strings(
             ship.move_speed switch
             {
-                >= 12 => "SM_ShipPopup_MSFast",
-                >= 10 => "SM_ShipPopup_MSNormal",
+                >= FastSpeed => "SM_ShipPopup_MSFast",
+                >= NormalSpeed => "SM_ShipPopup_MSNormal",
                 _ => "SM_ShipPopup_MSSlow",
             }
         );
+
+    // The least speeds of ships that are called fast or normal.
+    const float FastSpeed = 12;
+    const float NormalSpeed = 10;
 
     const float ThousandthOfPercent = 0.00001f;
 

@@ -4,9 +4,13 @@ using Vimra.Engine;
 
 namespace Vimra.Packer;
 
-/// <summary>How a model's surface looks in a photo studio: a grey room with a large soft light above.</summary>
+/// <summary>
+/// How a model's surface looks in a photo studio: a grey room with a large soft light above. The surface answers to light as in
+/// `ship.frag`, and the picture is developed as in `final.frag`: whoever changes a figure there changes it here, too.
+/// </summary>
 public sealed class StudioLight
 {
+    // Directions towards two lamps, and the light from above, from the sides and from below.
     static readonly Vector3 Key = Vector3.Normalize(new(0.5f, 0.8f, -0.4f));
     static readonly Vector3 KeyColour = new(1.75f, 1.65f, 1.5f);
     static readonly Vector3 Rim = Vector3.Normalize(new(-0.6f, 0.2f, 0.8f));
@@ -33,6 +37,7 @@ public sealed class StudioLight
     /// </summary>
     public readonly record struct Face(int Level, Vector3 Across, Vector3 Down);
 
+    /// <param name="pixels">Twice the triangle's area on the picture.</param>
     public Face FaceOf(in ModelVertex a, in ModelVertex b, in ModelVertex c, float pixels)
     {
         Vector2 ab = b.Uv - a.Uv,

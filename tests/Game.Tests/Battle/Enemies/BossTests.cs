@@ -136,7 +136,7 @@ public sealed class BossTests : BattleRig
         Assert.Equal(after, great.listMultiTarget.Count(CanAimAt));
         Assert.Equal(after, great.listMultiTarget.Count(static it => it.uiHP!.objMultitarget.IsShown));
 
-        static bool CanAimAt(Enemy place) => Battle.mgrUI.aim.CheckAim(place, Lead, true, 1);
+        static bool CanAimAt(Enemy place) => Battle.mgrUI.aim.CheckAim(place, Lead, isList: true, UIAim.Normal);
     }
 
     [Fact]

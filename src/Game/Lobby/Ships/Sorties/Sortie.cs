@@ -45,8 +45,10 @@ public abstract class Sortie
     /// <summary><see cref="Subtitle"/> for texts that read marks, so that a part of it can have a colour.</summary>
     public virtual string MarkedSubtitle => Markup.Plain(Subtitle);
 
-    // The names that the battle shows.
+    /// <summary>The heading that the battle shows above <see cref="BattleName"/>.</summary>
     public virtual string BattleTitle => Subtitle;
+
+    /// <summary>The name that the battle shows for the stage.</summary>
     public virtual string BattleName => Name;
 
     /// <summary>The recommended power of a squad.</summary>
@@ -111,8 +113,8 @@ public abstract class Sortie
             );
 
     /// <summary>
-    /// Whether the buff that a lead gives to its squad works on the map of this stage. Some need space, others an atmosphere. True
-    /// if the lead has none, or if the map isn't known yet.
+    /// Whether the buff that a lead gives to its squad works on the map of this stage. Some need space, others an atmosphere.
+    /// True if the lead has none, or if the map isn't known yet.
     /// </summary>
     /// <param name="leader">The id of the lead's ship.</param>
     public bool IsLeaderBuffActive(int leader) =>

@@ -50,7 +50,7 @@ public sealed class Boneyard : Scoria
                 wide = size * (7 - 0.9 * i),
                 high = size * (4.6 - 0.4 * i);
             foreach (int side in new[] { -1, 1 })
-                // Some have broken off.
+                // Every third rib has broken off.
                 if ((i + side) % 3 != 0)
                     ship.Arm(
                         Bar,
