@@ -130,6 +130,7 @@ public partial class Bullet
         };
     }
 
+    /// <summary>Shows the effect of a burst, unless the ship that was struck has shown it in this frame.</summary>
     /// <param name="size">A radius, or for a cone the angle. It is handed to the next parameter.</param>
     /// <param name="fit">Gives the effect this size.</param>
     void ShowBurst(string key, float size, Action<float, EffectObject?> fit)
@@ -175,10 +176,7 @@ public partial class Bullet
         }
         var type = row.Damage_Armor_Type;
         float power = m_Damage.GetPower(ship.data.Armor_type, type, ship.data);
-        if (ship is Enemy)
-            ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
-        else
-            ship.Damage(power * rate, type, this, DAMAGE_FONT_TYPE.DamageType);
+        ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
         GiveBuffs(ship, power);
     }
 
