@@ -86,6 +86,7 @@ public partial class Bullet
         ShowBurst(EffectOfBurst(model), bomb_radius, EffectBombRadius);
     }
 
+    /// <summary>The effect of a burst around the bullet.</summary>
     string EffectOfBurst(string model) =>
         model switch
         {
@@ -141,6 +142,7 @@ public partial class Bullet
         effects.ShowEffectBundle(key, tran.Position, size, fit, tranparent: null, tran);
     }
 
+    /// <summary>Gives the effect the radius of the burst.</summary>
     static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
 
     /// <summary>Spreads the grains as wide as they hit.</summary>
