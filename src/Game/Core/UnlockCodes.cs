@@ -17,26 +17,50 @@ public enum UNLOCK_CONTENTS
     Friend,
     Ranking,
     Quest,
+
+    /// <summary>Only announces a chapter or a story.</summary>
     StageGroupOpen,
     APReward,
     Guild,
+
+    /// <summary>The main menu, as a screen on which popups of the shop can open.</summary>
     Lobby,
+
+    /// <summary>Resets of ships to level 1.</summary>
     ShipInitialize,
     BoostCardSlot,
+
+    /// <summary>The daily battles and the battles on record.</summary>
     WarRoom,
+
+    /// <summary>Not read by the game.</summary>
     DailySequelLight,
+
+    /// <summary>Not read by the game.</summary>
     DailySequelDark,
+
+    /// <summary>New grades of ships.</summary>
     Hanger_Grade,
+
+    /// <summary>Letters with a gift for looking at an advertisement.</summary>
     Mail_AD,
     DailyLight,
     DailyDark,
     BattleRecordLight,
     BattleRecordDark,
+
+    /// <summary>The second squad of a flight.</summary>
     SquadSlot2,
+
+    /// <summary>The third squad of a flight.</summary>
     SquadSlot3,
     EventStage,
+
+    /// <summary>Wingmen.</summary>
     WingSlot,
     PlanetSupport,
+
+    /// <summary>Events that reward what players spend.</summary>
     ZentriteEvent,
     Max,
 }
