@@ -21,7 +21,9 @@ public sealed class EpicMode
             ?.StageList.GetValueOrDefault($"{stage.Id}");
 
     protected override (SideType Side, int Era)? FindHome(EPIC_STAGE_DATA stage) =>
-        Data.dataEpicGroup.dic.GetValueOrDefault(stage.StageGroupID) is { } group ? (group.Side_Type, 1) : null;
+        Data.dataEpicGroup.dic.GetValueOrDefault(stage.StageGroupID) is { } group
+            ? (group.Side_Type, Eras.Classic)
+            : null;
 
     protected override StageEntryFacts? FindEntry(EPIC_STAGE_DATA stage)
     {

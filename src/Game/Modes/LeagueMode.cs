@@ -11,6 +11,7 @@ public sealed class LeagueMode
     /// <summary>The word for these runs: a text by its number.</summary>
     public const string LeagueWord = "50014";
 
+    /// <summary>The name of a difficulty in which the league can be flown.</summary>
     /// <param name="difficulty">From 0 on, as in <see cref="PLAY_DATA.m_ChallengeLod"/>.</param>
     public static string NameOfDifficulty(int difficulty) => Text.Strings($"{FirstDifficulty + difficulty}");
 
@@ -26,7 +27,8 @@ public sealed class LeagueMode
     /// <summary>The league has squads of its own.</summary>
     public override string SquadKey(SideType side, int era) => P_UserData.GetPlayingShipKey((int)Id, side, 0);
 
-    protected override (SideType Side, int Era)? FindHome(CHALLENGE_BATTLE_LIST_DATA stage) => (stage.Side, 1);
+    protected override (SideType Side, int Era)? FindHome(CHALLENGE_BATTLE_LIST_DATA stage) =>
+        (stage.Side, Eras.Classic);
 
     protected override StageEntryFacts? FindEntry(CHALLENGE_BATTLE_LIST_DATA stage) => null;
 

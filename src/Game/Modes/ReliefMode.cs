@@ -29,7 +29,8 @@ public sealed class ReliefMode
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
     protected override OrderedDictionary<int, PLANET_SUPPORT_STAGE_DATA> Table => Data.dataPlanetSupportStage.dic;
 
-    protected override (SideType Side, int Era)? FindHome(PLANET_SUPPORT_STAGE_DATA stage) => (stage.Side, 1);
+    protected override (SideType Side, int Era)? FindHome(PLANET_SUPPORT_STAGE_DATA stage) =>
+        (stage.Side, Eras.Classic);
 
     protected override StageEntryFacts? FindEntry(PLANET_SUPPORT_STAGE_DATA stage) => null;
 

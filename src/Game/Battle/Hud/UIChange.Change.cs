@@ -42,8 +42,7 @@ public partial class UIChange
             idx == cur_idx
             || !IsFilled(idx)
             || Play.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
-            || Wingman(0).OrNull() is { is_intro: true }
-            || Wingman(1).OrNull() is { is_intro: true }
+            || IsWingmanArriving()
             || Play.CheckControlLock()
         )
             return false;
@@ -109,13 +108,13 @@ public partial class UIChange
     const float SwapTime = 0.5f;
 
     /// <summary>The whole length in seconds of the last pause of each lead.</summary>
-    readonly float[] coolTimeLength = new float[3];
+    readonly float[] coolTimeLength = new float[CDefine.MaxSquadron];
 
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
-        for (int i = 0; i < 2; i++)
-            if (Wingman(i).OrNull() is { is_intro: true } wingman)
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true } wingman)
                 wingman.OuttroMotion();
     }
 
@@ -156,7 +155,13 @@ public partial class UIChange
         Play.mgrUI.uiTekko.Hide();
     }
 
-    Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
+    bool IsWingmanArriving()
+    {
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true })
+                return true;
+        return false;
+    }
 
     /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
     void SwapButtons(int oldLead, int newLead)

@@ -129,6 +129,7 @@ public sealed class UIChangeButton : Component
             it?.Cancel();
     }
 
+    /// <summary>Lets the pilot say a line, unless somebody speaks at this side.</summary>
     /// <returns>Whether the pilot says the line now.</returns>
     public bool Speech(string valueS, KEY eventKey)
     {

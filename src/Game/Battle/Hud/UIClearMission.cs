@@ -362,6 +362,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         sign.SetActive(true);
     }
 
+    /// <summary>Colours the large form.</summary>
     /// <param name="icon">Null to leave the sign as it is.</param>
     void Paint(Color title, Color? icon, Color count)
     {

@@ -167,6 +167,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             After(HitTime, this, init);
     }
 
+    /// <summary>Shows how many parts of the boss must still be shot off.</summary>
     /// <param name="cnt">The number of destroyed enemies.</param>
     public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
     {

@@ -201,9 +201,13 @@ public sealed class UIGameUser : Component
                 lost.Enabled = false;
                 return;
             }
-            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, 1, follow, Ease.InQuart);
+            falls = Tween.Value(gauge, gauge.Value, value, FallTime, fall, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, FollowTime, follow, Ease.InQuart);
         }
+
+        // Seconds.
+        const float FallTime = 0.39f;
+        const float FollowTime = 1;
 
         readonly Action<float> fall;
         readonly Action<float> follow;

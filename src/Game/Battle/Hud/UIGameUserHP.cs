@@ -30,6 +30,7 @@ public sealed class UIGameUserHP : Component
     public float shield = 1;
     public float hp = 1;
 
+    /// <summary>Prepares the bars, hidden.</summary>
     /// <param name="above">The parent of the bars of all ships.</param>
     public void Init(Node above)
     {
@@ -86,6 +87,10 @@ public sealed class UIGameUserHP : Component
         Tween.Alpha(boost.obj, 0, 0.5f, delay: 1, done: hideBoost);
     }
 
+    // Seconds in which bars that the player wants hidden come, and for which they then stay.
+    const float ComeTime = 0.3f;
+    const float StayTime = 0.15f;
+
     Action hideBoost = null!;
     Action hideBars = null!;
 
@@ -106,8 +111,8 @@ public sealed class UIGameUserHP : Component
             return;
         Tween.Cancel(objGroup);
         CancelCall(hideBars);
-        Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
-        After(0.45f, hideBars);
+        Tween.Alpha(group, 1, ComeTime, Ease.OutQuart);
+        After(ComeTime + StayTime, hideBars);
     }
 
     /// <summary>Lets the bars fade again.</summary>

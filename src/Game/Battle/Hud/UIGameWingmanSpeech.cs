@@ -113,6 +113,9 @@ public sealed class UIGameWingmanSpeech : Component
             }
     }
 
+    /// <summary>
+    /// Lets the pilots of the waiting leads speak about a kill: about the combo, or if they have waited for a subject.
+    /// </summary>
     /// <param name="isUpComboStep">Whether the kill completes a step of the combo.</param>
     public void DirectSpeechEnemyKill(Enemy valueE, bool isUpComboStep)
     {

@@ -175,7 +175,7 @@ public sealed class UIManager : Component
             return;
         FadeIn(m_HideObjs, m_HideObjActives);
         status.HidePause();
-        change.ShowChangeBtn(0.7f);
+        change.ShowChangeBtn(playtime: 0.7f);
     }
 
     /// <summary>Hides the display for a film.</summary>
@@ -268,7 +268,7 @@ public sealed class UIManager : Component
     {
         FadeOut(m_HideObjs, m_HideObjActives);
         status.ShowPause();
-        change.PauseChangeBtn(0.8f);
+        change.PauseChangeBtn(time: 0.8f);
     }
 
     void Silence()
@@ -277,6 +277,7 @@ public sealed class UIManager : Component
         concentratedAttackController.SoundPause();
     }
 
+    /// <summary>Fades out the groups that are shown.</summary>
     /// <param name="wereShown">Gets which of the groups were shown.</param>
     static void FadeOut(List<Group> groups, bool[] wereShown)
     {

@@ -137,6 +137,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         }
         m_CenterObj.SetActive(true);
         ShowPilot(m_ImgNpc, speech);
+        // In the middle the id of the line is also that of its words. At the sides StringId names them.
         m_TxtName.Value = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: true);
         PlaySound(speech);
         m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);

@@ -10,6 +10,7 @@ public sealed class UIStackObject : Component
     public Image m_Icon;
     public Image m_Gage;
 
+    /// <summary>Shows how far a skill of the ship has counted.</summary>
     /// <param name="isChangeSkill">Whether this is the skill for a change of ships, instead of the special one.</param>
     public void SetStack(FIELD_SHIP_AIR_DATA shipskill, bool isChangeSkill)
     {

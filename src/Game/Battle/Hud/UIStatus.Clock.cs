@@ -163,6 +163,9 @@ public partial class UIStatus
             endTime = now + (PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0) + early;
     }
 
+    /// <summary>
+    /// Runs the clock for a frame, with all that depends on it: the fuel of a league, missions with a time or a way to go.
+    /// </summary>
     /// <returns>False when the time is over.</returns>
     bool PrintTime()
     {

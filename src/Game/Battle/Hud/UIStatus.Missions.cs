@@ -112,10 +112,10 @@ public partial class UIStatus
             imgSuccessStar01.SetActive(!isLost);
             var group = m_MissionSuccessAlarm.group;
             group.Alpha = 0;
-            Tween.Alpha(group, 1, 0.5f, Ease.OutQuart);
-            yield return Wait.Seconds(1.5f);
-            Tween.Alpha(group, 0, 0.5f, Ease.OutQuart);
-            yield return Wait.Seconds(0.5f);
+            Tween.Alpha(group, 1, NewsFade, Ease.OutQuart);
+            yield return Wait.Seconds(NewsTime);
+            Tween.Alpha(group, 0, NewsFade, Ease.OutQuart);
+            yield return Wait.Seconds(NewsFade);
         }
         EndMissionNews();
     }
@@ -129,6 +129,12 @@ public partial class UIStatus
     }
 
     public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+
+    /// <summary>Seconds for which a line of the news is shown.</summary>
+    const float NewsTime = 1.5f;
+
+    /// <summary>Seconds in which a line of the news comes or goes.</summary>
+    const float NewsFade = 0.5f;
 
     /// <summary>Stands before the news of a lost mission. It isn't shown.</summary>
     const char LostMark = '@';

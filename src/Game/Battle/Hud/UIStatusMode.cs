@@ -56,7 +56,9 @@ public sealed class UIStatusMode : Component
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
-            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
+            // The first numbered text of a stage names what is defended in it.
+            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0]
+                is { Length: > 0 } place
                 ? place
                 : Text.Strings("SM_Ingame_Defense_Place")
         );

@@ -32,6 +32,7 @@ public sealed partial class CameraManager
     /// <summary>The shake when the lead crashes or is lost, and for heavy skills.</summary>
     public const int HeavyShake = 4;
 
+    /// <summary>Plays one of the shakes, in place of one that still runs.</summary>
     /// <param name="value"><see cref="TrialShake"/>, <see cref="HeavyShake"/>, or 1 to 3 for explosions from near to far.</param>
     public void ShakeCamera(int value)
     {

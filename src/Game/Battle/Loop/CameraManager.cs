@@ -139,7 +139,8 @@ public sealed partial class CameraManager : Component
         float ahead = camStage.ToViewport(lead.objCol.tran.Position).Z;
         if (ahead <= 0)
             return;
-        m_CamWidth = ahead * MathF.Tan(camStage.FieldOfView * MathF.PI / 360) * camStage.Aspect;
+        float halfAngle = camStage.FieldOfView / 2 * MathF.PI / 180;
+        m_CamWidth = ahead * MathF.Tan(halfAngle) * camStage.Aspect;
         if (!IsMoveY)
             return;
         float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT;

@@ -125,8 +125,8 @@ public sealed partial class ControlManager
     }
 
     /// <summary>
-    /// Measures the finger's speed, and tells whether it has just moved down as fast as a dodge asks for. Call it once a frame:
-    /// each call begins or goes on with a measurement.
+    /// Measures the finger's speed, and tells whether it has just moved down as fast as a dodge asks for. Called in each frame in
+    /// which a finger steers, and when it leaves: a measurement may take several calls.
     /// </summary>
     bool MeasureFlick()
     {

@@ -121,8 +121,8 @@ public sealed partial class PlayManager
     {
         mgrTime.Init();
         InitStageData();
-        list_squad = new Player?[6];
-        player_damage = new ulong[3];
+        list_squad = new Player?[(CDefine.MaxStageShip - 1) * CDefine.MaxSquadron];
+        player_damage = new ulong[CDefine.MaxSquadron];
         m_PlayerSpecialSkill = new PlayerSpecialSkill();
         m_PlayerSpecialSkill.Init();
         m_PlayerLeaderData = new PlayerLeaderData();
@@ -197,6 +197,7 @@ public sealed partial class PlayManager
         mgrIntro.is_intro = false;
     }
 
+    /// <summary>Begins with the film of the script, or as the mode wants it.</summary>
     void Open()
     {
         if (mgrWave.CreateFirstEnemy())

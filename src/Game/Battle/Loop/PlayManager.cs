@@ -86,10 +86,10 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int m_DestroyTotalCount;
 
     /// <summary>How often each squad has used its special skill.</summary>
-    public int[] UseSpecial = new int[3];
+    public int[] UseSpecial = new int[CDefine.MaxSquadron];
 
     /// <summary>How often each squad has used its skill for a change of ships.</summary>
-    public int[] UseTag = new int[3];
+    public int[] UseTag = new int[CDefine.MaxSquadron];
 
     /// <summary>The number of enemies that got away undestroyed.</summary>
     public int DontDestryEnemy;
@@ -130,7 +130,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Variables that the rules of all enemies share.</summary>
     public int[] m_GrobalCheckVar = new int[10];
 
-    /// <summary>Hits on the lead by guns in an enemy's tail (0) and by missiles (1).</summary>
+    /// <summary>Hits on the lead by bullets with a tail (0) and by missiles (1). Others aren't counted.</summary>
     public int[] AttackedList = new int[2];
 
     /// <summary>The ships that enemies aim at first.</summary>

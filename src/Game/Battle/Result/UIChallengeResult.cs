@@ -121,8 +121,8 @@ public sealed class UIChallengeResult : Component
     const int BestScore = 50310;
     const int UsualScore = 16815;
 
-    /// <summary>The first step of a combo that has a place of its own here.</summary>
-    const int FirstStep = 4;
+    /// <summary>The first step of a combo that has a place of its own here, because it adds to the score.</summary>
+    const int FirstStep = ChallengeResultItem.FirstWithBonus;
 
     const string EndCloses = "IngamMessageBar_Close";
     const string BoxOpens = "IngameMessageBox_Open";
@@ -255,7 +255,7 @@ public sealed class UIChallengeResult : Component
             if (CountOf(i) > 0)
             {
                 WriteBonus(i, BonusTime);
-                Pulse(m_ComboBonusPerText[i], 1.1f, 0.1f, 0.1f);
+                Pulse(m_ComboBonusPerText[i], scale: 1.1f, up: 0.1f, down: 0.1f);
             }
         yield return Wait.Seconds(BonusTime + Breath);
         if (FinalScore != ShownScore)
@@ -263,8 +263,8 @@ public sealed class UIChallengeResult : Component
             m_ResultScoreTxt.CountTo(ShownScore, FinalScore, FinalTime);
             m_ChallengeRoundScoreText.CountTo(ShownScore - StartScore, FinalScore - StartScore, FinalTime, InWords);
             counting = SoundManager.Instance.PlayCount(FinalTime, Node);
-            Pulse(m_ResultScoreTxt, 1.15f, 0.2f, 0.5f);
-            Pulse(m_ChallengeRoundScoreText, 1.15f, 0.2f, 0.5f);
+            Pulse(m_ResultScoreTxt, scale: 1.15f, up: 0.2f, down: 0.5f);
+            Pulse(m_ChallengeRoundScoreText, scale: 1.15f, up: 0.2f, down: 0.5f);
             yield return Wait.Seconds(FinalTime);
         }
         EndChallengeScoreOpen();
@@ -277,6 +277,7 @@ public sealed class UIChallengeResult : Component
             row.m_CanvasGroup.Alpha = 0;
     }
 
+    /// <summary>Lets a text grow, and shrink again, in the seconds for each.</summary>
     static void Pulse(Text text, float scale, float up, float down)
     {
         Tween.Scale(text.Node, scale, up, Ease.OutQuart);

@@ -59,6 +59,9 @@ public sealed partial class UIGameResult
     // Seconds before the rewards are in sight, and before a ship that the player already has turns into tapes.
     const float BeforeInSight = 1.2f;
     const float BeforeTurning = 2.2f;
+
+    /// <summary>Seconds after the page has opened until the first find lights up.</summary>
+    const float BeforeFinds = 0.3f;
     const int RewardsSound = 90060;
 
     // The grid of the rewards.
@@ -306,10 +309,11 @@ public sealed partial class UIGameResult
         // Without a popup before this, the page is still opening, and the finds are out of sight.
         var opening = objReward.Get<Animator>()!;
         yield return Wait.Until(() => !opening.IsPlaying());
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(BeforeFinds);
         for (int i = 0; i < etcRewardGrid.CellListData.Count && i < etcRewardGrid.MaxCellData; i++)
         {
             (etcRewardGrid.CellListData[i] as UIResultReward).OrNull()?.Light();
+            // The first ones follow each other more quickly.
             yield return Wait.Seconds(Math.Min(0.1f, 0.04f * i));
         }
         // Finds that only scrolling brings into sight don't light up any more.

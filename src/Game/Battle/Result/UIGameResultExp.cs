@@ -31,6 +31,7 @@ public sealed class UIGameResultExp : Component
     [NotCopied]
     public int beforeLv;
 
+    /// <summary>Shows what the account has earned.</summary>
     /// <param name="passive">The part of the value that is a bonus.</param>
     public void SetAddAccountExp(int value, int passive)
     {
@@ -38,6 +39,7 @@ public sealed class UIGameResultExp : Component
         Start(value, passive, UpLevelAccount);
     }
 
+    /// <summary>Shows what one of the leads has earned.</summary>
     /// <param name="valueId">The index of the lead in the squad.</param>
     public void SetAddShipExp(int value, int valueId, int passive)
     {
@@ -100,7 +102,7 @@ public sealed class UIGameResultExp : Component
             Fill(reached, from: Math.Max(0, exp - value), to: exp, gainFrom: 0, gainTo: value, seconds: 1);
             return;
         }
-        // First the bar fills up to the end of the old level. What was earned in the new one comes with it.
+        // First the bar fills up to the end of the old level. The rest of what was earned is shown in the bar of the new one.
         int need = NeedOf(beforeLv);
         Fill(
             beforeLv,

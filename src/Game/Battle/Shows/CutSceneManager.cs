@@ -6,6 +6,11 @@ namespace Vimra.Game;
 /// Plays the films of the story. Each is loaded on top of the battle, which stands still meanwhile, and unloaded when it has
 /// ended or is skipped. Another film can follow at once.
 /// </summary>
+/// <remarks>
+/// The way of a film: <see cref="StartCutScene"/> holds the battle and loads the scene. The scene's root calls
+/// <see cref="SetCutSceneObject"/>, with which the film begins, and <see cref="EndCutScene"/> at its end. Then the scene is
+/// unloaded, and the next film or the battle goes on. A film that doesn't come is given up by <see cref="Abandon"/>.
+/// </remarks>
 public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 {
     /// <summary>The part of a stage in which a film comes.</summary>
@@ -57,6 +62,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     /// <summary>Called once, when the last film of the first flight has ended. That film stays.</summary>
     public Action? m_TutorialCallBack;
+
+    /// <summary>The step that the film has reached.</summary>
     public CutSceneStep m_Step = CutSceneStep.CutScene_End;
 
     /// <summary>The film that follows; empty for none.</summary>
@@ -148,7 +155,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         StartRoutine(unloading);
         if (PlayManager.ins is not { } battle)
             return;
-        if (m_Mode == CUTSCNEN_MODE.END && EndsBattle(battle))
+        if (m_Mode == CUTSCNEN_MODE.END && TryEndBattle(battle))
         {
             StopRoutines();
             AllSpeechHide();
@@ -200,27 +207,32 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
 
-    // Seconds that these steps wait.
+    const float BeforeLoading = 0.1f;
 
-    /// <summary>The frame has to close before the film goes.</summary>
+    /// <summary>Seconds in which the frame closes over the battle, before a film in its middle or at its end.</summary>
+    const float BeforeShowing = 1;
+
+    /// <summary>Seconds in which the frame closes over a film, before its scene is unloaded.</summary>
     const float BeforeUnloading = 1.2f;
     const float AfterUnloading = 0.2f;
 
-    /// <summary>The frame has to close before a film begins in the middle of a battle.</summary>
-    const float BeforeShowing = 1;
-
-    /// <summary>Speech stays for a moment, while the frame closes over it.</summary>
+    /// <summary>Seconds for which speech stays, while the frame closes over it.</summary>
     const float BeforeSilence = 0.5f;
 
     readonly IEnumerable<Wait> loading;
     readonly IEnumerable<Wait> unloading;
     readonly RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
 
-    // The lines that are said in a film, and when, by the name of the film.
+    /// <summary>The lines that are said in a film, and when, by the name of its scene.</summary>
     readonly Dictionary<string, List<CUT_SCENE_TIMECLIP_DATA>> lines = [];
 
+    /// <summary>The steps that say the lines.</summary>
     Routine m_SpeechCoroutine;
+
+    /// <summary>The sounds of the film that plays; null while none does.</summary>
     SoundAnimatorEvent? m_SoundEvnt;
+
+    /// <summary>The last scene that was asked for; null for none.</summary>
     SceneLoad? load;
 
     /// <summary>Whether nothing of the battle comes after the film.</summary>
@@ -235,10 +247,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         return lines[scene] = [.. read.m_List.OrderBy(static it => it.Time)];
     }
 
+    /// <summary>Loads the film. Its root starts it; if none has come with the scene, the film is given up.</summary>
     IEnumerable<Wait> CutSceneLoad()
     {
         string name = m_SceneName;
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(BeforeLoading);
         if (!Scenes.IsReady(name))
             yield return Wait.For(StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(name)));
         if (m_Mode != CUTSCNEN_MODE.INTRO)
@@ -280,6 +293,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         After(AfterUnloading, this, static it => it.UnLoadEnd());
     }
 
+    /// <summary>Starts the next film, or lets the battle go on, because the last one has gone.</summary>
     void UnLoadEnd()
     {
         m_IsCutSnenePlay = false;
@@ -322,9 +336,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         ResumeBattle(isStartNow: false);
         RunOnce(listActEnd);
         if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)
-            EndsBattle(battle);
+            TryEndBattle(battle);
     }
 
+    /// <summary>Starts the film that follows.</summary>
     void PlayNext()
     {
         PlayManager.ins.OrNull()?.mgrTime.m_BaseTime.EndTimeScale();
@@ -365,10 +380,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         Once.Call(ref m_TutorialCallBack);
     }
 
-    /// <summary>
-    /// Ends the battle, if its road or its epic event ends with this film. False if the battle ends in another way.
-    /// </summary>
-    static bool EndsBattle(PlayManager battle) =>
+    /// <summary>Ends the battle, if its road or its epic event ends with this film.</summary>
+    /// <returns>Whether the battle ends with that.</returns>
+    static bool TryEndBattle(PlayManager battle) =>
         battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 
     static void SetStageCameras(bool areOn)
@@ -379,9 +393,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         battle.mgrCam.camStageBg.Enabled = areOn;
     }
 
+    /// <summary>Calls and removes the actions that are there now. They may add others, for the next film.</summary>
     static void RunOnce(List<Action> actions)
     {
-        // These actions may add others for the next film.
         for (int left = actions.Count; left > 0; left--)
         {
             var act = actions[0];

@@ -97,6 +97,7 @@ public partial class GameEndAni
     [ClipEvent]
     public void CanacelExplore() => CancelCall(ShowExplore);
 
+    /// <summary>Plays one of the explosions that the model of the shown enemy has.</summary>
     /// <param name="value">The number of the enemy's explosion, from 1 on.</param>
     [ClipEvent]
     public void ShowExploreIndex(int value)

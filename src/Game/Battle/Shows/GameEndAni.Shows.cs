@@ -143,6 +143,7 @@ public partial class GameEndAni
         tranStageCameraTarget.Position += Vector3.Lerp(eye.Place, to.Position, share) - look.Position;
     }
 
+    /// <summary>Ends the current show: puts enemies and cameras back, and lets the battle go on.</summary>
     /// <param name="isIntro">False after the fall of a boss, true after all other shows.</param>
     void EndBossEnemy(bool isIntro)
     {

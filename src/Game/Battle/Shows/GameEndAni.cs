@@ -82,22 +82,21 @@ public partial class GameEndAni : Component
         players[idx].OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>Chooses how the battle ends, for <see cref="Show"/>.</summary>
+    /// <param name="valueSuccess">Whether it ends as a success. League runs always do, although their last stage is lost.</param>
     /// <returns>The seconds of the end; 0 if there is nothing to show.</returns>
     public float GetAniTime(bool valueSuccess)
     {
-        isSuccess = valueSuccess;
+        // The end that only this stage has comes first, then that of the lead's model, then one of the usual ends.
         if (StageEnding is { } ending)
         {
             strPlayAni = valueSuccess ? ending.V_SceneName : ending.D_SceneName;
             if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
-                // The result comes in while the clip still ends.
-                return seconds - 0.8f;
+                return seconds - ResultComesEarlier;
         }
         string group =
             !valueSuccess ? strEndAniFail
             : Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null ? strEndAniLanding
             : strEndAniSuccess;
-        // A clip whose name ends with the lead's model is always played for it.
         string own = Utility.Interned($"{group}_{Lead.shipModel.OrNull()?.str_name}");
         if (!valueSuccess && Lead.data.hp > 0 && dicListAni.Has(strEndAniFail_not_die))
             group = strEndAniFail_not_die;
@@ -112,9 +111,7 @@ public partial class GameEndAni : Component
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
     /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
-    /// <param name="is_success">
-    /// Whether the enemies leave the picture. Also true at the end of a league run, which is lost.
-    /// </param>
+    /// <param name="is_success">The value that the end was chosen for.</param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -127,19 +124,14 @@ public partial class GameEndAni : Component
         Battle.mgrEnemy.HideAllItem();
         var ending = PLAY_DATA.ins.IS_GUEST ? null : StageEnding;
         if (ending is not null)
-        {
-            string scene = isSuccess ? ending.V_SceneName : ending.D_SceneName;
-            if (dicAniTime.ContainsKey(scene))
-                strPlayAni = scene;
-            BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
-        }
+            BringEnemy(is_success ? ending.V_ModelName : ending.D_ModelName);
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
         if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
             After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
-        if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
+        if (!is_success && Battle.mgrBoss.emgBoss == null)
             After(FirstLook, ShowExplore);
     }
 
@@ -180,6 +172,9 @@ public partial class GameEndAni : Component
     const string strEndAniFail = "GameEndShipFail";
     const string strEndAniFail_not_die = "GameEndShipFailNotDie";
 
+    /// <summary>Seconds by which the result comes in before the end that only this stage has is over.</summary>
+    const float ResultComesEarlier = 0.8f;
+
     /// <summary>Seconds for which the enemies of the battle are still seen as they were.</summary>
     const float FirstLook = 0.5f;
 
@@ -188,9 +183,6 @@ public partial class GameEndAni : Component
 
     readonly LookAtConstraints listLook;
     ClipGroups dicListAni = null!;
-
-    /// <summary>Whether the end that was chosen is one of a victory.</summary>
-    bool isSuccess;
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 

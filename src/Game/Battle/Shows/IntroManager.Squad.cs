@@ -108,7 +108,7 @@ public partial class IntroManager
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     /// <summary>The lead's wingman at the left (0) or the right (1).</summary>
-    static Player? Wingman(int side) => Battle.list_squad[Lead.pos_index * 2 + side].OrNull();
+    static Player? Wingman(int side) => Battle.WingmenOf(Lead.pos_index)[side].OrNull();
 
     static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
 

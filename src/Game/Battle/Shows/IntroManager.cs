@@ -55,7 +55,7 @@ public sealed partial class IntroManager : Component
     public Node objLeft;
     public Node objRight;
 
-    /// <summary>The button over the whole screen.</summary>
+    /// <summary>Takes presses beside <see cref="m_SkipBtn"/>, over the whole screen.</summary>
     public ButtonObject btnSkipBg;
 
     /// <summary>The clip in which the wingmen fly out.</summary>
@@ -63,6 +63,8 @@ public sealed partial class IntroManager : Component
 
     /// <summary>The seconds of that clip.</summary>
     public float TIME_INTRO_WING_OUT = 1;
+
+    /// <summary>How the last intro began.</summary>
     public CUT_TYPE cutType;
 
     /// <summary>Whether the player can't steer yet, because the intro plays.</summary>
@@ -122,6 +124,8 @@ public sealed partial class IntroManager : Component
 
     /// <summary>Whether nothing can be skipped, because a film is coming or a skip is under way.</summary>
     public bool m_IsCutSceneCancel;
+
+    /// <summary>The mission that has cleared the stage; null for none, and as long as the stage isn't cleared.</summary>
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
 
     /// <summary>The place that ships fly to if their mission has no enemy to fly to.</summary>
@@ -130,6 +134,8 @@ public sealed partial class IntroManager : Component
     /// <summary>How the wingmen follow, by the option for it.</summary>
     public int wing_move_type;
     public BLACKOUT_MODE m_BlackOutMode;
+
+    /// <summary>The button to skip the show that plays; in the first flight, to leave that.</summary>
     public ButtonObject m_SkipBtn;
 
     /// <summary>The distance between the wingmen.</summary>
@@ -194,7 +200,7 @@ public sealed partial class IntroManager : Component
         BlackOutOpen(OpenTime, isShowSkipBtn: false);
         After(OpenTime - AlmostOpen, this, finishIntro);
         if (HasWings)
-            After(1.8f, AniWingOpen);
+            After(BeforeWings, AniWingOpen);
         After(introAniTime > 0 ? introAniTime - BeforeOpening : IntroWithoutClip, StartGame);
     }
 
@@ -241,112 +247,6 @@ public sealed partial class IntroManager : Component
         StartGame(isPlaneHide: false);
     }
 
-    /// <summary>Opens a stage with a film.</summary>
-    public void StartCutSceneIntro()
-    {
-        introType = INTROY_TYPE.CUTSCENE_INTRO;
-        m_IsCutSceneCancel = true;
-        Battle.mgrCam.objCamStageLook.SetActive(true);
-        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        Lead.SetAim();
-        CoverBattle();
-        introAni.OrNull()?.obj.SetActive(false);
-        SoundManager.Instance.AllSoundFadeIn(1);
-        PlaceLead();
-    }
-
-    /// <summary>Closes the frame over the battle, because a film is coming.</summary>
-    public void StartCutScene()
-    {
-        introType = INTROY_TYPE.CUTSCENE;
-        m_IsCutSceneCancel = true;
-        Battle.mgrUI.CutSceneHide();
-        Lead.DisableHpWarning();
-        Battle.is_play = false;
-        btnSkipBg.SetActive(true);
-        BlackOutClose(1);
-    }
-
-    /// <summary>Opens the frame over the film.</summary>
-    public void CutSceneLoadEnd()
-    {
-        BlackOutOpen(OpenTime, isShowSkipBtn: false);
-        m_IsCutSceneCancel = false;
-    }
-
-    /// <summary>Lets the player skip again, because the film doesn't come.</summary>
-    public void CutSceneMissing()
-    {
-        m_IsCutSceneCancel = false;
-        ForgetOpening();
-    }
-
-    /// <summary>Opens the frame when a film has gone. For scenes that end a film themselves.</summary>
-    public void CutSceneUnLoadEnd()
-    {
-        objPlane.SetActive(true);
-        BlackOutOpen(1, isShowSkipBtn: false);
-        After(1.1f, this, finishIntro);
-    }
-
-    /// <summary>Closes the frame over the film that has opened the stage.</summary>
-    public void HideCutSceneIntroEnd(float time)
-    {
-        introType = INTROY_TYPE.NONE;
-        BlackOutClose(time);
-    }
-
-    /// <summary>Opens the frame over the battle, after the film that has opened the stage.</summary>
-    /// <param name="is_start_now">Whether play begins behind the frame; otherwise when it has opened.</param>
-    public void ShowCutSceneIntroEnd(float time, bool is_start_now)
-    {
-        objPlane.SetActive(true);
-        m_SkipBtn.SetActive(false);
-        BlackOutOpen(time, BattleRules.Now.CanBeSkipped);
-        After(time - AlmostOpen, this, finishIntro);
-        if (m_IsChallengeNextStageChagne)
-        {
-            SetCameraDefault();
-            Battle.mgrWave.start_time = -1;
-            IntroSquad();
-        }
-        if (is_start_now)
-        {
-            AniWingOpen();
-            if (m_IsChallengeNextStageChagne)
-                ChallengeNextStageStart();
-            else
-                StartGame(isPlaneHide: false);
-            After(time - AlmostOpen, this, finishIntroObj);
-            return;
-        }
-        if (HasWings)
-            After(time, AniWingOpen);
-        After(time, m_IsChallengeNextStageChagne ? ChallengeNextStageStart : StartGame);
-        After(time, EndPoingpong);
-    }
-
-    /// <summary>Closes the frame over a film in the middle or at the end of the battle.</summary>
-    public void HideCutSceneEnd()
-    {
-        is_HideEndCutScene = true;
-        Battle.is_play = false;
-        ForgetOpening();
-        BlackOutClose(1);
-    }
-
-    /// <summary>Opens the frame over the battle, after a film in its middle or at its end.</summary>
-    public void ShowCutSceneEnd()
-    {
-        Battle.is_play = !IsOutro;
-        m_SkipBtn.SetActive(false);
-        if (!IsOutro)
-            Battle.mgrUI.CutSceneShow();
-        BlackOutOpen(OpenTime, BattleRules.Now.CanBeSkipped);
-        ForgetOpening();
-        After(OpenTime - AlmostOpen, this, endMapChange);
-    }
-
     /// <summary>Puts the cameras of the stage where they rest.</summary>
     public void SetCameraDefault()
     {
@@ -384,6 +284,9 @@ public sealed partial class IntroManager : Component
     /// <summary>Seconds of an intro that pass behind the closed frame.</summary>
     const float BeforeOpening = 0.2f;
 
+    /// <summary>Seconds from the opening of the frame until the lead opens its wings.</summary>
+    const float BeforeWings = 1.8f;
+
     /// <summary>Seconds of an intro for which there is no clip.</summary>
     const float IntroWithoutClip = 4.5f;
 
@@ -396,13 +299,7 @@ public sealed partial class IntroManager : Component
 
     static void PlaceLead() => Lead.tran.Position = LeadPlace;
 
-    // If the battle has been decided during the show, it stays so.
-    void ForgetOpening()
-    {
-        if (!IsOutro)
-            introType = INTROY_TYPE.NONE;
-    }
-
+    /// <summary>Sets how strongly the engines of the lead burn.</summary>
     /// <param name="rate">The strength of the engines; 1 is how they burn in a fight.</param>
     static void SetBoosters(float rate)
     {
@@ -436,6 +333,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrUI.imgWhitePlane.SetActive(false);
     }
 
+    /// <summary>Plays an intro on its own stage, with the ships of the squad. Also sets <see cref="introAniTime"/>.</summary>
     /// <param name="name">The name of the clip. If there are several with numbers, one of them is drawn.</param>
     void PlayIntroClip(int id, string name)
     {

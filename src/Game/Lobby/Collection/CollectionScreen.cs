@@ -22,7 +22,7 @@ public abstract class CollectionScreen : UILobbyPopupBase
             var ships = LobbyManager.ins.lobbyShips;
             ships.SetTransAni();
             ships.MoveLobby();
-            ships.TurnOnShipModel(false);
+            ships.TurnOnShipModel(turnOn: false);
         }
         base.Hide();
     }

@@ -12,8 +12,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             ?.GetValueOrDefault($"{Mission.id}");
 
     /// <summary>
-    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player doesn't
-    /// have, and those already rewarded.
+    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player
+    /// doesn't have, and those already rewarded.
     /// </summary>
     public int ListOrder =>
         CanTake ? 0
@@ -31,8 +31,8 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             return Text.Strings(PLAY_DATA.SM_ShipMission_Unlock);
         string?[] reasons =
         [
-            UILobbyShipsPage.LevelLimit(own, Mission.unlockMissionLevel),
-            UILobbyShipsPage.GradeLimit(Ship, Mission.unlockMissionGrade),
+            ShipUpgrade.LevelLimit(own, Mission.unlockMissionLevel),
+            ShipUpgrade.GradeLimit(Ship, Mission.unlockMissionGrade),
         ];
         return string.Join('\n', reasons.OfType<string>());
     }

@@ -184,7 +184,7 @@ public sealed class ClassicLobbyHangar : Component
     /// <param name="turn">Euler angles in degrees.</param>
     public void SetNPCLoginReward(Vector3 place, Vector3 turn) => PlaceNPC((place, turn));
 
-    public void HideNPCLoginReward() => PlaceNPC(null);
+    public void HideNPCLoginReward() => PlaceNPC(at: null);
 
     /// <summary>Whether the character is in sight, for what floats above its head.</summary>
     /// <param name="place">The position of the head on the canvases.</param>
@@ -226,7 +226,7 @@ public sealed class ClassicLobbyHangar : Component
         PlaceNPC(npc);
         // The blurred picture behind the screens still shows the hall before.
         LobbyManager.ins.UIBackReset();
-        OpenRing(0);
+        OpenRing(seconds: 0);
         LiftSky(skyLift, 0, Ease.Linear);
     }
 

@@ -140,10 +140,10 @@ public sealed class LobbyShipIntro : ShipAniBase
 
     /// <summary>Shows the grid of light over the hull.</summary>
     [ClipEvent]
-    public void ShowUpgradeEffect() => SetGrid(true);
+    public void ShowUpgradeEffect() => SetGrid(isOn: true);
 
     [ClipEvent]
-    public void HideUpgradeEffect() => SetGrid(false);
+    public void HideUpgradeEffect() => SetGrid(isOn: false);
 
     /// <summary>
     /// Moves the grid of light over the hull. The value holds how far it goes and the seconds that it takes, joined by '_'.
@@ -248,7 +248,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     {
         current_thruster = 0;
         Tween.Cancel(obj);
-        SetGrid(false);
+        SetGrid(isOn: false);
         Ships.TakeBack();
     }
 

@@ -46,7 +46,7 @@ public sealed partial class LobbyShips
         if (model == null)
             return;
         model.aniLobby.Stop();
-        Settle(0);
+        Settle(seconds: 0);
     }
 
     /// <summary>Switches the engines off.</summary>
@@ -126,7 +126,7 @@ public sealed partial class LobbyShips
             model.PlayBody("LobbyWingClose", 0.5f);
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == "LandinggearUp")
             model.PlayBody("LandinggearDown", 0.2f);
-        SetBooter(0, 1);
+        SetBooter(0, time: 1);
         // A ship that was nearly up plays the sound of a landing.
         if (
             m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -48,10 +47,10 @@ public sealed partial class LobbyShips : ShipAniBase
             RefreshSide();
         if (!isModelRefresh && IsThere(ship))
         {
-            TurnOnShipModel(true);
+            TurnOnShipModel(turnOn: true);
             ShowAgain(ship, Look.AtHome);
             if (wasElsewhere)
-                Place(model!, null);
+                Place(model!, parent: null);
             else
                 SetModelSize();
             PlayScene();
@@ -59,7 +58,7 @@ public sealed partial class LobbyShips : ShipAniBase
         else
         {
             // The hangar must be visible when the model has loaded.
-            TurnOnShipModel(true);
+            TurnOnShipModel(turnOn: true);
             if (isModelRefresh || wasElsewhere || loadingShip != ship.id || load is not { IsRunning: true })
                 LoadShip(ship, Look.AtHome);
         }
@@ -167,7 +166,7 @@ public sealed partial class LobbyShips : ShipAniBase
         shipParent = null;
         SetSubShipView();
         if (model != null)
-            Place(model, null);
+            Place(model, parent: null);
     }
 
     /// <summary>Shows the hangar of the ship's side and era.</summary>
@@ -183,13 +182,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// </summary>
     public void ShowNewLevel()
     {
-        if (
-            IsShown
-            && UIPopupBase.All.Count == 0
-            && dataShow is { } ship
-            && IsThere(ship)
-            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
-        )
+        if (!IsShown || UIPopupBase.All.Count > 0 || dataShow is not { } ship || !IsThere(ship))
+            return;
+        bool isRaised = NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true;
+        if (isRaised)
             ShowEffectLevelup();
     }
 
@@ -237,7 +233,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The parent for the model in another screen's scene; null while the ship belongs to the hangar.</summary>
     Node? shipParent;
 
-    /// <summary>Whether the ship was hidden by <see cref="SetSubShipView"/>. One that is still loading stays hidden, too.</summary>
+    /// <summary>Whether <see cref="SetSubShipView"/> has hidden the ship. One that is still loading stays hidden, too.</summary>
     bool isSentAway;
 
     /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
@@ -272,8 +268,8 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>
-    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the hangar
-    /// is hidden.
+    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the
+    /// hangar is hidden.
     /// </summary>
     void LoadShip(SHIP_DATA ship, Look look)
     {

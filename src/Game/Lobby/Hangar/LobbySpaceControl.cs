@@ -46,7 +46,7 @@ public sealed class LobbySpaceControl : Component
             return;
         if (Eye is not { } eye)
         {
-            travel = StartRoutine(Travel(0));
+            travel = StartRoutine(Travel(leaving: 0));
             return;
         }
         Tween.Cancel(eye.Node);

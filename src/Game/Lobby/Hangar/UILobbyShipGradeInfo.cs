@@ -83,7 +83,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             stat.SetStat(now, then);
             stat.SetOpen(isOpen);
             if (next is null)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
         RefreshCost();
     }
@@ -92,7 +92,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     {
         if (next is null)
             return;
-        if (!CheckUpgrade(WhyNot(), price))
+        if (!ShipUpgrade.Check(WhyNot(), price))
             return;
         var before = Hangar.Value;
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
@@ -126,7 +126,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     int TapesHeld => Utility.GetItemCount($"{Shown.TapeDriveItemId}");
 
     /// <summary>Tells the level that the ship must reach before its next grade; null if it has.</summary>
-    string? Limit => next is null ? null : LevelLimit(own, next.Condition_ShipLevel);
+    string? Limit => next is null ? null : ShipUpgrade.LevelLimit(own, next.Condition_ShipLevel);
 
     /// <summary>Why the ship can't have the next grade, apart from credits; empty if it can.</summary>
     string WhyNot()

@@ -91,8 +91,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         );
 
     /// <summary>
-    /// The id of the ship that a shortcut selects for a flight or in the hangar; -1 for other places, which would select something
-    /// else by this number.
+    /// The id of the ship that a shortcut selects for a flight or in the hangar; -1 for other places, which would select
+    /// something else by this number.
     /// </summary>
     internal static int ShipToSelect(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List or RaderCode.HangerMove or RaderCode.HangerGradeMove

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>A line about something that a new grade has unlocked: a mission, a skill, or higher levels of skills.</summary>
 public sealed record GradeUnlock(string Words)
 {
-    /// <summary>The lines for a ship that has just reached its grade: missions first, then new skills, then higher levels.</summary>
+    /// <summary>The lines for a ship that has just reached its grade: missions, new skills, higher levels of skills.</summary>
     public static List<GradeUnlock> Of(SHIP_DATA ship, P_ShipData own)
     {
         var data = PLAY_DATA.ins;

@@ -43,7 +43,7 @@ public sealed class UILobbyShipViewControl : Component
         lobby.uiTop.AddBack(ClickClose);
         lobby.uiTop.HideTop();
         lobby.uiTop.ChangeBottom(false);
-        Hangar.ShowView(true);
+        Hangar.ShowView(isAlone: true);
         Node.SetActive(true);
         if (!Hangar.is_friend)
             decals.SetShipData(ship);
@@ -69,7 +69,7 @@ public sealed class UILobbyShipViewControl : Component
         if (!Hangar.is_friend)
             lobby.uiTop.ShowTop();
         lobby.uiTop.ChangeBottom(true);
-        Hangar.ShowView(false);
+        Hangar.ShowView(isAlone: false);
         // The camera must move back, even if the finger has turned it to the view that it came from.
         lobby.lobbyShips.ResetCurrent();
         lobby.lobbyShips.ReturnToHangar();

@@ -27,7 +27,7 @@ public sealed partial class UILobbyShipsBoostCard
         // The player has seen the new cards by now.
         NetworkManager.ins.newBoostCard.Clear();
         LobbyManager.ins.uiTop.AddBack(HideSellMode);
-        SellMode(true);
+        SellMode(isMode: true);
     }
 
     public void ClickSellModeCancel()
@@ -59,7 +59,7 @@ public sealed partial class UILobbyShipsBoostCard
         if (!isSellMode)
             return;
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
-        SellMode(false);
+        SellMode(isMode: false);
         // The screen shows the card in the open slot again.
         select = Fitted;
         ShowPlace();

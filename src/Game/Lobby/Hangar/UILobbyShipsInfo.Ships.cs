@@ -75,7 +75,7 @@ public sealed partial class UILobbyShipsInfo
         btnSlideCardList.Pulled = () =>
         {
             ClickShipGridList();
-            Pull(0);
+            Pull(share: 0);
         };
 
         void Pull(float share)

@@ -87,7 +87,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshTabUpGrade);
     }
 
-    /// <summary>Sets the ship with which the hangar opens next; -1 for the first in the list.</summary>
+    /// <summary>Sets the record id of the ship with which the hangar opens next; -1 for the first in the list.</summary>
     public void SetShipSelect(int index) => startShip = index;
 
     /// <summary>Sets the page with which the hangar opens next.</summary>
@@ -344,7 +344,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Shows the hall again after something has covered it.</summary>
     void ShowHall()
     {
-        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
+        LobbyManager.ins.lobbyShips.TurnOnShipModel(turnOn: true);
         SetShip();
     }
 

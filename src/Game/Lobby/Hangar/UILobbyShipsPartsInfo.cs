@@ -81,7 +81,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     public void OnClickUpgrade()
     {
-        if (!CheckUpgrade(string.Join('\n', WhyNot()), price))
+        if (!ShipUpgrade.Check(string.Join('\n', WhyNot()), price))
             return;
         LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
         int part = m_SelectTab;
@@ -175,7 +175,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         {
             stat.SetOpen(isOpen);
             if (isTop)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
     }
 
@@ -192,10 +192,17 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     }
 
     /// <summary>The level and grade that the ship must reach first.</summary>
-    IEnumerable<string> Limits() =>
-        Next is null
-            ? []
-            : new[] { LevelLimit(own, Next.LimitShipLevel), GradeLimit(row, Next.LimitGradeLevel) }.OfType<string>();
+    IEnumerable<string> Limits()
+    {
+        if (Next is null)
+            return [];
+        string?[] limits =
+        [
+            ShipUpgrade.LevelLimit(own, Next.LimitShipLevel),
+            ShipUpgrade.GradeLimit(row, Next.LimitGradeLevel),
+        ];
+        return limits.OfType<string>();
+    }
 
     void ShowUpgrade(P_ShipData ship, int part)
     {

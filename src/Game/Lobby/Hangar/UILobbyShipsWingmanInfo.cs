@@ -60,7 +60,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
     {
         int level = own.WingLevel(place);
         string why = string.Join('\n', WhyNot(PLAY_DATA.ins.dataWingmanSlot.dic[level]));
-        if (CheckUpgrade(why, slots[place].price))
+        if (ShipUpgrade.Check(why, slots[place].price))
             NetworkManager.ins.SendUserShipWingmanLevelUp(own.RecordID, place, level, ship => ShowUpgrade(ship, place));
     }
 
@@ -74,8 +74,11 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
 
     /// <summary>Why a place can't have its next level, apart from credits.</summary>
     /// <param name="level">The row of the place's current level, which has the conditions of the next one.</param>
-    IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level) =>
-        new[] { GradeLimit(row, level.shipGrade), LevelLimit(own, level.shipLevel) }.OfType<string>();
+    IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
+    {
+        string?[] limits = [ShipUpgrade.GradeLimit(row, level.shipGrade), ShipUpgrade.LevelLimit(own, level.shipLevel)];
+        return limits.OfType<string>();
+    }
 
     /// <summary>The wingman of a lead, taken from the squads that the player has flown with; null if there is none.</summary>
     /// <param name="leader">The lead's group.</param>

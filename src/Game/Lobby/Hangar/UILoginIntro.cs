@@ -58,7 +58,7 @@ public sealed class UILoginIntro : Component
     // The scene for ships without an arrival of their own.
     const string UsualScene = "LoadingIntro_cutScn_001";
 
-    // The order among those that want the back key: popups come first.
+    // The order of the intro's handler for the back key. Those of popups have a higher one, and are asked first.
     const int BelowPopups = 100;
 
     // Seconds.

@@ -41,7 +41,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     public void ClickUpgrade()
     {
-        if (!UILobbyShipsPage.CheckUpgrade(string.Join('\n', data.WhyNot()), price))
+        if (!ShipUpgrade.Check(string.Join('\n', data.WhyNot()), price))
             return;
         var raised = data.m_ShipSkillData;
         NetworkManager.ins.SendUserShipSkillUpgradeReward(data.m_ShipIndex, $"{raised.SkillId}", _ => PlayAnim(raised));
@@ -88,7 +88,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
-        // The table of texts has this one in its first further column.
+        // The first of the numbered texts.
         txtThird.Value = data.Texts?.arr[0] ?? "";
         txtThird.SetActive(txtThird.Value.Length > 0);
         objNextInfo.SetActive(step is not null);

@@ -28,7 +28,9 @@ public static class SuppliesDeal
         popup.fncOK = cell.SoldOut;
     }
 
-    /// <summary>Shows the price of new goods on the button that brings them. It looks closed once the day's last ones have come.</summary>
+    /// <summary>
+    /// Shows the price of new goods on the button that brings them. It looks closed once the day's last ones have come.
+    /// </summary>
     /// <param name="done">How often the store has been renewed today.</param>
     public static void ShowRenewal(ButtonObject button, CHARGE_DATA charge, int done)
     {

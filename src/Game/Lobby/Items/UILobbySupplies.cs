@@ -130,8 +130,8 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         NetworkManager.ins.userData.DailyData.SuppliesGroupResetList.GetValueOrDefault(group.TabID);
 
     /// <summary>
-    /// Requests the goods when the lobby opens, and again whenever their time is over, because the main menu has a dot if there is a
-    /// present.
+    /// Requests the goods when the lobby opens, and again whenever their time is over, because the main menu has a dot if there
+    /// is a present.
     /// </summary>
     void WatchStores()
     {

@@ -9,7 +9,8 @@ public sealed class SquadBuffLine : Component
     public Text txtLeaderBuffInfo;
 
     /// <param name="leader">The id of the lead; <see cref="Squads.Empty"/> if there is none, which hides the line.</param>
-    /// <param name="ship">The id of the ship on show. For the lead itself, the line tells the buff; an empty place hides it.</param>
+    /// <param name="ship">The id of the ship on show. For the lead itself, the line tells the buff. Without a ship it is hidden.
+    /// </param>
     public void SetData(int leader, int ship, Sortie sortie)
     {
         var data = PLAY_DATA.ins;

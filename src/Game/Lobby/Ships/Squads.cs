@@ -146,7 +146,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return (powers.Sum(static it => it.Own), powers.Sum(static it => it.Era));
     }
 
-    /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era; both 0 for an empty place.</summary>
+    /// <summary>The power of one of the player's ships, and its bonus if it is of the era; both 0 for an empty place.</summary>
     public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (

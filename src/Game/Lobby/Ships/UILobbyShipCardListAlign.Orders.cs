@@ -58,13 +58,15 @@ public sealed partial class UILobbyShipCardListAlign
     );
     static readonly Ordering ShipSortAPHighOrder = By(GetSortDoing, GetSortAPValue, ShipSortLevelHighOrder);
 
-    // Ships of the first era come first, then for the next order those of the second one. Both serve the two sides.
+    // Ships of the first era come first, whatever their side.
     static readonly Ordering ShipSortSolvane = By(
         GetSortDoing,
         GetSortNull,
         (a, b) => GetSortEra(a, b, 1),
         ShipSortGradeHighOrder
     );
+
+    // Ships of the second era come first, whatever their side.
     static readonly Ordering ShipSortVeyra = By(
         GetSortDoing,
         GetSortNull,

@@ -11,7 +11,7 @@ public sealed class CampaignSortie(STAGE_DATA stage) : Sortie<STAGE_DATA>(PLAYMO
 
     public override int Era => chapter.EraType;
 
-    /// <summary>None if the option for eras is on: then all ships here are of one era, and the bonus would tell nothing.</summary>
+    /// <summary>None if the option for eras is on, because ships then fly the campaign of their own era.</summary>
     public override int StageEra => HasEras ? 0 : Row.EraType;
 
     /// <summary>A stage with a list of ships takes those of any era.</summary>

@@ -25,7 +25,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DAT
     public override (string Why, Action Then)? Obstacle =>
         Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
             ? null
-            : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain(false));
+            : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain());
 
     readonly EVENT_STAGE_GROUP_DATA group = Data.dataEventStageGroup.dic[stage.EventStageGroupID];
 }

@@ -113,8 +113,8 @@ public abstract class Sortie
             );
 
     /// <summary>
-    /// Whether the buff that a lead gives to its squad works on the map of this stage. Some need space, others an atmosphere. True
-    /// if the lead has none, or if the map isn't known yet.
+    /// Whether the buff that a lead gives to its squad works on the map of this stage. Some need space, others an atmosphere.
+    /// True if the lead has none, or if the map isn't known yet.
     /// </summary>
     /// <param name="leader">The id of the lead's ship.</param>
     public bool IsLeaderBuffActive(int leader) =>
