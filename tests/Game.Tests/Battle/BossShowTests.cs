@@ -120,7 +120,7 @@ public sealed class BossShowTests : BattleRig
     {
         var show = MeetBoss();
         Pass(2);
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Pass(5);
         Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
     }

@@ -189,7 +189,7 @@ public sealed class LeagueTests : BattleRig
     public void A_run_whose_result_is_refused_leaves_a_way_out()
     {
         OpenLeague();
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Until(() => server.Got.Count > 0, "The server hears nothing.");
         server.Refuse(nameof(Result.SE_PacketError));
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
@@ -204,7 +204,7 @@ public sealed class LeagueTests : BattleRig
         NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
         OpenLeague();
         int[] stages = [.. Data.dataChallengeBattleListData.m_Dic.Keys.Take(2)];
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Until(() => server.Got.Count > 0, "The server hears nothing.");
         server.Agree(
             new S2C_ChallengeEnd
@@ -266,7 +266,7 @@ public sealed class LeagueTests : BattleRig
             LightSeason = new() { DailyPlayCount = before },
         };
         OpenLeague();
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Until(() => server.Got.Count > 0, "The server hears nothing.");
         server.Agree(
             new S2C_ChallengeEnd
