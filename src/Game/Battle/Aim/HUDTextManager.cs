@@ -20,8 +20,10 @@ public class HUDTextManager : Component
     public Curve reverseOffsetCurve = new(new(0, 0), new(3, 40));
     public Curve reverseScaleCurve = new(new(0, 0), new(0.25f, 1));
 
+    /// <summary>Starts a text.</summary>
     public void AddList(HUDTextObject? hud) => Put(hud, listHud);
 
+    /// <summary>Starts a text that moves with the curves named "reverse".</summary>
     public void AddReverseList(HUDTextObject? hud) => Put(hud, reverselistHud);
 
     /// <summary>Moves all texts. Called each frame.</summary>
@@ -44,6 +46,7 @@ public class HUDTextManager : Component
         texts.Add(hud);
     }
 
+    /// <summary>Moves the texts of a list by their age, and ends those whose curves are over.</summary>
     protected static void Move(List<HUDTextObject> texts, Curve alpha, Curve offset, Curve scale)
     {
         float life = MathF.Max(alpha.End, MathF.Max(offset.End, scale.End));
@@ -77,7 +80,7 @@ public class HUDTextManager : Component
         return rows?.GetValueOrDefault(key) ?? rows?.GetValueOrDefault(KeyOf(DAMAGE_FONT_TYPE.Default));
     }
 
-    // A scale of 0 could not be undone.
+    // With a scale of 0, no place could be converted into the space of the text.
     const float LeastScale = 0.001f;
 
     static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();

@@ -17,8 +17,8 @@ public sealed partial class UIAim
         && (isList || ship is Player player && CheckLenth(player, value, skill));
 
     /// <summary>
-    /// The best target: of the enemies in reach, the one nearest to the middle. For skills, the shots' target gives way to the next
-    /// enemy in the list, and is taken only if no other one comes after it.
+    /// The best target: of the enemies in reach, the one nearest to the middle. For skills, the shots' target gives way to the
+    /// next enemy in the list, and is taken only if no other one comes after it.
     /// </summary>
     /// <param name="skill">The use of the target: <see cref="Center"/>, <see cref="Normal"/> or <see cref="Skill"/>.</param>
     public FieldShip? GetTargetEnemy(Player value, int skill)

@@ -128,7 +128,8 @@ public sealed partial class UIAim
     const int FaintCrosshair = 1;
     const float FaintAlpha = 0.3f;
 
-    // The number of rings that can be seen at once while hits fade, and the share of its time after which a ring lets the next come.
+    // The number of rings that can be seen at once while hits fade, and the share of its time after which a ring lets the next
+    // come.
     const int FadingRings = 3;
     const float NextRing = 0.3f;
 

@@ -172,8 +172,8 @@ public sealed partial class UIAim : Component
     }
 
     /// <summary>
-    /// Whether the target is kept although it has left the band: while the ship flies by itself, it doesn't let go of targets beyond
-    /// <see cref="HoldDistance"/>.
+    /// Whether the target is kept although it has left the band: while the ship flies by itself, it doesn't let go of targets
+    /// beyond <see cref="HoldDistance"/>.
     /// </summary>
     bool IsHeld(Player ship) =>
         HoldDistance > 0

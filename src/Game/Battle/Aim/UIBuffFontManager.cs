@@ -19,8 +19,8 @@ public sealed class UIBuffFontManager : HUDTextManager
     public UIBuffFont buffFontObject;
 
     /// <summary>
-    /// Shows the next text that waits for a ship, unless another one is still seen there. Over a hidden ship the text is dropped, so
-    /// that old ones don't come up when the ship returns.
+    /// Shows the next text that waits for a ship, unless another one is still seen there. Over a hidden ship the text is dropped,
+    /// so that old ones don't come up when the ship returns.
     /// </summary>
     /// <param name="isWingman">Whether the text has the look of those over wingmen.</param>
     /// <param name="trans">The place at which the text stays; null to follow the ship.</param>

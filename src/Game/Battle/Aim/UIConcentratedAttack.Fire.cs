@@ -48,7 +48,7 @@ public sealed partial class UIConcentratedAttack
         rectCenterImgAim.Size = polygonEdge.Rect.Size = widest;
         rectShoot.Anchored = Target.AsVector2();
         double end = Time.Now + shootingTime - OpenTime;
-        yield return Wait.For(StartRoutine(SetCenterAni(true)));
+        yield return Wait.For(StartRoutine(SetCenterAni(isStart: true)));
         FadeIn(polygonEdge, shootingTime);
         Tween.Size(polygonEdge.Node, Vector2.Zero, shootingTime);
         Tween.Cancel(rectCenterImgAim.Node);

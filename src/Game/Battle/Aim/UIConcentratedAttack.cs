@@ -74,7 +74,7 @@ public sealed partial class UIConcentratedAttack : Component
     {
         StopAll();
         if (obj.IsShown)
-            StartRoutine(SetCenterAni(false));
+            StartRoutine(SetCenterAni(isStart: false));
     }
 
     public void SoundPause() => m_AimSound.OrNull()?.m_AudioSource.Pause();

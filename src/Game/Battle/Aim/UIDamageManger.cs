@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 

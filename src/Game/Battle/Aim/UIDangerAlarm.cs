@@ -55,7 +55,9 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
 
     readonly RoutinePool<(SKILL_DATA, Bullet?)> warning;
 
-    /// <summary>Takes the time until which the mark stays. For a shot that is infinite: the mark stays until the shot is there.</summary>
+    /// <summary>
+    /// Takes the time until which the mark stays. For a shot that is infinite: the mark stays until the shot is there.
+    /// </summary>
     readonly RoutinePool<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 

@@ -38,7 +38,7 @@ public sealed class UIGameDistancePoint : Component
 
     public void Init()
     {
-        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, keepPlace: false);
         Node.ResetPose();
         obj.SetActive(false);
     }
@@ -123,7 +123,9 @@ public sealed class UIGameDistancePoint : Component
     /// <summary>The alpha of the mark far away.</summary>
     const float Faintest = 0.05f;
 
-    /// <summary>Where the mark stands from left to right: values of the option. With all others it stands over the goal.</summary>
+    /// <summary>
+    /// Where the mark stands from left to right: values of the option. With all others it stands over the goal.
+    /// </summary>
     enum Place
     {
         MiddleOfScreen = 2,

@@ -96,7 +96,7 @@ public sealed class UIGameEpicEvent : Component
     {
         var system = PLAY_DATA.ins.dataSystem;
         EpicOrvelPlayerFireRange = (int)MathF.Round(system.GetValue("EpicOrvelPlayerFireRange"));
-        EpicOrvelEnemyUiDuration = system.GetValue("EpicOrvelEnemyUiDuration", 2200);
+        EpicOrvelEnemyUiDuration = system.GetValue("EpicOrvelEnemyUiDuration", UIHP.CircleTime * 1000);
         CutSceneFail = CutSceneSuccess = -1;
         PlayTime = -1;
         startTime = -1;
@@ -141,10 +141,11 @@ public sealed class UIGameEpicEvent : Component
         else if (IsLight)
             light01.Show();
         group.Alpha = 0;
-        Tween.Alpha(group, 1, 2, delay: 1);
-        After(1, ShowUI);
+        Tween.Alpha(group, 1, FadeTime, delay: ShowDelay);
+        After(ShowDelay, ShowUI);
     }
 
+    /// <summary>Shows the clock and the hints of the task.</summary>
     public void ShowUI() => objEventUI.SetActive(true);
 
     /// <summary>Updates the task. Called each frame while it is played.</summary>
@@ -243,7 +244,7 @@ public sealed class UIGameEpicEvent : Component
             Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         else
         {
-            Battle.mgrIntro.StartOutroFail(false);
+            Battle.mgrIntro.StartOutroFail(isDestroy: false);
             Battle.mgrBoss.stage.SetActive(false);
         }
         return true;
@@ -265,15 +266,22 @@ public sealed class UIGameEpicEvent : Component
         Show();
     }
 
+    // Seconds until the display of the task comes up, and in which it fades in.
+    const float ShowDelay = 1;
+    const float FadeTime = 2;
+
     /// <summary>The number of seconds from which on the clock is red.</summary>
     const int FewSeconds = 3;
 
     static PlayManager Battle => PlayManager.ins;
 
+    /// <summary>Whether this is the task with the ring.</summary>
     bool IsDark => data?.Type == TYPE.EPIC01_DARK01;
 
+    /// <summary>Whether this is the task with the way that closes.</summary>
     bool IsLight => data?.Type == TYPE.EPIC01_LIGHT01;
 
+    /// <summary>Hides the task and its button.</summary>
     void Hide()
     {
         obj.SetActive(false);

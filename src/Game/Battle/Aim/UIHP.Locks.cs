@@ -86,9 +86,11 @@ public partial class UIHP
     const float RingSize = 32;
     const float LockSize = 40;
 
-    // Seconds: in which the ring comes and goes, for which it is seen, and for which the lock of a weapon is seen.
+    /// <summary>Seconds for which the ring is seen.</summary>
+    internal const float CircleTime = 2.2f;
+
+    // Seconds: in which the ring comes and goes, and for which the lock of a weapon is seen.
     const float RingFades = 0.2f;
-    const float CircleTime = 2.2f;
     const float LockTime = 1;
 
     // Kept as delegates, because locks come and go all the time, and each name of a method would be a new object.

@@ -46,7 +46,9 @@ public sealed partial class UIHP : Component
     /// <summary>All parts but the sign of an item. Hidden while there is nothing to tell about the enemy.</summary>
     public Node objParent;
 
-    /// <summary>The parent of objParent. Shows of special skills hide all markers by it, without a change to what each shows.</summary>
+    /// <summary>
+    /// The parent of objParent. Shows of special skills hide all markers by it, without a change to what each shows.
+    /// </summary>
     public Node objLayout;
 
     /// <summary>The row of signs.</summary>

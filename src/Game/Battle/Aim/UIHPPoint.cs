@@ -40,7 +40,7 @@ public sealed class UIHPPoint : Component
         parentHP = marker;
         Hide();
         Name = marker.Name + "point";
-        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, keepPlace: false);
         Node.LocalPosition = default;
         Node.LocalRotation = Quaternion.Identity;
         Node.LocalScale = Vector3.One;

@@ -9,7 +9,9 @@ static class BattleSides
     /// <summary>Finds all opponents around a place that can be damaged now: ships and placed objects.</summary>
     /// <param name="isPlayer">The side that looks for them: whether it is the player's.</param>
     /// <param name="into">The list to fill. It is emptied first.</param>
-    /// <param name="isFriendsShipAlone">Whether the ship that the companion called is also found if the companion is too far away.</param>
+    /// <param name="isFriendsShipAlone">
+    /// Whether the ship that the companion called is also found if the companion is too far away.
+    /// </param>
     public static void FindOpponents(
         bool isPlayer,
         Vector3 place,
@@ -92,8 +94,8 @@ static class BattleSides
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 
     /// <summary>
-    /// Draws the target of an enemy on the player's side. It is the lead, unless a toss gives it to one of the others; the last toss
-    /// that does so counts.
+    /// Draws the target of an enemy on the player's side. It is the lead, unless a toss gives it to one of the others; the last
+    /// toss that does so counts.
     /// </summary>
     public static FieldShip? DrawTarget()
     {

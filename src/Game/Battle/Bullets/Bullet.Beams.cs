@@ -14,7 +14,9 @@ public partial class Bullet
     // Degrees that a beam may still lack when it counts as turned to its target.
     const float Caught = 5;
 
-    /// <summary>The time at which a cannon's beam at a fixed place takes aim. Until then it points to the middle of the field.</summary>
+    /// <summary>
+    /// The time at which a cannon's beam at a fixed place takes aim. Until then it points to the middle of the field.
+    /// </summary>
     double aimTime;
 
     /// <summary>The fixed place: where the lead was at that time; null before.</summary>
@@ -30,7 +32,7 @@ public partial class Bullet
         var agent = fieldAgent;
         if (agent?.data.hp <= 0)
         {
-            Hide(false);
+            Hide(isCancel: false);
             return;
         }
         if (IsCannonBeam && tranStart.OrNull() is { } muzzle)
@@ -126,7 +128,9 @@ public partial class Bullet
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 
-    /// <summary>The place where the beam meets its target, for the flash: in the middle of a large hull it would be hidden.</summary>
+    /// <summary>
+    /// The place where the beam meets its target, for the flash: in the middle of a large hull it would be hidden.
+    /// </summary>
     Vector3 SurfaceOf(FieldShip target)
     {
         var from = tran.Position;

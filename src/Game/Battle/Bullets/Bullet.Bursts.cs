@@ -69,7 +69,7 @@ public partial class Bullet
     void BurstAround()
     {
         string model = shotData.data?.model ?? "";
-        string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(null);
+        string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(ship: null);
         BattleSides.FindOpponents(is_player, tran.Position, bomb_radius, struck);
         // The middle of a large ship may be far from where its hull is struck.
         if (
@@ -100,7 +100,7 @@ public partial class Bullet
     {
         var place = tran.Position;
         var way = tran.Forward;
-        string flash = FlashOn(null);
+        string flash = FlashOn(ship: null);
         BattleSides.FindOpponents(is_player, place, bomb_radius, struck);
         foreach (var ship in struck)
             if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
@@ -137,7 +137,7 @@ public partial class Bullet
         var effects = PlayManager.ins.mgrEffect;
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
-        effects.ShowEffectBundle(key, tran.Position, size, fit, null, tran);
+        effects.ShowEffectBundle(key, tran.Position, size, fit, tranparent: null, tran);
     }
 
     static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);

@@ -72,7 +72,7 @@ public partial class Bullet
         else if (hide_time != -1 && hide_time < now)
             ActiveFalse();
         else if (view_time != -1 && view_time < now)
-            Hide(false);
+            Hide(isCancel: false);
         else if (shotData.data is not { } row)
             ActiveFalse();
         else if (m_Destination)
@@ -81,20 +81,6 @@ public partial class Bullet
             UpdateNotMove(row, delta);
         else
             Fly(row, now, delta);
-    }
-
-    /// <summary>
-    /// Starts the flight with a curve through one point to another. The bullet looks for a target only afterwards.
-    /// </summary>
-    /// <param name="speed">Not used: every curve lasts as long.</param>
-    public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
-    {
-        m_Destination = true;
-        m_FirstPoint = tran.Position;
-        m_BezierPoint = bezier;
-        m_DestinationPoint = dest;
-        m_DestStartTime = GetTime();
-        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + SearchesAfterCurve;
     }
 
     /// <summary>Holds the bullet where it is. The caller sets <see cref="m_StopPosZ"/>.</summary>
@@ -112,9 +98,8 @@ public partial class Bullet
             it.Stays = true;
     }
 
-    // Seconds: how long the curve lasts, and how long after it the bullet begins to look for a target.
-    const float CurveSeconds = 0.3f;
-    const float SearchesAfterCurve = 0.4f;
+    /// <summary>The frames before it reaches the lead in which a bullet no longer turns.</summary>
+    const int FramesBeforeLead = 5;
 
     /// <summary>How far behind the lead a bullet counts as evaded.</summary>
     const float PassedBy = 50;
@@ -137,17 +122,6 @@ public partial class Bullet
     const float TailLeft = 0.9f;
     const float ShortestTail = 0.01f;
 
-    // Rows of the table of sounds: the engines of what enemies fire.
-    const int TorpedoSound = 69;
-    const int MissileSound = 70;
-
-    // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
-    bool m_Destination;
-    Vector3 m_FirstPoint;
-    Vector3 m_BezierPoint;
-    Vector3 m_DestinationPoint;
-    double m_DestStartTime;
-
     /// <summary>The place at which the bullet is held.</summary>
     Vector3 m_OriginPos;
 
@@ -160,8 +134,7 @@ public partial class Bullet
     /// <summary>The distance flown in this frame.</summary>
     float flown;
 
-    SoundHandle m_EngineSound;
-
+    /// <summary>Moves a bullet that flies freely or along its path, and lets it meet what is on its way.</summary>
     void Fly(SKILL_DATA row, double now, float delta)
     {
         if (!m_MovePosHold && row.IsAttackPoint_Xaxis)
@@ -210,6 +183,7 @@ public partial class Bullet
         fieldTartget = null;
     }
 
+    /// <summary>Turns a bullet that has no target: as its path has left it, ahead, or after the lead.</summary>
     void TurnNose(SKILL_DATA row, float delta)
     {
         float share =
@@ -234,9 +208,10 @@ public partial class Bullet
         var lead = mgr.Lead.tran.Position;
         place = new Vector3(place.X, lead.Y, lead.Z);
         tran.LookAt(place);
-        player_vec = Vector3.Distance(place, vec_before) < 5 * speed * delta ? null : place;
+        player_vec = Vector3.Distance(place, vec_before) < FramesBeforeLead * speed * delta ? null : place;
     }
 
+    /// <summary>Turns the bullet to its target, if it has one, and flies on.</summary>
     void Move(SKILL_DATA row, float delta)
     {
         if (m_IsBoom)
@@ -262,6 +237,7 @@ public partial class Bullet
         Advance(speed * delta);
     }
 
+    /// <summary>Flies a distance where the nose points.</summary>
     void Advance(float distance)
     {
         flown = distance;
@@ -279,10 +255,11 @@ public partial class Bullet
         if (isOut && !HasTail && !mgr.IsBossFlight)
             ActiveFalse();
         else
-            Hide(false);
+            Hide(isCancel: false);
         return true;
     }
 
+    /// <summary>Whether the bullet has left the field.</summary>
     bool IsOutside() =>
         mgr.IsBossFlight
             ? is_player && IsFartherFrom(mgr.Lead.tran.Position, mgr.max_posZ)
@@ -321,7 +298,7 @@ public partial class Bullet
         )
             return false;
         vec_before = hit.Point;
-        Bomb(null);
+        Bomb(ship: null);
         return true;
     }
 
@@ -336,32 +313,7 @@ public partial class Bullet
         cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);
     }
 
-    /// <summary>Flies the curve that SetDestination has set.</summary>
-    void FlyCurve(double now)
-    {
-        float share = (float)(now - m_DestStartTime) / CurveSeconds;
-        tran.Position = Utility.BezierCurvePointOne(
-            share,
-            m_FirstPoint,
-            m_BezierPoint,
-            m_DestinationPoint,
-            out var way
-        );
-        if (share < 1)
-        {
-            tran.LookAt(tran.Position + way);
-            return;
-        }
-        m_Destination = false;
-        if (fieldTartget.OrNull() is { } target)
-            tran.LookAt(target.tran.Position);
-        rot_cur = tran.LocalRotation;
-        rot_dir =
-            fieldTartget != null ? rot_cur
-            : is_player ? Quaternion.Identity
-            : Back;
-    }
-
+    /// <summary>Lets a held bullet tremble where it is.</summary>
     void Tremble() => tran.Position = m_OriginPos + ShipSkill.DrawTremble();
 
     /// <summary>
@@ -384,21 +336,5 @@ public partial class Bullet
         }
         if (isOut)
             ActiveFalse();
-    }
-
-    /// <summary>Starts the sound of the engine, if it isn't heard yet.</summary>
-    void EngineSoundCheck()
-    {
-        if (m_EngineSound.OrNull() is not null)
-            return;
-        int sound = m_BulletType == BulletType.Tail ? TorpedoSound : MissileSound;
-        m_EngineSound = SoundManager.PlayAt(sound, vec_before, tran);
-        m_EngineSound.OrNull()?.StartTargetMove(tran);
-    }
-
-    void StopEngine()
-    {
-        m_EngineSound.OrNull()?.Hide();
-        m_EngineSound = default;
     }
 }

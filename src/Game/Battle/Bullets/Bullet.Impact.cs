@@ -97,8 +97,8 @@ public partial class Bullet
     /// <summary>Ends a bullet that something wipes out, with a flash.</summary>
     public void SuicideBomb()
     {
-        SetHitEffect(null);
-        Hide(true);
+        SetHitEffect(ship: null);
+        Hide(isCancel: true);
     }
 
     // The share of its power with which a piece of a wall strikes beside its heart.
@@ -141,7 +141,7 @@ public partial class Bullet
             m_IsBoom = true;
             if (m_Func != FUNCTION.MissileShotGun)
                 SetHitEffect(ship);
-            Hide(false);
+            Hide(isCancel: false);
             return this;
         }
         double now = GetTime();

@@ -54,7 +54,7 @@ public partial class Bullet
         tran.Euler = angle;
         is_player = false;
         aim_type = Aims.AtTarget;
-        SetBullet(null, shot);
+        SetBullet(air: null, shot);
         if (shot.data is not { } row)
             return;
         float rate = row.rate_power + shot.add_skill_rate_power;
@@ -135,7 +135,7 @@ public partial class Bullet
             speed *= SlowRate;
         if (is_player && PlayManager.ins.mgrCam.m_ShipAdditional is { } view)
             speed *= SpeedRate(view, row.model);
-        CheckMissionEvadeProjectTile(true);
+        CheckMissionEvadeProjectTile(isInit: true);
     }
 
     /// <summary>Turns the bullet to a target, and lets it follow.</summary>

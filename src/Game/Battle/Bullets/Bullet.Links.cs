@@ -43,7 +43,7 @@ public partial class Bullet
         if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
             return false;
         vec_before = tran.Position;
-        SetHitEffect(null);
+        SetHitEffect(ship: null);
         FireLink(skill);
         for (int left = skill.LinkCount; left > 0; left--)
         {
@@ -51,7 +51,7 @@ public partial class Bullet
                 break;
             FireLink(skill);
         }
-        Hide(false);
+        Hide(isCancel: false);
         return true;
     }
 

@@ -132,14 +132,8 @@ public sealed partial class Bullet : FieldObject
     {
         if (PLAY_DATA.ins.IS_GUEST || shotdata.data is not { } row)
             return;
-        var ship = air.type switch
-        {
-            AIR_DATA.PLAYER_TYPE.Player => PlayManager.ins.GetPlayer(air.id),
-            AIR_DATA.PLAYER_TYPE.Friend => PlayManager.ins.playerFriend,
-            _ => null,
-        };
         int skill = shotdata.org_id == 0 ? row.id : shotdata.org_id;
-        float level = ship.OrNull()?.skillLevel?.dic.GetValueOrDefault(skill)?.Add_Rate_Power * 0.001f ?? 0;
+        float level = ShipSkill.LevelOf(air, skill)?.Add_Rate_Power * 0.001f ?? 0;
         m_Damage.SetPower(
             air.power + row.add_power + air.add_power,
             row.rate_power + shotdata.add_skill_rate_power,
@@ -155,7 +149,9 @@ public sealed partial class Bullet : FieldObject
     public void ParticlePlay() => SetParticleSpeed(1);
 
     /// <summary>Marks the bullet if it counts for the mission to evade such shots.</summary>
-    /// <param name="isInit">Whether the bullet has just been fired. Others count only if they haven't passed the lead yet.</param>
+    /// <param name="isInit">
+    /// Whether the bullet has just been fired. Others count only if they haven't passed the lead yet.
+    /// </param>
     public void CheckMissionEvadeProjectTile(bool isInit)
     {
         string model = PlayManager.ins.mgrStage.m_MissionCheckModel;

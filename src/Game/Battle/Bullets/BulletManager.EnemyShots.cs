@@ -10,8 +10,12 @@ public partial class BulletManager
     /// <summary>Fires one bullet of an enemy. Returns null if the bullet can't fly, or a volunteer finds no enemy.</summary>
     /// <param name="aim_type">One of <see cref="Aims"/>.</param>
     /// <param name="target">The target; null for the lead.</param>
-    /// <param name="bullet_type">The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.</param>
-    /// <param name="tranStart">The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.</param>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
+    /// <param name="tranStart">
+    /// The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.
+    /// </param>
     public Bullet? ShotEnemyBullet(
         FieldShip ship,
         AIR_DATA air,

@@ -88,7 +88,7 @@ public partial class BulletManager
             // The bullet only looks for a boss to end at.
             if (ship is not Enemy { data_enemy.IsGreat: true })
                 return false;
-            bullet.Hide(false);
+            bullet.Hide(isCancel: false);
             return true;
         }
         bullet.vec_before = hit.Point;

@@ -11,9 +11,13 @@ public partial class BulletManager
     /// <summary>Fires one bullet of the player's side. Returns null if the bullet can't fly.</summary>
     /// <param name="valueTarget">The target; null for that of the crosshair.</param>
     /// <param name="isshoteffect">Whether the muzzle flashes.</param>
-    /// <param name="bullet_type">The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.</param>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
     /// <param name="is_add_shot">Whether this is the second bullet of a double shot, after which no other one comes.</param>
-    /// <param name="tranStart">The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.</param>
+    /// <param name="tranStart">
+    /// The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.
+    /// </param>
     public Bullet? ShotPlayerBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -44,12 +48,17 @@ public partial class BulletManager
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
         if (bullet_type == Guns && ship is Player { IsWingman: false })
-            Count(target != null && row.dis_follow == 0);
+            CountShot(target != null && row.dis_follow == 0);
         if (target != null && IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
         bullet.SetActive(true);
         if (isshoteffect)
-            PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetShotEffect(air), bullet.tran.Position, null, muzzle);
+            PlayManager.ins.mgrEffect.ShowEffectBundle(
+                Utility.GetShotEffect(air),
+                bullet.tran.Position,
+                result: null,
+                muzzle
+            );
         bullet.fieldAgent = ship;
         bullet.PlayShotSound();
         if (shot.IsNormal && !is_add_shot)
@@ -60,6 +69,8 @@ public partial class BulletManager
     /// <summary>
     /// The place at which the lead aims without a target: far ahead, in the direction that points up on the screen.
     /// </summary>
+    /// <param name="vec">Gets the place.</param>
+    /// <param name="vPlayer">Not used: all ships aim in parallel with the lead.</param>
     public void SetNoneTargetTarget(ref Vector3 vec, FieldShip? vPlayer)
     {
         var eye = PlayManager.ins.mgrCam.camStage;
@@ -71,6 +82,7 @@ public partial class BulletManager
         vec = place + way * FarAhead;
     }
 
+    /// <summary>A distance beyond all that can be met.</summary>
     const float FarAhead = 5000;
 
     // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
@@ -78,7 +90,7 @@ public partial class BulletManager
     const int NextMuzzle = 2;
 
     /// <summary>Counts the shots of guns, and those with a target, for developers.</summary>
-    static void Count(bool isAimed)
+    static void CountShot(bool isAimed)
     {
         var info = PlayManager.ins.mgrUI.change;
         info.BeamShot++;

@@ -45,11 +45,15 @@ public partial class BulletManager
         SHOT_DATA value,
         FieldShip? valueTarget,
         int aim_type
-    ) => Fire(ship, air, value, valueTarget, aim_type, PatternOf(value, ship.normal_type_edit), null);
+    ) => Fire(ship, air, value, valueTarget, aim_type, PatternOf(value, ship.normal_type_edit), debuff: null);
 
     /// <summary>Fires one bullet of either side. Enemies also warn of dangerous ones.</summary>
-    /// <param name="bullet_type">The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.</param>
-    /// <param name="aim_type">One of <see cref="Aims"/>. It also tells the side: only the player's ships aim with their pilot.</param>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
+    /// <param name="aim_type">
+    /// One of <see cref="Aims"/>. It also tells the side: only the player's ships aim with their pilot.
+    /// </param>
     public Bullet? ShotBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -103,6 +107,7 @@ public partial class BulletManager
             _ => Guns,
         };
 
+    /// <summary>The muzzles of a kind. Placed objects have only guns.</summary>
     static Node[] MuzzlesOf(FieldShip ship, int bullet_type)
     {
         if (ship is SetupObject)
@@ -222,6 +227,7 @@ public partial class BulletManager
     {
         place = default;
         var data = ship.data;
+        // Only beams, missiles and shots with tails miss; others have the type 0.
         if (!data.m_IsTargetMiss || row.bullet_type == 0)
             return false;
         float off = PlayManager.Dice.Next() < 0.5f ? data.m_TargetMissPer1 : data.m_TargetMissPer2;

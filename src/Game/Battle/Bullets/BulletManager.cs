@@ -151,7 +151,7 @@ public sealed partial class BulletManager : Component
     public void Reset() => AllHide();
 
     /// <summary>Ends all bullets in flight, without bursts.</summary>
-    public void AllHide() => ForAll(static it => it.Hide(true));
+    public void AllHide() => ForAll(static it => it.Hide(isCancel: true));
 
     /// <summary>Ends all bullets in flight at once, without any effect.</summary>
     public void SetResult() => ForAll(static it => it.ActiveFalse());
@@ -170,7 +170,8 @@ public sealed partial class BulletManager : Component
     public void BulletsParticlePlay() => ForAll(static it => it.ParticlePlay());
 
     /// <summary>Marks all bullets in flight that count for the mission to evade such shots, when it begins.</summary>
-    public void CheckMissionEvadeProjectTileBullets() => ForAll(static it => it.CheckMissionEvadeProjectTile(false));
+    public void CheckMissionEvadeProjectTileBullets() =>
+        ForAll(static it => it.CheckMissionEvadeProjectTile(isInit: false));
 
     /// <summary>The clock of all bullets that nothing slows.</summary>
     internal CustomTime Clock { get; private set; } = new();

@@ -123,10 +123,10 @@ public sealed partial class EffectManager : Component
     }
 
     /// <summary>Hides all effects. Their end effects are still shown.</summary>
-    public void Reset() => ForAll(static it => it.Hide(true));
+    public void Reset() => ForAll(static it => it.Hide(isShowEndEffect: true));
 
     /// <summary>Hides all effects at once.</summary>
-    public void AllHide() => ForAll(static it => it.Hide(false));
+    public void AllHide() => ForAll(static it => it.Hide(isShowEndEffect: false));
 
     /// <summary>Hides all effects at once, except the smoke of damaged ships.</summary>
     public void MustAllHideEffect()
@@ -135,7 +135,7 @@ public sealed partial class EffectManager : Component
             if (kind != EngineDamage)
                 foreach (var it in pool.All)
                     if (it != null)
-                        it.Hide(false);
+                        it.Hide(isShowEndEffect: false);
     }
 
     /// <summary>
@@ -191,7 +191,9 @@ public sealed partial class EffectManager : Component
     const float SecondsAfterVictory = 1;
     const float SecondsAfterLoss = 10;
 
-    /// <summary>The pools in the order in which their effects were first shown, so that these are always updated in the same one.</summary>
+    /// <summary>
+    /// The pools in the order in which their effects were first shown, so that these are always updated in the same one.
+    /// </summary>
     readonly List<(string Kind, string File, TemplatePool<EffectObject> Pool)> pools = [];
 
     /// <summary>The pool for each kind. Enemies and others share one if they have the same file.</summary>

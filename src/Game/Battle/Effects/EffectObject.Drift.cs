@@ -18,7 +18,9 @@ public partial class EffectObject
     /// <summary>How much faster the effect rises with each sixtieth of a second. One of these values is drawn.</summary>
     public float[] MOVE_UP_DOWN = [];
 
-    /// <summary>How much faster the effect drifts to the right with each sixtieth of a second. One of these values is drawn.</summary>
+    /// <summary>
+    /// How much faster the effect drifts to the right with each sixtieth of a second. One of these values is drawn.
+    /// </summary>
     public float[] MOVE_LEFT_RIGHT = [];
 
     /// <summary>The speed of the enemy that the effect was shown on, if the effect flies on with it.</summary>

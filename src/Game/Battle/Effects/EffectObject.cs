@@ -96,7 +96,7 @@ public sealed partial class EffectObject : FieldObject
             return;
         if (IsOver())
         {
-            Hide(true);
+            Hide(isShowEndEffect: true);
             return;
         }
         if (isDrifting)
@@ -113,9 +113,9 @@ public sealed partial class EffectObject : FieldObject
             return;
         m_IsHideEffect = true;
         if (isShowEndEffect && END_CREATE_EFF is not ("" or "0" or " "))
-            mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, null, tran);
+            mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, tranparent: null, tran);
         else
-            EndEffect(null);
+            EndEffect(next: null);
     }
 
     /// <summary>Lets the effect run out: no new particles come, and it hides after its time.</summary>
@@ -156,8 +156,8 @@ public sealed partial class EffectObject : FieldObject
     static EffectManager mgr => PlayManager.ins.mgrEffect;
 
     /// <summary>
-    /// Whether the time of the effect is over. One that lasts is over when it is attached to nothing, because what it was attached to
-    /// has gone.
+    /// Whether the time of the effect is over. One that lasts is over when it is attached to nothing, because what it was
+    /// attached to has gone.
     /// </summary>
     bool IsOver() =>
         SHOW_TIME == -1 && !m_IsLoopCancel ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide;

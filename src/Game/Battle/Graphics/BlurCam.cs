@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Copies its camera's picture, blurred, to "_BlurTex", which all shaders can read. The picture itself stays as it is.</summary>
+/// <summary>
+/// Copies its camera's picture, blurred, to "_BlurTex", which all shaders can read. The picture itself stays as it is.
+/// </summary>
 public sealed class BlurCam : PostProcess
 {
     public const string BlurTex = "_BlurTex";

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Copies the solid parts of its camera's picture, at half the size, to "_GrabHalfBuffer". Shaders of holograms and hot air read it.
+/// Copies the solid parts of its camera's picture, at half the size, to "_GrabHalfBuffer". Shaders of holograms and hot air read
+/// it.
 /// </summary>
 public sealed class LowBufferCam : PostProcess
 {

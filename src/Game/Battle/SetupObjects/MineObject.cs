@@ -189,10 +189,10 @@ public sealed class MineObject : Component, IClock
         {
             effects.ShowEffectBundle(flash, it.GetColTarget());
             if (it is Enemy)
-                it.Damage(m_Power, m_Parent, m_Skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(m_Power, m_Parent, m_Skill.Damage_Armor_Type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             else
-                it.Damage(m_Power, m_Skill.Damage_Armor_Type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(m_Power, m_Skill.Damage_Armor_Type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         }
-        Hide(false);
+        Hide(iseffect: false);
     }
 }

@@ -100,10 +100,10 @@ public partial class SetupObject
             if (PowerOfRam(met) is not { } power)
                 continue;
             SoundManager.PlayAt(RamSound, tran.Position);
-            Damage(power, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+            Damage(power, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.Crash);
             // Enemies that no ship can ram survive.
             if (met is Enemy { data_enemy.CanBeRammed: true } enemy)
-                enemy.Bomb(this, true);
+                enemy.Bomb(this, isAI: true);
         }
     }
 

@@ -68,7 +68,7 @@ public partial class SetupObject
     {
         for (int i = m_Mines.Count - 1; i >= 0; i--)
             if (m_Mines[i].m_ObjectStep != MineObject.MineStep.Reaction)
-                m_Mines[i].Hide(true);
+                m_Mines[i].Hide(iseffect: true);
         m_Mines.Clear();
     }
 }

@@ -43,7 +43,12 @@ public partial class SetupObject
     /// <summary>Opens the shield. It stands before the object counts as working.</summary>
     IEnumerable<Wait> ShieldGenerator()
     {
-        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(ShieldOpens),
+            tran.Position,
+            result: null,
+            tran
+        );
         SoundManager.PlayAt(ShieldOpensSound, tran.Position);
         yield return Wait.Seconds(ShieldOpenSeconds, this);
         StartRoutine(shielding);
@@ -115,7 +120,7 @@ public partial class SetupObject
         {
             case FUNCTION.HitAbsorbBombObject:
                 ShowBurst(Explosion, ExplosionSound);
-                RadiusDemage(null);
+                RadiusDemage(buffs: null);
                 break;
             case FUNCTION.HitAbsorbEMPObject:
                 ShowBurst(StunWave, StunSound);
@@ -158,11 +163,11 @@ public partial class SetupObject
             float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
             if (it is Enemy)
                 // Volunteers take the plain power.
-                it.Damage(data.is_player ? power : data.power, this, type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(data.is_player ? power : data.power, this, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             else if (it is SetupObject)
-                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             else
-                it.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(power, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
                 ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, power2: -1);
         }

@@ -160,8 +160,8 @@ public partial class SetupObject
     }
 
     /// <summary>
-    /// Fills the list with the ships that the next pulse reaches. Returns false if there will never be any again, because the ship
-    /// that has placed the lamp is gone.
+    /// Fills the list with the ships that the next pulse reaches. Returns false if there will never be any again, because the
+    /// ship that has placed the lamp is gone.
     /// </summary>
     bool FindRepaired(List<ShipSkill> found)
     {

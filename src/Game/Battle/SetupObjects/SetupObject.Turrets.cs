@@ -36,7 +36,12 @@ public partial class SetupObject
                     lights.Add(ShownEffect.Request(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
-                PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
+                PlayManager.ins.mgrEffect.ShowEffectBundle(
+                    Utility.GetEffectName(BeamChange),
+                    place,
+                    result: null,
+                    tran
+                );
                 beam = PlayManager.ins.mgrBullet.GetBullet(key);
                 if (beam != null)
                 {
@@ -62,7 +67,7 @@ public partial class SetupObject
             lights.Clear();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this)
-                beam.Hide(false);
+                beam.Hide(isCancel: false);
             beam = null;
         }
     }

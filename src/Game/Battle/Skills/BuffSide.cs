@@ -60,7 +60,8 @@ sealed class BuffSide(ShipSkill ship)
     }
 
     /// <summary>
-    /// Finds out anew which buffs act, after times or members have changed. Those that no longer do are stopped before others start.
+    /// Finds out anew which buffs act, after times or members have changed. Those that no longer do are stopped before others
+    /// start.
     /// </summary>
     public void Settle()
     {

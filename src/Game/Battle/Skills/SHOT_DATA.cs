@@ -18,7 +18,8 @@ public class SHOT_DATA
     public bool IsNormal => skillindex == 0;
 
     /// <summary>
-    /// The index of the muzzle from which the next bullet leaves. It must be set before each launch, because a double shot changes it.
+    /// The index of the muzzle from which the next bullet leaves. It must be set before each launch, because a double shot
+    /// changes it.
     /// </summary>
     public int bullet_index;
 

@@ -84,7 +84,7 @@ public partial class ShipSkill
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;
         // The shot reads its target from here.
         sight.dic_targetPos[obj] = place;
-        PlayManager.ins.mgrBullet.Shot(this, data, shot, null, debuffs, Aims.AtBarrage, SetCrosshairAni);
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, valueTarget: null, debuffs, Aims.AtBarrage, SetCrosshairAni);
         sight.CrosshairMove(obj, place);
     }
 

@@ -62,7 +62,7 @@ public partial class ShipSkill
             sound.OrNull()?.Hide();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
-                beam.Hide(false);
+                beam.Hide(isCancel: false);
             ReleaseGuns();
         }
     }
@@ -93,7 +93,7 @@ public partial class ShipSkill
     {
         foreach (var it in chargeLights)
         {
-            it.Effect.OrNull()?.LeadTo(null);
+            it.Effect.OrNull()?.LeadTo(place: null);
             it.End();
         }
     }

@@ -1,20 +1,11 @@
 using Vimra.Engine;
-using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
-using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
 // The buffs and debuffs of a ship.
 public partial class ShipSkill
 {
-    /// <summary>Texts that are to float up from the ship, one after the other.</summary>
-    public readonly Queue<UIBuffFontData> m_UIBuffFontList = new(4);
-
-    /// <summary>Whether one of these texts floats up now.</summary>
-    [NotCopied]
-    public bool m_isStartBuffFont;
-
     /// <summary>The effect that lasts as long as a skill; null for none.</summary>
     [NotCopied]
     public EffectObject? m_EffectObjLoop;
@@ -136,100 +127,6 @@ public partial class ShipSkill
         debuffs.Clear();
     }
 
-    /// <summary>Shows the buff's text over the ship, unless the same text is still waiting.</summary>
-    public void SetBuffData(BUFF_DATA buff)
-    {
-        var text = new UIBuffFontData(buff.stringID, IsGood(buff) ? DAMAGE_FONT_TYPE.Buff : DAMAGE_FONT_TYPE.DeBuff);
-        // Shots can bring a buff ten times while its text is read once.
-        if (buff.stringID != 0 && !m_UIBuffFontList.Contains(text))
-            m_UIBuffFontList.Enqueue(text);
-    }
-
-    /// <summary>
-    /// Shows over a ship that a skill reaches the texts of what the skill does to it. Buffs for the caster are named over the
-    /// caster.
-    /// </summary>
-    public static void SetHitSipBuff(ShipSkill? hitSip, SKILLFUNCTION_DATA? func)
-    {
-        if (hitSip == null || func is null)
-            return;
-        for (int i = 0; i < func.Types.Length; i++)
-            if (
-                func.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
-                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(func.Values[i], out var buff)
-                && buff.ApplyTo == BUFF_DATA_LIST.ApplyToEnemies
-            )
-                hitSip.SetBuffData(buff);
-    }
-
-    /// <summary>Forgets the texts that are still to float up.</summary>
-    public void ResetBuffFontData()
-    {
-        m_UIBuffFontList.Clear();
-        m_isStartBuffFont = false;
-    }
-
-    /// <summary>The debuffs that a skill gives to enemies it hits. The list is shared and must not be changed.</summary>
-    public static List<int> GetEnemyBuffList(SKILLFUNCTION_DATA fnc)
-    {
-        if (debuffsOf.TryGetValue(fnc, out var found))
-            return found;
-        found = [];
-        for (int i = 0; i < fnc.Types.Length; i++)
-            if (
-                fnc.Types[i] == SKILLFNC_VALUE_TYPE.SkillBuffDataID
-                && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
-                && buff.ApplyTo == BUFF_DATA_LIST.ApplyToEnemies
-            )
-                found.Add(buff.id);
-        debuffsOf.Add(fnc, found);
-        return found;
-    }
-
-    // Objects that strengthen the ships around them tell them so again and again. Each counts once.
-
-    /// <summary>Makes the ship's shots stronger by a share, as long as an object stands.</summary>
-    public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
-    {
-        if (AddOnce(ref m_PowerUpObjects, setupobj))
-            data.add_rate_power += ratepower;
-    }
-
-    public void RemoveObjectPowerUp(SetupObject setupobj, float ratepower)
-    {
-        if (m_PowerUpObjects?.Remove(setupobj) == true)
-            data.add_rate_power -= ratepower;
-    }
-
-    /// <summary>Lets the ship's first gun fire faster, as long as an object stands.</summary>
-    /// <param name="speed">The share by which the delay between shots is shorter.</param>
-    /// <param name="speed2">The share by which the delay between bursts is shorter.</param>
-    public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
-    {
-        if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
-            SpeedGunsUp(speed, speed2);
-    }
-
-    public void RemoveObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
-    {
-        if (m_NormalSpeedUpObjects?.Remove(setupobj) == true)
-            SpeedGunsUp(-speed, -speed2);
-    }
-
-    /// <summary>Shows the text of what an object does for the ship.</summary>
-    public void SetObjectBuff(SetupObject? setupobj)
-    {
-        if (
-            setupobj != null
-            && AddOnce(ref m_BuffObjects, setupobj)
-            && setupobj.m_SeupObjectData is { } row
-            && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(row.skill_buff_id, out var buff)
-        )
-            SetBuffData(buff);
-    }
-
-    public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
-
     // The effectType of buffs that also light the ship's rim.
     const int LightsRim = 1;
 
@@ -237,33 +134,16 @@ public partial class ShipSkill
     const int BuffSound = 2022;
     const int BuffEndSound = 2023;
 
-    // The results of GetEnemyBuffList, which never change.
-    static readonly Dictionary<SKILLFUNCTION_DATA, List<int>> debuffsOf = [];
-
-    /// <summary>Shared by all ships, so it must not be changed.</summary>
-    static readonly List<int> noDebuffs = [];
-
     // Whether the ship may have buffs or debuffs. Most ships have none, and the lists of many enemies lie far away in memory.
     bool hasBuffs;
 
     readonly BuffSide buffs;
     readonly BuffSide debuffs;
 
-    /// <summary>
-    /// The debuffs that the ship's guns give while a skill lasts, and the times of their end. The room for 3 avoids garbage in the
-    /// middle of a fight.
-    /// </summary>
-    readonly Dictionary<int, double> m_BulletDeBuffListCoolTimes = new(3);
-
-    /// <summary>
-    /// The same debuffs for the next bullets. The list is replaced, never changed, because bullets in flight keep the one that they
-    /// were fired with.
-    /// </summary>
-    internal List<int> m_BulletDeBuffList = noDebuffs;
-
     /// <summary>Whether this is one of the three ships that the player leads.</summary>
     bool IsLead => this is Player { data.type: PLAYER_TYPE.Player, pos_index: >= 0 and < 3 };
 
+    /// <summary>Whether this is a buff, not a debuff.</summary>
     static bool IsGood(BUFF_DATA buff) => buff.Type < BUFF_DATA_LIST.TYPE_DEBUFF;
 
     BuffSide SideOf(BUFF_DATA buff) => IsGood(buff) ? buffs : debuffs;
@@ -338,7 +218,7 @@ public partial class ShipSkill
         var row = buff.m_BuffData;
         // The buff may have waited for a stronger one, so its ticks are counted from now.
         buff.m_DotNextTime = GetTime() + row.Value2 * 0.001f;
-        BuffKind.Of(row.BuffCode)?.Change(this, buff, 1);
+        BuffKind.Of(row.BuffCode)?.Change(this, buff, sign: 1);
         if (row.effectID <= 0)
             return;
         ShownEffect.Request(
@@ -367,11 +247,11 @@ public partial class ShipSkill
     {
         if (!buff.IsActing || buff.m_BuffData != row)
         {
-            light.Hide(false);
+            light.Hide(isShowEndEffect: false);
             return;
         }
         ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
-        shown.OrNull()?.Hide(true);
+        shown.OrNull()?.Hide(isShowEndEffect: true);
         buff.Effect = shown = light;
         light.CoverHull(this);
     }
@@ -380,7 +260,7 @@ public partial class ShipSkill
     internal void ClearBuffEffect(ShipBuff buff)
     {
         var row = buff.m_BuffData;
-        BuffKind.Of(row.BuffCode)?.Change(this, buff, -1);
+        BuffKind.Of(row.BuffCode)?.Change(this, buff, sign: -1);
         // The effect of another buff may have taken the place of this one. Once hidden, an effect is free for other ships.
         ref var shown = ref IsGood(row) ? ref m_EffectObjLoopBuff : ref m_EffectObjLoopDebuff;
         if (buff.Effect != null && buff.Effect == shown)
@@ -395,79 +275,5 @@ public partial class ShipSkill
             SetRimLight(false);
         if (IsLead && IsShown)
             PlaySound(BuffEndSound);
-    }
-
-    /// <summary>
-    /// Does all that these kinds need beyond their buffs, which every skill gives: the guns may give debuffs meanwhile.
-    /// </summary>
-    [SkillKind(
-        FUNCTION.NormalSkillSpeedUp,
-        FUNCTION.PowerUp,
-        FUNCTION.AllSkillMoveSpeedUp,
-        FUNCTION.TagStack,
-        FUNCTION.KillCount,
-        FUNCTION.IsHitCount,
-        FUNCTION.DebrisCount,
-        FUNCTION.DebrisStack
-    )]
-    void CarryDebuffs(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => SetBulletDeBufList(fnc, org_skill);
-
-    /// <summary>Lets the ship's guns give the debuffs of a skill to enemies they hit, as long as the skill lasts.</summary>
-    void SetBulletDeBufList(SKILLFUNCTION_DATA fnc, int org_skill)
-    {
-        float time = fnc.GetTime(data, org_skill);
-        var added = GetEnemyBuffList(fnc);
-        if (time <= 0 || added.Count == 0)
-            return;
-        SoundStronger();
-        foreach (int id in added)
-            m_BulletDeBuffListCoolTimes[id] = GetTime() + time;
-        // Mostly no other skill has added debuffs, and the shared list will do.
-        m_BulletDeBuffList =
-            m_BulletDeBuffListCoolTimes.Count == added.Count ? added : [.. m_BulletDeBuffListCoolTimes.Keys];
-    }
-
-    /// <summary>Lets the player hear that the lead can do more, where no buff tells it.</summary>
-    void SoundStronger()
-    {
-        if (IsLead)
-            PlaySound(BuffSound);
-    }
-
-    /// <summary>Takes from the guns the debuffs whose time is over. Called each frame.</summary>
-    void EndBulletDebuffs(double now)
-    {
-        int before = m_BulletDeBuffListCoolTimes.Count;
-        foreach (var (id, end) in m_BulletDeBuffListCoolTimes)
-            if (end <= now)
-                m_BulletDeBuffListCoolTimes.Remove(id);
-        if (m_BulletDeBuffListCoolTimes.Count != before)
-            m_BulletDeBuffList =
-                m_BulletDeBuffListCoolTimes.Count == 0 ? noDebuffs : [.. m_BulletDeBuffListCoolTimes.Keys];
-    }
-
-    void ClearBulletDebuffs()
-    {
-        m_BulletDeBuffListCoolTimes.Clear();
-        m_BulletDeBuffList = noDebuffs;
-    }
-
-    /// <summary>Adds an object to a list, which may still have to be made. Returns false if the object is in it already.</summary>
-    static bool AddOnce(ref List<SetupObject>? list, SetupObject it)
-    {
-        list ??= [];
-        if (list.Contains(it))
-            return false;
-        list.Add(it);
-        return true;
-    }
-
-    /// <summary>Shortens the delays of the first gun by a share; with values below 0 they get longer again.</summary>
-    void SpeedGunsUp(float shots, float pauses)
-    {
-        if (shotData is not [var gun, ..])
-            return;
-        data.add_normal_delay -= gun.GetSkillDelay() * shots;
-        data.add_normal_delay2 -= gun.GetSkillDelay2() * pauses;
     }
 }

@@ -58,7 +58,7 @@ public partial class ShipSkill
     {
         corFrontshield?.Stop();
         corFrontshield = null;
-        m_ShildEffect.OrNull()?.Hide(true);
+        m_ShildEffect.OrNull()?.Hide(isShowEndEffect: true);
         m_ShildEffect = null;
         is_front_shield = false;
     }
@@ -67,7 +67,7 @@ public partial class ShipSkill
     /// <param name="id">The row in the table of shields. Each ship names its own.</param>
     void ShowShield(int id)
     {
-        m_ShildEffect.OrNull()?.Hide(false);
+        m_ShildEffect.OrNull()?.Hide(isShowEndEffect: false);
         m_ShildEffect = null;
         if (!PLAY_DATA.ins.dataInvincible.m_Dic.TryGetValue(id, out var row) || shipModel.OrNull() is not { } model)
             return;
@@ -81,7 +81,7 @@ public partial class ShipSkill
                 // The shield may have been hidden again by now, or another effect may have come first.
                 if (!on.Ship.is_front_shield || on.Ship.m_ShildEffect != null)
                 {
-                    it.Hide(true);
+                    it.Hide(isShowEndEffect: true);
                     return;
                 }
                 on.Ship.m_ShildEffect = it;

@@ -46,7 +46,9 @@ public partial class ShipSkill
         missile.m_CheckRotation = MathF.Cos(float.DegreesToRadians(missile.m_Angle));
     }
 
-    /// <summary>Fires a guided missile that bursts over an area: at the ship's target if that is ahead, else at another.</summary>
+    /// <summary>
+    /// Fires a guided missile that bursts over an area: at the ship's target if that is ahead, else at another.
+    /// </summary>
     [SkillKind(FUNCTION.MissileGuidedBomb)]
     void MissileGuidedBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -83,6 +85,7 @@ public partial class ShipSkill
     /// <summary>Whether a ship is a boss.</summary>
     static bool IsGreat(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.IsGreat: true };
 
+    /// <summary>The effect with which the missiles of a skill burst; empty for the usual one.</summary>
     static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
 
@@ -99,8 +102,8 @@ public partial class ShipSkill
     }
 
     /// <summary>
-    /// The kind of muzzles that the missiles of a skill leave from. They are sorted otherwise than normal shots: type 2 fires from
-    /// launchers here, not from guns.
+    /// The kind of muzzles that the missiles of a skill leave from. They are sorted otherwise than normal shots: type 2 fires
+    /// from launchers here, not from guns.
     /// </summary>
     internal static int BulletTypeOf(SKILL_DATA skill) =>
         skill.type switch
@@ -185,8 +188,10 @@ public partial class ShipSkill
         missile.m_Explosion = GetBombEffect(fnc);
         missile.m_IsNoHit = fnc.GetValue(SKILLFNC_VALUE_TYPE.NoHitPiercing) == 0;
         var target = m_Target.OrNull();
-        bool flies = fnc.TargetIgnoreYaxis && IsPlayerSide && (isStraight || skill.dis_follow == 0);
-        if (flies && (!huntsBosses || target is null || target is Enemy && !IsGreat(target)))
+        bool canFlyStraight = fnc.TargetIgnoreYaxis && IsPlayerSide && (isStraight || skill.dis_follow == 0);
+        // A hunter keeps its direction to a boss or a placed object.
+        bool keepsDirection = huntsBosses && target is not null && (target is not Enemy || IsGreat(target));
+        if (canFlyStraight && !keepsDirection)
             FlyStraight(missile);
         if (huntsBosses && IsGreat(target))
         {

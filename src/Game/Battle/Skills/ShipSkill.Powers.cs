@@ -9,7 +9,6 @@ namespace Vimra.Game;
 public partial class ShipSkill
 {
     // Rows of the table of effects.
-    const int LightningEffect = 160;
     const int StunEffect = 161;
     const int WaveEffect = 167;
     const int HushveilEffect = 185;
@@ -17,7 +16,6 @@ public partial class ShipSkill
 
     // Rows of the table of sounds.
     const int StunSound = 2001;
-    const int LightningSound = 2003;
     const int HushveilSound = 2010;
     const int WaveSound = 2025;
 
@@ -31,47 +29,8 @@ public partial class ShipSkill
     const float LeastTumble = 15;
     const float MostTumble = 75;
 
-    /// <summary>The enemies that lightning holds now.</summary>
-    readonly List<Arc> arcs = new(4);
-
     /// <summary>The number of buffs and powers that light the rim. It stays lit until the last one ends.</summary>
     int rimLights;
-
-    /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
-    [SkillKind(FUNCTION.VimraLightning)]
-    IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
-    {
-        var (fnc, skill, org_skill) = its.Argument;
-        double end = GetTime() + fnc.GetTime(data, org_skill);
-        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
-        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
-        int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
-        var hum = PlaySound(LightningSound);
-        hum.OrNull()?.StartTargetMove(tran);
-        try
-        {
-            while (GetTime() < end)
-            {
-                LetGo(reach);
-                Seize(most, reach, pause);
-                for (int i = 0; i < arcs.Count; i++)
-                    if (arcs[i] is var arc && arc.NextHit < GetTime())
-                    {
-                        arcs[i] = arc with { NextHit = Time.IntervalStart(arc.NextHit, GetTime()) + pause };
-                        ShowHit(arc.Enemy, skill);
-                        Strike(arc.Enemy, fnc, skill);
-                    }
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            hum.OrNull()?.Hide();
-            foreach (var arc in arcs)
-                arc.Light.End();
-            arcs.Clear();
-        }
-    }
 
     /// <summary>Controls the minds of the enemies ahead.</summary>
     [SkillKind(FUNCTION.Hushveil)]
@@ -104,7 +63,7 @@ public partial class ShipSkill
         yield return ShowAround(WaveEffect, area, WaveSound).Arrival;
         foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
         {
-            Strike(enemy, null, skill);
+            Strike(enemy, fnc: null, skill);
             if (enemy.data.hp > 0)
                 Throw(enemy, fnc, org_skill);
         }
@@ -180,13 +139,14 @@ public partial class ShipSkill
             this,
             static (ship, it) =>
             {
-                ship.m_EffectObjLoop.OrNull()?.Hide(true);
+                ship.m_EffectObjLoop.OrNull()?.Hide(isShowEndEffect: true);
                 ship.m_EffectObjLoop = it;
                 it.CoverHull(ship);
             }
         );
     }
 
+    /// <summary>Lets the light about the hull run out.</summary>
     internal void EndHullGlow(ShownEffect glow)
     {
         SetRimLight(false);
@@ -194,10 +154,6 @@ public partial class ShipSkill
             m_EffectObjLoop = null;
         glow.End(runsOut: true);
     }
-
-    /// <summary>Lightning between the ship and an enemy.</summary>
-    /// <param name="NextHit">The time of the next hit, by the ship's clock.</param>
-    readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
 
     /// <summary>Counts a light of the rim that begins or ends. Each begin needs its end.</summary>
     void SetRimLight(bool isOn)
@@ -207,77 +163,15 @@ public partial class ShipSkill
             shipModel.m_ArcwingFXFresnel.Enabled = rimLights > 0;
     }
 
-    /// <summary>Ends the lightning to enemies that are gone, too far away or passed.</summary>
-    void LetGo(float reach)
-    {
-        for (int i = arcs.Count - 1; i >= 0; i--)
-            if (!CanHold(arcs[i].Enemy, reach))
-            {
-                arcs[i].Light.End();
-                arcs.RemoveAt(i);
-            }
-    }
-
-    /// <summary>Lets lightning hold further enemies, as long as there are fewer than the most.</summary>
-    /// <param name="pause">Seconds until the first hit.</param>
-    void Seize(int most, float reach, float pause)
-    {
-        var enemies = PlayManager.ins.mgrEnemy;
-        for (int i = 0; i < enemies.list.Count && arcs.Count < most; i++)
-        {
-            var enemy = enemies.list[i];
-            if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(enemy))
-                continue;
-            var from = modelinterface.OrNull()?.tranMissile is [var launcher, ..] ? launcher : tran;
-            var light = ShownEffect.Request(
-                this,
-                LightningEffect,
-                tran.Position,
-                (From: from, To: enemy.tran),
-                static (on, it) =>
-                {
-                    it.AttachTo(on.From);
-                    it.time_hide = -1;
-                    it.SetStartEnd(on.From, on.To);
-                }
-            );
-            arcs.Add(new(enemy, light, GetTime() + pause));
-        }
-    }
-
-    /// <summary>Whether lightning holds the enemy already.</summary>
-    bool IsHeld(Enemy enemy)
-    {
-        foreach (var arc in arcs)
-            if (arc.Enemy == enemy)
-                return true;
-        return false;
-    }
-
-    bool CanHold(Enemy enemy, float reach) =>
-        enemy.IsShown
-        && enemy.data.hp > 0
-        && IsAhead(enemy)
-        && Vector3.Distance(enemy.tran.Position, tran.Position) <= reach;
-
     /// <summary>Damages an enemy by the power of a skill, without a shot.</summary>
     /// <param name="fnc">The function whose debuffs the enemy gets; null for none.</param>
     void Strike(Enemy enemy, SKILLFUNCTION_DATA? fnc, SKILL_DATA skill)
     {
         var armour = skill.Damage_Armor_Type;
         float power = Utility.GetPower(enemy.data.Armor_type, armour, data.power, skill.rate_power, enemy.data);
-        enemy.Damage(power, this, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        enemy.Damage(power, this, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         if (fnc is not null)
             enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, power2: -1);
-    }
-
-    static void ShowHit(FieldShip ship, SKILL_DATA skill)
-    {
-        PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectTypeToString(Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)),
-            ship.tran.Position
-        );
-        SoundManager.PlayAt(skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
     }
 
     /// <summary>Throws an enemy away from the ship, the farther and faster the nearer it is, and lets it tumble.</summary>

@@ -70,8 +70,7 @@ public partial class ShipSkill
             }
     }
 
-    // Skills by which a ship helps the one that it has relieved.
-
+    /// <summary>Repairs the hull of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllyHPRepair)]
     void TagAllyHPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -82,6 +81,7 @@ public partial class ShipSkill
         RepairHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
     }
 
+    /// <summary>Fills the gauge of the special skill of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllySPGain)]
     void TagAllySPGain(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -94,6 +94,7 @@ public partial class ShipSkill
         );
     }
 
+    /// <summary>Fills the shield of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllyShieldRecovery)]
     void TagAllyShieldRecovery(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -134,7 +135,7 @@ public partial class ShipSkill
         PlayManager.ins.mgrWave.CreateVolunteer(
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
             this,
-            false
+            shuttle: false
         );
 
     /// <summary>Calls a group of enemies to an enemy's help.</summary>
@@ -143,7 +144,7 @@ public partial class ShipSkill
         PlayManager.ins.mgrWave.CreateEnemyGroup(
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
             this,
-            -1
+            max: -1
         );
 
     /// <summary>Calls another ship for the time of the skill: the companion its own, all others that of the player.</summary>
@@ -226,6 +227,7 @@ public partial class ShipSkill
         else if (wing >= 0)
         {
             Add(leads, wing / 2);
+            // The wingmen of a lead have an even place and the next odd one.
             Add(wingmen, wing ^ 1);
         }
         return partners;
@@ -243,7 +245,7 @@ public partial class ShipSkill
         if (ship is Enemy enemy)
             enemy.HpRecoveryAni(amount);
         else
-            (ship as Player)?.HpRecoveryAni(amount, false);
+            (ship as Player)?.HpRecoveryAni(amount, revive: false);
     }
 
     /// <summary>Gives a ship back some of its shield, if it has one.</summary>
@@ -254,7 +256,7 @@ public partial class ShipSkill
         if (ship is Enemy enemy)
             enemy.ShieldRecoveryAni(amount);
         else
-            (ship as Player)?.ShieldRecoveryAni(amount, false);
+            (ship as Player)?.ShieldRecoveryAni(amount, isSound: false);
     }
 
     /// <summary>Shows the number of a repair over a ship.</summary>
@@ -270,4 +272,14 @@ public partial class ShipSkill
 
     /// <summary>Plays a sound where the ship is.</summary>
     internal SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
+
+    /// <summary>Starts the skill that a ship otherwise uses only when it relieves another one.</summary>
+    [SkillKind(FUNCTION.TagSkillActivate)]
+    void ActivateTagSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (data.type != PLAYER_TYPE.Player || this is not Player ship)
+            return;
+        ship.m_IsReadyTagSkill = true;
+        ship.StartTagSkill(isTag: false);
+    }
 }

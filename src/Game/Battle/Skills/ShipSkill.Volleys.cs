@@ -205,8 +205,8 @@ public partial class ShipSkill
     }
 
     /// <summary>
-    /// Sends a missile off in a curve, above or below and to one side. All its numbers are a matter of looks: the curves of a volley
-    /// should fan out, but not lie in one plane.
+    /// Sends a missile off in a curve, above or below and to one side. All its numbers are a matter of looks: the curves of a
+    /// volley should fan out, but not lie in one plane.
     /// </summary>
     internal static void SendInCurve(Bullet missile, float speed, bool isLeft)
     {

@@ -60,11 +60,11 @@ readonly struct ShownEffect
             return;
         // The node of the effect may be hidden already, and be shown again for another ship.
         if (!effect.IsShown)
-            effect.Hide(false);
+            effect.Hide(isShowEndEffect: false);
         else if (runsOut)
             effect.LoopCancelHide();
         else
-            effect.Hide(true);
+            effect.Hide(isShowEndEffect: true);
     }
 
     readonly EffectObject? effect;
@@ -106,7 +106,7 @@ readonly struct ShownEffect
             {
                 coming.IsDone = true;
                 if (coming.HasEnded)
-                    it.OrNull()?.Hide(false);
+                    it.OrNull()?.Hide(isShowEndEffect: false);
                 else
                     coming.Shown = Prepare(it, owner, with, prepare);
             }
@@ -121,7 +121,7 @@ readonly struct ShownEffect
             return default;
         if (!owner.IsShown)
         {
-            it.Hide(false);
+            it.Hide(isShowEndEffect: false);
             return default;
         }
         prepare(with, it);

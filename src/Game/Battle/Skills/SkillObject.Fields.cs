@@ -61,7 +61,7 @@ public partial class SkillObject
         {
             foreach (var it in m_HitList)
                 if (it != null && it.m_IsStop && it.IsShown)
-                    it.SetHitEffect(null).Hide(true);
+                    it.SetHitEffect(ship: null).Hide(isCancel: true);
             m_HitList.Clear();
             hum.OrNull()?.Hide();
             wall.End();

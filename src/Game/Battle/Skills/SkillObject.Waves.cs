@@ -68,7 +68,7 @@ public partial class SkillObject
         yield return Show(DamageWaveEffect, m_BombRadius, WaveSound).Arrival;
         yield return Wait.Seconds(WaveTime / 2, Clock);
         string burst = Utility.GetEffectName(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffect));
-        BattleSides.FindOpponents(true, tran.Position, m_BombRadius, near);
+        BattleSides.FindOpponents(isPlayer: true, tran.Position, m_BombRadius, near);
         foreach (var it in near)
         {
             if (burst.Length > 0)

@@ -205,15 +205,15 @@ public sealed partial class SkillObject : FieldObject
             SoundManager.PlayAt(m_Skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
         if (ship is SetupObject thing)
         {
-            thing.Damage(m_Power * m_RatePower, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            thing.Damage(m_Power * m_RatePower, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             return;
         }
         var armour = m_Skill.Damage_Armor_Type;
         float power = m_IsDamage ? m_Damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
         if (ship is Enemy)
-            ship.Damage(power, m_AgentShip, armour, null, DAMAGE_FONT_TYPE.DamageType);
+            ship.Damage(power, m_AgentShip, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         else
-            ship.Damage(power, armour, null, DAMAGE_FONT_TYPE.DamageType);
+            ship.Damage(power, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         ShipSkill.SetHitSipBuff(ship as ShipSkill, m_Func);
     }
 

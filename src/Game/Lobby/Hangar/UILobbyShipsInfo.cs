@@ -87,7 +87,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshTabUpGrade);
     }
 
-    /// <summary>Sets the ship with which the hangar opens next; -1 for the first in the list.</summary>
+    /// <summary>Sets the record id of the ship with which the hangar opens next; -1 for the first in the list.</summary>
     public void SetShipSelect(int index) => startShip = index;
 
     /// <summary>Sets the page with which the hangar opens next.</summary>

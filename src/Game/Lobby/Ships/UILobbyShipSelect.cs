@@ -176,7 +176,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int TakeSound = 90003;
     internal const int LeaveSound = 90004;
 
-    protected override void HideNext() => OpenHome();
+    protected override void HideNext() =>
+        LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
     /// <summary>Shows a place after the squads have been replaced.</summary>
     void SelectShipSet(int place)
@@ -192,8 +193,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         if (IsOpen)
             ViewShip(sel_pos);
     }
-
-    void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
     /// <summary>Returns to the league's screen when the season ends.</summary>
     IEnumerator<Wait> WatchSeason()
