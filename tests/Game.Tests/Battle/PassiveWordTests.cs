@@ -126,9 +126,11 @@ public sealed partial class PassiveWordTests : BattleRig
     // The ship whose passive skill shortens errands, and does nothing in battle.
     const int AtHomeOutside = 15;
 
-    const int First = 6,
-        Second = 7,
-        Level = 7;
+    const int First = SHIP_SKILL_DATA.FirstPassive,
+        Second = First + 1;
+
+    // The level that the skills have learnt.
+    const int Level = 7;
 
     static readonly Dictionary<BUFF_CODE, Func<float>> measures = new()
     {
@@ -214,8 +216,7 @@ public sealed partial class PassiveWordTests : BattleRig
         Lead.data.hp = Lead.data.hpmax * 0.3f;
         Lead.data.shield = Lead.data.shieldmax * 0.3f;
         // Hits would fill the gauge, too.
-        foreach (var gun in Lead.shotData)
-            gun.shot_time = double.MaxValue;
+        HoldFireOfLead();
         float before = share();
         Pass(10.1);
         return (share() - before) * 100;
