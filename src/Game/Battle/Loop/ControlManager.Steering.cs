@@ -64,8 +64,8 @@ public sealed partial class ControlManager
     /// <summary>The time at which the ship flies back to the middle, because there is nothing to shoot at.</summary>
     double timeCenterMove = Never;
 
-    // The places of ship and finger when the finger came down. That of the finger lies on the canvas; in the view from above, on the
-    // ground.
+    // The places of ship and finger when the finger came down. That of the finger lies on the canvas; in the view from above,
+    // on the ground.
     Vector3 startPlayer;
     Vector3 startTouch;
 
