@@ -96,7 +96,7 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The tint of ships outside all zones.</summary>
     public Color BASE_SHADER_COLOR;
 
-    /// <summary>Begins to set the place up. It is ready at the end of the next frame: <see cref="isInit"/>.</summary>
+    /// <summary>Begins to set the place up. It is ready at the end of the frame: <see cref="isInit"/>.</summary>
     public void Init()
     {
         // Room for children that are added during the flight, such as landmarks.

@@ -253,7 +253,7 @@ public partial class WaveManager
         Battle.is_hideUI = it.value != 0;
         if (!Battle.is_hideUI)
         {
-            ui.change.Show(true);
+            ui.change.Show(isChange: true);
             ui.change.ShowChangeBtn();
             ui.ShowUI();
             ui.status.Show();
@@ -261,7 +261,7 @@ public partial class WaveManager
         }
         ui.aim.obj.SetActive(false);
         ui.change.Hide();
-        ui.change.HideChangeBtn(false);
+        ui.change.HideChangeBtn(isShow: false);
         ui.m_UIMissionTargets.OrNull()?.AllObjectHide();
         ui.HideUI();
         ui.status.Hide();
