@@ -152,7 +152,7 @@ public sealed class BossShowTests : BattleRig
     {
         var show = MeetBoss();
         Pass(2);
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Pass(5);
         Assert.False(Battle.is_play);
         Assert.True(show.obj.IsActive);

@@ -23,8 +23,7 @@ public sealed partial class IntroManager
     /// <summary>Closes the frame, and asks the server for the next stage.</summary>
     public void SetChallengeStageLoaing()
     {
-        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
-            Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
+        Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
         Battle.is_play = false;
         CancelFrame();
         objPlane.LocalPosition = new(0, SquadPlace, 0);
@@ -43,11 +42,11 @@ public sealed partial class IntroManager
         endAni.Init();
         Battle.mgrUI.HideInit();
         Battle.m_PlayerSpecialSkill.ResetCoolTime();
-        // This is also needed for a run that is flown once more: without an answer nothing would follow.
         if (PLAY_DATA.ins.IsServed)
             NetworkManager.ins.SendChallgengUpdate();
         else
-            ChallengeStageEnd(false);
+            // Nobody could name the next stage.
+            ChallengeStageEnd();
     }
 
     /// <summary>Opens the frame over the next stage.</summary>
@@ -63,7 +62,7 @@ public sealed partial class IntroManager
         PlaceLead();
         IntroSquad();
         is_intro = true;
-        After(1, ShowChangeChallengeStage);
+        After(1, ChallengeNextStageStart);
     }
 
     /// <summary>Begins the next stage: with its briefing if the option for that is on, else after a moment.</summary>
@@ -94,9 +93,10 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Ends the run, because a stage has failed or the player gives up.</summary>
-    public void ChallengeStageEnd(bool isEnd)
+    public void ChallengeStageEnd()
     {
         Battle.is_play = false;
+        // Each run ends with the show of a success, although its last stage is lost.
         introType = INTROY_TYPE.OUTRO_SUCCESS;
         // The run may end where the next stage should have come.
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
@@ -117,9 +117,7 @@ public sealed partial class IntroManager
         SetChallengeStageLoaing();
     }
 
-    // Nothing is created here: the enemies that wait from the beginning have been there since the stage was set up.
-    void ShowChangeChallengeStage() => ChallengeNextStageStart();
-
+    /// <summary>Hides the frame, and tells the server that the run is over.</summary>
     void ShowChallengeEndAni()
     {
         objPlane.SetActive(false);

@@ -19,7 +19,7 @@ public sealed partial class WhitePlane : Component
     public Node objCam;
     public Animator ani;
 
-    // The places of the lead and of two others, and the nodes that these places move with.
+    // The places of the lead and of the leads of the second and third squad, and the nodes that these places move with.
     public Node tranShip;
     public Node tranShipParent;
     public Node tranShip2;
