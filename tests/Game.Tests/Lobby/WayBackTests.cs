@@ -33,7 +33,7 @@ public sealed class WayBackTests : SmallLobbyTest
         Assert.Equal("item", Seen);
         Lobby.uiTop.ClickBack();
         Assert.Equal("shop", Seen);
-        Assert.Equal("again with 7", Shop.Heard[^1]);
+        Assert.Equal(NotedScreen.LeftWith, Shop.RestoredWith);
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
         Assert.Equal(WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
