@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The gifts of the day, which come by themselves, and their calendars.</summary>

@@ -280,7 +280,7 @@ public sealed class CampaignPageTests : LobbyRig
         var choice = Lobby.Find<UILobbyCampaignSelect>()!;
         choice.Show(SideType.LightSide);
         choice.Node.GetAllBelow<UICampaignSelectItem>()[0].ClickCampaign();
-        // Both screens have asked, and the answer to one brings another question.
+        // The server answers both screens, whatever they still ask.
         for (int i = 0; i < 3; i++)
             Agree(
                 new S2C_StageGroupData

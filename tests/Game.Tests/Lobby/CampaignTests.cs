@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.StageEntry;
 
 namespace Vimra.Game.Tests;

@@ -105,7 +105,9 @@ public sealed class CaseTests : PopupTest
         Assert.Equal(ShipGradeAniName.N, OpeningOf(Won(RewardType.Ship, UnknownShip)));
     }
 
-    /// <summary>Shows what was in a case. The test has no scene in which cases open, so the rewards are shown without it.</summary>
+    /// <summary>
+    /// Shows what was in a case. The test has no scene in which cases open, so the rewards are shown without it.
+    /// </summary>
     void ShowRewards(int @case, IEnumerable<P_RewardedData> won, Action? closed = null)
     {
         ExpectErrors("There is no scene \"DataValut\".", "The place where cases open can't be loaded.");

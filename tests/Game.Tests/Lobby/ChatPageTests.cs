@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The chat on the channel, with friends and in the guild.</summary>

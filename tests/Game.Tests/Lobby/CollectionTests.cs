@@ -9,8 +9,8 @@ public sealed class CollectionTests : NetTest
     const int TernOfGrade3 = 13;
     const int Gannet = 21;
 
-    // Three chains of missions: the steps of the first ask for higher and higher grades of the Tern, the second begins at level 10,
-    // the third at 20.
+    // Three chains of missions: the steps of the first ask for higher and higher grades of the Tern, the second begins at
+    // level 10, the third at level 20.
     public CollectionTests()
     {
         Tables["ShipData"] = $"""

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Events with missions, with gifts for time, and with gifts for what has been spent.</summary>
@@ -117,7 +115,9 @@ public sealed class EventPageTests : PageTest
         Assert.Single(Server.Got);
     }
 
-    /// <summary>Opens the gifts for the time in the game. The first one has been taken; others come after 15 and 30 minutes.</summary>
+    /// <summary>
+    /// Opens the gifts for the time in the game. The first one has been taken; others come after 15 and 30 minutes.
+    /// </summary>
     UILobbyAccumulatedTimeReward OpenGiftsOfTime(int minutes)
     {
         Data.accumulatedSeconds = minutes * 60;
@@ -390,7 +390,9 @@ public sealed class EventPageTests : PageTest
         );
     }
 
-    /// <summary>Opens the stages when the first level is cleared, and with it the second one is open, but not the third.</summary>
+    /// <summary>
+    /// Opens the stages when the first level is cleared, and with it the second one is open, but not the third.
+    /// </summary>
     UILobbyEventStage OpenAfterFirstLevel()
     {
         Data.clearEventStage.UnionWith([FirstStage, SecondStage, LastStage]);

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Friends: how they are found, asked, invited, visited and removed.</summary>

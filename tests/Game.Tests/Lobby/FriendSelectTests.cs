@@ -75,7 +75,9 @@ public sealed class FriendSelectTests : PopupTest
     readonly List<string> refused = [];
     readonly List<string> chosen = [];
 
-    /// <summary>Lists the player's only friend. Friend points would be lost, so the player has to agree before a choice.</summary>
+    /// <summary>
+    /// Lists the player's only friend. Friend points would be lost, so the player has to agree before a choice.
+    /// </summary>
     CompanionList ListCompanions()
     {
         var list = Make<CompanionList>("ships/companion-list");

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>How players without a guild find one, join it or found their own.</summary>

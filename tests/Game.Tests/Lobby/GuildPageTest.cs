@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Pages and popups of the guild. The player is a member, and the guild and its shop have their first level.</summary>

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The guild's quests, their gifts, and the marks of what members can do.</summary>

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The guild's shop and skills, and what their levels ask for.</summary>
@@ -150,7 +148,9 @@ public sealed class GuildShopTests : GuildPageTest
         Assert.Null(GuildNews.NewSlotsFrom);
     }
 
-    /// <summary>Shows a skill that asks for the first level of the guild, and for the player's second level of contribution.</summary>
+    /// <summary>
+    /// Shows a skill that asks for the first level of the guild, and for the player's second level of contribution.
+    /// </summary>
     UILobbyGuildSkillItem ShowSkill(bool isOwned, int guildLevel = 1, int contribution = 100)
     {
         const int Skill = 1;

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>What members give to the guild and to each other: credits, items and ships.</summary>

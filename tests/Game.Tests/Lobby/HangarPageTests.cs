@@ -109,7 +109,9 @@ public sealed class HangarPageTests : PopupTest
         Assert.Equal(0, light.Color.A);
     }
 
-    /// <summary>The row of paints. The one in which the ship comes stands last and is worn; the player has another one, too.</summary>
+    /// <summary>
+    /// The row of paints. The one in which the ship comes stands last and is worn; the player has another one, too.
+    /// </summary>
     UILobbyShipDecal OpenPaints()
     {
         Hub.userData.DecalList = [OwnPaint, OtherPaint];
@@ -145,7 +147,9 @@ public sealed class HangarPageTests : PopupTest
         Assert.Single(Server.Got);
     }
 
-    /// <summary>Opens a part of the ship. Its next level asks for level 8, for the third grade and for two pieces of material.</summary>
+    /// <summary>
+    /// Opens a part of the ship. Its next level asks for level 8, for the third grade and for two pieces of material.
+    /// </summary>
     UILobbyShipsPartsInfo OpenPart(int level = 8, int grade = 3, int material = 2, int part = 0)
     {
         Data.dataShip.dic[ShipWithMore].Grade = grade;

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The paint of the ship in the hangar.</summary>

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The mail box and the open letters.</summary>

@@ -30,7 +30,9 @@ public sealed class MainMenuTests : LobbyRig
         static bool IsMarked() => Button(WindowsName.Lobby_BattleRecord_List).objBubble!.IsActive;
     }
 
-    /// <summary>Chooses the dark side on one of the pages of the choice, which the menu opens for campaigns and operations.</summary>
+    /// <summary>
+    /// Chooses the dark side on one of the pages of the choice, which the menu opens for campaigns and operations.
+    /// </summary>
     static UILobbySideSelect ChooseDarkSide(UILobbySideSelect.ShowPage page)
     {
         var choice = Enter<UILobbySideSelect>();

@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The pages of operations: which flights they offer, what they ask the server for, and what they show of its answer.</summary>
+/// <summary>
+/// The pages of operations: which flights they offer, what they ask the server for, and what they show of its answer.
+/// </summary>
 public sealed class OperationPageTests : LobbyRig
 {
     static UILobbyStagePopup Offer => Lobby.uiCharge.uiLobbyStagePopup;
@@ -52,7 +54,9 @@ public sealed class OperationPageTests : LobbyRig
     const string RecordGroup = "111";
     const string EasyStage = "21101";
 
-    /// <summary>Opens a battle whose three entries of today are used. Its first two difficulties are open, and the first has all stars.</summary>
+    /// <summary>
+    /// Opens a battle whose three entries of today are used. Its first two difficulties are open, and the first has all stars.
+    /// </summary>
     static UILobbyBattleRecordStage OpenRecords()
     {
         Clear(111010, 113002);

@@ -80,7 +80,9 @@ public sealed class OptionTests : NetTest
 
     const float Usual = 1;
 
-    /// <summary>Changes one option of the device, one of the account, and the agreement to news, and sends them to the server.</summary>
+    /// <summary>
+    /// Changes one option of the device, one of the account, and the agreement to news, and sends them to the server.
+    /// </summary>
     static OptionDraft SendChanges()
     {
         UIOption.Init();

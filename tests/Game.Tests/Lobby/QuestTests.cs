@@ -234,7 +234,9 @@ public sealed class QuestTests : PageTest
         Assert.True(Lobby.uiBoostCardSkillDetailPopup.IsOpen);
     }
 
-    /// <summary>Collects a quest that brings 2000 credits. The page shows the rows first, until the player has seen enough.</summary>
+    /// <summary>
+    /// Collects a quest that brings 2000 credits. The page shows the rows first, until the player has seen enough.
+    /// </summary>
     UILobbyQuest CollectCredits(bool leaves)
     {
         Have(1, count: 3);
@@ -284,7 +286,9 @@ public sealed class QuestTests : PageTest
         Assert.True(Lobby.uiRewardPopup.IsOpen);
     }
 
-    /// <summary>Replaces all quests by an achievement that is done. Its reward and the extra one are given as "Money,5".</summary>
+    /// <summary>
+    /// Replaces all quests by an achievement that is done. Its reward and the extra one are given as "Money,5".
+    /// </summary>
     void HaveAchievement(string reward, string forMembers)
     {
         Load(

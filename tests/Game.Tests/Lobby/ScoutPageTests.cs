@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The screens of errands: what is on offer, who may go, and what it costs to have the ships back early.</summary>
@@ -179,7 +177,9 @@ public sealed class ScoutPageTests : PageTest
 
     bool CanStart => !choice.btnScoutStart.Get<ButtonLook>()!.IsClosed;
 
-    /// <summary>Chooses a ship for an errand that asks for one of the fourth grade, and a companion who has such a ship.</summary>
+    /// <summary>
+    /// Chooses a ship for an errand that asks for one of the fourth grade, and a companion who has such a ship.
+    /// </summary>
     void ChooseCompanion()
     {
         choice.Show(Data.dataScout.dic[3]);
