@@ -77,7 +77,7 @@ public sealed class ShipSelectTests : PageTest
         Assert.Equal($"{Stage}", sent.RecordID);
         Assert.Equal("Odile", sent.PartyUserID);
         Assert.Equal(EPartyType.Recomm, sent.PartyType);
-        Assert.Equal(["1", "2", "", "4"], sent.ShipList.Take(4));
+        Assert.Equal<string?>(["1", "2", null, "4"], sent.ShipList.Take(4));
     }
 
     void AssertDoesNotStart()
