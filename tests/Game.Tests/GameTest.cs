@@ -83,7 +83,7 @@ public abstract class GameTest : IDisposable
         App.DataFolder = usualDataFolder;
         Device.Opened -= OpenedPages.Add;
         GC.SuppressFinalize(this);
-        CheckErrors();
+        CheckErrors(loggedErrors, expectedErrors);
     }
 
     void NoteError(LogKind kind, string text)
@@ -92,10 +92,12 @@ public abstract class GameTest : IDisposable
             loggedErrors.Enqueue(text);
     }
 
-    void CheckErrors()
+    /// <summary>Fails unless the game has logged just the errors that a test expects.</summary>
+    /// <param name="expected">A part of each error's text.</param>
+    internal static void CheckErrors(IEnumerable<string> logged, IEnumerable<string> expected)
     {
-        var unexpected = loggedErrors.ToList();
-        foreach (string part in expectedErrors)
+        var unexpected = logged.ToList();
+        foreach (string part in expected)
         {
             int place = unexpected.FindIndex(it => it.Contains(part));
             Assert.True(place >= 0, $"The game hasn't logged the error \"{part}\".");

@@ -5,10 +5,11 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Values for the feel of battles: the squad's movement, numbers that float up, the shaking of the camera, warnings. The first
-/// instance stays for all battles. Sizes are in canvas units, speeds and delays in seconds.
+/// instance stays for all battles.
 /// </summary>
 public sealed class DESIGN_VALUES : Component
 {
+    /// <summary>The axis about which the camera turns when it shakes, or along which it moves.</summary>
     public enum CAM_EFF_TYPE
     {
         ROTATION_X,
@@ -21,17 +22,34 @@ public sealed class DESIGN_VALUES : Component
 
     public static DESIGN_VALUES ins => live.OrNull()!;
 
-    // The way in which wingmen follow the lead.
+    /// <summary>The speed of the first wingman, as a share of the lead's.</summary>
     public float SQUARD_SPEED = 0.9f;
+
+    /// <summary>The share by which the second wingman is slower than the first one.</summary>
     public float SQUARD_SPEED_DELAY = 0.05f;
+
+    /// <summary>
+    /// How fast the goal of the first wingman follows the lead: times the seconds of a frame, the share of the way.
+    /// </summary>
     public float SQUARD_TARGET = 20;
+
+    /// <summary>The part of <see cref="SQUARD_TARGET"/> that the second wingman lacks.</summary>
     public float SQUARD_TARGET_DEALAY = 5;
+
+    /// <summary>The metres that the left wingman drifts ahead and back.</summary>
     public float SQUARD_MOVE_Z1 = 8;
+
+    /// <summary>The metres that the right wingman drifts farther.</summary>
     public float SQUARD_MOVE_Z2 = 2;
+
+    /// <summary>The seconds that the left wingman takes to drift to its next place.</summary>
     public float SQUARD_MOVE_Z_TIME1 = 2;
+
+    /// <summary>The seconds that the right wingman takes longer.</summary>
     public float SQUARD_MOVE_Z_TIME2 = 0.5f;
 
-    // Numbers that float up: damage, buffs, items.
+    // Texts that float up from a ship. DMG is for damage and scores. POSITION is their distance from the ship: for scores in
+    // metres, for buffs and items in canvas units.
     public int DMG_FONT_SIZE = 23;
     public Vector2 DMG_POSITION;
     public Color DMG_COLOR = Color.White;
@@ -40,21 +58,31 @@ public sealed class DESIGN_VALUES : Component
     public Color ITEM_COLOR = new(1, 0.85f, 0.45f);
     public int ITEM_FONT_SIZE = 22;
 
-    // The shield that comes up, and the engines.
+    /// <summary>The metres a second at which a band of light runs along a ship when its shield comes up.</summary>
     public float EFF_SHIELD_UP_SPEED = 32;
+
+    /// <summary>The place along the ship at which this band ends, in metres and not in seconds.</summary>
     public float EFF_SHIELD_UP_ENDTIME = 25;
+
+    /// <summary>The throttle of a ship's engines in an ordinary flight, from 0 to 1.</summary>
     public float THROTTLE_BOOSTER = 0.5f;
+
+    /// <summary>How many times stronger the engines burn during the opening.</summary>
     public float RATE_INTRO_BOOSTER = 2;
+
+    /// <summary>How many times stronger the engines burn while a ship arrives.</summary>
     public float RATE_CHANGE_BOOSTER = 2;
 
-    // For trying values out in a battle: the button for automatic flight also shakes the camera by the values of EFF00, or
-    // breaks the shield.
+    /// <summary>For trying values out: the button for automatic flight also shakes the camera, by the values of EFF00.</summary>
     public bool TEST_CAM_EFF;
+
+    /// <summary>For trying values out: the button for automatic flight also shows how a shield breaks.</summary>
     public bool TEST_SHIELD_BROKEN;
 
-    // The shaking of the camera: when it is tried out, at bombs, and at explosions near, farther and far away. CNT is the number
-    // of swings, Y their size in degrees, TIME their seconds, and DIS the distance up to which an explosion is felt. A camera that
-    // is moved instead of turned, by Y metres, shakes only what is near.
+    // The shaking of the camera: EFF00 when it is tried out, BOMB when the lead crashes or uses a heavy skill, and EFF01 to
+    // EFF03 at explosions near, farther and far away. CNT is the number of swings, Y their size in degrees, TIME the seconds of
+    // all ways out (the ways back take as long again), and DIS the metres up to which an explosion is felt. A camera that is
+    // moved instead of turned, by Y metres, shakes only what is near.
     public CAM_EFF_TYPE TYPE_CAM_EFF = CAM_EFF_TYPE.ROTATION_X;
     public float CNT_CAM_EFF00 = 2;
     public float Y_CAM_EFF00 = 0.08f;
@@ -75,7 +103,8 @@ public sealed class DESIGN_VALUES : Component
     public float Y_CAM_EFF03 = 0.05f;
     public float TIME_CAM_EFF03 = 0.25f;
 
-    // The edge of the picture, when the shield breaks and while the hull is low.
+    // The edge of the picture, when the shield breaks and while the hull is low. VIGNETTE is the share of the picture that stays
+    // free, SPEED the seconds of the change, and LOOP the seconds between two pulses.
     public Color COLOR_SHIELD_BROKEN = new(0.35f, 0.7f, 1);
     public float VIGNETTE_SHIELD_BROKEN = 0.45f;
     public float SHOW_SPEED_SHIELD_BROKEN = 0.1f;

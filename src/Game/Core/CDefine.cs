@@ -1,10 +1,15 @@
 namespace Vimra.Game;
 
-/// <summary>Limits that the whole program shares.</summary>
+/// <summary>Limits and rules that the game and its server share.</summary>
 public static class CDefine
 {
+    /// <summary>The fewest letters in the name of a player or a guild.</summary>
     public const int MinName = 2;
+
+    /// <summary>The most letters in the name of a player or a guild.</summary>
     public const int MaxName = 12;
+
+    /// <summary>The most letters in a message.</summary>
     public const int MaxMessage = 128;
 
     /// <summary>Parts of a ship.</summary>
@@ -12,15 +17,23 @@ public static class CDefine
 
     /// <summary>Boost cards on a ship.</summary>
     public const int MaxBoostCard = 2;
+
+    /// <summary>The most friends at levels for which <see cref="PLAY_DATA.lvAccount"/> has no row.</summary>
     public const int MaxFriend = 50;
+
+    /// <summary>Squads that fly in a stage.</summary>
     public const int MaxSquadron = 3;
 
-    /// <summary>Ships that fly in a stage.</summary>
+    /// <summary>Ships of a squad.</summary>
     public const int MaxStageShip = 3;
 
     /// <summary>Squads that can be stored for one kind of stage.</summary>
     public const int ShipPresetCount = 3;
+
+    /// <summary>The missions that a planet offers at a time.</summary>
     public const int PlanetSupportMissionCount = 2;
+
+    /// <summary>The ships that can help a planet.</summary>
     public const int PlanetSupportShipCount = 5;
 
     /// <summary>

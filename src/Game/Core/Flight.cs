@@ -24,25 +24,35 @@ public sealed record Flight
     /// <summary>The era whose ships are stronger; 0 for none.</summary>
     public int StageEra { get; init; }
 
-    // The line over the name of the flight, and the name.
+    /// <summary>The line over <see cref="Name"/>.</summary>
     public string Title { get; init; } = "";
+
+    /// <summary>The name of the flight, as players read it.</summary>
     public string Name { get; init; } = "";
 
-    // Ships by their ids, -1 for an empty place: three leaders, and two wingmen for each.
+    /// <summary>The ids of three leaders; -1 for an empty place.</summary>
     public int[] Leaders { get; init; } = [-1, -1, -1];
+
+    /// <summary>The ids of two wingmen for each leader; -1 for an empty place.</summary>
     public int[] Wingmen { get; init; } = [-1, -1, -1, -1, -1, -1];
 
-    // For each squad, how hard the stage is for it: from 1 to 5, as a word, and the colour of the word.
+    /// <summary>How hard the stage is for each squad, from 1 to 5.</summary>
     public int[] Levels { get; init; } = [1, 1, 1];
+
+    /// <summary><see cref="Levels"/> as words.</summary>
     public string[] LevelNames { get; init; } = ["", "", ""];
+
+    /// <summary>The colours of <see cref="LevelNames"/>.</summary>
     public Color[] LevelColors { get; init; } = [Color.White, Color.White, Color.White];
 
     /// <summary>The user id of the player who is asked to come along; empty for nobody.</summary>
     public string PartyUserID { get; init; } = "";
     public EPartyType PartyType { get; init; } = EPartyType.None;
 
-    /// <summary>The companion's data from the server, and the ship that comes along; null and -1 without a companion.</summary>
+    /// <summary>The companion's data from the server; null without a companion.</summary>
     public P_PartyUserData? Companion { get; init; }
+
+    /// <summary>The ship that comes along; -1 without a companion.</summary>
     public int CompanionShip { get; init; } = -1;
 
     /// <summary>The ship that an epic stage brings into the battle.</summary>
@@ -51,15 +61,25 @@ public sealed record Flight
     /// <summary>The player's ships that a skill may summon.</summary>
     public int[] Callable { get; init; } = [];
 
-    // For stages of events and planets: their ids, and how many missions have been cleared on the planet.
+    /// <summary>The event of the stage; empty for none.</summary>
     public string EventId { get; init; } = "";
+
+    /// <summary>The planet of the stage; empty for none.</summary>
     public string PlanetId { get; init; } = "";
+
+    /// <summary>The mission on that planet; empty for none.</summary>
     public string PlanetMissionId { get; init; } = "";
+
+    /// <summary>The missions that have been done for that planet.</summary>
     public int PlanetClears { get; init; }
 
-    // For a run in the league: the league, the stage and the step that it has reached.
+    /// <summary>The number of the league, from 1 for the lowest; 0 outside of the league.</summary>
     public int LeagueType { get; init; }
+
+    /// <summary>The stage of the run in the league.</summary>
     public int RunStage { get; init; }
+
+    /// <summary>The number of that stage within the run.</summary>
     public int RunStep { get; init; }
 
     /// <summary>Whether the stage editor tests a script without a stage.</summary>

@@ -8,11 +8,16 @@ public partial class PLAY_DATA
     public readonly HashSet<int> clearDailyBattleStage = [];
     public readonly HashSet<int> clearEventStage = [];
 
-    /// <summary>The stage last started in a campaign, to come back to; 0 if a stage has been cleared since.</summary>
+    /// <summary>
+    /// The stage last started in a campaign, to come back to; <see cref="ClearedSince"/> if a stage has been cleared since, -1
+    /// while the next one is being prepared.
+    /// </summary>
     public readonly Dictionary<(int Campaign, SideType Side, int Level), int> END_STAGE_ID = [];
 
-    /// <summary>The stage last started in a campaign at any level; 0 if a stage has been cleared since.</summary>
+    /// <summary>The entry of <see cref="END_STAGE_ID"/> for the level of a campaign that was flown last.</summary>
     public readonly Dictionary<(int Campaign, SideType Side), int> CUR_END_STAGE_ID = [];
+
+    public const int ClearedSince = 0;
 
     /// <summary>The state of the campaigns' chapters, as sent by the server.</summary>
     public readonly Dictionary<int, P_StageGroupData> m_StageGroupData = [];
@@ -29,7 +34,7 @@ public partial class PLAY_DATA
             return;
         foreach (var stage in dataStage.dicGroup[cleared.StageGroupID])
             if (stage.PreviousStage <= cleared.PreviousStage && m_ClearStage.Add(stage.Id))
-                SetEndStage(stage.StageGroupID, 0);
+                SetEndStage(stage.StageGroupID, ClearedSince);
     }
 
     /// <summary>Marks a daily battle as cleared, and those with lower ids before it.</summary>

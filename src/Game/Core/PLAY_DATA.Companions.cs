@@ -12,6 +12,7 @@ public partial class PLAY_DATA
     }
 
     /// <summary>Removes the strangers whose time is over, and the one who has just flown along.</summary>
+    /// <param name="str">The user id of that one; null for none.</param>
     public void CheckPasserbyTime(string? str = null)
     {
         var now = NetworkManager.ins.GetCurrentTime();

@@ -4,13 +4,19 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
-    // Fractions by which damage changes with the armour that it hits.
+    /// <summary>The fraction by which hits on heavy armour are stronger if they are made for it.</summary>
     public float HeavyArmor_DamageUp_Rate;
+
+    /// <summary>The fraction by which hits on light armour are stronger if they are made for it.</summary>
     public float LightArmor_DamageUp_Rate;
+
+    /// <summary>The fraction by which hits on medium armour are stronger if they are made for it.</summary>
     public float MediumArmor_DamageUp_Rate;
+
+    /// <summary>The fraction by which hits on shields are stronger if they are made for them.</summary>
     public float Shield_DamageUp_Rate;
 
-    /// <summary>Seconds between two sounds of an empty shield.</summary>
+    /// <summary>The seconds between two sounds of an empty shield.</summary>
     public float m_ShieldEffectSound_CoolTime = 2;
 
     /// <summary>The hour at which the game's day begins.</summary>

@@ -36,6 +36,8 @@ public partial class PLAY_DATA
     {
         DontMove,
         Move,
+
+        /// <summary>The jump leads nowhere, but the window closes. No jump has this result at present.</summary>
         DontMoveClose,
     }
 }

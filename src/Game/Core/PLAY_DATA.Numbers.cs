@@ -22,14 +22,19 @@ public partial class PLAY_DATA
         text.Write(ref letters);
     }
 
+    const int Million = 1_000_000;
+
+    // A room for more digits than this holds every number.
+    const int MostDigits = 18;
+
     DefaultInterpolatedStringHandler ShortOf(string systemValue, long count, string? whole = null)
     {
         int room = (int)MathF.Round(dataSystem.GetValue(systemValue, int.MaxValue));
         var letters = new DefaultInterpolatedStringHandler(0, 1, CultureInfo.InvariantCulture);
-        if (room > 18 || Math.Abs(count) < (long)Math.Pow(10, room))
+        if (room > MostDigits || Math.Abs(count) < (long)Math.Pow(10, room))
             letters.AppendFormatted(count, whole);
-        else if (count > 999999)
-            letters.AppendFormatted(count / 1_000_000.0, "0.00M");
+        else if (count >= Million)
+            letters.AppendFormatted((double)count / Million, "0.00M");
         else
             letters.AppendFormatted(count / 1000.0, "0.0K");
         return letters;

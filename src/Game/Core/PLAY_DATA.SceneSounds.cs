@@ -26,10 +26,10 @@ public partial class PLAY_DATA
     public static int GetHangerAmgientSound(SideType side, int era) =>
         (side, era) switch
         {
-            (SideType.LightSide, 2) => AMBIENT_SOUND_SEQUEL_LIGHT,
+            (SideType.LightSide, Eras.Sequel) => AMBIENT_SOUND_SEQUEL_LIGHT,
             (SideType.LightSide, _) => AMBIENT_SOUND_CLASSIC_LIGHT,
-            (_, 1) => AMBIENT_SOUND_CLASSIC_DARK,
-            (_, 2) => AMBIENT_SOUND_SEQUEL_DARK,
+            (_, Eras.Classic) => AMBIENT_SOUND_CLASSIC_DARK,
+            (_, Eras.Sequel) => AMBIENT_SOUND_SEQUEL_DARK,
             _ => AMBIENT_SOUND_CLASSIC_LIGHT,
         };
 

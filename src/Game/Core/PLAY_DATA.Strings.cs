@@ -5,12 +5,16 @@ namespace Vimra.Game;
 
 public partial class PLAY_DATA
 {
+    /// <summary>The setting with the chosen language.</summary>
     public const string LANGUAGE = "LANGUAGE_NEW";
 
     /// <summary>Looks up the texts of the interface.</summary>
     public SYSTEM_UI_STRING setUI = new();
 
+    /// <summary>The device's country, in two letters.</summary>
     public string m_DeviceCountry = "KR";
+
+    /// <summary>The device's language, in two letters.</summary>
     public string m_DeviceLanguage = "ko";
 
     readonly STRING_DATA_LIST first = new("First_UIString");

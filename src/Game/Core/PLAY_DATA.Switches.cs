@@ -3,7 +3,7 @@ namespace Vimra.Game;
 public partial class PLAY_DATA
 {
     /// <summary>
-    /// What the server switches on or off at the start, by the names in <see cref="LaunchSwitch"/>. Filled before the tables are read.
+    /// The names in <see cref="LaunchSwitch"/> that the server has switched on. Filled at the start, before the tables are read.
     /// </summary>
     public HashSet<string> launching_btns = [];
 

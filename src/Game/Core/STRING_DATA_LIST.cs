@@ -8,9 +8,17 @@ namespace Vimra.Game;
 public sealed class STRING_DATA
 {
     public int id;
+
+    /// <summary>The name of a thing, a screen or a speaker.</summary>
     public string name = "";
+
+    /// <summary>The key of the row in tables with codes; elsewhere a second name, such as that of a ship's pilot.</summary>
     public string Code = "";
+
+    /// <summary>The text itself, mostly whole sentences.</summary>
     public string Value = "";
+
+    /// <summary>A second text: the promise of ten cases at once.</summary>
     public string Value2 = "";
 
     /// <summary>Up to three numbered texts.</summary>

@@ -1,6 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>The stats of ships to which texts, parts and paints refer.</summary>
+/// <summary>
+/// The stats of ships to which texts, parts and paints refer. Add_ begins what parts add, Thumb_ what portraits and Decal_ what
+/// paints raise; Detail_ and ShipDetail_ are lines in the details of a ship. The gaps in the numbers keep those of other tables.
+/// </summary>
 public enum StatCode
 {
     NONE,

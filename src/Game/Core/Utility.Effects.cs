@@ -43,21 +43,28 @@ public static partial class Utility
             air.type_side == SideType.DarkSide ? EFFECT_TYPE.EffectShotGreen : EFFECT_TYPE.EffectShot
         );
 
-    /// <summary>The effect of the shield that a skill raises in front of a ship: 2 is the heavy one.</summary>
-    public static string GetFrontShield(int id) => GetEffectName(id == 2 ? 138 : 135);
+    /// <summary>The effect of the shield that a skill raises in front of a ship.</summary>
+    /// <param name="id">2 for the heavy shield; any other for the usual one.</param>
+    public static string GetFrontShield(int id) => GetEffectName(id == 2 ? HeavyFrontShield : FrontShield);
 
-    // The beginning, middle and end of a long explosion: 1 is the small one, 2 the large one.
-    public static string GetExplosionGroup(int id) => OfGroup(id, 169, 176);
+    /// <summary>The beginning of a long explosion: 1 is the small one, 2 the large one.</summary>
+    public static string GetExplosionGroup(int id) => GetEffectName(ExplosionOf(id).Begin);
 
-    public static string GetExplosionGroupLoop(int id) => OfGroup(id, 171, 178);
+    /// <summary>The middle of the same explosion, which goes on until it is ended.</summary>
+    public static string GetExplosionGroupLoop(int id) => GetEffectName(ExplosionOf(id).Loop);
 
-    public static string GetExplosionGroupEnd(int id) => OfGroup(id, 170, 177);
+    /// <summary>The end of the same explosion.</summary>
+    public static string GetExplosionGroupEnd(int id) => GetEffectName(ExplosionOf(id).End);
 
-    static string OfGroup(int id, int small, int large) =>
+    const int FrontShield = 135;
+    const int HeavyFrontShield = 138;
+
+    /// <summary>The rows of a long explosion; 0 for none.</summary>
+    static (int Begin, int Loop, int End) ExplosionOf(int id) =>
         id switch
         {
-            1 => GetEffectName(small),
-            2 => GetEffectName(large),
-            _ => "",
+            1 => (Begin: 169, Loop: 171, End: 170),
+            2 => (Begin: 176, Loop: 178, End: 177),
+            _ => default,
         };
 }

@@ -7,20 +7,27 @@ public static partial class Utility
     public static string GetSideText(SideType side, int era, bool is_check_setting) =>
         GetString(SideTextId(side, era, is_check_setting), PLAY_DATA.ins.strUI);
 
-    /// <summary>The row of the name among the texts of the interface.</summary>
+    // Rows of the interface's texts: the sides alone, and with the names of their eras.
+    const int LightAlone = 29;
+    const int DarkAlone = 30;
+    const int LightClassic = 43;
+    const int LightSequel = 44;
+    const int DarkClassic = 45;
+    const int DarkSequel = 46;
+
     static int SideTextId(SideType side, int era, bool is_check_setting) =>
         is_check_setting && PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) == 0
             ? side switch
             {
-                SideType.LightSide => 29,
-                SideType.DarkSide => 30,
-                _ => 43,
+                SideType.LightSide => LightAlone,
+                SideType.DarkSide => DarkAlone,
+                _ => LightClassic,
             }
             : (side, era) switch
             {
-                (SideType.LightSide, 2) => 44,
-                (SideType.DarkSide, 2) => 46,
-                (SideType.DarkSide, _) => 45,
-                _ => 43,
+                (SideType.LightSide, Eras.Sequel) => LightSequel,
+                (SideType.DarkSide, Eras.Sequel) => DarkSequel,
+                (SideType.DarkSide, _) => DarkClassic,
+                _ => LightClassic,
             };
 }

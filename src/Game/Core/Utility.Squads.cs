@@ -33,7 +33,7 @@ public static partial class Utility
     public static int[] GroupsOf(IEnumerable<int> ships) =>
         [.. ships.Select(static id => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.ShipGroupId ?? 0)];
 
-    /// <summary>Fills the empty places of a stored squad with other ships of the side.</summary>
+    /// <summary>Fills the empty places of the first stored squad with other ships of the side.</summary>
     public static void SetPreset(int contents, SideType sideType, int era)
     {
         if (!Own.PlayingShipList.TryGetValue(P_UserData.GetPlayingShipKey(contents, sideType, era), out int[]? squad))
@@ -46,7 +46,7 @@ public static partial class Utility
                 && ship.type_side == sideType
             )
         );
-        for (int i = 0; i < Math.Min(squad.Length, CDefine.MaxSquadron); i++)
+        for (int i = 0; i < Math.Min(squad.Length, CDefine.MaxStageShip); i++)
             if (!owned.ContainsKey(squad[i]) && free.TryDequeue(out int next))
                 squad[i] = next;
     }

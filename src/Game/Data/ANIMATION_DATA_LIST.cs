@@ -8,11 +8,15 @@ public class ANIMATION_DATA
     /// <summary>The state of the animator, without the side.</summary>
     public string Key = "";
 
+    /// <summary>1 and 3 play once, 2 and 4 repeat; 3 and 4 have one movement for each side.</summary>
     [Column("Type")]
     public int type;
 
     /// <summary>Whether there is one movement to the left and one to the right.</summary>
     public bool isCheckSide => type is 3 or 4;
+
+    /// <summary>Whether the movement repeats for as long as its caller wants.</summary>
+    public bool IsRepeating => type % 2 == 0;
 }
 
 /// <summary>All movements of models, by id.</summary>

@@ -5,12 +5,18 @@ public sealed class AP_REWARDS_DATA
 {
     public int Id;
     public SideType SideType;
+
+    /// <summary>The power of all ships of the side that earns the reward.</summary>
     public int AP;
 
     [Column("RewardType")]
     public AP_REWARDS_DATA_LIST.APREWARD_TYPE APRewardType;
+
+    /// <summary>The id of the item, card or ship.</summary>
     public int RecordId;
     public int Stack;
+
+    /// <summary>Not read by the game.</summary>
     public int IconSize;
 }
 

@@ -5,12 +5,18 @@ public sealed class ATTEND_DATA
 {
     public int Id;
 
-    /// <summary>The id of the calendar's gifts.</summary>
+    /// <summary>The gifts, a key of <see cref="PLAY_DATA.dataAttendReward"/>.</summary>
     public int RewardId;
     public ATTEND_DATA_LIST.AttendCode AttendCode;
+
+    /// <summary>The condition under which a player gets the calendar.</summary>
     public UNLOCK_CONTENS_CODE UnlockCode;
     public int UnlockValue;
+
+    /// <summary>Whether the time left until the calendar ends is shown: 0 hides it.</summary>
     public int ResetTime;
+
+    /// <summary>Not read by the game.</summary>
     public int IsAttendReward;
 
     /// <summary>The calendar with the highest number is shown first.</summary>
@@ -28,7 +34,11 @@ public sealed class ATTEND_DATA
 
     [Column("Image_JP")]
     public string ImageJP = "";
+
+    /// <summary>The kind of mail that brings the gifts, a name of <see cref="MAIL_TYPE_DATA_LIST.MAIL_TYPE"/>.</summary>
     public string MailType = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strAttend"/>.</summary>
     public int StringId;
 
     public string GetImageName() => PictureNames.Choose(ImageKR, ImageUS, ImageJP);

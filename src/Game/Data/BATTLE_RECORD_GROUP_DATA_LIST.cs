@@ -6,14 +6,21 @@ public sealed class BATTLE_RECORD_GROUP_DATA
     public int GroupId;
     public string Desc = "";
     public int TabId;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
 
     /// <summary>Entries a day.</summary>
     public int EnterCount;
+
+    /// <summary>The charge that buys further entries, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     public int ChargerId;
     public string Image = "";
+
+    /// <summary>The small picture.</summary>
     public string S_Image = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strBattleRecordGroup"/>.</summary>
     [Column("String")]
     public int StringId;
 }

@@ -5,16 +5,22 @@ public sealed class BATTLE_RECORD_STAGE_DATA : STAGE_DATA_BASE
 {
     /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
+
+    /// <summary>The fuel that the stage takes.</summary>
     public int NeedPlayToken;
     public int Reward_Account_Exp;
     public int Reward_Credit;
 
-    /// <summary>The decal shown with the stage.</summary>
+    /// <summary>The paint that is shown with the stage, a row of <see cref="PLAY_DATA.dataShipDecal"/>.</summary>
     public int DecalID;
+
+    /// <summary>The place behind the stage's page, a file in the folder of the lobby's places.</summary>
     public string BGImage = "";
 
     [NoColumn]
     public string BGIcon = "";
+
+    /// <summary>1 if a companion may come along.</summary>
     public int Is_Friend;
 
     /// <summary>The place of its group within the tab, from 1.</summary>

@@ -21,13 +21,20 @@ public sealed class BATTLE_RECORD_TAB_DATA
 
     [Column("SideType")]
     public SideType sideType;
+
+    /// <summary>The account level that the tab takes, besides the condition.</summary>
     public int UnlockAccountLv;
+
+    /// <summary>The condition that opens the tab.</summary>
     public UNLOCK_CONTENS_CODE UnlockCode;
     public int UnlockValue;
     public string Icon = "";
     public string Image = "";
+
+    /// <summary>The wide picture in the list of operations.</summary>
     public string BG_Image = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strBattleRecordTab"/>.</summary>
     [Column("String")]
     public int StringId;
 }

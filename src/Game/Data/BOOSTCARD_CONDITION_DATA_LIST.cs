@@ -9,9 +9,10 @@ public class BOOSTCARD_CONDITION_DATA
     [Scale(0.001)]
     public float CoolTimeMS;
 
+    /// <summary>The event that drives the skill.</summary>
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_EVENT CallEventCode;
 
-    /// <summary>The kind of shots or hits that count; 0 for all.</summary>
+    /// <summary>The only <c>bullet_type</c> of shots that counts, for events about shots and hits; 0 for all.</summary>
     public int CallEventType;
 
     /// <summary>The number of events that start the skill; for <c>B_Event_Time</c>, milliseconds.</summary>
@@ -21,7 +22,10 @@ public class BOOSTCARD_CONDITION_DATA
     [Column("ConditionCode")]
     public BOOSTCARD_CONDITION_DATA_LIST.CODE_CON[] ConditionCodes = [];
 
-    /// <summary>Chances are in millionths, shares of hull and shield in percent.</summary>
+    /// <summary>
+    /// The value of each condition: millionths for a chance, percent for hull and shield, a number of uses for
+    /// <c>B_ActivateCount</c>.
+    /// </summary>
     [Column("ConditionValue")]
     public float[] ConditionValues = [];
 
@@ -29,8 +33,11 @@ public class BOOSTCARD_CONDITION_DATA
     [Column("StatCode")]
     public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE[] StatCodes = [];
 
+    /// <summary>The amount of each change.</summary>
     [Column("Value")]
     public int[] StatValues = [];
+
+    /// <summary>The skill that starts, a row of <see cref="PLAY_DATA.dataSkill"/>.</summary>
     public int SkillId;
 }
 
@@ -108,6 +115,8 @@ public class BOOSTCARD_SET_DATA
 
     /// <summary>The number of times that the card can be used in this battle; -1 for any.</summary>
     public int m_MaxUseCnt = -1;
+
+    /// <summary>The number of times that the card has been used.</summary>
     public int m_UseCnt;
 
     /// <summary>Whether the card's skill is just being started.</summary>

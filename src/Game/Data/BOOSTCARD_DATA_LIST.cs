@@ -1,5 +1,8 @@
 namespace Vimra.Game;
 
+/// <summary>
+/// The kinds of skills that a boost card can have: a buff for the whole battle, or a skill that an event starts.
+/// </summary>
 public enum BoostCardSkillType
 {
     Passive = 1,
@@ -10,20 +13,25 @@ public enum BoostCardSkillType
 /// <summary>One of the up to three skills of a boost card.</summary>
 public class BOOSTCARD_SKILL_DATA
 {
-    // The equipment that the ship must have.
+    /// <summary>Whether the ship needs a shield for this.</summary>
     [Column("Is_Shield")]
     public bool IsShield;
 
+    /// <summary>Whether the ship needs missiles for this.</summary>
     [Column("Is_Missile")]
     public bool IsMissile;
 
+    /// <summary>Whether the ship needs torpedoes for this.</summary>
     [Column("Is_Torpedo")]
     public bool IsTorpedo;
 
     [Column("SkillType")]
     public BoostCardSkillType skillType;
 
-    /// <summary>A buff when passive, a <see cref="BOOSTCARD_CONDITION_DATA"/> when active.</summary>
+    /// <summary>
+    /// A row of <see cref="PLAY_DATA.dataBuff"/> if the skill is passive, of <see cref="PLAY_DATA.dataBoostCardCondition"/> if it
+    /// is active.
+    /// </summary>
     [Column("SkillId")]
     public int skillId;
 
@@ -40,21 +48,25 @@ public class BOOSTCARD_DATA
     /// <summary>The group of the card, which has all its grades.</summary>
     [Column("BoostGroup")]
     public int GroupId;
+
+    /// <summary>From 1 on.</summary>
     public int Grade;
     public BoostCardType Card_Type;
 
     /// <summary>The group of the only ships that can carry the card; 0 for all ships.</summary>
     public int ShipGroupId;
 
-    /// <summary>Credits that the next grade costs.</summary>
+    /// <summary>The credits that the next grade costs.</summary>
     public int Cost;
 
-    /// <summary>Boost points that it is sold for.</summary>
+    /// <summary>The boost points that the card is sold for.</summary>
     public int ChangePoint;
 
     [Numbered(Key = nameof(BOOSTCARD_SKILL_DATA.skillId))]
     public BOOSTCARD_SKILL_DATA[] SkillDataList = [];
     public string Image = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strBoostCard"/>.</summary>
     public int StringId;
 }
 

@@ -6,16 +6,26 @@ namespace Vimra.Game;
 public class BOSS_WEAPON_DATA
 {
     public int Id;
+
+    /// <summary>The phase of the fight. The rule <c>BossWeapon</c> of an enemy arms all rows of a phase.</summary>
     public int PhaseIndex;
 
     /// <summary>The weapon's number within its phase.</summary>
     public int SubIndex;
+
+    /// <summary>The shot, a row of <see cref="PLAY_DATA.dataSkill"/>.</summary>
     public int Skill;
+
+    /// <summary>The way in which the row starts.</summary>
     public BOSS_WEAPON_DATA_LIST.FIRE_CONDITION FireCondition;
+
+    /// <summary>Not read by the game.</summary>
     public BOSS_WEAPON_DATA_LIST.SUB_CONDITION SubCondition;
 
     /// <summary>The kind of each value.</summary>
     public BOSS_WEAPON_DATA_LIST.TYPE[] Type = [];
+
+    /// <summary>The values, each of the kind at the same place of <see cref="Type"/>.</summary>
     public int[] Value = [];
 
     /// <summary>Seconds from the start of the phase, or from the weapon that it waits for.</summary>
@@ -41,7 +51,11 @@ public class BOSS_WEAPON_DATA_LIST : DataClassParent
 
         /// <summary>Fires after a weapon of another enemy.</summary>
         FireCheck,
+
+        /// <summary>Fires nothing: from now on, the boss flies to and fro between two points of its path.</summary>
         LoopPointSet,
+
+        /// <summary>Fires nothing: the boss flies on behind the points between which it flew to and fro.</summary>
         LoopPointDelete,
         max,
     }

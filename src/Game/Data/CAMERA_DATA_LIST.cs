@@ -7,20 +7,33 @@ public class CAMERA_DATA
     {
         Defualt,
         TopView,
+
+        /// <summary>The view from above, in which ships can also fly ahead and back.</summary>
         TopViewMoveY,
     }
 
     public int id;
+
+    /// <summary>Degrees by which the camera looks down.</summary>
     public float LookRotation_X;
+
+    /// <summary>The height of the camera over its usual place.</summary>
     public float LookForward_Y;
+
+    /// <summary>How far the camera is before its usual place.</summary>
     public float LookForward_Z;
+
+    /// <summary>The width by which the ships have more room to the sides.</summary>
     public int ADD_MOVE_LENGHT;
+
+    /// <summary>The width by which the camera has more room to the sides.</summary>
     public int ADD_CAM_MOVE_LENGHT;
 
     /// <summary>Seconds that the camera takes to come here.</summary>
     [Scale(0.001)]
     public float Camera_Move_Time;
 
+    /// <summary>1 if the battle returns to this camera after others.</summary>
     public int Is_CameraFix;
 
     /// <summary>A camera replaces the present one only if its own priority isn't greater.</summary>

@@ -3,9 +3,12 @@ namespace Vimra.Game;
 /// <summary>A campaign, flown from both sides.</summary>
 public sealed class CAMPAIGN_DATA
 {
+    /// <summary>From 1 without gaps, in the order of the rows.</summary>
     public int CampaignID;
     public string Image_Light = "";
     public string Image_Dark = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strCampaign"/>.</summary>
     public int StringId;
 }
 

@@ -4,10 +4,14 @@ namespace Vimra.Game;
 public sealed class CHALLENGE_BATTLE_LIST_DATA : COMMON_STAGE_DATA
 {
     public SideType Side;
+
+    /// <summary>The number of the league, from 1 for the lowest.</summary>
     public int LeagueType;
+
+    /// <summary>Not read by the game.</summary>
     public int EndSoundID;
 
-    /// <summary>The enemies that the five changing places of its waves call.</summary>
+    /// <summary>The enemies that the acts <c>ChallengeEnemyCall_1</c> to <c>_5</c> of its waves call.</summary>
     public int[] ChangeEnemy = new int[5];
 }
 

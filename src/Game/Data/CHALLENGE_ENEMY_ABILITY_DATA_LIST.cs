@@ -5,10 +5,15 @@ public sealed class CHALLENGE_ENEMY_ABILITY_DATA : ENEMY_ABILITY_DATA_BASE
 {
     public int Level;
 
-    // The seconds for which a waiting lead fights an enemy that has got away, and the damage per second.
+    /// <summary>
+    /// Scales <see cref="ENEMY_DATA.wingmanAttack_Time"/> from level to level, so the unit makes no difference.
+    /// </summary>
     public int wingmanAttack_Time;
+
+    /// <summary>Scales <see cref="ENEMY_DATA.wingmanAttack_DPS"/> from level to level.</summary>
     public int wingmanAttack_DPS;
 
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
     public SideType type_side;
 }

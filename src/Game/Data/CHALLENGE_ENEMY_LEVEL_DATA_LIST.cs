@@ -6,7 +6,11 @@ public sealed class CHALLENGE_ENEMY_LEVEL_DATA
 {
     public int Id;
     public SideType Side;
+
+    /// <summary>The number of the league, from 1 for the lowest.</summary>
     public int LeagueType;
+
+    /// <summary>The number of the stage within the run, from 1.</summary>
     public int StepLevel;
 
     /// <summary>The level of late-era enemies in a normal, a hard and an extreme run.</summary>
@@ -20,6 +24,8 @@ public sealed class CHALLENGE_ENEMY_LEVEL_DATA
     [Column("H_EnemyLevel_Classic", Slot = 2)]
     [Column("E_EnemyLevel_Classic", Slot = 3)]
     public int[] EnemyLevel_Classic = new int[3];
+
+    /// <summary>The points that a kill adds to the gauge that calls helpers.</summary>
     public int ShuttleGauge_Value;
 }
 

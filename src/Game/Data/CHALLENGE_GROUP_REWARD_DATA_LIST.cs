@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>The reward for a place in the player's own group of a league.</summary>
 public sealed class CHALLENGE_GROUP_REWARD_DATA : CHALLENGE_REWARD_DATA_BASE
 {
+    /// <summary>The number of the league, from 1 for the lowest.</summary>
     public int LeagueType;
 }
 

@@ -5,10 +5,15 @@ public sealed class CHALLENGE_HONOR_DATA
 {
     public int Id;
     public SideType Side;
+
+    /// <summary>The first place that has the title.</summary>
     public int RankMin;
+
+    /// <summary>The last place that has the title.</summary>
     public int RankMax;
     public string Icon = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strChallengeHonor"/>.</summary>
     [Column("String")]
     public int StringId;
 }

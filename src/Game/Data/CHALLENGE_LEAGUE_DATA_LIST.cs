@@ -7,7 +7,11 @@ public class CHALLENGE_REWARD_DATA_BASE
 {
     public int Id;
     public SideType Side;
+
+    /// <summary>The first place that gets the reward.</summary>
     public int RankMin;
+
+    /// <summary>The last place that gets the reward.</summary>
     public int RankMax;
     public RewardType RewardType1;
     public int RecordId1;
@@ -16,6 +20,7 @@ public class CHALLENGE_REWARD_DATA_BASE
     public int RecordId2;
     public int Stack2;
 
+    /// <summary>The texts. For leagues they are in <see cref="PLAY_DATA.strChallengeLeague"/>; rewards have none.</summary>
     [Column("String")]
     public int StringId;
 }
@@ -28,12 +33,18 @@ public sealed class CHALLENGE_LEAGUE_DATA : CHALLENGE_REWARD_DATA_BASE
 
     /// <summary>The score that a player needs for this league.</summary>
     public int Score;
+
+    /// <summary>The runs a day that cost nothing.</summary>
     public int EnterCount;
+
+    /// <summary>The charge that buys further runs, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     public int chargeId;
     public string Icon = "";
 
-    /// <summary>Seconds of a run.</summary>
+    /// <summary>The seconds for which the fuel of a run lasts.</summary>
     public float PlayTime;
+
+    /// <summary>The points that fill the gauge that calls helpers.</summary>
     public int ShuttleGauge;
 
     /// <summary>The waves of helpers that a full gauge can call.</summary>

@@ -13,12 +13,15 @@ public sealed class CHARGE_DATA
 
     /// <summary>The amount that one charge gives.</summary>
     public int ChargeReward;
+
+    /// <summary>The currency that pays.</summary>
     public RewardType CoinType;
 
     /// <summary>The price of the first charge, the second and so on, by numbers from 1.</summary>
     [NoColumn]
     public OrderedDictionary<int, int> CoinValue = [];
 
+    /// <summary>All prices as an array, from the first.</summary>
     [Column("CoinValue")]
     public int[] Prices = [];
 

@@ -7,7 +7,11 @@ public sealed class COLLECTION_BOOSTCARD_DATA
 
     /// <summary>The collection.</summary>
     public int GroupId;
+
+    /// <summary>The kind of card, a <see cref="BOOSTCARD_DATA.GroupId"/>.</summary>
     public int BoostGroupId;
+
+    /// <summary>Whether the card is shown and counts.</summary>
     public bool IsView;
 }
 

@@ -16,19 +16,30 @@ public sealed class COL_MISSION_DATA
     }
 
     public int Id;
+
+    /// <summary>The chain of missions.</summary>
     public int GroupId;
 
     /// <summary>The place of the mission in its chain, under which the account notes it.</summary>
     public int GroupDepth;
+
+    /// <summary>The account level that the mission takes.</summary>
     public int AccountLevel;
 
+    /// <summary>Up to five conditions, which all have to be met.</summary>
     [Column("MissionCode")]
     public CODE[] Code = new CODE[5];
+
+    /// <summary>The group of ships or cards that each condition asks for.</summary>
     public int[] Value = new int[5];
+
+    /// <summary>The grade that each condition asks for.</summary>
     public int[] Count = new int[5];
     public RewardType RewardType;
     public string RecordId = "";
     public int Stack;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strCollectionMission"/>.</summary>
     public int StringId;
 }
 

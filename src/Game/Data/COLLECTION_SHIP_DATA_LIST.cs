@@ -8,7 +8,11 @@ public sealed class COLLECTION_SHIP_DATA
 
     /// <summary>The collection.</summary>
     public int GroupId;
+
+    /// <summary>The ship in any grade, a <see cref="SHIP_DATA.ShipGroupId"/>.</summary>
     public int ShipGroupId;
+
+    /// <summary>Whether the ship is shown and counts.</summary>
     public bool IsView;
 }
 

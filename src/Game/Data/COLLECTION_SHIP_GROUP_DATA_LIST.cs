@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>The reward for a number of ships or cards of a collection.</summary>
 public sealed class COLLECTION_GROUP_REWARD_DATA
 {
+    /// <summary>The number of ships or cards that earns the reward; below 1 for no reward.</summary>
     public int RewardCondition;
     public RewardType RewardType;
     public int RecordId;
@@ -20,6 +21,10 @@ public abstract class COLLECTION_GROUP_DATA
     [Numbered]
     public COLLECTION_GROUP_REWARD_DATA[] Reawrds = [];
     public string Image = "";
+
+    /// <summary>
+    /// The texts, a row of <see cref="PLAY_DATA.strCollectionList"/> or <see cref="PLAY_DATA.strCollectionBoostCardList"/>.
+    /// </summary>
     public int StringId;
 }
 
@@ -27,6 +32,8 @@ public abstract class COLLECTION_GROUP_DATA
 public sealed class COLLECTION_SHIP_GROUP_DATA : COLLECTION_GROUP_DATA
 {
     public string Desc = "";
+
+    /// <summary>The icon, a row of <see cref="PLAY_DATA.resShipBattleIcons"/>.</summary>
     public int Icon;
 }
 

@@ -5,10 +5,14 @@ public class COMBO_DATA
 {
     public int Id;
 
-    /// <summary>Percents of the stage's usual score.</summary>
+    /// <summary>
+    /// The score that each step takes on top of the one before, in percent of the stage's usual score. The last step is the
+    /// hidden one.
+    /// </summary>
     [Column("Condition_Hidden", Slot = 6)]
     public int[] Condition = new int[6];
 
+    /// <summary>The score that each step adds.</summary>
     [Column("BonusScore_Hidden", Slot = 6)]
     public int[] BonusScore = new int[6];
 

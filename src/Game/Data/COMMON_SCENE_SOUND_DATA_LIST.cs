@@ -1,15 +1,23 @@
 namespace Vimra.Game;
 
-/// <summary>The sounds of a ship in the lobby and the hangar.</summary>
+/// <summary>The sounds of a ship in the lobby and the hangar: rows of <see cref="PLAY_DATA.dataSound"/>, 0 for none.</summary>
 public sealed class COMMON_SCENE_SOUND_DATA
 {
     public string ShipModel = "";
 
     /// <summary>The sound of the ship when it leaves to scout or to support a planet.</summary>
     public int ScoutSend;
+
+    /// <summary>The sound of the ship when it arrives in the lobby.</summary>
     public int LobbyEnter;
+
+    /// <summary>The sound of the ship when it takes off.</summary>
     public int Arcwing_up;
+
+    /// <summary>The sound of the ship while it hovers.</summary>
     public int Arcwing_loop;
+
+    /// <summary>The sound of the ship when it lands.</summary>
     public int Arcwing_down;
 
     /// <summary>The sound of the ship when it flies round a planet, as a hologram.</summary>

@@ -10,7 +10,11 @@ public sealed class CRYSTAL_REWARD_DATA
     /// <summary>The crystals that have to be spent.</summary>
     public int Condition_Count;
     public RewardType[] RewardType = [];
+
+    /// <summary>The id of the thing that each reward gives; 0 for currencies.</summary>
     public int[] RecordId = [];
+
+    /// <summary>The amount of each reward.</summary>
     public int[] Stack = [];
 }
 

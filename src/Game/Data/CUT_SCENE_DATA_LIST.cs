@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public class CUT_SCENE_DATA
 {
     public int id;
+
+    /// <summary>The name of the scene, which is also that of the table of its lines.</summary>
     public string SceneName = "";
 }
 
@@ -22,6 +24,7 @@ public class CUT_SCENE_TIMECLIP_DATA
     [Scale(0.001)]
     public float Time;
 
+    /// <summary>The line, a row of <see cref="PLAY_DATA.dataSpeech"/>.</summary>
     public int Value;
 }
 
@@ -38,21 +41,27 @@ public class ENDINGCUT_DATA
 {
     public int Id;
 
+    /// <summary>The model of the enemy that is seen after a victory; empty for none.</summary>
     [ZeroIsNone]
     public string V_ModelName = "";
 
+    /// <summary>The clip after a victory; empty for the usual one.</summary>
     [ZeroIsNone]
     public string V_SceneName = "";
 
+    /// <summary>Not read by the game.</summary>
     [ZeroIsNone]
     public string V_EnemyName = "";
 
+    /// <summary>The model of the enemy that is seen after a defeat; empty for none.</summary>
     [ZeroIsNone]
     public string D_ModelName = "";
 
+    /// <summary>The clip after a defeat; empty for the usual one.</summary>
     [ZeroIsNone]
     public string D_SceneName = "";
 
+    /// <summary>Not read by the game.</summary>
     [ZeroIsNone]
     public string D_EnemyName = "";
 }

@@ -16,6 +16,7 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     /// <summary>Entries a day.</summary>
     public int EnterCount;
 
+    /// <summary>The charge that buys further entries, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     [Column("ChargeID")]
     public int ChargerId;
 
@@ -33,6 +34,7 @@ public sealed class DAILY_BATTLE_GROUP_DATA
     public string Img = "";
     public string Icon = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strDailyBattleGroup"/>.</summary>
     [Column("String")]
     public int StringId;
 }
@@ -40,11 +42,14 @@ public sealed class DAILY_BATTLE_GROUP_DATA
 /// <summary>The daily battles by kind.</summary>
 public sealed class DAILY_BATTLE_GROUP_DATA_LIST : DataClassParent
 {
+    /// <summary>The kinds of daily battles, by what they bring.</summary>
     public enum DailyType
     {
         None,
         Daily_Credit,
         Daily_Parts,
+
+        /// <summary>Flight logs, which give experience to ships.</summary>
         Daily_SxpItem,
         max,
     }

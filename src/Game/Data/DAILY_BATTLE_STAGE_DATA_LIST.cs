@@ -3,14 +3,23 @@ namespace Vimra.Game;
 /// <summary>A daily battle of one era and level.</summary>
 public sealed class DAILY_BATTLE_STAGE_DATA : STAGE_DATA_BASE
 {
+    /// <summary>The era whose ships fly here, one of <see cref="Eras"/>.</summary>
     [Column("Era_Type")]
     public int Era;
+
+    /// <summary>From 1 for the easiest of the group.</summary>
     public int Level;
+
+    /// <summary>The fuel that the stage takes.</summary>
     public int NeedPlayToken;
 
     [Column("Reward_Account_Exp")]
     public int RewardAccountExp;
+
+    /// <summary>The experience that a clear gives to the player's guild.</summary>
     public int GuildExp;
+
+    /// <summary>The points that a clear adds to the player's contribution to the guild.</summary>
     public int ContributionExp;
 }
 

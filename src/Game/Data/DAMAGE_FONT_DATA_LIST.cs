@@ -7,14 +7,19 @@ public class DAMAGE_FONT_DATA
 {
     public DAMAGE_FONT_DATA_LIST.TargetType TargetType;
 
+    /// <summary>The event, a name of <c>DAMAGE_FONT_TYPE</c>.</summary>
     [Column("EventKey")]
     public string Type = "";
 
     public int Size;
 
-    // 0 to 255.
+    /// <summary>0 to 255.</summary>
     public int Color_R;
+
+    /// <summary>0 to 255.</summary>
     public int Color_G;
+
+    /// <summary>0 to 255.</summary>
     public int Color_B;
 
     public Color Col => new(Color_R / 255f, Color_G / 255f, Color_B / 255f);

@@ -2,7 +2,9 @@ namespace Vimra.Game;
 
 public partial class ENEMY_AI_DATA_LIST
 {
-    /// <summary>The conditions that a rule can wait for.</summary>
+    /// <summary>
+    /// The conditions that a rule can wait for. The table EnemyAI_Condition tells what each means and what its value is.
+    /// </summary>
     public enum CONDITION
     {
         None,
@@ -82,7 +84,10 @@ public partial class ENEMY_AI_DATA_LIST
         max,
     }
 
-    /// <summary>The actions of an enemy when the conditions of a rule hold.</summary>
+    /// <summary>
+    /// The actions of an enemy when the conditions of a rule hold. The table EnemyAI_Action tells what each does and what its
+    /// value is.
+    /// </summary>
     public enum ACTION
     {
         None,

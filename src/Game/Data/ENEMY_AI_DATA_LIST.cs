@@ -6,23 +6,34 @@ public class ENEMY_AI_DATA
     public int Id;
     public ENEMY_AI_DATA_LIST.CONDITION[] ConditionCode = new ENEMY_AI_DATA_LIST.CONDITION[ENEMY_AI_DATA_LIST.COUNT];
 
+    /// <summary>The value of each condition.</summary>
     [NoColumn]
     public int[] Value = new int[ENEMY_AI_DATA_LIST.COUNT];
 
+    /// <summary>The second value of each condition, for those that take two; otherwise 0.</summary>
     [NoColumn]
     public int[] Value2 = new int[ENEMY_AI_DATA_LIST.COUNT];
 
     public ENEMY_AI_DATA_LIST.ACTION ActionCode;
 
+    /// <summary>The value of the action.</summary>
     [NoColumn]
     public int ActValue;
 
+    /// <summary>The second value of the action, for those that take two; otherwise 0.</summary>
     [NoColumn]
     public int ActValue2;
 
-    /// <summary>1 to 10: the enemy's own variable that becomes <see cref="Array_Variable"/> when the rule acts.</summary>
+    /// <summary>
+    /// The number of the enemy's own variable that becomes <see cref="Array_Variable"/> when the rule acts, from 1 to 10; 0 for
+    /// none.
+    /// </summary>
     public int Array_Slot;
+
+    /// <summary>The new value of that variable.</summary>
     public int Array_Variable;
+
+    /// <summary>The group of rules that an enemy can take as a whole; 0 for none.</summary>
     public int AIGroupId;
 }
 
@@ -75,9 +86,11 @@ public partial class ENEMY_AI_DATA_LIST : DataClassParent
 /// <summary>The words that an editor shows beside a condition or an action, to explain its values.</summary>
 public class ENEMY_AI_CODE_DATA
 {
+    /// <summary>The meaning of the code, for people.</summary>
     [Column("Value_1")]
     public string value1 = "";
 
+    /// <summary>The meaning of the code's value, for people; empty if it has none.</summary>
     [Column("Value_2")]
     public string value2 = "";
 }

@@ -26,45 +26,80 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public const byte Greatest = 6;
 
+    /// <summary>The depth at which the enemy fights, before that of its wave is added.</summary>
     public float start_pos;
+
+    /// <summary>The depth behind which an enemy leaves that has no path left.</summary>
     public float return_pos;
 
     /// <summary>2 flies on the player's side, 4 carries an item.</summary>
     [Column("Type")]
     public int Type_enemy;
 
-    /// <summary>Seconds until it leaves the battle; 0 for never.</summary>
+    /// <summary>The seconds after which the enemy leaves the battle; 0 for never.</summary>
     [Scale(0.001)]
     public float view_time;
 
+    /// <summary>The speed in units a second while the enemy arrives.</summary>
     public float intro_speed;
+
+    /// <summary>The speed in units a second while the enemy leaves.</summary>
     public float outtro_speed;
+
+    /// <summary>The speed in units a second while the enemy turns back.</summary>
     public float return_speed;
+
+    /// <summary>The points that a kill adds to the gauge of the special skill.</summary>
     public int vimra_point;
+
+    /// <summary>The score of a kill.</summary>
     public int score_point;
+
+    /// <summary>The path while the enemy fights, a key of <see cref="PLAY_DATA.dataMovePoint"/>; 0 for none.</summary>
     public int move_index;
+
+    /// <summary>
+    /// The path on which the enemy arrives; 0 for none. Below -1, the id of the enemy from which this one starts, as a negative
+    /// number.
+    /// </summary>
     public int intro_index;
+
+    /// <summary>The path on which the enemy leaves; 0 for none.</summary>
     public int outtro_index;
+
+    /// <summary>The path on which the enemy turns back; 0 for none.</summary>
     public int return_index;
 
+    /// <summary>Whether the enemy shoots at first. Its rules can change that.</summary>
     [NotZero]
     public bool is_attack;
 
+    /// <summary>Whether the enemy can be aimed at, at first. Its rules can change that.</summary>
     [NotZero]
     public bool is_target;
 
+    /// <summary>Whether the enemy can be hurt at first. Its rules can change that.</summary>
     [NotZero]
     public bool is_damage;
 
+    /// <summary>
+    /// The way of aiming, one of the first values of <c>Aims</c>: 0 straight ahead, 1 at the target, 2 at its height.
+    /// </summary>
     [Column("aim_type|is_aim")]
     public int aim_type;
 
+    /// <summary>Whether the body stays level: it neither pitches nor banks.</summary>
     [Column("lock_incline_x")]
     public bool lock_include_x;
 
+    /// <summary>
+    /// Where the body looks while the enemy fights, arrives, leaves and turns back; the first number holds for acts without their
+    /// own. <c>Enemy.Facing.cs</c> names the values.
+    /// </summary>
     [Split, Column("look_type")]
     public int[] look_types = [];
 
+    /// <summary>Whether the enemy leaves for good at the end of its path, instead of coming back.</summary>
     [NotZero]
     public bool is_move_end;
 
@@ -72,12 +107,17 @@ public class ENEMY_DATA : AIR_DATA
     [NotZero]
     public bool is_wave_check;
 
+    /// <summary>The seconds for which a waiting lead fights the enemy when it has got away alive; 0 for never.</summary>
     [Scale(0.001)]
     public float wingmanAttack_Time;
 
+    /// <summary>The damage per second that the lead takes in that fight.</summary>
     public float wingmanAttack_DPS;
+
+    /// <summary>Not read by the game.</summary>
     public int speed_type;
 
+    /// <summary>Whether the model shows its damage.</summary>
     [NotZero]
     public bool is_DMG_Effect;
 
@@ -94,9 +134,16 @@ public class ENEMY_DATA : AIR_DATA
     /// <summary>A group of rules that replaces <see cref="AI"/>.</summary>
     public int AIGroup;
 
+    /// <summary>Whether the player's volume of ambient sounds holds for the engine.</summary>
     public bool is_Sound_Ambient;
+
+    /// <summary>The sound of the engine, a row of <see cref="PLAY_DATA.dataSound"/>; below 1 for none.</summary>
     public int Sound_Engine;
+
+    /// <summary>The sound of the enemy's end, a row of <see cref="PLAY_DATA.dataSound"/>; below 1 for none.</summary>
     public int Sound_Destroy;
+
+    /// <summary>The paint, a row of <see cref="PLAY_DATA.dataShipDecal"/>; 0 for the model's usual one.</summary>
     public int Decal_texture;
 
     /// <summary>
@@ -104,27 +151,43 @@ public class ENEMY_DATA : AIR_DATA
     /// </summary>
     public byte Grade;
 
+    /// <summary>The name, a row of <see cref="PLAY_DATA.strEnemy"/>.</summary>
     [Column("StringId")]
     public int stringID;
 
+    /// <summary>The level for which the values are made. League and relief battles scale them from it to their own.</summary>
     public int Level;
+
+    /// <summary>The speed in units a second while the enemy is far away; 0 for the usual one.</summary>
     public int move_speed_far;
+
+    /// <summary>The speed in units a second while the enemy is near; 0 for the usual one.</summary>
     public int move_speed_near;
+
+    /// <summary>Degrees by which the model pitches; 0 for a level one.</summary>
     public float incline_Angle_x;
 
+    /// <summary>The fraction by which the enemy fires sooner while it is far away.</summary>
     [Scale(0.01)]
     public float normal_skillDelay_Far;
 
+    /// <summary>The fraction by which the enemy fires sooner while it is near.</summary>
     [Scale(0.01)]
     public float normal_skillDelay_Near;
 
+    /// <summary>The groups of things that the enemy may leave behind, in <see cref="PLAY_DATA.dataItemDrop"/>.</summary>
     [Split, ZeroIsNone]
     public int[] ItemDropGroup = [];
 
+    /// <summary>The animation of a ship that is rammed, a number from 0 to 9.</summary>
     public int CollisionType;
+
+    /// <summary>
+    /// The kinds of skills that can't take hold of the enemy, joined by '_': 1 pulls, 2 throws, 3 stuns, 4 lifts, 5 turns.
+    /// </summary>
     public string Skill_Control = "";
 
-    /// <summary>What can meet the enemy: 0 for shots and ships, 1 for ships alone, 2 for shots alone, 3 for neither.</summary>
+    /// <summary>The things that can meet the enemy: 0 shots and ships, 1 ships alone, 2 shots alone, 3 neither.</summary>
     public int HitAndCrashType;
 
     /// <summary>Whether shots can hit the enemy.</summary>
@@ -135,8 +198,10 @@ public class ENEMY_DATA : AIR_DATA
 
     public bool IsGreat => Grade >= Great;
 
-    // Whether bonuses against elite enemies or against bosses count.
+    /// <summary>Whether bonuses against elite enemies count.</summary>
     public bool IsElite => Grade is 1 or 2;
+
+    /// <summary>Whether bonuses against bosses count.</summary>
     public bool IsBoss => Grade >= 3;
 
     /// <summary>Whether the enemy has a mark, to stand out among the others.</summary>

@@ -5,6 +5,8 @@ public sealed class EPIC_STAGE_DATA : STAGE_DATA_BASE
 {
     /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
+
+    /// <summary>The groups of rewards for the first clear, joined by '_'.</summary>
     public string First_RewardGroupId = "";
 
     /// <summary>The squad's three ships, and the one that events of the battle bring.</summary>

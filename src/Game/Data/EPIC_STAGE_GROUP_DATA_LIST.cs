@@ -6,15 +6,19 @@ public sealed class EPIC_STAGE_GROUP_DATA
     [Column("Id")]
     public int ID;
     public SideType Side_Type;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
 
     /// <summary>Entries a day.</summary>
     public int EnterCount;
 
+    /// <summary>The charge that buys further entries, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     [Column("ChargeId")]
     public int ChargeID;
     public string MainImage = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strEpicStageGroup"/>.</summary>
     [Column("StringId")]
     public int StringID;
 }

@@ -11,13 +11,18 @@ public sealed class EVENT_DATA
     /// <summary>A value whose meaning depends on the type. For event stages it is the id of their group.</summary>
     public int TypeValue;
 
-    /// <summary>The conditions for the event's popup in the lobby.</summary>
+    /// <summary>The conditions for the event's popup in the lobby. It opens once for each that is met.</summary>
     [Column("PopupCondition")]
     public UNLOCK_CONTENS_CODE[] PopupConditions = new UNLOCK_CONTENS_CODE[2];
 
+    /// <summary>The value of each condition.</summary>
     [Column("PopupValue")]
     public int[] PopupValues = new int[2];
+
+    /// <summary>The present, a row of <see cref="PLAY_DATA.dataEventReward"/>; 0 for none.</summary>
     public int RewardID;
+
+    /// <summary>The picture of the event's popup.</summary>
     public string ImageMain = "";
 
     [Column("Image_KR")]
@@ -40,6 +45,8 @@ public sealed class EVENT_DATA
 
     /// <summary>Whether the event always runs, without being started by the server.</summary>
     public bool Is_Always;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strEvent"/>.</summary>
     public int StringId;
 
     public string GetImageName() => PictureNames.Choose(ImageNameKR, ImageNameUS, ImageNameJP);
@@ -50,15 +57,30 @@ public sealed class EVENT_DATA
 /// <summary>The events that the server can run.</summary>
 public sealed class EVENT_DATA_LIST : DataClassParent
 {
+    /// <summary>The kinds of events.</summary>
     public enum EVENT_TYPE
     {
         None,
+
+        /// <summary>Missions for a while.</summary>
         MissionType,
+
+        /// <summary>A present for all who meet its conditions.</summary>
         ReservationType,
+
+        /// <summary>A sale: <see cref="EVENT_DATA.TypeValue"/> names the goods.</summary>
         PickUPType,
+
+        /// <summary>Stages for a while.</summary>
         EventStageGroupType,
+
+        /// <summary>Rewards for time in the game.</summary>
         TimeRewardType,
+
+        /// <summary>A present for the first purchase.</summary>
         FirstCashType,
+
+        /// <summary>Rewards for what players spend.</summary>
         ConsumeType,
         Max,
     }

@@ -4,19 +4,25 @@ namespace Vimra.Game;
 public sealed class EVENT_MISSION_DATA
 {
     public int Id;
+
+    /// <summary>The event that the mission counts.</summary>
     public QUEST_DATA_LIST.CODE MissionCode;
 
+    /// <summary>Not read by the game: missions count whatever their code says.</summary>
     [Split]
     public string[] MissionCodeValue = [];
 
+    /// <summary>The count that completes the mission.</summary>
     [Column("MissionCount")]
     public int MissionCodeCount;
 
     /// <summary>Points of the event that it gives.</summary>
     public int MissionExp;
 
-    /// <summary>The shortcut of the mission's button.</summary>
+    /// <summary>The shortcut of the mission's button, a row of <see cref="PLAY_DATA.dataRader"/>.</summary>
     public int RaderId;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strEventMission"/>.</summary>
     public int StringId;
 
     [Numbered(Key = nameof(QUEST_REWARD_DATA.RewardType))]

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class EVENT_REWARD_DATA
 {
     public int Id;
+
+    /// <summary>The condition under which the reward can be taken.</summary>
     public UNLOCK_CONTENS_CODE Condition;
     public int ConditionValue;
     public RewardType RewardType;

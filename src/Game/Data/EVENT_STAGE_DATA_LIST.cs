@@ -7,21 +7,38 @@ public sealed class EVENT_STAGE_DATA : STAGE_DATA_BASE
 
     /// <summary>The tier of the stage within the group.</summary>
     public int LevelType;
+
+    /// <summary>Entries a day.</summary>
     public int EnterCount;
+
+    /// <summary>The charge that buys further entries, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     public int ChargeID;
+
+    /// <summary>The event tickets that an entry takes.</summary>
     public int NeedEventTicket;
 
     /// <summary>The number of the stage within the tier, from 1.</summary>
     public int PreviousStage;
     public int Reward_Account_Exp;
+
+    /// <summary>The points of the event that a clear gives.</summary>
     public int EventPoint;
+
+    /// <summary>The experience that a clear gives to the player's guild.</summary>
     public int GuildExp;
+
+    /// <summary>The points that a clear adds to the player's contribution to the guild.</summary>
     public int ContributionExp;
+
+    /// <summary>The place behind the stage's page, a file in the folder of the lobby's places.</summary>
     public string BGImage = "";
     public string BGIcon = "";
 
+    /// <summary>Not read by the game.</summary>
     [Column("LogEventKey_ener|LogEventKey_enter")]
     public string LogEventKey_enter = "";
+
+    /// <summary>Not read by the game.</summary>
     public string LogEventKey_clear = "";
 }
 

@@ -5,13 +5,15 @@ public sealed class EVENT_STAGE_GROUP_DATA
 {
     public int GroupId;
     public SideType SideType;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
 
     /// <summary>The ids of the groups of rewards, which follow each other.</summary>
     [Column("RewardGroupId")]
     public int[] RewardGroupIds = [];
 
-    /// <summary>The ships that earn more here.</summary>
+    /// <summary>The ships that earn more here, a group of <see cref="PLAY_DATA.dataEventStageShipBonus"/>.</summary>
     public int ShipBonusGroupId;
     public string LobbyIcon = "";
     public string Image = "";
@@ -24,6 +26,8 @@ public sealed class EVENT_STAGE_GROUP_DATA
 
     [Column("NameImage_JP")]
     public string NameImageJP = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strEventStageGroup"/>.</summary>
     public int StringId;
 
     public string GetNameImage() => PictureNames.Choose(NameImageKR, NameImageUS, NameImageJP);

@@ -4,7 +4,11 @@ namespace Vimra.Game;
 public sealed class EVENT_STAGE_REWARD_DATA
 {
     public int Id;
+
+    /// <summary>The group, which <see cref="EVENT_STAGE_GROUP_DATA.RewardGroupIds"/> names.</summary>
     public int GroupID;
+
+    /// <summary>The points that earn the reward.</summary>
     public int Con_EventPoint;
     public RewardType RewardType;
 

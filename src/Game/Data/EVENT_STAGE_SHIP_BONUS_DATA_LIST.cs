@@ -5,9 +5,11 @@ public sealed class EVENT_STAGE_SHIP_BONUS_DATA
 {
     public int Id;
     public int BonusGroupId;
+
+    /// <summary>The ship at one of its grades, a row of <see cref="PLAY_DATA.dataShip"/>.</summary>
     public int ShipId;
 
-    /// <summary>Percent.</summary>
+    /// <summary>The percentage by which the ship earns more points.</summary>
     public int Bonus;
 }
 

@@ -6,6 +6,8 @@ public sealed class FLAG_IMAGE_DATA
     /// <summary>In upper case, or "Default".</summary>
     public string Code = "";
     public string Image = "";
+
+    /// <summary>The name of the country, a key of the system texts.</summary>
     public string String = "";
 }
 

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class FRIEND_INVITE_DATA
 {
     public int Id;
+
+    /// <summary>The number of invitations that earns the reward.</summary>
     public int InviteCount;
     public RewardType RewardType;
     public string RecordId = "";

@@ -10,7 +10,11 @@ public sealed class GACHASHOP_DATA
     public RewardType RewardType;
     public string RecordId = "";
     public int Stack;
+
+    /// <summary>Not read by the game.</summary>
     public int Is_Repurchase;
+
+    /// <summary>The price in case points.</summary>
     public int Cost;
 }
 

@@ -4,11 +4,17 @@ namespace Vimra.Game;
 public sealed class GAME_RECORD_DATA
 {
     public int Id;
+
+    /// <summary>The value that the line shows.</summary>
     public GAME_RECORD_DATA_LIST.RECORD_CODE RecordCode;
+
+    /// <summary>Rows with the same number share a line, with a value for each side; 0 for a line of the whole account.</summary>
     public int RecordGroup;
 
     [Column("Side_Type")]
     public SideType RecordSideType;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strGameRecord"/>.</summary>
     public int StringId;
 }
 

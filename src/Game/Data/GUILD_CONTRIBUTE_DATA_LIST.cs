@@ -11,6 +11,8 @@ public sealed class GUILD_CONTRIBUTE_DATA
 public sealed class GUILD_CONTRIBUTE_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, GUILD_CONTRIBUTE_DATA> m_Dic = [];
+
+    /// <summary>The highest level; null if the table is empty.</summary>
     public GUILD_CONTRIBUTE_DATA? m_DataMaxContibu;
 
     /// <summary>The level for a number of points. Each row has the points that its own level takes.</summary>

@@ -7,6 +7,8 @@ public sealed class GUILD_LEVEL_DATA
 
     /// <summary>Experience that this level takes.</summary>
     public int GuildExp;
+
+    /// <summary>The highest number of members.</summary>
     public int GuildMemberCount;
 }
 
@@ -14,6 +16,8 @@ public sealed class GUILD_LEVEL_DATA
 public sealed class GUILD_LEVEL_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, GUILD_LEVEL_DATA> m_Dic = [];
+
+    /// <summary>The highest level; null if the table is empty.</summary>
     public GUILD_LEVEL_DATA? m_DataMaxLevel;
 
     protected override void Load()

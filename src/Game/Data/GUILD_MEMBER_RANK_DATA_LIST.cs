@@ -9,18 +9,28 @@ public sealed class GUILD_MEMBER_RANK_DATA
     /// <summary>1 for the master; a member's grade + 1.</summary>
     public int Rank;
     public bool Is_GuildMaster;
+
+    /// <summary>Whether the grade may change the grades of others and exclude them.</summary>
     public bool Is_Manage;
+
+    /// <summary>Whether the grade sees and answers the players who ask to join.</summary>
     public bool Is_RequestMsg;
+
+    /// <summary>Whether the grade may change the guild's settings.</summary>
     public bool Is_Option;
 
     /// <summary>Whether the master may hand the guild over to this grade.</summary>
     public bool Is_GmDelegate;
+
+    /// <summary>Whether the grade may call off the closing of the guild.</summary>
     public bool Is_Disperse;
 
+    /// <summary>Not read by the game.</summary>
     [Column("Is_Withdrawal")]
     public bool Is_Leave;
     public string Icon = "";
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strGuildMemberRank"/>.</summary>
     [Column("String")]
     public int StringId;
 }

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class GUILD_QUEST_REWARD_DATA
 {
     public int Id;
+
+    /// <summary>The points of the guild that open the step.</summary>
     public int Point;
     public RewardType RewardType1;
     public int RecordId1;

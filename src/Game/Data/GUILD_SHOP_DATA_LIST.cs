@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class GUILD_SHOP_DATA
 {
     public int Id;
+
+    /// <summary>The level of the shop, from 1.</summary>
     public int GuildShopLV;
 
     [Column("SideType")]

@@ -3,12 +3,14 @@ namespace Vimra.Game;
 /// <summary>The goods that the guild's shop may offer at one of its levels.</summary>
 public sealed class GUILD_SHOP_GOODS_DATA
 {
+    /// <summary>The level of the shop, a <see cref="GUILD_SHOP_DATA.GuildShopLV"/>.</summary>
     public int GuildShopId;
 
     [Numbered(Key = nameof(GUILD_SHOP_GOODS.Reward))]
     public GUILD_SHOP_GOODS[] GuildGoods = [];
 }
 
+/// <summary>One of the goods of a level.</summary>
 public sealed class GUILD_SHOP_GOODS
 {
     /// <summary>A group of rewards.</summary>

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class GUILD_SKILL_DATA
 {
     public int Id;
+
+    /// <summary>The guild's level that the skill takes.</summary>
     public int UnlockGuildLv;
 
     /// <summary>The guild's credits that unlock the skill.</summary>
@@ -11,12 +13,14 @@ public sealed class GUILD_SKILL_DATA
 
     /// <summary>The contribution level that a member needs.</summary>
     public int ContributeLv;
+
+    /// <summary>The buff that members get, a row of <see cref="PLAY_DATA.dataBuff"/>.</summary>
     public int SkillBuffId;
 
-    /// <summary>The number of the picture among those of ships' skills.</summary>
+    /// <summary>The icon, a row of <see cref="PLAY_DATA.resShipSkillIcons"/>.</summary>
     public int Icon;
 
-    /// <summary>The id of the texts.</summary>
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strGuildSkill"/>.</summary>
     public int String;
 }
 

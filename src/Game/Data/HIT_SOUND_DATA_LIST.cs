@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>The sounds of a hit, by who is hit and whether its shield still holds.</summary>
+/// <summary>
+/// The sounds of a hit, rows of <see cref="PLAY_DATA.dataSound"/>: for each side, one on the shield and one on the hull.
+/// </summary>
 public sealed class HIT_SOUND_DATA
 {
     public int UserHit_Shield;
@@ -12,6 +14,7 @@ public sealed class HIT_SOUND_DATA
     [ZeroIsNone]
     public string ShipModel = "";
 
+    /// <summary>The model of the shot.</summary>
     [ZeroIsNone]
     public string ProjectileModel = "";
 }

@@ -4,7 +4,11 @@ namespace Vimra.Game;
 public class INVINCIBLE_DATA
 {
     public int Id;
+
+    /// <summary>The name of the effect.</summary>
     public string Effect = "";
+
+    /// <summary>A row of <see cref="PLAY_DATA.dataSound"/>.</summary>
     public int Sound;
 }
 

@@ -12,49 +12,100 @@ public class ITEM_DATA
     /// The kind of the item, together with <see cref="SubType"/>. The methods of <see cref="ITEM_DATA_LIST"/> know the pairs.
     /// </summary>
     public int MainType;
+
+    /// <summary>The second half of the kind.</summary>
     public int SubType;
 
     /// <summary>
     /// A value that depends on the kind: for a ticket the kind of case, for a box its rewards, for a data tape the ship group.
     /// </summary>
     public int Value;
+
+    /// <summary>The grade, which the frame of the picture shows; 0 for none.</summary>
     public int Grade;
+
+    /// <summary>Not read by the game.</summary>
     public int Level;
+
+    /// <summary>Not 0 if the inventory shows the item.</summary>
     public int Is_View;
+
+    /// <summary>Not 0 if players can get the item. The check of the content then looks for a table that gives it.</summary>
     public int Is_Get;
+
+    /// <summary>Not 0 if players can sell the item.</summary>
     public int Is_Sell;
 
+    /// <summary>Whether members of a guild can ask each other for the item.</summary>
     [Column("Is_guildrequest")]
     public bool Is_GuildRequest;
+
+    /// <summary>Whether members can donate the item to their guild.</summary>
     public bool Is_GuildDonation;
+
+    /// <summary>Above 1 if several share a place in the inventory.</summary>
     public int Stack;
+
+    /// <summary>The price in credits, where supplies sell the item.</summary>
     public int Price_Money;
+
+    /// <summary>The price in crystals, where supplies sell the item.</summary>
     public int Price_Cash;
+
+    /// <summary>The price in league points, where supplies sell the item.</summary>
     public int Price_CP;
+
+    /// <summary>The price in data points, where supplies sell the item.</summary>
     public int Price_DP;
+
+    /// <summary>The price in friend points, where supplies sell the item.</summary>
     public int Price_SP;
+
+    /// <summary>The price in boost points, where supplies sell the item.</summary>
     public int Price_BP;
 
+    /// <summary>The price in guild points, where the guild's shop sells the item.</summary>
     [Column("Price_GP")]
     public int Sell_GuildPoint;
+
+    /// <summary>The currency for which players sell the item.</summary>
     public RewardType Sell_CoinType;
+
+    /// <summary>The amount that players get for one.</summary>
     public int Sell_Price;
+
+    /// <summary>Not read by the game: the experience of a flight log is its <see cref="Value"/>.</summary>
     public int Exp;
 
+    /// <summary>The number that a member asks for at a time.</summary>
     [Column("GuildrequestCount")]
     public int GuildRequestCount;
+
+    /// <summary>The contribution to the guild that a member earns by giving one.</summary>
     public int GuildRequestCon;
 
     /// <summary>The id of the places where the item can be had, in <see cref="RADER_DATA_LIST"/>.</summary>
     public int raderId;
+
+    /// <summary>The picture, a row of <see cref="PLAY_DATA.resItemIcons"/>.</summary>
     public int Icon;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strItem"/>.</summary>
     public int StringId;
+
+    /// <summary>Not read by the game: system values say what donations of each grade bring.</summary>
     public int GuildDonationExp;
+
+    /// <summary>Not read by the game, like <see cref="GuildDonationExp"/>.</summary>
     public int GuildDonationCon;
 
-    // The stages that give the item: side, era or tab, level and stage, joined by '_'; for daily battles, side and group.
+    /// <summary>The stages of the campaign that give the item: side, era, difficulty and id, joined by '_'.</summary>
     public HashSet<string> RadarStageMove = [];
+
+    /// <summary>The stages of battle records that give the item: side, tab, difficulty and id, joined by '_'.</summary>
     public HashSet<string> RadarBattleMove = [];
+
+    /// <summary>The daily battles that give the item: side and group, joined by '_'.</summary>
     public HashSet<string> RadarDailyMove = [];
 }
 
@@ -68,6 +119,8 @@ public class ITEM_DATA_LIST : DataClassParent
 
     /// <summary>The ticket of each kind of case.</summary>
     public OrderedDictionary<GachaTicketType, ITEM_DATA> dicGachaTicket = [];
+
+    /// <summary>The select boxes by id.</summary>
     public OrderedDictionary<int, ITEM_DATA> dicSelectBoxItem = [];
 
     protected override void Load()

@@ -27,10 +27,17 @@ public sealed class ITEM_DROP_DATA
     /// <summary>The chance or weight while the enemies are at their weakest.</summary>
     public int Adv_Client_Rate;
 
+    /// <summary>The kind of thing that the collector gains.</summary>
     [Column("RewardType")]
     public RewardType Reward;
+
+    /// <summary>The id of the item or buff; 0 for others.</summary>
     public int RecordId;
+
+    /// <summary>The least amount. Each time, chance decides.</summary>
     public int MinStack;
+
+    /// <summary>The greatest amount.</summary>
     public int MaxStack;
 
     /// <summary>The enemy that appears as the thing to collect.</summary>
@@ -53,7 +60,11 @@ public sealed class ITEM_DROP_GROUP
     /// <summary>The id of its head row.</summary>
     public int Id;
     public int GroupId;
+
+    /// <summary>The chance in a million that something of the group falls.</summary>
     public int Client_Rate;
+
+    /// <summary>The chance in a million while the enemies are at their weakest.</summary>
     public int Adv_Client_Rate;
 
     /// <summary>The members' row ids.</summary>

@@ -9,6 +9,8 @@ public class ITEM_TYPE_DATA
 
     /// <summary>1 to show how many a ship still needs, beside how many the player has.</summary>
     public int SuppliesTargetType;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strItemType"/>.</summary>
     public int StringId;
 }
 
@@ -31,11 +33,17 @@ public class ITEM_TYPE_DATA_LIST : DataClassParent
 public class INVENTORY_TAB_DATA
 {
     public int Id;
+
+    /// <summary>The number of the tab. Rows with the same number share it.</summary>
     public int TabType;
 
-    // Numbers below 0 have a meaning of the inventory's own.
+    /// <summary>The kind of items in the tab; -1 for all, -2 for those that no other tab has.</summary>
     public int MainType;
+
+    /// <summary>The second half of the kind.</summary>
     public int SubType;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strInventoryTab"/>.</summary>
     public int StringId;
 }
 

@@ -5,21 +5,27 @@ public class LEADER_BUFF_CONDITION_DATA
 {
     public int Id;
 
+    /// <summary>The kind of each condition. One that is met is enough.</summary>
     [Column("Condition_Type")]
     public LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITION[] Condition_Types =
         new LEADER_BUFF_CONDITION_DATA_LIST.LEADER_BUFF_CONDITION[3];
 
+    /// <summary>The kind of ship, era or class that each condition asks for.</summary>
     [Column("Condition_Value")]
     public int[] Condition_Values = new int[3];
 
+    /// <summary>The buff, a row of <see cref="PLAY_DATA.dataBuff"/>.</summary>
     public int SkillBuffID;
 
+    /// <summary>The icon, a row of <see cref="PLAY_DATA.resShipSkillIcons"/>.</summary>
     [Column("Icon")]
     public int IconID;
 
+    /// <summary>Whether the buff counts once for each ship of the leader's squad.</summary>
     [Column("WingManMultiple_is")]
     public bool IsWingManMultiple;
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strLeaderBuffCondition"/>.</summary>
     public int StringID;
 }
 
@@ -28,10 +34,13 @@ public class LEADER_BUFF_CONDITION_DATA_LIST : DataClassParent
 {
     public enum LEADER_BUFF_CONDITION
     {
+        /// <summary>A place without a condition, which no ship meets.</summary>
         NotUsed = -1,
 
         /// <summary>Every ship.</summary>
         None,
+
+        /// <summary>Ships with this <see cref="SHIP_DATA.ship_kind_group"/>.</summary>
         Ship,
         Era,
         Class,

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class LEVELPACK_DATA
 {
     public int Id;
+
+    /// <summary>The package, which the shop's goods name.</summary>
     public int GroupId;
 
     /// <summary>The account level that opens it.</summary>

@@ -5,17 +5,27 @@ public sealed class LICENSE_DATA
 {
     public int Id;
     public SideType SideType;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
 
     /// <summary>All three have to hold before its stages open; <c>None</c> always holds.</summary>
     public UNLOCK_CONTENS_CODE[] Condition = new UNLOCK_CONTENS_CODE[3];
+
+    /// <summary>The value of each condition: the id of a stage or licence, a level, or side and era joined by '_'.</summary>
     public string[] Value = ["", "", ""];
+
+    /// <summary>The number of ships that <c>EraShipGet</c> asks for.</summary>
     public int[] Count = new int[3];
 
     /// <summary>The contents that it opens, joined by '_'.</summary>
     public string UnlockId = "";
     public string Icon = "";
+
+    /// <summary>The sign on the stages of the licence.</summary>
     public string StageIcon = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strLicense"/>.</summary>
     public int String;
 
     /// <summary>Whether the player has earned the licence.</summary>
@@ -37,7 +47,7 @@ public sealed class LICENSE_DATA_LIST : DataClassParent
         dic = TableReader.Read("LicenseData", (LICENSE_DATA licence) => licence.Id);
         list = [.. dic.Values];
         dicSide = list.InGroups(licence => licence.SideType);
-        m_FTUEData = list.LastOrDefault(licence => licence is { SideType: SideType.LightSide, EraType: 2 });
+        m_FTUEData = list.LastOrDefault(licence => licence is { SideType: SideType.LightSide, EraType: Eras.Sequel });
     }
 
     /// <summary>Whether the flights of a licence are open.</summary>

@@ -4,12 +4,17 @@ namespace Vimra.Game;
 public sealed class LICENSE_STAGE_DATA : STAGE_DATA_BASE
 {
     public int LicenseID;
+
+    /// <summary>The groups of rewards for the first clear, joined by '_'.</summary>
     public string First_RewardGroupId = "";
     public string BGImage = "";
     public string BGIcon = "";
 
+    /// <summary>The milestone that the platform is told when the stage is first flown; empty or "0" for none.</summary>
     [Column("LogEventKey_ener|LogEventKey_enter")]
     public string LogEventKey_enter = "";
+
+    /// <summary>The milestone that the platform is told when the stage is first cleared; empty or "0" for none.</summary>
     public string LogEventKey_clear = "";
 }
 

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The view of a group of ships in the hall.</summary>
+/// <summary>The view of a group of ships in the hall. Not read by the game.</summary>
 public sealed class LOBBY_SHIPSET_DATA
 {
     public int ShipGroupId;

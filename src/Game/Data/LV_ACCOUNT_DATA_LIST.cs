@@ -4,18 +4,24 @@ namespace Vimra.Game;
 public class LV_DATA
 {
     public int Level;
+
+    /// <summary>The experience that leads from this level to the next.</summary>
     public int NeedExp;
 }
 
 /// <summary>A level of the account.</summary>
 public sealed class LV_ACCOUNT_DATA : LV_DATA
 {
-    /// <summary>The most fuel.</summary>
+    /// <summary>The fuel up to which the tank fills by itself.</summary>
     public int PlayToken_Max;
+
+    /// <summary>The fuel that the player gets on reaching the level.</summary>
     public int PlayToken_Give;
+
+    /// <summary>The highest number of friends.</summary>
     public int Friend_Max;
 
-    /// <summary>Scouting missions at a time.</summary>
+    /// <summary>The number of scouting missions at a time.</summary>
     public int ScoutCount;
 
     /// <summary>The event that statistics get when the level is reached; empty or "0" for none.</summary>

@@ -9,9 +9,13 @@ public sealed class LV_QUEST_DATA : LV_DATA
     public int RecordId;
     public int Stack;
 
-    /// <summary>The second reward, for members.</summary>
+    /// <summary>The kind of the second reward, which only members get.</summary>
     public RewardType MS_RewardType;
+
+    /// <summary>The id of the second reward.</summary>
     public int MS_RecordId;
+
+    /// <summary>The amount of the second reward.</summary>
     public int MS_Stack;
 }
 

@@ -6,16 +6,19 @@ public sealed class LV_SHIP_DATA : LV_DATA
     /// <summary>The grade that a ship needs for it.</summary>
     public int Con_Grade;
 
-    /// <summary>Shares of the ship's standard values that are added to its first values.</summary>
+    /// <summary>The share of <see cref="SHIP_DATA.StandardPower"/> that is added to the power of the first level.</summary>
     [Scale(0.001)]
     public float rate_power;
 
+    /// <summary>The share of <see cref="SHIP_DATA.StandardHPmax"/> that is added to the hull of the first level.</summary>
     [Scale(0.001)]
     public float rate_hp;
 
+    /// <summary>The share of <see cref="SHIP_DATA.StandardShieldmax"/> that is added to the shield of the first level.</summary>
     [Scale(0.001)]
     public float rate_shield;
 
+    /// <summary>The share of <see cref="SHIP_DATA.StandardVimramax"/> that is added to the gauge of the first level.</summary>
     [Scale(0.001)]
     public float rate_vimra;
 

@@ -16,6 +16,7 @@ public sealed class MAIL_TAB_DATA
     [Column("MailType")]
     public MAIL_TYPE Type;
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strMailTab"/>.</summary>
     [Column("StringID")]
     public int StringId;
 }

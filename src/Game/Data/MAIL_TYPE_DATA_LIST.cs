@@ -8,7 +8,11 @@ public sealed class MAIL_TYPE_DATA
 
     /// <summary>The days after which the mail goes; 0 for mails that stay, such as bought goods.</summary>
     public int RemoveTime;
+
+    /// <summary>The tab that lists these mails, a row of <see cref="PLAY_DATA.dataMailTab"/>.</summary>
     public int MailTabId;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strMailType"/>.</summary>
     public int StringId;
 }
 

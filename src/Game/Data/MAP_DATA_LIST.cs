@@ -18,34 +18,48 @@ public class MAP_DATA
 
     public int Id;
 
+    /// <summary>One of the four values above.</summary>
     public int MapType;
+
+    /// <summary>The speed in units a second at which the ground passes.</summary>
     public int FlowSpeed;
+
+    /// <summary>The units by which the ground is lowered; below 0 to raise it.</summary>
     public int FloorHeight;
 
-    // Landmarks that a probe can look into: how many come at most, which, how often it is tried, and the chance in a million.
+    /// <summary>The highest number of landmarks in a battle.</summary>
     public int ProbeLandMarkCount;
+
+    /// <summary>The landmarks that can come, a group of <see cref="PLAY_DATA.dataLandMark"/>.</summary>
     public int ProbeLandMarkGroupId;
 
+    /// <summary>The seconds from one try to bring a landmark to the next.</summary>
     [Scale(0.001)]
     public float ProbeLandMarkCallTime;
 
+    /// <summary>The chance of each try, in a million.</summary>
     public int ProbeLandMarkRate;
 
-    /// <summary>Pictures for the time of loading.</summary>
+    /// <summary>The pictures for the time of loading, rows of <see cref="PLAY_DATA.dataLoading"/>.</summary>
     [Split]
     public string[] LoadingId = [];
 
+    /// <summary>The name of the place's template.</summary>
     public string Map = "";
 
+    /// <summary>The music for the light side: sounds joined by '_', which follow each other; empty for none.</summary>
     [ZeroIsNone]
     public string Light_BGM = "";
 
+    /// <summary>The music for the dark side.</summary>
     [ZeroIsNone]
     public string Dark_BGM = "";
 
+    /// <summary>The music for the light side while a boss is there.</summary>
     [ZeroIsNone]
     public string Light_Boss_BGM = "";
 
+    /// <summary>The music for the dark side while a boss is there.</summary>
     [ZeroIsNone]
     public string Dark_Boss_BGM = "";
 
@@ -74,22 +88,38 @@ public class LANDMARK_DATA
     public int Id;
     public int GroupId;
 
-    /// <summary>A number drawn from the whole group takes this one when it is from here to below <see cref="Rate"/>.</summary>
+    /// <summary>
+    /// The sum of the weights before this one in its group. A number drawn from there to below <see cref="Rate"/> takes this
+    /// landmark.
+    /// </summary>
     [NoColumn]
     public int BeforRate;
 
-    /// <summary>In the table, its weight within the group.</summary>
+    /// <summary>
+    /// The weight within the group, in the table. Once that is loaded, the sum of the weights up to and with this one.
+    /// </summary>
     public int Rate;
 
+    /// <summary>The seconds for which a ship has to stay near.</summary>
     [Scale(0.001)]
     public float ProbeTime;
 
+    /// <summary>The finds, a group of <see cref="PLAY_DATA.dataReward"/>.</summary>
     public int RewardGroupId;
+
+    /// <summary>How far from its middle the inner marks of the area stand to each side, in hundredths of a unit.</summary>
     public int ProbeLengthMin;
+
+    /// <summary>How far from its middle the outer marks of the area stand to each side, in hundredths of a unit.</summary>
     public int ProbeLengthMax;
+
+    /// <summary>The name of the model.</summary>
     public string PrefabsName = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strLandMark"/>.</summary>
     public int StringId;
 
+    /// <summary>The scale of the model. The table has percents.</summary>
     [Scale(0.01)]
     public float Size = 1;
 }

@@ -8,6 +8,7 @@ public sealed class MEMBER_SHIP_PACK_DATA
     public int RecordId;
     public int Stack;
 
+    /// <summary>The rewards of each day.</summary>
     [Numbered("Daily_", Key = nameof(MS_DAILY_REWARD_DATA.RewardType))]
     public MS_DAILY_REWARD_DATA[] DailyRewardDatas = [];
 
@@ -16,11 +17,14 @@ public sealed class MEMBER_SHIP_PACK_DATA
     public string Image_KR = "";
     public string Image_US = "";
     public string Image_JP = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strMemberShipPack"/>.</summary>
     public int String;
 
     public string GetImage() => PictureNames.Choose(Image_KR, Image_US, Image_JP);
 }
 
+/// <summary>One of the rewards of each day.</summary>
 public sealed class MS_DAILY_REWARD_DATA
 {
     public RewardType RewardType;

@@ -15,10 +15,13 @@ public class POINT_DATA
 /// </summary>
 public class POINT
 {
+    /// <summary>The place, from where the path begins.</summary>
     public System.Numerics.Vector3 vec;
 
     /// <summary>A factor: 1 is the normal speed.</summary>
     public float speed = 1;
+
+    /// <summary>The animation that begins here; empty for none.</summary>
     public string ani = "";
 
     /// <summary>Only values other than 0 are here.</summary>
@@ -34,48 +37,89 @@ public class POINT
 /// </summary>
 public partial class MOVE_POINT_DATA : DataClassParent
 {
-    // Keys of POINT.dicData. Those of a flight through a boss stage move its camera and the player's ship.
+    /// <summary>
+    /// How far ahead the camera looks from here on, in a flight past a boss. The first of the keys of
+    /// <see cref="POINT.dicData"/>.
+    /// </summary>
     public const int CAM_MOVE_Z = 0;
+
+    /// <summary>Not read by battles.</summary>
     public const int ROT_SPEED = 1;
+
+    /// <summary>Degrees to which the camera turns, in a flight past a boss.</summary>
     public const int VEC_CAM_ROT_X = 2;
     public const int VEC_CAM_ROT_Y = 3;
     public const int VEC_CAM_ROT_Z = 4;
+
+    /// <summary>Degrees to which the player's ship turns, in a flight past a boss.</summary>
     public const int VEC_SHIP_ROT_X = 5;
     public const int VEC_SHIP_ROT_Y = 6;
     public const int VEC_SHIP_ROT_Z = 7;
+
+    /// <summary>Whether the camera keeps looking at its point while the road turns.</summary>
     public const int IS_ROT_LOCK = 8;
+
+    /// <summary>Whether the player can't steer from here to the next point without this.</summary>
     public const int IS_CONTROL_LOCK = 9;
+
+    /// <summary>Whether the stage is won here.</summary>
     public const int IS_END_GAME = 10;
+
+    /// <summary>Not read by battles.</summary>
     public const int IS_END_MOVE = 11;
 
-    /// <summary>Seconds to wait; below 0, -n/1000: until the wave counter is above n.</summary>
+    /// <summary>
+    /// The seconds for which the enemy waits here. Below 0, -n/1000 holds it until the wave counter is above n.
+    /// </summary>
     public const int TIME_STOP = 12;
 
-    /// <summary>Hundreds of degrees.</summary>
+    /// <summary>The angle by which the enemy rolls, in hundreds of degrees.</summary>
     public const int ROT_Z = 13;
 
-    /// <summary>Milliseconds that the roll takes.</summary>
+    /// <summary>The milliseconds that the roll takes; 0 to spread it over the way to the next point.</summary>
     public const int ROT_TYPE = 14;
 
     /// <summary>The wave whose enemies come at this point.</summary>
     public const int CALL = 15;
+
+    /// <summary>The point at which the enemy looks from here on.</summary>
     public const int VEC_LOOK_X = 16;
     public const int VEC_LOOK_Y = 17;
     public const int VEC_LOOK_Z = 18;
+
+    /// <summary>The speed of the ship's turn.</summary>
     public const int SPEED_SHIP_ROT = 19;
+
+    /// <summary>The speed of the camera's turn; below 0 the camera returns to where it was.</summary>
     public const int SPEED_CAM_ROT = 20;
+
+    /// <summary>The speed with which <see cref="CAM_MOVE_Z"/> changes.</summary>
     public const int SPEED_CAM_Z = 21;
+
+    /// <summary>How far to the sides the player's ship can fly from here on, in an epic stage.</summary>
     public const int MOVE_MAX = 22;
+
+    /// <summary>How far to the sides the camera can follow from here on, in an epic stage.</summary>
     public const int MOVE_MAX_CAM = 23;
 
-    /// <summary>Whether enemies begin to attack here, or stop; 0 if they go on as before.</summary>
+    /// <summary><see cref="BeginAttack"/> or <see cref="StopAttack"/>; 0 if enemies go on as before.</summary>
     public const int MOVE_ATK = 24;
+
+    /// <summary>A value of <see cref="MOVE_ATK"/>: enemies begin to shoot here.</summary>
     public const int BeginAttack = 1;
+
+    /// <summary>A value of <see cref="MOVE_ATK"/>: enemies stop shooting here.</summary>
     public const int StopAttack = 2;
+
+    /// <summary>The skill that the enemy uses here, a row of <see cref="PLAY_DATA.dataSkill"/>.</summary>
     public const int MOVE_SK = 25;
+
+    /// <summary>
+    /// 1 if the enemy turns to its point within <see cref="TIME_LOOK"/>; otherwise it turns on the way to the next point.
+    /// </summary>
     public const int VEC_LOOK_TYPE = 26;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The milliseconds in which the enemy turns to its point.</summary>
     public const int TIME_LOOK = 27;
 
     public OrderedDictionary<int, POINT_DATA> dic = [];

@@ -5,8 +5,11 @@ public sealed class OPTION_DATA
 {
     public PLAY_DATA.OP_KEY Code = PLAY_DATA.OP_KEY.MAX;
 
+    /// <summary>The default, in the unit of <see cref="PLAY_DATA.GetOption"/>.</summary>
     [Scale(0.01)]
     public float Value;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strGameOption"/>.</summary>
     public int StringId;
 }
 

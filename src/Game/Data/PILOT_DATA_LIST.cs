@@ -7,6 +7,8 @@ public sealed class PILOT_DATA
 {
     public int Id;
     public string Name = "";
+
+    /// <summary>The country in two letters, as <see cref="PLAY_DATA.dataFlagImage"/> has it.</summary>
     public string Country = "";
 
     /// <summary>The pilot's way of talking.</summary>

@@ -8,24 +8,34 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>The id as the account keys its planets.</summary>
     [NoColumn]
     public string RecordID = "";
+
+    /// <summary>One of two conditions that open the planet. One that is met is enough.</summary>
     public UNLOCK_CONTENS_CODE UnlockCode1;
     public int UnlockValue1;
+
+    /// <summary>The other condition.</summary>
     public UNLOCK_CONTENS_CODE UnlockCode2;
     public int UnlockValue2;
 
     /// <summary>The points of the ships there that count as 100 %.</summary>
     public int RecommendPoint;
 
-    /// <summary>The most that ships can add, as a share.</summary>
+    /// <summary>The highest share of the usual gift that ships can bring: 1.5 is half as much again.</summary>
     [Scale(0.01)]
     public float BonusMaxPer;
 
     /// <summary>1 for <see cref="HastensGifts"/>.</summary>
     public int PointType;
+
+    /// <summary>Not read by the game.</summary>
     public int PointMulti;
+
+    /// <summary>The kind of the first thing in each gift. Its amount grows with the ships.</summary>
     public RewardType RewardType1;
     public int RecordId1;
     public int Stack1;
+
+    /// <summary>The kind of the second thing in each gift, of which there are always as many.</summary>
     public RewardType RewardType2;
     public int RecordId2;
     public int Stack2;
@@ -36,16 +46,24 @@ public sealed class PLANET_SUPPORT_DATA
     /// <summary>The highest number of gifts that can wait on the planet.</summary>
     public int MaxStack;
 
-    /// <summary>The reward at the end of the season.</summary>
+    /// <summary>The kind of the reward at the end of the season.</summary>
     public RewardType Win_RewardType;
+
+    /// <summary>The id of the reward at the end of the season.</summary>
     public int Win_RecordId;
+
+    /// <summary>The amount of the reward at the end of the season.</summary>
     public int Win_Stack;
+
+    /// <summary>The place behind the planet's page, a file in the folder of the lobby's places.</summary>
     public string BGImage = "";
     public string Image = "";
     public string Icon = "";
 
     /// <summary>The name of the planet's object on the ring of planets, in upper case.</summary>
     public string Model = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strPlanetSupport"/>.</summary>
     public int StringId;
 
     /// <summary>Whether the ships shorten the time until a gift; otherwise they increase the gift.</summary>

@@ -7,6 +7,8 @@ public sealed class PLANET_SUPPORT_ENEMY_ABILITY_DATA : ENEMY_ABILITY_DATA_BASE
 
     [Column("SideType")]
     public SideType Side;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
 }
 

@@ -7,6 +7,8 @@ public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA
 
     [Column("SideType")]
     public SideType Side;
+
+    /// <summary>The number of missions done for the planet from which on the row holds.</summary>
     public int MissionClearCount;
 
     /// <summary>The level of late-era enemies.</summary>
@@ -14,6 +16,8 @@ public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA
 
     /// <summary>The level of early-era enemies.</summary>
     public int EnemyLevel_Classic;
+
+    /// <summary>The power of a squad for which the battle is a fair fight.</summary>
     public int RecommendAP;
 }
 
@@ -52,7 +56,9 @@ public sealed class PLANET_SUPPORT_ENEMY_LEVEL_DATA_LIST : DataClassParent
         PLANET_SUPPORT_ENEMY_ABILITY_DATA_LIST abilities
     ) =>
         GetStep(vside, cleared) is { } step
-            ? abilities.dic.GetValueOrDefault((vside, Era, Era == 1 ? step.EnemyLevel_Classic : step.EnemyLevel_Sequel))
+            ? abilities.dic.GetValueOrDefault(
+                (vside, Era, Era == Eras.Classic ? step.EnemyLevel_Classic : step.EnemyLevel_Sequel)
+            )
             : null;
 }
 

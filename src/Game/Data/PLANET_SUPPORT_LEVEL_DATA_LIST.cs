@@ -4,7 +4,11 @@ namespace Vimra.Game;
 public sealed class PLANET_SUPPORT_LEVEL_DATA
 {
     public int Level;
+
+    /// <summary>The missions that lead to the next level.</summary>
     public int LevelUpCount;
+
+    /// <summary>The points for the ranking of helpers that each mission gives.</summary>
     public int ContributePoint;
 }
 

@@ -4,7 +4,11 @@ namespace Vimra.Game;
 public sealed class PLANET_SUPPORT_MISSION_DATA
 {
     public int Id;
+
+    /// <summary>The planet.</summary>
     public int PlanetSupportID;
+
+    /// <summary>Not read by the game.</summary>
     public int MissionLevel;
     public SideType Side;
     public PLANET_SUPPORT_MISSION_DATA_LIST.CODE MissionCode;
@@ -25,7 +29,7 @@ public sealed class PLANET_SUPPORT_MISSION_DATA
     /// <summary>The crystals that finish the mission at once.</summary>
     public int CompleteCash;
 
-    /// <summary>The id of its text in the planets' missions.</summary>
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strPlanetSupportMission"/>.</summary>
     public int StringId;
 }
 

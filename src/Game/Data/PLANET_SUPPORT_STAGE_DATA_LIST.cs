@@ -3,13 +3,20 @@ namespace Vimra.Game;
 /// <summary>A battle over a planet. The enemies become stronger the more often the planet has been helped.</summary>
 public sealed class PLANET_SUPPORT_STAGE_DATA : STAGE_DATA_BASE
 {
+    /// <summary>Not read by the game: nobody flies along here.</summary>
     public int Is_Friend;
 
     [Column("SideType")]
     public SideType Side;
     public string Image = "";
+
+    /// <summary>The model of the boss that is seen over the planet, as a hologram.</summary>
     public string HologramBossModel = "";
+
+    /// <summary>The model of the boss on the planet's page.</summary>
     public string LobbyBossModel = "";
+
+    /// <summary>The effect with which that boss bursts once it is beaten.</summary>
     public string BossDestoryEffect = "";
 }
 

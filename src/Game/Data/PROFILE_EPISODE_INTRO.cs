@@ -5,9 +5,17 @@ public sealed class ProfileEpisodeIntroData
 {
     public string name = "";
     public string image = "";
+
+    /// <summary>The place from which the picture comes, in pixels to the right of its own.</summary>
     public float introX;
+
+    /// <summary>The place from which the picture comes, in pixels above its own.</summary>
     public float introY;
+
+    /// <summary>The scale with which the picture begins.</summary>
     public float introScale = 1;
+
+    /// <summary>The seconds until the picture is in its place.</summary>
     public float introSpeed;
 }
 

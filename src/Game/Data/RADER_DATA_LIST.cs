@@ -3,15 +3,19 @@ namespace Vimra.Game;
 /// <summary>A shortcut to up to ten places where something can be had.</summary>
 public class RADER_DATA
 {
+    /// <summary>The <see cref="RaderType"/> of a shortcut that first shows its places in a list.</summary>
     public const int ShowsPlaces = 1;
+
+    /// <summary>The <see cref="RaderType"/> of a shortcut that leads straight to its first place.</summary>
     public const int Jumps = 2;
 
     [Column("Id")]
     public int id;
 
-    /// <summary><see cref="ShowsPlaces"/> in a list, or <see cref="Jumps"/> to the first.</summary>
+    /// <summary><see cref="ShowsPlaces"/> or <see cref="Jumps"/>.</summary>
     public int RaderType;
 
+    /// <summary>The kind of each place.</summary>
     public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[10];
 
     /// <summary>The stage, tab or ship of each place.</summary>

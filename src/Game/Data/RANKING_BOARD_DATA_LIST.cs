@@ -5,9 +5,13 @@ public sealed class RANKING_BOARD_DATA
 {
     /// <summary>From 1 without gaps.</summary>
     public int Id;
+
+    /// <summary>The value by which players are ranked, a name of <c>BoardType</c>.</summary>
     public string RankingType = "";
     public string Image = "";
     public string Icon = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strRankBoard"/>.</summary>
     public int StringId;
 }
 

@@ -6,6 +6,7 @@ public sealed class RESOURCE_DATA
     [Column("id|Id")]
     public int id;
 
+    /// <summary>The name of the picture, effect or movement.</summary>
     [Column("Icon|Prefab|Name")]
     public string ResStr = "";
 }

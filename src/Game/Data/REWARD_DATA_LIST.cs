@@ -9,9 +9,17 @@ public sealed class REWARD_DATA
     /// <summary>The weight of the line when one of the group is drawn.</summary>
     public int Rate;
     public RewardType RewardType;
+
+    /// <summary>The id of the thing in the table of its kind; 0 for currencies.</summary>
     public int RecordId;
+
+    /// <summary>The amount, unless chance decides it.</summary>
     public int Stack;
+
+    /// <summary>The least amount, if <see cref="MaxStack"/> is greater: chance decides then.</summary>
     public int MinStack;
+
+    /// <summary>The greatest amount. If it isn't above <see cref="MinStack"/>, <see cref="Stack"/> counts.</summary>
     public int MaxStack;
 
     /// <summary>On a screen: the reward in whose place this one was given.</summary>
@@ -27,7 +35,11 @@ public sealed class REWARD_DATA_LIST : DataClassParent
 {
     /// <summary>The contents of packages.</summary>
     public OrderedDictionary<int, REWARD_DATA> dic => dicPack;
+
+    /// <summary>The lines of groups by id.</summary>
     public OrderedDictionary<int, REWARD_DATA> dicReward = [];
+
+    /// <summary>The contents of packages by id.</summary>
     public OrderedDictionary<int, REWARD_DATA> dicPack = [];
 
     /// <summary>The lines of each group that can be drawn.</summary>

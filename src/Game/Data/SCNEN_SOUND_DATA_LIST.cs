@@ -12,10 +12,15 @@ public sealed class SCNEN_SOUND_DATA_LIST : DataClassParent
             m_Dic.GetOrAdd(row.ShipModel).TryAdd(row.ScenePrefabId, row.SoundId);
     }
 
+    /// <summary>The sound of one intro.</summary>
     public sealed class SCNEN_SOUND_DATA
     {
         public string ShipModel = "";
+
+        /// <summary>The animation, a row of <see cref="PLAY_DATA.resCutAnis"/>.</summary>
         public int ScenePrefabId;
+
+        /// <summary>A row of <see cref="PLAY_DATA.dataSound"/>.</summary>
         public int SoundId;
     }
 }

@@ -1,10 +1,12 @@
 namespace Vimra.Game;
 
-/// <summary>A flight that ships make on their own while the player does something else.</summary>
+/// <summary>A scouting mission, which ships fly on their own while the player does something else.</summary>
 public sealed class SCOUT_DATA
 {
     public int Id;
     public SideType Side_Type;
+
+    /// <summary>From 1 for the easiest. Lists are sorted by it.</summary>
     public int Grade;
 
     /// <summary>1 normal, 2 special.</summary>
@@ -15,24 +17,38 @@ public sealed class SCOUT_DATA
 
     /// <summary>The minutes that the ships are away.</summary>
     public int ScoutTime;
+
+    /// <summary>The fuel that the mission takes.</summary>
     public int NeedPlayToken;
 
-    /// <summary>The account levels between which the mission is offered.</summary>
+    /// <summary>The account level from which on the mission is offered.</summary>
     public int MinAccountLv;
+
+    /// <summary>The account level up to which the mission is offered.</summary>
     public int MaxAccountLv;
 
     /// <summary>The conditions that the ships have to meet.</summary>
     public SCOUT_DATA_LIST.SHIP_CONDITION[] ShipCondition = new SCOUT_DATA_LIST.SHIP_CONDITION[3];
+
+    /// <summary>The ship, era, grade or level that each condition asks for.</summary>
     public int[] Value = new int[3];
+
+    /// <summary>The number of ships that must meet each condition.</summary>
     public int[] Count = new int[3];
     public int Reward_Credit;
     public int Reward_Account_Exp;
+
+    /// <summary>The groups of rewards, joined by '_'. Each brings one.</summary>
     public string RewardGroupId = "";
 
-    /// <summary>The rewards for the friend whose ship came along.</summary>
+    /// <summary>The groups of rewards for the friend whose ship came along, joined by '_'.</summary>
     public string Friend_RewardGroupId = "";
     public string SlotImage = "";
+
+    /// <summary>The place behind the mission's page, a file in the folder of the lobby's places.</summary>
     public string BGImage = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strScout"/>.</summary>
     public int stringID;
 
     /// <summary>Whether battles find the mission, which is then offered for a while.</summary>
@@ -73,7 +89,7 @@ public sealed class SCOUT_DATA_LIST : DataClassParent
     /// <summary>The missions of both sides, even when there are none.</summary>
     public OrderedDictionary<SideType, OrderedDictionary<int, SCOUT_DATA>> dicSideGroup = [];
 
-    /// <summary>The number of errands of a side that an account has under way, or whose rewards it hasn't taken.</summary>
+    /// <summary>The number of missions of a side that an account has under way, or whose rewards it hasn't taken.</summary>
     public int CountAway(SideType side, P_UserData account) =>
         account.ScoutGroupData.ScoutList.Keys.Count(it => dic.GetValueOrDefault(Utility.ToId(it))?.Side_Type == side);
 

@@ -5,7 +5,7 @@ public sealed class SELECT_BOX_DATA
 {
     public int Id;
 
-    /// <summary>The value of the box among the items.</summary>
+    /// <summary>The box, by the <see cref="ITEM_DATA.Value"/> of its item.</summary>
     public int GroupId;
     public string Desc = "";
     public RewardType RewardType;

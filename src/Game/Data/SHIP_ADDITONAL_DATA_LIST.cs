@@ -5,48 +5,59 @@ public class SHIP_ADDITONAL_DATA
 {
     public int id;
 
-    // The scale of the player's ship, for each of the five sizes.
+    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
     [Scale(0.01)]
     public float ShipSize_VerySmall = 1;
 
+    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
     [Scale(0.01)]
     public float ShipSize_Small = 1;
 
+    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
     [Scale(0.01)]
     public float ShipSize_Medium = 1;
 
+    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
     [Scale(0.01)]
     public float ShipSize_large = 1;
 
+    /// <summary>The scale of ships of this <see cref="SHIP_DATA.Size_Type"/>.</summary>
     [Scale(0.01)]
     public float ShipSize_Extreme = 1;
 
-    // The speed of the player's ship and its bullets.
+    /// <summary>The factor for the speed of the player's ships.</summary>
     [Scale(0.01)]
     public float PC_ShipSpeed = 1;
 
+    /// <summary>The factor for the speed of beams.</summary>
     [Scale(0.01)]
     public float PC_beamSpeed = 1;
 
+    /// <summary>The factor for the speed of shots with a tail.</summary>
     [Scale(0.01)]
     public float PC_tailSpeed = 1;
 
+    /// <summary>The factor for the speed of missiles.</summary>
     [Scale(0.01)]
     public float PC_missileSpeed = 1;
 
-    // The flight of items; -1 for no change.
+    /// <summary>The seconds in which items scatter; -1 for as long as usual.</summary>
     [Scale(0.01, KeepsMinusOne = true)]
     public float Item_View_Speed = -1;
 
+    /// <summary>How far to the side items scatter; -1 for as far as usual. No angle, whatever the name says.</summary>
     [Scale(0.01, KeepsMinusOne = true)]
     public float Item_View_Degree = -1;
 
+    /// <summary>The distance at which ships draw items near; -1 for the usual one. No angle, whatever the name says.</summary>
     [Scale(0.01, KeepsMinusOne = true)]
     public float Item_Magnetic_Degree = -1;
 
+    /// <summary>The speed in units a second of items that are drawn near; -1 for the usual one.</summary>
     [Scale(0.01, KeepsMinusOne = true)]
     public float Item_Magnetic_Speed = -1;
 
+    /// <summary>The factor for the speed of drifting items; -1 for no change.</summary>
     [Scale(0.001, KeepsMinusOne = true)]
     public float Item_Topview_speed = -1;
 }

@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>A paint that a ship can wear.</summary>
 public sealed class SHIP_DECAL_DATA
 {
+    /// <summary>The item that gives the paint, a row of <see cref="PLAY_DATA.dataItem"/>.</summary>
     public int itemId;
     public int shipGroupId;
 
@@ -12,18 +13,25 @@ public sealed class SHIP_DECAL_DATA
     /// <summary>The stats that the paint raises; <c>NONE</c> for nothing.</summary>
     public StatCode[] StatCode = new StatCode[3];
 
-    /// <summary>Hundredths of a percent.</summary>
+    /// <summary>By how much the paint raises each stat, in hundredths of a percent.</summary>
     public int[] StatValue = new int[3];
 
+    /// <summary>The paint of the model. Its number, after the last '_', chooses one of those that the model has.</summary>
     [Column("Ship_Decal"), ZeroIsNone]
     public string ShipDecal = "";
 
+    /// <summary>Not read by the game.</summary>
     [Column("Tekko_Decal"), ZeroIsNone]
     public string TekkoDecal = "";
+
+    /// <summary>The picture of the ship in this paint.</summary>
     public string ShipIcon = "";
 
+    /// <summary>The picture of the paint itself, without ".png".</summary>
     [Column("Ship_DecalIcon")]
     public string ShipDecalIcon = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strShipDecal"/>.</summary>
     public int StringId;
 
     /// <summary>The fraction by which the paint raises a stat.</summary>

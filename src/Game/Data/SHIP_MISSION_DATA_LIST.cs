@@ -7,15 +7,18 @@ public class SHIP_MISSION_DATA
     [Column("Id")]
     public int id;
 
+    /// <summary>The ship's level that the mission takes.</summary>
     [Column("UnlockMissionLevel")]
     public int unlockMissionLevel;
 
+    /// <summary>The ship's grade that the mission takes.</summary>
     [Column("UnlockMissionGrade")]
     public int unlockMissionGrade;
 
     [Column("ShipGroupId")]
     public int shipGroupId;
 
+    /// <summary>The event that the mission counts.</summary>
     [Column("MissionCode")]
     public QUEST_DATA_LIST.CODE missionCode;
 
@@ -23,6 +26,7 @@ public class SHIP_MISSION_DATA
     [Column("MissionCodeValue")]
     public int missionCodeValue;
 
+    /// <summary>The count that completes the mission.</summary>
     [Column("MissionCount")]
     public int missionCount;
 
@@ -44,9 +48,11 @@ public class SHIP_MISSION_DATA
     [Column("Stack2")]
     public int stack2;
 
+    /// <summary>The shortcut of the mission's button, a row of <see cref="PLAY_DATA.dataRader"/>; 0 for none.</summary>
     [Column("RaderId")]
     public int raderId;
 
+    /// <summary>The texts: the id of a row of <see cref="PLAY_DATA.strShipMission"/>, as a text.</summary>
     [Column("StringId")]
     public string stringId = "";
 

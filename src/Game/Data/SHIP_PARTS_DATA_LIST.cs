@@ -9,17 +9,22 @@ public sealed class SHIP_PARTS_DATA
 
     /// <summary>The part, from 1.</summary>
     public int TabId;
+
+    /// <summary>The ship's level that this level of the part takes.</summary>
     public int LimitShipLevel;
+
+    /// <summary>The ship's grade that this level of the part takes.</summary>
     public int LimitGradeLevel;
     public int Level;
 
-    /// <summary>Credits.</summary>
+    /// <summary>The credits for the next level of the part.</summary>
     public int Cost;
 
-    /// <summary>Items that the level takes; as many as <see cref="Needcounts"/>.</summary>
+    /// <summary>The items for the next level of the part; as many as <see cref="Needcounts"/>.</summary>
     [Column("NeedItem")]
     public int[] NeedItems = [];
 
+    /// <summary>The number that it takes of each item.</summary>
     [Column("Needcount")]
     public int[] Needcounts = [];
 
@@ -27,13 +32,16 @@ public sealed class SHIP_PARTS_DATA
     [Column("StatCode")]
     public StatCode[] StatCodes = [];
 
+    /// <summary>The amount that the level adds to each stat.</summary>
     [Column("StatVaule")]
     public int[] StatVaules = [];
 
-    /// <summary>The small sign on the part's tab. The picture there is the ship's own.</summary>
+    /// <summary>
+    /// The small sign on the part's tab, a row of <see cref="PLAY_DATA.resShipPartslcons"/>. The picture there is the ship's own.
+    /// </summary>
     public int TapIcon;
 
-    /// <summary>The id of the part's name, as a text.</summary>
+    /// <summary>The texts: the id of a row of <see cref="PLAY_DATA.strShipParts"/>, as a text.</summary>
     public string StingId = "";
 
     /// <summary>The amount that the level adds to a stat.</summary>

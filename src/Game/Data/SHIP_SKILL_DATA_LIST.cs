@@ -3,13 +3,25 @@ namespace Vimra.Game;
 /// <summary>A skill of a ship group that can be raised.</summary>
 public class SHIP_SKILL_DATA
 {
-    // Values of SkillKind: the special skill, the one for taking over, the guns, two further weapons, and four passive skills.
+    /// <summary>The kind of the special skill.</summary>
     public const int Special = 1;
+
+    /// <summary>The kind of the skill with which a ship takes over as the lead.</summary>
     public const int Change = 2;
+
+    /// <summary>The kind of the guns.</summary>
     public const int Guns = 3;
+
+    /// <summary>The kind of the second weapon.</summary>
     public const int Skill1 = 4;
+
+    /// <summary>The kind of the third weapon.</summary>
     public const int Skill2 = 5;
+
+    /// <summary>The kind of the first of four passive skills.</summary>
     public const int FirstPassive = 6;
+
+    /// <summary>The kind of the last passive skill.</summary>
     public const int LastPassive = 9;
 
     public int Id;
@@ -28,11 +40,17 @@ public class SHIP_SKILL_DATA
     [Column("StatCode")]
     public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE[] StatCodes = [];
 
+    /// <summary>Not 0 if the ship comes with the skill. Others are learnt once their conditions are met.</summary>
     public int Is_ShipGetUnlock;
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strShipSkill"/>.</summary>
     [Column("StringId")]
     public int StingId;
+
+    /// <summary>The icon, a row of <see cref="PLAY_DATA.resShipSkillIcons"/>.</summary>
     public int Icon;
+
+    /// <summary>The sign of the shot, a row of <see cref="PLAY_DATA.resShipSkillIcons"/>; 0 for none.</summary>
     public int ProjectileIcon;
 
     /// <summary>Whether the skill is a buff that the ship always has.</summary>
@@ -44,6 +62,9 @@ public class SHIP_SKILL_DATA_LIST : DataClassParent
 {
     public OrderedDictionary<int, SHIP_SKILL_DATA> dic = [];
     public OrderedDictionary<int, List<SHIP_SKILL_DATA>> m_DicGroup = [];
+
+    /// <summary>The skills of a group of ships; empty if it has none.</summary>
+    public List<SHIP_SKILL_DATA> SkillsOf(int shipGroup) => m_DicGroup.GetValueOrDefault(shipGroup) ?? [];
 
     protected override void Load()
     {

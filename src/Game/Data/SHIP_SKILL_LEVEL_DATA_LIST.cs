@@ -5,15 +5,26 @@ public class SHIP_SKILL_LEVEL_DATA
 {
     public int Id;
     public int ShipGroupId;
+
+    /// <summary>The skill, a <see cref="SHIP_SKILL_DATA.SkillType"/>.</summary>
     public int SkillType;
+
+    /// <summary>For the people who write the table: the place among the rows of the skill counts.</summary>
     public int Level;
+
+    /// <summary>The credits for the next level.</summary>
     public int Cost;
+
+    /// <summary>The ship's level that the next level takes.</summary>
     public int Condition_ShipLevel;
+
+    /// <summary>The ship's grade that the next level takes.</summary>
     public int Condition_Grade;
 
-    /// <summary>A mission of the ship that must have been rewarded; below 1 for none.</summary>
+    /// <summary>The mission of the ship whose reward must have been taken for the next level; below 1 for none.</summary>
     public int Condition_MissionId;
 
+    /// <summary>The amount that the level adds to each of the skill's <see cref="SHIP_SKILL_DATA.StatCodes"/>.</summary>
     [Column("Value")]
     public int[] Values = [];
 
@@ -35,6 +46,7 @@ public class SHIP_SKILL_LEVEL_DATA
 /// <summary>All levels, by ship group and skill type. The first one of a list is level 1.</summary>
 public partial class SHIP_SKILL_LEVEL_DATA_LIST : DataClassParent
 {
+    /// <summary>By ship group, then by skill type.</summary>
     public OrderedDictionary<int, OrderedDictionary<int, List<SHIP_SKILL_LEVEL_DATA>>> m_Dic = [];
 
     /// <summary>The levels of a skill; null if the table has none.</summary>

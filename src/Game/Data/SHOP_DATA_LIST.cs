@@ -10,7 +10,10 @@ public enum ShopResetType
     Max,
 }
 
-/// <summary>The kinds of tickets that open cases.</summary>
+/// <summary>
+/// The kinds of tickets that open cases. Ticket items have these numbers as their <see cref="ITEM_DATA.Value"/>. Only cards and
+/// supplies are opened differently.
+/// </summary>
 public enum GachaTicketType
 {
     None,
@@ -34,20 +37,29 @@ public sealed class SHOP_DATA
     /// <summary>The place of the goods within the tab.</summary>
     public int Order;
 
-    /// <summary>The id of the rule that shows the goods; 0 for none.</summary>
+    /// <summary>The rule that shows the goods, a row of <see cref="PLAY_DATA.dataShopUnlock"/>; 0 for none.</summary>
     public int UnlockId;
+
+    /// <summary>Not 0 if the goods are sold.</summary>
     public int IsSell;
 
     /// <summary>Whether the goods are only sold while an event picks them up.</summary>
     public bool IsLimit;
+
+    /// <summary>The side for whose ships the goods are meant.</summary>
     public SideType Side;
+
+    /// <summary>Not read by the game.</summary>
     public int Era;
 
     /// <summary>Percent off the price.</summary>
     public int Sale;
 
+    /// <summary>The labels on the goods, such as "new", joined by '_'; empty or "0" for none.</summary>
     [Text]
     public string Label = "";
+
+    /// <summary>Not read by the game: <see cref="GachaTypes"/> tells it.</summary>
     public int Is_Ticket;
 
     /// <summary>The tickets that pay for it, the preferred one first.</summary>
@@ -65,26 +77,54 @@ public sealed class SHOP_DATA
     public int Sell_Cost;
     public ShopResetType ResetType;
     public RewardType RewardType;
+
+    /// <summary>The id of the thing that is sold; 0 for currencies.</summary>
     public int RecordId;
     public int Stack;
 
-    /// <summary>The reward that ten cases at once hold for certain.</summary>
+    /// <summary>The kind of the reward that ten cases at once hold for certain; None if they promise nothing.</summary>
     public RewardType Change_10RewardType;
+
+    /// <summary>The id of that reward; 0 for any of its kind.</summary>
     public int Change_10RecordId;
+
+    /// <summary>The amount of that reward.</summary>
     public int Change_10Stack;
+
+    /// <summary>The kind of the bonus that comes with each purchase; None for no bonus.</summary>
     public RewardType Bonus_RewardType;
+
+    /// <summary>The id of that bonus.</summary>
     public int Bonus_RecordId;
+
+    /// <summary>The amount of that bonus.</summary>
     public int Bonus_Stack;
+
+    /// <summary>The kind of the bonus that comes with the first purchase alone; None for no bonus.</summary>
     public RewardType FirstBonus_RewardType;
+
+    /// <summary>The id of that bonus.</summary>
     public int FirstBonus_RecordId;
+
+    /// <summary>The amount of that bonus.</summary>
     public int FirstBonus_Stack;
 
-    /// <summary>The number of purchases until the limit starts anew.</summary>
+    /// <summary>The number of purchases until the limit starts anew; below 1 for no limit.</summary>
     public int PurchaseCount;
+
+    /// <summary>The pictures, a row of <see cref="PLAY_DATA.dataShopImageData"/>.</summary>
     public int ImageId;
+
+    /// <summary>The system text of a label that praises the chances; empty or "0" for none.</summary>
     public string ChanceUpString = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strShop"/>.</summary>
     public int StringId;
+
+    /// <summary>Other goods that are offered beside a case: its tickets. 0 for none.</summary>
     public int LinkGoodsId;
+
+    /// <summary>The percentage on a label that tells how much the goods save; empty or "0" for none.</summary>
     public string Efficiency = "";
 
     /// <summary>Whether the goods come by mail.</summary>

@@ -1,6 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>The pictures of something that the shop sells.</summary>
+/// <summary>
+/// The pictures of something that the shop sells, in three languages: a large one, a small one (S), and one for tabs and buttons
+/// (Tap).
+/// </summary>
 public sealed class SHOP_IMAGE_DATA
 {
     public int Id;

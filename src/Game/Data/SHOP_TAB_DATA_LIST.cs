@@ -4,6 +4,8 @@ namespace Vimra.Game;
 public sealed class SHOP_TAB_DATA
 {
     public int TabId;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strShopTab"/>.</summary>
     public int StringId;
 }
 

@@ -4,13 +4,19 @@ namespace Vimra.Game;
 public enum UNLOCK_REMOVE_TYPE
 {
     none,
+
+    /// <summary>Hides the goods.</summary>
     Remove,
+
+    /// <summary>Shows the goods as sold out, behind all others.</summary>
     notRemove,
+
+    /// <summary>Shows the goods as before.</summary>
     notRemoveActive,
     max,
 }
 
-/// <summary>The times after which a popup comes back.</summary>
+/// <summary>The times for which a popup waits after its condition is met.</summary>
 public enum UNLOCK_JUMP_TYPE
 {
     none,
@@ -36,15 +42,18 @@ public sealed class SHOP_UNLOCK_DATA
     [Column("Shop_Is_View")]
     public bool isShopView;
 
+    /// <summary>The condition for the shop.</summary>
     [Column("Shop_UnlockCode")]
     public UNLOCK_CONTENS_CODE shopCode;
 
     [Column("Shop_UnlockValue")]
     public int shopValue;
 
+    /// <summary>The way in which the shop treats the goods once they are sold out.</summary>
     [Column("Shop_RemoveType")]
     public UNLOCK_REMOVE_TYPE shopRemoveType;
 
+    /// <summary>The condition for the popup.</summary>
     [Column("Popup_UnlockCode")]
     public UNLOCK_CONTENS_CODE popupCode;
 
@@ -55,35 +64,42 @@ public sealed class SHOP_UNLOCK_DATA
     [Column("Popup_Print")]
     public UNLOCK_CONTENTS popupPrint;
 
-    /// <summary>Hours.</summary>
+    /// <summary>The hours for which the popup comes back, from the first time on; 0 for ever.</summary>
     [Column("Popup_PrintTime")]
     public int popupPrintTime;
 
+    /// <summary>The time for which the popup waits after its condition is met.</summary>
     [Column("Popup_JumpType")]
     public UNLOCK_JUMP_TYPE popupJumpType;
 
+    /// <summary>How often the popup comes back, a value of <see cref="ShopResetType"/>.</summary>
     [Column("Popup_ResetType")]
     public int popupResetType;
 
+    /// <summary>The popup with the lowest number comes first.</summary>
     [Column("Popup_Order")]
     public int popupOrder;
 
+    /// <summary>Whether the popup still comes once the goods were bought.</summary>
     [Column("Popup_RemoveType")]
     public UNLOCK_REMOVE_TYPE popupRemoveType;
 
+    /// <summary>The condition for the icon in the lobby.</summary>
     [Column("Lobby_UnlockCode")]
     public UNLOCK_CONTENS_CODE lobbyCode;
 
     [Column("Lobby_UnlockValue")]
     public int lobbyValue;
 
-    /// <summary>Hours; -1 for ever.</summary>
+    /// <summary>The hours for which the icon is shown; -1 for ever.</summary>
     [Column("Lobby_PrintTime")]
     public int lobbyPrintTime;
 
+    /// <summary>Whether the icon stays once the goods are sold out.</summary>
     [Column("Lobby_IconRemoveType")]
     public UNLOCK_REMOVE_TYPE lobbyRemoveType;
 
+    /// <summary>The picture of the icon.</summary>
     [Column("Lobby_Icon")]
     public string lobbyIcon = "";
 }

@@ -8,14 +8,15 @@ public class SKILLFUNCTION_DATA
 
     public int Id;
 
+    /// <summary>The effect.</summary>
     [Column("Function")]
     public SKILLFUNCTION_DATA_LIST.FUNCTION Func;
 
-    /// <summary>Whether the effect holds for the normal shot, the first and the second skill.</summary>
+    /// <summary>Whether each of the ship's three weapons goes on firing while the skill runs.</summary>
     [NotZero, Column("is_NormalSkill", Slot = 1), Column("is_Skill1", Slot = 2), Column("is_Skill2", Slot = 3)]
     public bool[] is_Skill = new bool[3];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that the effect lasts.</summary>
     [Scale(0.001)]
     public float Time;
 
@@ -23,19 +24,23 @@ public class SKILLFUNCTION_DATA
     [Column("Value"), Scale(1)]
     public int[] Values = [];
 
+    /// <summary>The meaning of each value.</summary>
     [Column("Type")]
     public SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE[] Types = [];
 
+    /// <summary>The factor for the reach of the skill in the view from above.</summary>
     [Scale(0.001)]
     public float DistanceRatio;
 
+    /// <summary>The factor for the radius of the skill in the view from above.</summary>
     [Scale(0.001)]
     public float AreaRatio;
 
+    /// <summary>Whether shots of the player fly level, at whatever height their target is.</summary>
     [NotZero]
     public bool TargetIgnoreYaxis;
 
-    /// <summary>Seconds; -1 for none.</summary>
+    /// <summary>The seconds that the effect lasts when the last ship of a squad may use it once more; -1 if it can't.</summary>
     [Scale(0.001, KeepsMinusOne = true)]
     public float LastSPTime;
 

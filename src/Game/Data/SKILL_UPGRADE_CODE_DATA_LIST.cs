@@ -4,7 +4,11 @@ namespace Vimra.Game;
 public class SKILL_UPGRADE_CODE_DATA
 {
     public int Id;
+
+    /// <summary>The stat whose value is divided.</summary>
     public SHIP_SKILL_LEVEL_DATA_LIST.STATCODE SkillUpgradeCode;
+
+    /// <summary>The only buff for which the number holds; None for all others.</summary>
     public BUFF_DATA_LIST.BUFF_CODE BuffCode;
     public float Dividing_value;
 }

@@ -5,6 +5,8 @@ namespace Vimra.Game;
 public class SOUND_DATA
 {
     public int Id;
+
+    /// <summary>Not read by the game.</summary>
     public string Type = "";
 
     /// <summary>
@@ -26,15 +28,19 @@ public class SOUND_DATA
     /// <summary>The file; with <see cref="RandomCount"/>, a number of two digits is added.</summary>
     public string SoundName = "";
 
+    /// <summary>The seconds in which music fades in; 0 for the usual time.</summary>
     [Scale(0.001)]
     public float FadeInTime;
 
+    /// <summary>Not read by the game.</summary>
     [Scale(0.001)]
     public float FadeOutTime;
 
+    /// <summary>Not read by the game.</summary>
     [Scale(0.01)]
     public float Doppler;
 
+    /// <summary>The number of files, of which one is picked each time; 0 for a single file.</summary>
     public int RandomCount;
 }
 

@@ -3,21 +3,27 @@ namespace Vimra.Game;
 /// <summary>A line that somebody says in battle.</summary>
 public class SPEECH_DATA
 {
-    // Values of DirectionType.
+    /// <summary>A <see cref="DirectionType"/>.</summary>
     public const int OnTheLeft = 1;
+
+    /// <summary>A <see cref="DirectionType"/>.</summary>
     public const int OnTheRight = 2;
+
+    /// <summary>A <see cref="DirectionType"/>. The battle's picture is covered.</summary>
     public const int InTheMiddle = 3;
 
     public int Id;
 
-    /// <summary>The place where the speaker is seen.</summary>
+    /// <summary>The place where the speaker is seen, one of the values above.</summary>
     public int DirectionType;
 
     /// <summary>The place of a lesson's line on the screen, from 1; 0 for lines in battle.</summary>
     public int TutoType;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The milliseconds for which the line stays; below 1 until the player goes on.</summary>
     public int LifeTime;
+
+    /// <summary>The speaker, a row of <see cref="PLAY_DATA.resPilotIcons"/>.</summary>
     public int Portrait;
 
     /// <summary>The id of the next line; below 1 for none.</summary>
@@ -26,17 +32,22 @@ public class SPEECH_DATA
     /// <summary>Milliseconds until the next line.</summary>
     public int LinkSpeech_delay;
 
+    /// <summary>The line, a row of <see cref="PLAY_DATA.strSpeech"/>.</summary>
     [Column("stringID")]
     public int StringId;
 
+    /// <summary>Whether the battle rests meanwhile.</summary>
     [NotZero, Column("Is_GamePause")]
     public bool IsGamePause;
 
+    /// <summary>A row of <see cref="PLAY_DATA.dataSound"/>; below 1 for the usual sound.</summary>
     public int SoundID;
 
+    /// <summary>Whether the speaker is seen as a hologram.</summary>
     [NotZero]
     public bool Is_Hologram;
 
+    /// <summary>Whether the rest of the picture is darkened.</summary>
     [NotZero]
     public bool Is_blackBG;
 

@@ -11,9 +11,12 @@ public sealed class STAGE_DATA : STAGE_DATA_BASE
     public int Reward_Account_Exp;
     public int Reward_Ship_Exp;
 
+    /// <summary>Always 0: the table has no such column.</summary>
     [NoColumn]
     public int Reward_Tekko_Exp;
     public int Reward_Credit;
+
+    /// <summary>Not read by the game.</summary>
     public int Is_Historical;
 
     /// <summary>Ship groups that may fly here, joined by '_'; empty for all of the group's side.</summary>
@@ -25,16 +28,30 @@ public sealed class STAGE_DATA : STAGE_DATA_BASE
 
     /// <summary>The charge that buys further entries.</summary>
     public int ChargeID;
+
+    /// <summary>The groups of rewards for the first clear, joined by '_'.</summary>
     public string First_RewardGroupId = "";
+
+    /// <summary>The picture on the stage of what the first clear brings.</summary>
     public string First_RewardIcon = "";
+
+    /// <summary>The picture on the stage of what later clears bring.</summary>
     public string ShipRewardIcon = "";
+
+    /// <summary>The place behind the stage's page, a file in the folder of the lobby's places.</summary>
     public string BGImage = "";
     public string BGIcon = "";
 
-    /// <summary>1 when a companion may come along.</summary>
+    /// <summary>1 if a companion may come along.</summary>
     public int Is_Friend;
+
+    /// <summary>The milestone that the platform is told when the stage is first flown; empty or "0" for none.</summary>
     public string LogEventKey_enter = "";
+
+    /// <summary>The milestone that the platform is told when the stage is first cleared; empty or "0" for none.</summary>
     public string LogEventKey_clear = "";
+
+    /// <summary>The era whose ships are stronger here, one of <see cref="Eras"/>; 0 for none.</summary>
     public int EraType;
 }
 

@@ -10,15 +10,25 @@ public sealed class STAGE_GROUP_DATA
 
     /// <summary>A value of <see cref="Difficulty"/>.</summary>
     public int LevelType;
+
+    /// <summary>One of <see cref="Eras"/>.</summary>
     public int EraType;
+
+    /// <summary>The account level that the group takes, besides the condition.</summary>
     public int UnlockAccountLv;
     public STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE UnlockCode;
+
+    /// <summary>The stage or licence that the condition asks for; ships joined by '_'.</summary>
     public string UnlockValue = "";
+
+    /// <summary>Not read by the game.</summary>
     public int UnlockCount;
 
     /// <summary>The rewards for rising numbers of stars.</summary>
     [Numbered]
     public STAGE_GROUP_DATA_LIST.GroupReward[] m_Rewards = [];
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strStageGroup"/>.</summary>
     public int StringId;
 
     /// <summary>The name of the difficulty.</summary>

@@ -4,14 +4,20 @@ namespace Vimra.Game;
 public sealed class STAGE_MISSION_DATA
 {
     public int ID;
+
+    /// <summary>The event that the mission counts.</summary>
     public QUEST_DATA_LIST.CODE MissionCode;
+
+    /// <summary>The only ships, enemies or skills that count, joined by '_'; "0" for all.</summary>
     public string MissionValue = "";
+
+    /// <summary>The count that earns the star.</summary>
     public int MissionCount;
     public RewardType RewardType;
     public int RecordId;
     public int Stack;
 
-    /// <summary>The id of the mission's text, as a text.</summary>
+    /// <summary>The texts: the id of a row of <see cref="PLAY_DATA.strStageMission"/>, as a text.</summary>
     public string StringId = "";
 }
 

@@ -11,11 +11,14 @@ public sealed class STAT_OPTION_DATA
     /// <summary>Not 0 when the details of a ship list it.</summary>
     public int Is_View;
 
+    /// <summary>The group of stats in which the details list it.</summary>
     [Column("Stat_Type")]
     public STAT_OPTION_DATA_LIST.SubType StatType;
 
     /// <summary>The unit: <see cref="Percent"/>, <see cref="Seconds"/>, or 0 for a plain number.</summary>
     public int Value_Type;
+
+    /// <summary>The icon, a row of <see cref="PLAY_DATA.resUIIcons"/>; below 1 for none.</summary>
     public int Icon;
 }
 

@@ -4,10 +4,18 @@ namespace Vimra.Game;
 public sealed class SUBSCRIBE_DATA
 {
     public int Id;
+
+    /// <summary>The subscription, which the shop's goods name.</summary>
     public int GroupId;
+
+    /// <summary>The day of the subscription, from 1.</summary>
     public int Subscribe_Day;
     public RewardType[] RewardType = [];
+
+    /// <summary>The id of the thing that each reward gives; 0 for currencies.</summary>
     public int[] RecordId = [];
+
+    /// <summary>The amount of each reward.</summary>
     public int[] Stack = [];
 }
 

@@ -6,7 +6,7 @@ public sealed class SUPPLIES_DATA
     [Column("Id")]
     public int id;
 
-    /// <summary>Reward groups; 0 is an empty place.</summary>
+    /// <summary>The goods, groups of <see cref="PLAY_DATA.dataReward"/>; 0 for an empty place.</summary>
     public int[] Reward = new int[20];
     public int TabId;
 }

@@ -4,13 +4,21 @@ namespace Vimra.Game;
 public sealed class SUPPLIES_TAB_DATA
 {
     public int TabId;
+
+    /// <summary>Whether the tab is offered.</summary>
     public bool IsSell;
+
+    /// <summary>The currency of the tab.</summary>
     public RewardType SellType;
 
     /// <summary>The seconds until the tab has new goods.</summary>
     public float LifeTime;
+
+    /// <summary>The charge that brings new goods at once, a row of <see cref="PLAY_DATA.dataCharge"/>.</summary>
     public int ChargeId;
     public string Image = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strSupplies"/>.</summary>
     public int StringId;
 }
 

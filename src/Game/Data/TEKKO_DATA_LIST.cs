@@ -12,10 +12,16 @@ public class TEKKO_DATA
     /// <summary>By how much the helper raises each of them.</summary>
     public int[] StatVar = new int[5];
 
+    /// <summary>The event that starts the skill.</summary>
     public TEKKO_DATA_LIST.CONDITION SkillCondition;
+
+    /// <summary>The chance of the condition.</summary>
     public int Value;
+
+    /// <summary>The skill, a row of <see cref="PLAY_DATA.dataSkill"/>.</summary>
     public int skill;
 
+    /// <summary>The seconds between two tries to start the skill.</summary>
     [Scale(0.001)]
     public float SkillCoolTime;
 

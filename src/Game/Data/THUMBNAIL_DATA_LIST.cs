@@ -30,16 +30,26 @@ public sealed class THUMBNAIL_DATA
     }
 
     public int Id;
+
+    /// <summary>The picture.</summary>
     public string Resource = "";
+
+    /// <summary>The way to earn the portrait.</summary>
     public UNLOCK_CODE UnlockCode;
+
+    /// <summary>The ship, stage or side that the way asks for. <see cref="UNLOCK_CODE"/> tells more.</summary>
     public int UnlockValue;
+
+    /// <summary>The number, power or league that the way asks for. <see cref="UNLOCK_CODE"/> tells more.</summary>
     public int UnlockCount;
 
     /// <summary>The stats that wearing it raises; <c>NONE</c> for nothing.</summary>
     public StatCode[] StatCode = new StatCode[3];
 
-    /// <summary>Hundredths of a percent.</summary>
+    /// <summary>By how much the portrait raises each stat, in hundredths of a percent.</summary>
     public int[] StatValue = new int[3];
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strThumbnail"/>.</summary>
     public int StringId;
 
     /// <summary>The fraction by which the portrait raises a stat.</summary>

@@ -17,69 +17,56 @@ public enum HotTimeEventType
 public enum HotTimeEventCodeType
 {
     AccountEXPUp,
+
+    /// <summary>More experience for ships.</summary>
     ShipSXPUp,
     CreditUp,
+
+    /// <summary>Less fuel for each flight.</summary>
     PTDown,
     RewardUp,
+
+    /// <summary>More league points.</summary>
     CPUp,
     Max,
 }
 
 /// <summary>A bonus for a while. Entries of the four arrays with the same index belong together.</summary>
-public sealed class TIME_EVENT_DATA
+public class TIME_EVENT_DATA
 {
     public int Id;
 
+    /// <summary>Not read by the game.</summary>
     [Column("Type")]
     public int type;
 
+    /// <summary>The minutes for which the bonus holds.</summary>
     [Column("EventTime")]
     public int eventTime;
 
+    /// <summary>The part of the game in which each bonus holds.</summary>
     [NoColumn]
     public HotTimeEventType[] conditionCodes = [];
 
-    /// <summary>Up to three numbers, joined by '_'.</summary>
+    /// <summary>The side, and two narrower limits that depend on the part of the game, joined by '_'; 0 for any.</summary>
     [NoColumn]
     public string[] conditionValues = [];
 
+    /// <summary>The value that each bonus changes.</summary>
     [NoColumn]
     public HotTimeEventCodeType[] eventCodes = [];
 
+    /// <summary>The percentage of each change.</summary>
     [NoColumn]
     public int[] eventValues = [];
 
+    /// <summary>Whether the server runs the bonus.</summary>
     [Column("IsEvent")]
     public bool isEvent;
 
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strTimeEvent"/>.</summary>
     [Column("String")]
     public int stringId;
-
-    [Numbered]
-    public Entry[] Entries = [];
-
-    /// <summary>One bonus, as the table has it. A name of "0" stands for nothing, although both enums have a member 0.</summary>
-    public sealed class Entry
-    {
-        public string Condition = "";
-        public string ConditionValue = "";
-        public string EventCode = "";
-        public int EventValue;
-
-        internal bool IsComplete => Named<HotTimeEventType>(Condition) && Named<HotTimeEventCodeType>(EventCode);
-
-        static bool Named<T>(string name)
-            where T : struct, Enum => name != "Max" && Enum.GetNames<T>().Contains(name);
-    }
-
-    internal void ReadEntries()
-    {
-        Entry[] all = [.. Entries.Where(entry => entry.IsComplete)];
-        conditionCodes = [.. all.Select(entry => Enum.Parse<HotTimeEventType>(entry.Condition))];
-        conditionValues = [.. all.Select(entry => entry.ConditionValue)];
-        eventCodes = [.. all.Select(entry => Enum.Parse<HotTimeEventCodeType>(entry.EventCode))];
-        eventValues = [.. all.Select(entry => entry.EventValue)];
-    }
 }
 
 /// <summary>The bonuses that the server can run for a while.</summary>
@@ -89,9 +76,44 @@ public sealed class TIME_EVENT_DATA_LIST : DataClassParent
 
     protected override void Load()
     {
-        dic = TableReader.Read("TimeEventData", (TIME_EVENT_DATA row) => row.Id);
-        foreach (var row in dic.Values)
-            row.ReadEntries();
+        dic = [];
+        foreach (var row in TableReader.Read("TimeEventData", (Cells row) => row.Id).Values)
+        {
+            row.Finish();
+            dic.Add(row.Id, row);
+        }
+    }
+
+    /// <summary>A row as it stands in the table, with the columns of each bonus together.</summary>
+    sealed class Cells : TIME_EVENT_DATA
+    {
+        [Numbered]
+        public Bonus[] Bonuses = [];
+
+        public void Finish()
+        {
+            foreach (var bonus in Bonuses)
+            {
+                // Both kinds go by name, so that a cell of 0 stands for nothing.
+                var condition = MemberNames.Named<HotTimeEventType>(bonus.Condition);
+                var code = MemberNames.Named<HotTimeEventCodeType>(bonus.EventCode);
+                if (condition is null || code is null)
+                    continue;
+                conditionCodes = [.. conditionCodes, condition.Value];
+                conditionValues = [.. conditionValues, bonus.ConditionValue];
+                eventCodes = [.. eventCodes, code.Value];
+                eventValues = [.. eventValues, bonus.EventValue];
+            }
+        }
+    }
+
+    /// <summary>The columns of one bonus.</summary>
+    public sealed class Bonus
+    {
+        public string Condition = "";
+        public string ConditionValue = "";
+        public string EventCode = "";
+        public int EventValue;
     }
 }
 

@@ -8,7 +8,7 @@ public sealed class TIME_REWARD_DATA
     /// <summary>The group of the reward. The running event tells which group counts.</summary>
     public int GroupId;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds in the game that earn the reward. The table has minutes.</summary>
     [Scale(60)]
     public int RewardTime;
 

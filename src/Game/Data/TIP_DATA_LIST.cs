@@ -9,6 +9,8 @@ public sealed class TIP_DATA
 
     /// <summary>The account level from which on the tip is shown.</summary>
     public int AccountLv;
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strTip"/>.</summary>
     public int StringId;
 }
 

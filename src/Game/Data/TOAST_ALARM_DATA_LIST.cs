@@ -16,6 +16,8 @@ public sealed class TOAST_ALARM_DATA
 {
     public int Id;
     public TOAST_TYPE ToastType;
+
+    /// <summary>The name of the picture.</summary>
     public string Icon = "";
 }
 

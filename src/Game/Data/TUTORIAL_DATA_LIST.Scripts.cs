@@ -8,19 +8,49 @@ public enum TutorialTriger
     /// <summary>An unknown word. The step does nothing.</summary>
     Unknown = -1,
     None,
+
+    /// <summary>Shows a line, a row of <see cref="PLAY_DATA.dataSpeech"/>.</summary>
     ShowSpeech,
     HideSpeech,
+
+    /// <summary>
+    /// Waits until the player presses the button whose path is the text. The number chooses an effect around it; 0 for none.
+    /// </summary>
     ShowClickUI,
+
+    /// <summary>
+    /// Frames a thing with words beside it, or lays a picture over it: a row of <see cref="PLAY_DATA.dataTutorialUI"/>.
+    /// </summary>
     ShowResouseUI,
+
+    /// <summary>Removes that frame or picture.</summary>
     HideResouseUI,
+
+    /// <summary>Frames a thing: a row of <see cref="PLAY_DATA.dataTutorialUI"/>, or a path.</summary>
     ShowUI,
+
+    /// <summary>Removes that frame.</summary>
     HIdeUI,
+
+    /// <summary>Waits for a press anywhere.</summary>
     Touch,
+
+    /// <summary>Waits for the seconds of the decimal number. The whole number 1 darkens the screen meanwhile.</summary>
     Delay,
+
+    /// <summary>Lets the guide go on in the next scene, with its next section.</summary>
     SceneChange,
+
+    /// <summary>Tells the player to press, once the line has been said.</summary>
     ShowNext,
+
+    /// <summary>Fills the dark side's squad for a <see cref="PLAY_DATA.PLAYMODE"/> and an era, the decimal number.</summary>
     SettingDarkSquad,
+
+    /// <summary>Fills the light side's squad in the same way.</summary>
     SettingLightSquad,
+
+    /// <summary>Waits until the player presses one of the things below a path.</summary>
     ShowMultipleClickUI,
 }
 
@@ -76,7 +106,7 @@ public sealed partial class TUTORIAL_DATA_LIST
     // 2 is a whole number, 2.0 a decimal one. If there are two of a kind, the later one counts.
     static TutorialProgressData ReadStep(string[] parts)
     {
-        var step = new TutorialProgressData(Named(parts[0], TutorialTriger.Unknown));
+        var step = new TutorialProgressData(MemberNames.Named<TutorialTriger>(parts[0]) ?? TutorialTriger.Unknown);
         foreach (string part in parts.AsSpan(1))
             if (int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole))
                 step = step with { m_iValue = whole };

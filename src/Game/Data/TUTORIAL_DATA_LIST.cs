@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>A guide through the lobby: when it is due, where it begins, and the script that it plays.</summary>
-public sealed class TUTORIAL_DATA
+public class TUTORIAL_DATA
 {
     [Column("Id")]
     public int id;
@@ -10,23 +10,11 @@ public sealed class TUTORIAL_DATA
     [Column("Order")]
     public int order;
 
-    // The names of the conditions, and the value for each.
-    [Column("ConditionCode")]
-    public string[] ConditionNames = [];
-
-    [Column("Value")]
-    public int[] ConditionValues = [];
-
-    [Column("StartPage"), ZeroIsNone]
-    public string StartPageName = "";
-
     /// <summary>The number of the section from which the guide goes on after a new login, from 1.</summary>
     [Column("RestartIndex")]
     public int reStartIndex;
 
-    [Column("ReStartPage"), ZeroIsNone]
-    public string ReStartPageName = "";
-
+    /// <summary>The name of the file with the script.</summary>
     [Column("TutorialFile"), ZeroIsNone]
     public string tutorialFile = "";
 
@@ -46,6 +34,7 @@ public sealed class TUTORIAL_DATA
     [ZeroIsNone]
     public string LogEventKey = "";
 
+    /// <summary>Whether the player can break the guide off.</summary>
     [Column("Is_Skip")]
     public bool isSkip;
 
@@ -53,9 +42,11 @@ public sealed class TUTORIAL_DATA
     [NoColumn]
     public List<TUTORIAL_CONDITION_DATA> condition = [];
 
+    /// <summary>The screen on which the guide begins; Max for any.</summary>
     [NoColumn]
     public TUTORIAL_DATA_LIST.TutorialStartPage startPage;
 
+    /// <summary>The screen on which the guide goes on after a new login; Max for any.</summary>
     [NoColumn]
     public TUTORIAL_DATA_LIST.TutorialStartPage reStartPage;
 
@@ -64,6 +55,7 @@ public sealed class TUTORIAL_DATA
     public bool isNonCondition;
 }
 
+/// <summary>A condition of a guide, and the stage, level or the like that it asks for.</summary>
 public sealed record TUTORIAL_CONDITION_DATA(TUTORIAL_DATA_LIST.TutorialConditionCode code, int value);
 
 /// <summary>The guides of the lobby in the order in which they are tried, with their scripts.</summary>
@@ -72,8 +64,10 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
     /// <summary>All guides by id, in the order in which they are tried.</summary>
     public OrderedDictionary<int, TUTORIAL_DATA> dic = [];
 
-    // The ids of the guides by condition and by screen, in the order in which they are tried.
+    /// <summary>The ids of the guides that have a condition, in the order in which they are tried.</summary>
     public Dictionary<TutorialConditionCode, List<int>> m_DicCode = [];
+
+    /// <summary>The ids of the guides that begin on a screen, in the order in which they are tried.</summary>
     public Dictionary<TutorialStartPage, List<int>> m_DicStartPage = [];
 
     /// <summary>The scripts of the guides that have one, by the guide's id.</summary>
@@ -85,13 +79,10 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
         m_DicCode = [];
         m_DicStartPage = [];
         m_DicTutorial = [];
-        var rows = TableReader.Read("TutorialData", (TUTORIAL_DATA row) => row.id).Values;
-        foreach (var row in rows.OrderBy(static it => it.order))
+        var rows = TableReader.Read("TutorialData", (Cells row) => row.id).Values;
+        foreach (var row in rows.Where(static it => !it.IsOff).OrderBy(static it => it.order))
         {
-            // A condition of 0 switches the guide off.
-            if (row.ConditionNames.Contains("0"))
-                continue;
-            ReadNames(row);
+            row.Finish();
             dic.Add(row.id, row);
             foreach (var code in row.condition.Select(static it => it.code).Distinct())
                 m_DicCode.GetOrAdd(code).Add(row.id);
@@ -100,35 +91,50 @@ public sealed partial class TUTORIAL_DATA_LIST : DataClassParent
         }
     }
 
-    /// <summary>Reads the names of the conditions and pages of a guide.</summary>
-    static void ReadNames(TUTORIAL_DATA row)
-    {
-        for (int i = 0; i < row.ConditionNames.Length; i++)
-        {
-            string name = row.ConditionNames[i];
-            if (name.Length > 0)
-                row.condition.Add(
-                    new(Named(name, TutorialConditionCode.Unknown), row.ConditionValues.ElementAtOrDefault(i))
-                );
-        }
-        row.isNonCondition = row.condition.Exists(static it => it.code == TutorialConditionCode.None);
-        row.startPage = PageOf(row.StartPageName);
-        row.reStartPage = PageOf(row.ReStartPageName);
-    }
-
-    static TutorialStartPage PageOf(string name) =>
-        name.Length == 0 ? TutorialStartPage.Max : Named(name, TutorialStartPage.Unknown);
-
-    /// <summary>Finds a member by its name. A number is no name.</summary>
-    static T Named<T>(string name, T otherwise)
-        where T : struct, Enum => Enum.IsDefined(typeof(T), name) && name != "Max" ? Enum.Parse<T>(name) : otherwise;
-
     void ReadScript(TUTORIAL_DATA row)
     {
         if (row.tutorialFile.Length == 0)
             return;
         if (GetTutorialSectionData(PLAY_DATA.GetStringReaderText(row.tutorialFile)) is { Count: > 0 } sections)
             m_DicTutorial.Add(row.id, sections);
+    }
+
+    /// <summary>A guide as it stands in the table, with the names of its conditions and screens.</summary>
+    sealed class Cells : TUTORIAL_DATA
+    {
+        public string[] ConditionCode = [];
+
+        /// <summary>The value of each condition.</summary>
+        public int[] Value = [];
+
+        [ZeroIsNone]
+        public string StartPage = "";
+
+        [ZeroIsNone]
+        public string ReStartPage = "";
+
+        /// <summary>Whether the guide is switched off, by a condition of 0.</summary>
+        public bool IsOff => ConditionCode.Contains("0");
+
+        public void Finish()
+        {
+            for (int i = 0; i < ConditionCode.Length; i++)
+                if (ConditionCode[i].Length > 0)
+                    condition.Add(
+                        new(
+                            MemberNames.Named<TutorialConditionCode>(ConditionCode[i]) ?? TutorialConditionCode.Unknown,
+                            Value.ElementAtOrDefault(i)
+                        )
+                    );
+            isNonCondition = condition.Exists(static it => it.code == TutorialConditionCode.None);
+            startPage = PageOf(StartPage);
+            reStartPage = PageOf(ReStartPage);
+        }
+
+        static TutorialStartPage PageOf(string name) =>
+            name.Length == 0
+                ? TutorialStartPage.Max
+                : MemberNames.Named<TutorialStartPage>(name) ?? TutorialStartPage.Unknown;
     }
 }
 

@@ -9,6 +9,8 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA
 
     /// <summary>The group of steps that a wave calls together.</summary>
     public int Group;
+
+    /// <summary>The line that goes with the step, a row of <see cref="PLAY_DATA.dataSpeech"/>; 0 for none.</summary>
     public int Speech_ID;
 
     /// <summary>Whether the battle rests meanwhile.</summary>
@@ -36,6 +38,10 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA
 /// <summary>The lessons of all stages, by the group that a wave calls.</summary>
 public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
 {
+    /// <summary>
+    /// The subjects of steps. Those that begin with UIGuide_ point at a part of the screen, mostly at once; those that begin with
+    /// Event_ wait for something first.
+    /// </summary>
     public enum TUTORIAL_EVENT_CODE
     {
         None,
@@ -44,20 +50,46 @@ public sealed class TUTORIAL_INGAME_EVENT_DATA_LIST : DataClassParent
         UIGuide_Buff,
         UIGuide_Auto,
         UIGuide_Pause,
+
+        /// <summary>Points at nothing: the line is all.</summary>
         Speech,
         UIGuide_Time,
+
+        /// <summary>Waits for an item, and points at it.</summary>
         Event_ItemDrop,
         UIGuide_Defence,
+
+        /// <summary>Waits until less than this percentage of the defended object is left.</summary>
         Event_UIGuide_Defence,
+
+        /// <summary>Waits until the battle shows its task.</summary>
         UIGuide_Distance,
+
+        /// <summary>Waits until the goal is near: at ten times the number, as the screen shows the distance.</summary>
         Evnet_UIGuide_Distance,
+
+        /// <summary>Waits until the enemy with this id is seen, and points at it.</summary>
         Event_UIGuide_BossParts,
+
+        /// <summary>Waits until a shot of the skill with this id is near.</summary>
         Event_Evade_Start,
+
+        /// <summary>Waits until the player evades.</summary>
         Event_Evade_Ing,
+
+        /// <summary>Waits until the ship can evade again.</summary>
         Event_Evade_End,
+
+        /// <summary>Waits until so many enemies are destroyed.</summary>
         Event_EnemyKillCount,
+
+        /// <summary>Waits until the enemy with this id is destroyed.</summary>
         Event_EnemyKill,
+
+        /// <summary>Waits until the player has so many more items.</summary>
         Event_GetItemCount,
+
+        /// <summary>Ends all lessons that still wait.</summary>
         EventCode_Cancel,
         Max,
     }

@@ -10,25 +10,30 @@ public sealed class TUTORIAL_UI_DATA
     [Column("UIPosition")]
     public string uiPosition = "";
 
-    // The frame; 0 by 0 is as large as the thing.
+    /// <summary>The width of the frame, whatever the name says; 0 by 0 is as large as the thing.</summary>
     [Column("UIPosition_X")]
     public float uiPositionX;
 
+    /// <summary>The height of the frame, whatever the name says.</summary>
     [Column("UIPosition_Y")]
     public float uiPositionY;
 
     [Column("UIText_Direction")]
     public TutorialDescDir descDir;
 
+    /// <summary>How far the words are moved to the right, or away from a frame beside them.</summary>
     [Column("UIText_X")]
     public float uiTextX;
 
+    /// <summary>How far the words are moved up, or away from a frame above or below them.</summary>
     [Column("UIText_Y")]
     public float uiTextY;
 
+    /// <summary>How far the picture is moved to the right.</summary>
     [Column("Image_X")]
     public float uiImageX;
 
+    /// <summary>How far the picture is moved up.</summary>
     [Column("Image_Y")]
     public float uiImageY;
 
@@ -36,6 +41,7 @@ public sealed class TUTORIAL_UI_DATA
     [Column("Image"), ZeroIsNone]
     public string image = "";
 
+    /// <summary>The words, a row of <see cref="PLAY_DATA.strTutorialUI"/>.</summary>
     [Column("StringID")]
     public int stringId;
 }

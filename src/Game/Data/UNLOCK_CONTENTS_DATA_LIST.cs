@@ -16,11 +16,12 @@ public sealed class UNLOCK_CONTENTS_DATA
     public int Id;
     public UNLOCK_CONTENTS Contents;
 
-    /// <summary>The shortcuts that lead into this part, with their values; "0" for any.</summary>
+    /// <summary>The kinds of shortcuts that lead into this part.</summary>
     [Column("RaderCode", Slot = 1)]
     [Column("RaderCode1", Slot = 2)]
     public RADER_DATA_LIST.RaderCode[] RaderCode = new RADER_DATA_LIST.RaderCode[2];
 
+    /// <summary>The only value with which each of these shortcuts leads here; "0" for any.</summary>
     [Column("RaderValue", Slot = 1)]
     [Column("RaderValue1", Slot = 2)]
     public string[] RaderValue = ["", ""];
@@ -34,7 +35,11 @@ public sealed class UNLOCK_CONTENTS_DATA
 
     /// <summary>Whether the part is shown while it is still closed.</summary>
     public bool Is_View;
+
+    /// <summary>The picture with which the part is announced.</summary>
     public string Icon = "";
+
+    /// <summary>The texts, a row of <see cref="PLAY_DATA.strUnlockContents"/>.</summary>
     public int StringId;
 
     /// <summary>The value of a condition; 0 if the row has none of that kind.</summary>

@@ -5,14 +5,16 @@ namespace Vimra.Game;
 /// <summary>One wave. Its rows count their delays from its start.</summary>
 public class WAVE
 {
-    // The numbers of the waves that come after the battle.
+    /// <summary>The number of the wave that comes after a won battle.</summary>
     public const int AfterSuccess = -1;
+
+    /// <summary>The number of the wave that comes after a lost battle.</summary>
     public const int AfterFailure = -2;
 
     /// <summary>The number of the wave. In the shared files, acts call the wave by it.</summary>
     public int wave_index;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds until the next wave begins in any case; 0 if it waits for the end of this one.</summary>
     [Scale(0.001)]
     public float wave_wait_time;
     public List<SHOW_ENEMY_DATA> enemys = [];
@@ -21,6 +23,7 @@ public class WAVE
 /// <summary>The script of a stage.</summary>
 public class WAVE_DATA
 {
+    /// <summary>The name of the file, with ".csv".</summary>
     public string file_name = "";
     public string name = "";
 
@@ -35,7 +38,11 @@ public class WAVE_DATA
 
     /// <summary>All waves but the two below.</summary>
     public List<WAVE> wave = [];
+
+    /// <summary>The wave after a won battle; null if there is none.</summary>
     public WAVE? succese_wave;
+
+    /// <summary>The wave after a lost battle; null if there is none.</summary>
     public WAVE? fail_wave;
 
     /// <summary>The numbers of <see cref="wave"/>, in its order, and after them those of the other two.</summary>
@@ -56,6 +63,8 @@ public class WAVE_DATA_LIST
 
     /// <summary>All wave files. Only the stage editor reads them at once.</summary>
     public List<WAVE_DATA> data = [];
+
+    /// <summary>The index of each file in <see cref="data"/>, by its name.</summary>
     public Dictionary<string, int> dic = [];
 
     /// <summary>Reads the script of a stage; null when there is none of this name.</summary>
@@ -124,8 +133,8 @@ public class WAVE_DATA_LIST
         WAVE? wave;
         int id;
 
-        // The number of the wave; null for a wave that is called by its number.
-        int? mapped;
+        // The wave of the next rows in m_IdToWaveIndex; null for one that is called by its number, whose rows aren't there.
+        int? waveOfIds;
 
         public void ReadAll()
         {
@@ -146,7 +155,7 @@ public class WAVE_DATA_LIST
                     return;
             if (row.enemy_index == -1)
                 return;
-            if (mapped is { } number)
+            if (waveOfIds is { } number)
                 File.m_IdToWaveIndex.TryAdd(id, number);
             row.id = id;
             wave?.enemys.Add(row);
@@ -197,7 +206,7 @@ public class WAVE_DATA_LIST
             if (isKnown)
                 return;
             wave = new WAVE { wave_index = number };
-            mapped = isCalled ? null : number;
+            waveOfIds = isCalled ? null : number;
             if (number == WAVE.AfterSuccess)
                 File.succese_wave = wave;
             else if (number == WAVE.AfterFailure)

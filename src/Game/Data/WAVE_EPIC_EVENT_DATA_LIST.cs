@@ -10,35 +10,84 @@ public class WAVE_EPIC_EVENT_DATA
     public enum TYPE
     {
         None,
+
+        /// <summary>The ground without end over which the scene flies, from 1.</summary>
         LoopBackground,
+
+        /// <summary>How fast the way opens, in hundredths of a unit a second.</summary>
         OutSpeed,
+
+        /// <summary>How fast the way closes, in hundredths of a unit a second.</summary>
         InSpeed,
+
+        /// <summary>The greatest width of the way.</summary>
         WidthMax,
+
+        /// <summary>The cut scene after a failure, a row of <see cref="PLAY_DATA.dataCutScene"/>.</summary>
         CutSceneFail,
+
+        /// <summary>The width of the way at which the player can fire.</summary>
         WidthMin,
+
+        /// <summary>The cut scene after a success, a row of <see cref="PLAY_DATA.dataCutScene"/>.</summary>
         CutSceneSuccess,
+
+        /// <summary>The cut scene before the task, a row of <see cref="PLAY_DATA.dataCutScene"/>.</summary>
         CutSceneIntro,
+
+        /// <summary>Replaces the squad by the ship of the story, whatever the value.</summary>
         ChangeShip,
+
+        /// <summary>The milliseconds for the whole task.</summary>
         PlayTime,
+
+        /// <summary>The milliseconds in which the player can fire.</summary>
         ShotTime,
+
+        /// <summary>The enemies that come one after the other, by their ids. All settings below have a value for each.</summary>
         EnemyIndex,
+
+        /// <summary>How fast the ring closes around the enemy, in hundredths of a pixel a second.</summary>
         EnemyInSpeed,
+
+        /// <summary>How fast the ring opens, in hundredths of a pixel a second.</summary>
         EnemyOutSpeed,
+
+        /// <summary>The greatest diameter of the ring.</summary>
         EnemyWidthMax,
+
+        /// <summary>The diameter at which the ring locks on to the enemy.</summary>
         EnemyWidthMin,
+
+        /// <summary>The milliseconds after which the enemy gets away.</summary>
         EnemyShowTime,
+
+        /// <summary>The speed of the enemy, in quarters of a unit a second.</summary>
         EnemyMoveSpeed,
+
+        /// <summary>The size of the room in which the enemy flies, a point.</summary>
         EnemyMoveSize,
+
+        /// <summary>The middle of that room, a point.</summary>
         EnemyMovePosition,
+
+        /// <summary>The milliseconds between two shots of the player.</summary>
         EnemyShotDelay,
+
+        /// <summary>The milliseconds for which a lock holds.</summary>
         EnemyLockDelay,
+
+        /// <summary>The speed of the player's missile.</summary>
         EnemyShotSpeed,
         Max,
     }
 
     public int Id;
+
+    /// <summary>The scene.</summary>
     public WAVE_EPIC_EVENT_DATA_LIST.TYPE Type;
 
+    /// <summary>The kind of each setting.</summary>
     [Column("Type")]
     public TYPE[] arrType = new TYPE[20];
 
@@ -46,6 +95,8 @@ public class WAVE_EPIC_EVENT_DATA
     /// The numbers of a setting, by its index in <see cref="arrType"/>. Settings with points are in <see cref="dicVec"/>.
     /// </summary>
     public Dictionary<int, int[]> dicValue = [];
+
+    /// <summary>The points of a setting, by its index in <see cref="arrType"/>.</summary>
     public Dictionary<int, Vector3[]> dicVec = [];
 }
 

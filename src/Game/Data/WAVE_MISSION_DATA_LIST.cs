@@ -5,21 +5,33 @@ public class WAVE_MISSION_DATA
 {
     public int Id;
     public WAVE_MISSION_DATA_LIST.TYPE Type;
+
+    /// <summary>The boss, by the id of its row among the enemies.</summary>
     public int Boss_id;
+
+    /// <summary>The speed of the flight in units a second.</summary>
     public int Speed;
+
+    /// <summary>How far ahead the camera looks.</summary>
     public float Camera_Z;
+
+    /// <summary>The point of the path, from 1, to which the flight returns at its end; below 2 for the first.</summary>
     public int Loop_index;
 
     /// <summary>The parts of the boss that must be destroyed.</summary>
     [Split]
     public string[] Destroy_enemy = [];
 
+    /// <summary>The number of parts that must be destroyed.</summary>
     public int Count;
 
     /// <summary>The parts that fight.</summary>
     [Split]
     public int[] Action_enemy = [];
 
+    /// <summary>
+    /// The parts that are gone when the next way begins. What is left of their hulls goes to <see cref="Action_enemy"/>.
+    /// </summary>
     [Split]
     public int[] Next_enemy = [];
 

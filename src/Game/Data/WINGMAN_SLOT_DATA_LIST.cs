@@ -6,21 +6,27 @@ public class WINGMAN_SLOT_DATA
     [Column("SlotLevel")]
     public int slotLevel;
 
+    /// <summary>The ship's grade that the level takes.</summary>
     [Column("ShipGrade")]
     public int shipGrade;
 
+    /// <summary>The ship's level that the level takes.</summary>
     [Column("ShipLevel")]
     public int shipLevel;
 
+    /// <summary>The credits that the level costs.</summary>
     [Column("Cost")]
     public int cost;
 
+    /// <summary>The share of the wingmen's power that counts.</summary>
     [Scale(0.001)]
     public float Rate_ap_power_apply;
 
+    /// <summary>The share of the wingmen's hulls that counts.</summary>
     [Scale(0.001)]
     public float Rate_ap_HP_apply;
 
+    /// <summary>The share of the wingmen's shields that counts.</summary>
     [Scale(0.001)]
     public float Rate_ap_shield_apply;
 }

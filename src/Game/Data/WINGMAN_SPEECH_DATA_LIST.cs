@@ -4,21 +4,28 @@ namespace Vimra.Game;
 public class WINGMAN_SPEECH_BASE_DATA
 {
     public int ShipGroupId;
+
+    /// <summary>The lines, a group of <see cref="PLAY_DATA.dataWingmanSpeech"/>.</summary>
     public int SpeechGroupId;
 
-    // Chances in a million, and pauses in seconds, whatever their names say.
+    /// <summary>The chance in a million that a sound ship speaks.</summary>
     public int Normal_Ran;
 
+    /// <summary>The seconds between two lines of a sound ship, whatever the name says.</summary>
     [Scale(0.001)]
     public float Normal_CoolTimeMS;
 
+    /// <summary>The chance in a million that a damaged ship speaks.</summary>
     public int Warning_Ran;
 
+    /// <summary>The seconds between two lines of a damaged ship.</summary>
     [Scale(0.001)]
     public float Warning_CoolTimeMS;
 
+    /// <summary>The chance in a million that a badly damaged ship speaks.</summary>
     public int Danger_Ran;
 
+    /// <summary>The seconds between two lines of a badly damaged ship.</summary>
     [Scale(0.001)]
     public float Danger_CoolTimeMS;
 }
@@ -61,6 +68,8 @@ public class WINGMAN_SPEECH_DATA
 
     public int GroupId;
     public KEY EventKey;
+
+    /// <summary>The line, a row of <see cref="PLAY_DATA.strWingmanSpeech"/>.</summary>
     public int StringID;
 }
 

@@ -202,7 +202,7 @@ public sealed class UILoadingScene : Component
         if (next != PLAY_DATA.SCENES.LOBBY || LobbyManager.ins is not { } lobby)
             return true;
         var hangar = lobby.lobbyShips.hangar;
-        return hangar.IsLeftOut
+        return hangar.HidesHall
             || hangar.IsMissing
             || hangar.IsReady && (FlagShip is null || lobby.lobbyShips.model != null);
     }

@@ -24,18 +24,18 @@ public sealed class BattleRecordMode
     public override WindowsName Home => WindowsName.Lobby_BattleRecord_Stage;
     protected override OrderedDictionary<int, BATTLE_RECORD_STAGE_DATA> Table => Data.dataBattleRecrodStage.dic;
 
-    protected override P_StageBase? Done(BATTLE_RECORD_STAGE_DATA stage) =>
+    protected override P_StageBase? FindProgress(BATTLE_RECORD_STAGE_DATA stage) =>
         Data
             .m_BattleRecordData.GetValueOrDefault(GroupOf(stage)?.TabId ?? 0)
             ?.StageList.GetValueOrDefault($"{stage.Id}");
 
-    protected override (SideType Side, int Era)? HomeOf(BATTLE_RECORD_STAGE_DATA stage) =>
+    protected override (SideType Side, int Era)? FindHome(BATTLE_RECORD_STAGE_DATA stage) =>
         GroupOf(stage) is { } group && Data.dataBattleRecordTab.m_Dic.GetValueOrDefault(group.TabId) is { } tab
             ? (tab.sideType, group.EraType)
             : null;
 
     /// <summary>All stages of a group share its entries.</summary>
-    protected override StageEntryFacts? EntryTo(BATTLE_RECORD_STAGE_DATA stage)
+    protected override StageEntryFacts? FindEntry(BATTLE_RECORD_STAGE_DATA stage)
     {
         if (GroupOf(stage) is not { } group || !Data.dataBattleRecordTab.m_Dic.TryGetValue(group.TabId, out var tab))
             return null;

@@ -11,6 +11,7 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
     public override bool HasCompanion => true;
     public override bool HasEraBonus => true;
     public override bool HasLessons => true;
+    public override bool HasStageNumbers => true;
     public override bool HurriesEnemies => true;
     protected override bool IsStepOfGuides => true;
     public override string TitleOfDefeat => Data.PLAY_TITLE;
@@ -24,15 +25,15 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
     public override (string? Enter, string? Clear) MilestonesOf(int stage) =>
         Table.TryGetValue(stage, out var row) ? (row.LogEventKey_enter, row.LogEventKey_clear) : default;
 
-    protected override P_StageBase? Done(STAGE_DATA stage) =>
+    protected override P_StageBase? FindProgress(STAGE_DATA stage) =>
         Data.m_StageGroupData.GetValueOrDefault(stage.StageGroupID)?.StageList.GetValueOrDefault($"{stage.Id}");
 
-    protected override (SideType Side, int Era)? HomeOf(STAGE_DATA stage) =>
+    protected override (SideType Side, int Era)? FindHome(STAGE_DATA stage) =>
         Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID) is { } chapter
             ? (chapter.SideType, stage.EraType)
             : null;
 
-    protected override StageEntryFacts? EntryTo(STAGE_DATA stage)
+    protected override StageEntryFacts? FindEntry(STAGE_DATA stage)
     {
         if (!Data.dataStageGroup.m_GroupDic.TryGetValue(stage.StageGroupID, out var group))
             return null;
@@ -75,10 +76,13 @@ public sealed class CampaignMode : ServedMode<STAGE_DATA, C2S_StageStart, S2C_St
         if (FindOpenedStage(reply.RecordID) is not { } stage)
             return;
         var chapter = Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
-        bool wasCleared =
-            chapter is not null
-            && Data.END_STAGE_ID.GetValueOrDefault((chapter.CampaignID, chapter.SideType, chapter.LevelType), -1) == 0;
-        Data.SetEndStage(stage.StageGroupID, Data.PLAY_RETRAY_STAGE > 0 && wasCleared ? 0 : stage.Id);
+        // The lobby doesn't come back to a stage that is only flown once more after its clear.
+        bool isRepeated =
+            Data.PLAY_RETRAY_STAGE > 0
+            && chapter is not null
+            && Data.END_STAGE_ID.TryGetValue((chapter.CampaignID, chapter.SideType, chapter.LevelType), out int last)
+            && last == PLAY_DATA.ClearedSince;
+        Data.SetEndStage(stage.StageGroupID, isRepeated ? PLAY_DATA.ClearedSince : stage.Id);
         Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
         Service<IMilestones>.Found?.SendStageEnter(stage.Id, Id);
     }

@@ -23,12 +23,12 @@ public sealed class DailyBattleMode
     public override WindowsName Home => WindowsName.Lobby_DailyBattleList;
     protected override OrderedDictionary<int, DAILY_BATTLE_STAGE_DATA> Table => Data.dataDailyBattleStage.dic;
 
-    protected override (SideType Side, int Era)? HomeOf(DAILY_BATTLE_STAGE_DATA stage) =>
+    protected override (SideType Side, int Era)? FindHome(DAILY_BATTLE_STAGE_DATA stage) =>
         Data.dataDailyBattleGroup.dic.GetValueOrDefault(stage.StageGroupID) is { } group
             ? (group.Side, stage.Era)
             : null;
 
-    protected override StageEntryFacts? EntryTo(DAILY_BATTLE_STAGE_DATA stage)
+    protected override StageEntryFacts? FindEntry(DAILY_BATTLE_STAGE_DATA stage)
     {
         if (!Data.dataDailyBattleGroup.dic.TryGetValue(stage.StageGroupID, out var group))
             return null;

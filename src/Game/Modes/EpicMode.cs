@@ -15,15 +15,17 @@ public sealed class EpicMode
     public override WindowsName Home => WindowsName.Lobby_Epic;
     protected override OrderedDictionary<int, EPIC_STAGE_DATA> Table => Data.dataEpicStage.dic;
 
-    protected override P_StageBase? Done(EPIC_STAGE_DATA stage) =>
+    protected override P_StageBase? FindProgress(EPIC_STAGE_DATA stage) =>
         NetworkManager
             .ins?.userData.EpicStageGroupList.GetValueOrDefault($"{stage.StageGroupID}")
             ?.StageList.GetValueOrDefault($"{stage.Id}");
 
-    protected override (SideType Side, int Era)? HomeOf(EPIC_STAGE_DATA stage) =>
-        Data.dataEpicGroup.dic.GetValueOrDefault(stage.StageGroupID) is { } group ? (group.Side_Type, 1) : null;
+    protected override (SideType Side, int Era)? FindHome(EPIC_STAGE_DATA stage) =>
+        Data.dataEpicGroup.dic.GetValueOrDefault(stage.StageGroupID) is { } group
+            ? (group.Side_Type, Eras.Classic)
+            : null;
 
-    protected override StageEntryFacts? EntryTo(EPIC_STAGE_DATA stage)
+    protected override StageEntryFacts? FindEntry(EPIC_STAGE_DATA stage)
     {
         if (!Data.dataEpicGroup.dic.TryGetValue(stage.StageGroupID, out var group))
             return null;

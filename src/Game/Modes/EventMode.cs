@@ -19,15 +19,15 @@ public sealed class EventMode
     public override string SquadKey(SideType side, int era) =>
         HasEras ? Of(PLAYMODE.CHALLENGE).SquadKey(side, era) : base.SquadKey(side, era);
 
-    protected override P_StageBase? Done(EVENT_STAGE_DATA stage) =>
+    protected override P_StageBase? FindProgress(EVENT_STAGE_DATA stage) =>
         Data.GetEventStageGroupData()?.StageList.GetValueOrDefault($"{stage.Id}");
 
-    protected override (SideType Side, int Era)? HomeOf(EVENT_STAGE_DATA stage) =>
+    protected override (SideType Side, int Era)? FindHome(EVENT_STAGE_DATA stage) =>
         Data.dataEventStageGroup.dic.GetValueOrDefault(stage.EventStageGroupID) is { SideType: not 0 } group
             ? (group.SideType, group.EraType)
             : null;
 
-    protected override StageEntryFacts EntryTo(EVENT_STAGE_DATA stage)
+    protected override StageEntryFacts FindEntry(EVENT_STAGE_DATA stage)
     {
         string id = $"{stage.Id}";
         var today = Hub.userData.DailyData;

@@ -11,6 +11,10 @@ public sealed class LeagueMode
     /// <summary>The word for these runs: a text by its number.</summary>
     public const string LeagueWord = "50014";
 
+    /// <summary>The name of a difficulty in which the league can be flown.</summary>
+    /// <param name="difficulty">From 0 on, as in <see cref="PLAY_DATA.m_ChallengeLod"/>.</param>
+    public static string NameOfDifficulty(int difficulty) => Text.Strings($"{FirstDifficulty + difficulty}");
+
     public override PLAYMODE Id => PLAYMODE.CHALLENGE;
     public override bool LetsShipsRest => true;
     public override string TitleOfOpening => Text.Strings(LeagueWord);
@@ -23,9 +27,10 @@ public sealed class LeagueMode
     /// <summary>The league has squads of its own.</summary>
     public override string SquadKey(SideType side, int era) => P_UserData.GetPlayingShipKey((int)Id, side, 0);
 
-    protected override (SideType Side, int Era)? HomeOf(CHALLENGE_BATTLE_LIST_DATA stage) => (stage.Side, 1);
+    protected override (SideType Side, int Era)? FindHome(CHALLENGE_BATTLE_LIST_DATA stage) =>
+        (stage.Side, Eras.Classic);
 
-    protected override StageEntryFacts? EntryTo(CHALLENGE_BATTLE_LIST_DATA stage) => null;
+    protected override StageEntryFacts? FindEntry(CHALLENGE_BATTLE_LIST_DATA stage) => null;
 
     protected override C2S_ChallengeStart CreateStartRequest(Flight flight)
     {
@@ -42,7 +47,7 @@ public sealed class LeagueMode
 
     protected override void RecieveStageStart(S2C_ChallengeStart reply, Flight flight)
     {
-        if (!Table.TryGetValue(reply.Stage, out var stage))
+        if (FindOpenedStage($"{reply.Stage}") is not { } stage)
             return;
         var leagues = Hub.userData.ChallengeData;
         leagues.GetSeasonData(reply.Side).LeagueType = reply.LeagueType;
@@ -69,6 +74,9 @@ public sealed class LeagueMode
                 RunStep = step,
             }
         );
+
+    // The number of the text for the easiest difficulty. The others follow it.
+    const int FirstDifficulty = 16803;
 
     /// <summary>Cleared stages are reported as well as the end of the run.</summary>
     internal override IEnumerable<Type> Reports => [.. base.Reports, typeof(C2S_ChallengeUpdate)];

@@ -18,6 +18,7 @@ public sealed class LicenceMode
     public override bool HurriesEnemies => true;
     public override bool IsForOneSquad => true;
     public override bool HasLessons => true;
+    public override bool HasStageNumbers => true;
 
     /// <summary>These flights earn the licence, so they can't require it.</summary>
     public override bool NeedsLicence => false;
@@ -36,12 +37,12 @@ public sealed class LicenceMode
     public override string SquadKey(SideType side, int era) =>
         P_UserData.GetPlayingShipKey((int)PLAYMODE.CAMPAIGN, side, era);
 
-    protected override (SideType Side, int Era)? HomeOf(LICENSE_STAGE_DATA stage) =>
+    protected override (SideType Side, int Era)? FindHome(LICENSE_STAGE_DATA stage) =>
         Data.dataLicenseData.dic.GetValueOrDefault(stage.LicenseID) is { } licence
             ? (licence.SideType, licence.EraType)
             : null;
 
-    protected override StageEntryFacts? EntryTo(LICENSE_STAGE_DATA stage) => null;
+    protected override StageEntryFacts? FindEntry(LICENSE_STAGE_DATA stage) => null;
 
     protected override C2S_LicenseStageStart CreateStartRequest(Flight flight) =>
         new() { RecordID = $"{flight.Stage!.Id}", ShipList = NetworkManager.SetStageStartShipList(flight) };

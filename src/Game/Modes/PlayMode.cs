@@ -69,6 +69,9 @@ public abstract class PlayMode
     /// <summary>The line over the name of a stage when it opens.</summary>
     public virtual string TitleOfOpening => TitleOfDefeat;
 
+    /// <summary>Whether the texts of the stages also give them numbers, such as "2-5".</summary>
+    public virtual bool HasStageNumbers => false;
+
     /// <summary>The names and descriptions of the stages; null if they have none.</summary>
     public abstract STRING_DATA_LIST? Texts { get; }
 
@@ -87,8 +90,8 @@ public abstract class PlayMode
     /// </summary>
     public abstract StageEntryFacts? EntryTo(int stage);
 
-    /// <summary>The side and era whose ships fly a stage.</summary>
-    public virtual (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) => (SideType.LightSide, 1);
+    /// <summary>The side and era whose ships fly a stage. Modes for ships of all eras name the classic one.</summary>
+    public virtual (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) => (SideType.LightSide, Eras.Classic);
 
     /// <summary>The names under which entering and clearing a stage are counted in statistics; null for none.</summary>
     public virtual (string? Enter, string? Clear) MilestonesOf(int stage) => default;

@@ -29,9 +29,10 @@ public sealed class ReliefMode
     public override WindowsName Home => WindowsName.Lobby_PlanetSupport;
     protected override OrderedDictionary<int, PLANET_SUPPORT_STAGE_DATA> Table => Data.dataPlanetSupportStage.dic;
 
-    protected override (SideType Side, int Era)? HomeOf(PLANET_SUPPORT_STAGE_DATA stage) => (stage.Side, 1);
+    protected override (SideType Side, int Era)? FindHome(PLANET_SUPPORT_STAGE_DATA stage) =>
+        (stage.Side, Eras.Classic);
 
-    protected override StageEntryFacts? EntryTo(PLANET_SUPPORT_STAGE_DATA stage) => null;
+    protected override StageEntryFacts? FindEntry(PLANET_SUPPORT_STAGE_DATA stage) => null;
 
     /// <summary>Requests and reports carry the number of the planet's mission. The row of that mission names the stage.</summary>
     public override COMMON_STAGE_DATA? StageOf(int record) =>
@@ -49,7 +50,7 @@ public sealed class ReliefMode
 
     protected override void RecieveStageStart(S2C_PlanetSupportMissionStageStart reply, Flight flight)
     {
-        if (StageOf(Utility.ToId(reply.MissionRecordID)) is { } stage)
+        if (FindOpenedStage(reply.MissionRecordID) is { } stage)
             Enter(flight with { Stage = stage, Companion = reply.PartyUserData });
     }
 

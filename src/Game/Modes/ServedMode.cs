@@ -1,3 +1,5 @@
+using Vimra.Engine;
+
 namespace Vimra.Game;
 
 /// <summary>
@@ -15,13 +17,14 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
 
     public sealed override COMMON_STAGE_DATA? Stage(int id) => Table.GetValueOrDefault(id);
 
-    public sealed override P_StageBase? ProgressOf(COMMON_STAGE_DATA stage) => stage is TStage row ? Done(row) : null;
+    public sealed override P_StageBase? ProgressOf(COMMON_STAGE_DATA stage) =>
+        stage is TStage row ? FindProgress(row) : null;
 
     public sealed override StageEntryFacts? EntryTo(int stage) =>
-        Table.TryGetValue(stage, out var row) ? EntryTo(row) : null;
+        Table.TryGetValue(stage, out var row) ? FindEntry(row) : null;
 
     public sealed override (SideType Side, int Era) HomeOf(COMMON_STAGE_DATA stage) =>
-        (stage is TStage row ? HomeOf(row) : null) ?? base.HomeOf(stage);
+        (stage is TStage row ? FindHome(row) : null) ?? base.HomeOf(stage);
 
     public sealed override RequestInfo? SendStageStart(Flight flight)
     {
@@ -51,12 +54,14 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     /// </summary>
     protected virtual bool IsStepOfGuides => false;
 
-    protected virtual P_StageBase? Done(TStage stage) => null;
+    /// <summary>See <see cref="PlayMode.ProgressOf"/>. Modes that store no progress keep this.</summary>
+    protected virtual P_StageBase? FindProgress(TStage stage) => null;
 
-    protected abstract StageEntryFacts? EntryTo(TStage stage);
+    /// <summary>See <see cref="PlayMode.EntryTo"/>. Null if entries are free.</summary>
+    protected abstract StageEntryFacts? FindEntry(TStage stage);
 
-    /// <returns>Null if the tables don't say where the stage belongs.</returns>
-    protected abstract (SideType Side, int Era)? HomeOf(TStage stage);
+    /// <summary>See <see cref="PlayMode.HomeOf"/>. Null if the tables don't say where the stage belongs.</summary>
+    protected abstract (SideType Side, int Era)? FindHome(TStage stage);
 
     protected abstract TStart CreateStartRequest(Flight flight);
 
@@ -71,8 +76,15 @@ public abstract class ServedMode<TStage, TStart, TOpened, TEnd, TPaid> : PlayMod
     /// </summary>
     protected abstract void RecieveStageEnd(TPaid reply);
 
-    /// <summary>The stage that the server has named; null for an unknown one, which can't be flown.</summary>
-    protected TStage? FindOpenedStage(string recordID) => Table.GetValueOrDefault(Utility.ToId(recordID));
+    /// <summary>The stage that the server has opened; null for an unknown one, which can't be flown.</summary>
+    /// <param name="recordID">The number that the answer names: see <see cref="PlayMode.StageOf"/>.</param>
+    protected TStage? FindOpenedStage(string recordID)
+    {
+        if (StageOf(Utility.ToId(recordID)) is TStage stage)
+            return stage;
+        Log.Warning($"The server has opened an unknown stage \"{recordID}\" of {Id}.");
+        return null;
+    }
 
     protected sealed override RequestInfo? SendRetry(Flight flight) => CanRepeat ? Send(flight) : null;
 

@@ -8,13 +8,19 @@ namespace Vimra.Game;
 /// </summary>
 public abstract class ShipAniBase : Component
 {
+    /// <summary>The scene's own node, unless one below has this name. It is shown and hidden with the scene.</summary>
     public Node obj;
+
+    /// <summary>The scene's own node, unless one below has this name.</summary>
     public Node tran;
+
+    /// <summary>The camera that shows the scene.</summary>
     public Camera cam;
 
     /// <summary>The current thrust of the engines; 1 is full thrust.</summary>
     public float current_thruster;
 
+    /// <summary>The nodes that keep turning towards others, such as the camera towards the ship.</summary>
     public readonly List<MotionLookat> listLookT = [];
 
     public virtual void Init()

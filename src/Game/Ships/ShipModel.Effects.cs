@@ -16,8 +16,10 @@ public partial class ShipModel
     /// <summary>All parts of the hull.</summary>
     public MeshRenderer[] renderers = [];
 
-    /// <summary>The glow of the engines; <see cref="throttles"/> are their flames.</summary>
+    /// <summary>The glow of the engines.</summary>
     public Jet[] particles = [];
+
+    /// <summary>The flames of the engines.</summary>
     public Jet[] throttles = [];
 
     [NotCopied]

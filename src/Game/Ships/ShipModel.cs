@@ -10,12 +10,20 @@ public sealed partial class ShipModel : ShipModelInterface
 
     /// <summary>The node of the whole model. The animations of the hangar move the nodes above it.</summary>
     public Node tranModel { get; private set; }
+
+    /// <summary>The animator that moves the ship in the hangar.</summary>
     public Animator aniLobby;
+
+    /// <summary>The node of <see cref="aniLobby"/>.</summary>
     public Node objAniLobby;
+
+    /// <summary>The node of <see cref="aniLobby"/>, too: it carries the model.</summary>
     public Node tranAniLobby;
 
     /// <summary>The place of the model in the lobby, where it stands on its landing gear.</summary>
     public Node LobbyPosition;
+
+    /// <summary>The landing gear; null if there is none.</summary>
     public Node? objLanding;
 
     /// <summary>The animations of the wings and the landing gear; null if there are none.</summary>
@@ -24,23 +32,33 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <summary>The sound of the opening wings; 0 for none.</summary>
     [NotCopied]
     public int WingSound;
+
+    /// <summary>The part that turns towards the target; null if there is none.</summary>
     public Node? tranHead;
     public Node? tranBroken;
 
     /// <summary>The place where fighters leave a large ship.</summary>
     public Node? tranOut;
+
+    /// <summary>The place of the shield that a skill raises before the ship; null if there is none.</summary>
     public Node? objFrontShield;
+
+    /// <summary>The places where parts of a large ship are mounted.</summary>
     public Node[] tranWeapon = [];
 
     /// <summary>The targets on a large ship.</summary>
     public Node[] tranMultiTarget = [];
+
+    /// <summary>The places where smoke can come out of the damaged ship.</summary>
     public Node[] tranDamageEffect = [];
 
     /// <summary>The usual brightness of the ship's lights.</summary>
     public float BaseEmission = 1;
 
-    // The distance and the field of view of the lobby's camera for this model; 0 for the usual ones.
+    /// <summary>The distance of the lobby's camera from this model; 0 for the usual one.</summary>
     public float LobbyCameraDistance;
+
+    /// <summary>The field of view of the lobby's camera for this model, in degrees; 0 for the usual one.</summary>
     public float LobbyCameraFOV;
 
     /// <summary>Makes a ship of a model. It is hidden until it gets its paint.</summary>
@@ -69,7 +87,7 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         if (!CheckAniBody(state))
             return;
-        if (state == "WingOpen" && aniBody!.StateOf(Wings) is null or "WingClose")
+        if (state == ShipClips.WingOpen && aniBody!.StateOf(Wings) is null or ShipClips.WingClose)
             SoundManager.PlayAt(WingSound, tran.Position);
         aniBody!.Play(state, layer: state.StartsWith("Landinggear") ? Gear : Wings, fade: fade);
     }
@@ -87,7 +105,7 @@ public sealed partial class ShipModel : ShipModelInterface
     {
         ship.LocalPosition = LobbyPosition.LocalPosition * tran.Scale;
         objLanding.OrNull()?.SetActive(true);
-        PlayBody("LandinggearDown");
+        PlayBody(ShipClips.GearDown);
     }
 
     /// <summary>Shows the model in full detail at any distance.</summary>
@@ -123,10 +141,10 @@ public sealed partial class ShipModel : ShipModelInterface
     /// <returns>The seconds that this takes; 0 if the ship stays in one piece.</returns>
     public float BreakUp()
     {
-        if (!CheckAniBody(Broken))
+        if (!CheckAniBody(ShipClips.Broken))
             return 0;
         HideLost();
-        PlayDamage(Broken);
+        PlayDamage(ShipClips.Broken);
         Tween.Value(tranModel, 0, 1, BurnTime, look, static (look, share) => look.Dissolve = share, delay: BurnDelay);
         return BurnDelay + BurnTime;
     }
@@ -142,10 +160,10 @@ public sealed partial class ShipModel : ShipModelInterface
         lost.Clear();
         Tween.Cancel(tranModel);
         look.Dissolve = 0;
-        JumpTo("Whole", Parts);
-        if (!CheckAniBody(Broken))
+        JumpTo(ShipClips.Whole, Parts);
+        if (!CheckAniBody(ShipClips.Broken))
             return;
-        aniBody!.Play(Broken, layer: Parts);
+        aniBody!.Play(ShipClips.Broken, layer: Parts);
         aniBody.Stop();
     }
 
@@ -153,8 +171,6 @@ public sealed partial class ShipModel : ShipModelInterface
     internal const int Wings = 0;
     internal const int Gear = 1;
     internal const int Parts = 2;
-
-    const string Broken = "Broken";
 
     // Seconds until the parts of a broken ship begin to burn, and in which they burn up.
     const float BurnDelay = 0.2f;

@@ -11,15 +11,19 @@ public class ShipModelInterface : FieldObject
     /// </summary>
     public static bool IsTopView { get; set; }
 
-    // The places where shots come out: muzzles, launchers and turrets.
+    /// <summary>The muzzles of the guns.</summary>
     public Node[] tranBullet = [];
+
+    /// <summary>The launchers of missiles.</summary>
     public Node[] tranMissile = [];
+
+    /// <summary>The turrets.</summary>
     public Node[] tranTurrets = [];
 
-    /// <summary>
-    /// The collision sphere; <see cref="tranTopViewColSphere"/> is the one for the view from above. Their scale is their radius.
-    /// </summary>
+    /// <summary>The collision sphere. Its scale is its radius.</summary>
     public Node? tranColSphere;
+
+    /// <summary>The collision sphere in the view from above; null if that has none of its own.</summary>
     public Node? tranTopViewColSphere;
 
     /// <summary>The middle of the collision sphere in its own space.</summary>

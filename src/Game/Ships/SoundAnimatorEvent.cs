@@ -14,13 +14,15 @@ public sealed class SoundAnimatorEvent : Component
     /// <summary>Other places, one of which an animation can choose.</summary>
     public Node[] m_Trans = [];
 
-    // The animation and the model of the ship that arrives.
+    /// <summary>The animation with which the ship arrives, a row of <see cref="PLAY_DATA.resCutAnis"/>.</summary>
     [NotCopied]
     public int m_IntorAniId;
 
+    /// <summary>The model of the ship that arrives.</summary>
     [NotCopied]
     public string m_IntorShipModel = "";
 
+    /// <summary>Plays a sound at the place of the scene.</summary>
     [ClipEvent]
     public void SoundPlay3D(int value)
     {
@@ -29,6 +31,7 @@ public sealed class SoundAnimatorEvent : Component
             Keep(m_List, sound);
     }
 
+    /// <summary>Plays a sound at the place that <see cref="SetPosSoundPlay3D"/> has chosen.</summary>
     [ClipEvent]
     public void PosTranSoundPlay3D(int value)
     {
@@ -36,12 +39,15 @@ public sealed class SoundAnimatorEvent : Component
             Keep(m_List, Play3D(place, value));
     }
 
+    /// <summary>Chooses one of <see cref="m_Trans"/> for the next sounds, by its index.</summary>
     [ClipEvent]
     public void SetPosSoundPlay3D(int value) => m_Pos = value;
 
+    /// <summary>Plays a sound that is heard alike everywhere.</summary>
     [ClipEvent]
     public void SoundPlay2D(int value) => Play2D(value);
 
+    /// <summary>Plays such a sound again and again.</summary>
     [ClipEvent]
     public void LoopSoundPlay2D(int value) => Play2D(value).OrNull()?.SetLoop(true);
 
@@ -62,15 +68,17 @@ public sealed class SoundAnimatorEvent : Component
         SoundManager.Instance.SetBGMVolume(SoundManager.m_BGMVal * value);
     }
 
-    // If the number is 0, the sound of the arriving ship is played.
+    /// <summary>Plays a sound; 0 for that of the arriving ship in battle.</summary>
     [ClipEvent]
     public void SoundPlayInGameIntro(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundPlayInGameIntro(m_IntorShipModel, m_IntorAniId));
 
+    /// <summary>Plays a sound; 0 for that of the arriving ship in the lobby.</summary>
     [ClipEvent]
     public void SoundLobbyIntro(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyIntro(m_IntorShipModel));
 
+    /// <summary>Plays a sound; 0 for that of the ship when it leaves to scout.</summary>
     [ClipEvent]
     public void SoundLobbyScout(int value) =>
         Play2D(value != 0 ? value : PLAY_DATA.ins.GetSoundLobbyScoutIntro(m_IntorShipModel));

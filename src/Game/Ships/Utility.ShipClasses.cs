@@ -10,15 +10,18 @@ public static partial class Utility
 
     public static string GetShipClassIcon(int shipClass) => ShipClass.Of(shipClass)?.Icon ?? "";
 
+    /// <summary>The sprite of the small icon beside the name of a class.</summary>
+    public static string GetShipClassSmallIcon(int shipClass) => ShipClass.Of(shipClass)?.SmallIcon ?? "";
+
     /// <summary>"Solace · First Light": the side and era of a ship.</summary>
     public static string GetEraName(int era, SideType side)
     {
         bool isLight = side == SideType.LightSide;
         string[] keys = era switch
         {
-            1 => [isLight ? PLAY_DATA.SM_Solvane : PLAY_DATA.SM_Karrath, PLAY_DATA.SM_Era_Classic],
-            2 => [isLight ? PLAY_DATA.SM_Veyra : PLAY_DATA.SM_Oskren, PLAY_DATA.SM_Era_Sequel],
-            3 => [PLAY_DATA.SM_Era_Prequel],
+            Eras.Classic => [isLight ? PLAY_DATA.SM_Solvane : PLAY_DATA.SM_Karrath, PLAY_DATA.SM_Era_Classic],
+            Eras.Sequel => [isLight ? PLAY_DATA.SM_Veyra : PLAY_DATA.SM_Oskren, PLAY_DATA.SM_Era_Sequel],
+            Eras.Prequel => [PLAY_DATA.SM_Era_Prequel],
             _ => [],
         };
         return string.Join(" · ", keys.Select(static it => Text.Strings(it)));

@@ -1,9 +1,9 @@
 namespace Vimra.Game;
 
-/// <summary>
-/// One column of a text: the field that it fills, and the index if that is an array. For a field of <see cref="Records"/>, the
-/// index is that of the record.
-/// </summary>
+/// <summary>One column of a text, and the field that it fills.</summary>
+/// <param name="Slot">The index in a field that is an array; -1 for one that isn't. With <paramref name="Records"/>, the index of
+/// the record.</param>
+/// <param name="Records">The array of records whose field it is; null for a field of the row itself.</param>
 sealed record ColumnPlan(string Header, FieldPlan Field, int Slot, RecordsPlan? Records = null)
 {
     /// <summary>Describes the cells that the column takes, for messages.</summary>

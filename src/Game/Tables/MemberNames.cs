@@ -8,6 +8,10 @@ sealed class MemberNames
 {
     public static MemberNames Of(Type type) => known.GetOrAdd(type, static t => new MemberNames(t));
 
+    /// <summary>Finds a member by its name alone; null for anything else, such as a number.</summary>
+    public static T? Named<T>(string name)
+        where T : struct, Enum => Of(typeof(T)).byName.TryGetValue(name, out object? member) ? (T)member : null;
+
     static readonly ConcurrentDictionary<Type, MemberNames> known = new();
 
     readonly Dictionary<string, object>.AlternateLookup<ReadOnlySpan<char>> byName;

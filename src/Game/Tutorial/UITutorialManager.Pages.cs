@@ -119,7 +119,10 @@ public sealed partial class UITutorialManager
 
     static void ShowLicence(LobbyManager lobby, SideType side)
     {
-        if (PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == 1) is { } licence)
+        if (
+            PLAY_DATA.ins.dataLicenseData.list.Find(it => it.SideType == side && it.EraType == Eras.Classic) is
+            { } licence
+        )
             lobby.Find<UILobbyLicenseStageList>()?.Show(licence);
     }
 }

@@ -20,7 +20,9 @@ public sealed record ShipPart(string Name, bool Paired = false)
 {
     public List<Patch> Patches { get; } = [];
 
-    /// <summary>The point about which the part turns and scales.</summary>
+    /// <summary>
+    /// The point about which the part turns and scales. For a part that breaks off, 0,0,0 stands for its own middle.
+    /// </summary>
     public Vector3 Pivot { get; set; }
     public List<Motion> Motions { get; } = [];
 }
@@ -55,10 +57,12 @@ public enum Pace
 
     /// <summary>Fast at first, like splinters.</summary>
     Slowing,
+
+    /// <summary>From the first pose to the second and back, slowly at both ends.</summary>
     ThereAndBack,
 }
 
-/// <summary>The pose of a part, relative to the one that it was built in.</summary>
+/// <summary>The pose of a part, relative to the one that it was built in. The shift is metres.</summary>
 public readonly record struct PartPose(Vector3 Shift, Vector3 Axis, float Degrees, Vector3 Scale)
 {
     public static readonly PartPose AsBuilt = new(Vector3.Zero, Vector3.UnitY, 0, Vector3.One);

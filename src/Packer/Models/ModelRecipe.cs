@@ -1,8 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// The description of one ship. X points right, y up, z to the nose; lengths are metres. What is built at
-/// x above 0 appears on both sides.
+/// The description of one model: a ship, a room, or scenery. X points right, y up, z to the nose; lengths are metres. What is
+/// built at x above 0 appears on both sides; what is built below 0 stands on that side only.
 /// </summary>
 public abstract class ModelRecipe
 {

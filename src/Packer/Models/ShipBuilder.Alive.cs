@@ -1,10 +1,13 @@
 using System.Numerics;
+using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Packer;
 
 /// <summary>
 /// Parts that never rest. All those of a model share the clip `Alive`, which lasts as long as the longest motion. A shorter one
-/// is repeated in it if it fits a whole number of times; otherwise it is made once, and the part waits for the clip's end.
+/// is repeated in it if it fits a whole number of times; otherwise it is made once, and the part waits for the clip's end. A pivot
+/// at x above 0 gives each side a part of its own.
 /// </summary>
 public sealed partial class ShipBuilder
 {
@@ -32,7 +35,7 @@ public sealed partial class ShipBuilder
         var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
         current.Motions.Add(
             new(
-                Alive,
+                Model.Alive,
                 (float)seconds,
                 way with
                 {
@@ -62,7 +65,7 @@ public sealed partial class ShipBuilder
     {
         var part = new ShipPart(name, pivot.X > 0) { Pivot = Vector(pivot) };
         var way = PartPose.AsBuilt with { Axis = Vector3.Normalize(Vector(axis)) };
-        part.Motions.Add(new(Alive, (float)seconds, way, way with { Degrees = 360f / alike }, Pace.Even));
+        part.Motions.Add(new(Model.Alive, (float)seconds, way, way with { Degrees = 360f / alike }, Pace.Even));
         return Enter(part, breaksIn);
     }
 
@@ -74,12 +77,10 @@ public sealed partial class ShipBuilder
                 if (IsAlive(part.Motions[i]) && longest % part.Motions[i].Seconds == 0)
                     part.Motions[i] = part.Motions[i] with { Rounds = (int)(longest / part.Motions[i].Seconds) };
 
-        static bool IsAlive(Motion it) => it.Clip == Alive;
+        static bool IsAlive(Motion it) => it.Clip == Model.Alive;
     }
 
-    /// <summary>
-    /// Lets all parts but the hull fly off. An explosion covers the beginning, and the hull dissolves meanwhile.
-    /// </summary>
+    // Lets all parts but the hull fly off. An explosion covers the beginning, and the hull dissolves meanwhile.
     void AddBreakUp()
     {
         foreach (var part in parts.Skip(1).Where(it => it.Patches.Count > 0))
@@ -87,17 +88,15 @@ public sealed partial class ShipBuilder
             var middle = MiddleOf(part);
             if (!part.Paired)
                 middle.X = 0;
+            // The last summand gives parts around the middle a direction, too.
             var outwards = Vector3.Normalize(middle * new Vector3(1, 1, 0.3f) + new Vector3(0, 0, 0.01f));
             var gone = new PartPose(
-                outwards * 7 * scale,
-                Vector3.Normalize(new(outwards.Y, 0.6f, 0.5f)),
-                300,
-                new(0.02f)
+                Shift: outwards * 7 * scale,
+                Axis: Vector3.Normalize(new(outwards.Y, 0.6f, 0.5f)),
+                Degrees: 300,
+                Scale: new(0.02f)
             );
-            part.Motions.Add(new(Broken, 1.6f, PartPose.AsBuilt, gone, Pace.Slowing));
+            part.Motions.Add(new(ShipClips.Broken, 1.6f, PartPose.AsBuilt, gone, Pace.Slowing));
         }
     }
-
-    const string Broken = "Broken";
-    const string Alive = Vimra.Engine.Model.Alive;
 }

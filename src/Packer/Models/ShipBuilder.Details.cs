@@ -1,3 +1,5 @@
+using Vimra.Game;
+
 namespace Vimra.Packer;
 
 public sealed partial class ShipBuilder
@@ -42,17 +44,21 @@ public sealed partial class ShipBuilder
     }
 
     /// <summary>Landing gear: one leg under the nose and two behind it, from the hull down to the height `ground`.</summary>
+    /// <param name="front">The place of the front leg along the ship.</param>
+    /// <param name="back">The place of the two others.</param>
+    /// <param name="apart">Their distance from the middle.</param>
     public void Legs(double front, double back, double apart, double ground, double size = 1)
     {
-        Leg(0, -0.2, ground, front, 0.85 * size);
-        Leg(apart, -0.2, ground, back, size);
+        Leg(0, ground, front, 0.85 * size);
+        Leg(apart, ground, back, size);
         Point("ground", 0, ground, 0);
     }
 
     // A thigh, a thinner shin, a brace behind them, and a foot.
-    void Leg(double x, double top, double ground, double z, double size)
+    void Leg(double x, double ground, double z, double size)
     {
         using var _ = Gear();
+        const double top = TopOfLegs;
         double s = size,
             knee = 0.45 * top + 0.55 * ground;
         Limb(Coat.Second, (x, top, z + 0.5 * s, 0.18 * s, 0.32 * s), (x, knee, z + 0.14 * s, 0.2 * s, 0.26 * s));
@@ -67,9 +73,12 @@ public sealed partial class ShipBuilder
         void Limb(Coat coat, Joint from, Joint to) => Arm(Outline.Beam, coat, up: (0, 0, 1), from, to);
     }
 
-    PartScope Gear()
-    {
-        var gear = parts.Find(p => p.Name == "objLanding");
-        return gear is null ? Enter(Telescopic(new("objLanding"))) : Enter(gear);
-    }
+    // All legs belong to one part.
+    PartScope Gear() => Enter(parts.Find(static it => it.Name == LandingGear) ?? Telescopic(new(LandingGear)));
+
+    // The height at which legs leave the hull. They slide back up to it.
+    const double TopOfLegs = -0.2;
+
+    /// <summary>The part with the legs. The game hides it in battles.</summary>
+    internal const string LandingGear = nameof(ShipModel.objLanding);
 }

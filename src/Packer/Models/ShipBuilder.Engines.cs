@@ -27,7 +27,7 @@ public sealed partial class ShipBuilder
                 )
             );
         Close(stations, Vector2.Zero);
-        // On thin things nobody sees a bevel.
+        // Nobody sees a bevel on thin things.
         float bevel = profile.ToArray().Max(t => t.Radius) > 0.3 * scale ? Bevel * 0.7f : 0;
         var loft = new Loft(Outline.Tube(sides), stations, bevel, -Vector3.UnitZ) { Mirrored = at.X > 0 };
         Add(loft, coat, steps: 2);
@@ -77,6 +77,12 @@ public sealed partial class ShipBuilder
                 (0.22 * r, 0.01),
             ]
         );
+        Flame(x, y, z, radius);
+    }
+
+    /// <summary>A place where an engine's flame burns, with its glow.</summary>
+    public void Flame(double x, double y, double z, double radius)
+    {
         Point("throttles", x, y, z, radius);
         Point("particles", x, y, z, radius);
     }

@@ -53,10 +53,18 @@ public sealed partial class ShipBuilder
         stations.Add(last.Shrunk(0.01f, middle));
     }
 
-    /// <summary>
-    /// A raised plate on a hull (along z) or wing (along x). Around is its share of the way from spine to keel,
-    /// or from a wing's trailing edge over the top to the leading edge (0.5) and back below.
-    /// </summary>
+    /// <summary>A raised plate on a hull, wing or arm.</summary>
+    /// <param name="along">
+    /// Its two ends, as places on the axis along which the surface runs furthest: z on a hull. The first is the one that the
+    /// surface reaches first, so on a hull it is the front.
+    /// </param>
+    /// <param name="around">
+    /// Its two sides, as shares of the way from spine to keel, or from a wing's trailing edge over the top to the leading edge
+    /// (0.5) and back below.
+    /// </param>
+    /// <param name="lift">The height above the surface, in metres.</param>
+    /// <param name="cut">The share of its length, from 0 to 0.5, that the cut corners take at each end.</param>
+    /// <param name="taper">The share of its width that it has lost at its second end.</param>
     public void Armour(
         Loft surface,
         (double From, double To) along,
@@ -113,7 +121,8 @@ public sealed partial class ShipBuilder
         Add(glass.ToPatch(Region(hull, along, (0, width), taper: 0), Coat.Glass), mirrored: true);
     }
 
-    /// <summary>Rows of small boxes in bare metal, for places where the skin is open.</summary>
+    /// <summary>Rows of small boxes in bare metal, two in a row, for places where the skin is open.</summary>
+    /// <param name="height">The height of the highest possible box, in metres.</param>
     public void Machinery(
         Loft hull,
         (double From, double To) along,
@@ -136,7 +145,7 @@ public sealed partial class ShipBuilder
         double Height() => height * (0.3 + 0.7 * random.NextDouble());
     }
 
-    // Part of a surface, addressed from 0 to 1 across and along.
+    // Part of a surface, addressed by two shares from 0 to 1: across it and along it.
     static Func<float, float, SurfacePoint> Region(
         Loft surface,
         (double From, double To) along,
@@ -145,11 +154,10 @@ public sealed partial class ShipBuilder
     ) =>
         (x, y) =>
         {
-            double place = double.Lerp(along.From, along.To, y),
-                narrowing = taper * (around.To - around.From) * y,
+            double narrowing = taper * (around.To - around.From) * y,
+                // A plate that reaches the keel goes on beyond it, so that side stays straight.
                 last = around.To >= 1 ? 1 : around.To - narrowing;
-            // Hulls run from high z to low.
-            float station = surface.StationAt((float)(along.From > along.To ? -place : place));
+            float station = surface.StationAt((float)double.Lerp(along.From, along.To, y));
             return surface.At(station, (float)double.Lerp(around.From, last, x));
         };
 }

@@ -28,6 +28,10 @@ public sealed partial class ShipBuilder
     /// <summary>A wing or fin from root to tip. Front and back are its outline as seen from above.</summary>
     public Loft Wing(params ReadOnlySpan<Rib> ribs) => Wing(Outline.Blade, Coat.Hull, ribs);
 
+    /// <summary>
+    /// A wing, wall or arch of another section and coat. Sections such as <see cref="Outline.Blade"/> and <see cref="Outline.Board"/>
+    /// fill it from back to front; those that lie around their place stand half behind it.
+    /// </summary>
     public Loft Wing(Outline outline, Coat coat, params ReadOnlySpan<Rib> ribs)
     {
         var stations = new List<Station>();
@@ -50,7 +54,7 @@ public sealed partial class ShipBuilder
             );
         }
         stations[^1] = stations[^1] with { Edge = stations[^1].Edge ?? Coat.Same };
-        stations.Add(stations[^1].Shrunk(0.02f, new(0.5f, 0)));
+        stations.Add(Tip(stations[^1]));
         var loft = new Loft(outline, stations, Bevel, Heading(stations, [Vector3.UnitX, Vector3.UnitY]))
         {
             Mirrored = ribs[0].X > 0 || ribs[^1].X > 0,
@@ -96,7 +100,7 @@ public sealed partial class ShipBuilder
 
     /// <summary>
     /// A hoop about the ship's length, or an arc of it: degrees run from the top (0) outwards to the bottom (180)
-    /// and appear on both sides.
+    /// and appear on both sides. Its section is placed like that of a wing, with its upper side outwards.
     /// </summary>
     public Loft Hoop(
         Outline outline,
@@ -109,7 +113,8 @@ public sealed partial class ShipBuilder
         double to = 180
     )
     {
-        int spans = (int)Math.Ceiling((to - from) / 20);
+        const double DegreesOfSpan = 20;
+        int spans = (int)Math.Ceiling((to - from) / DegreesOfSpan);
         var stations = new List<Station>();
         for (int i = 0; i <= spans; i++)
         {
@@ -124,13 +129,16 @@ public sealed partial class ShipBuilder
             );
         }
         if (from > 0)
-            stations.Insert(0, (stations[0] with { Edge = Coat.Same }).Shrunk(0.02f, new(0.5f, 0)));
+            stations.Insert(0, Tip(stations[0]));
         if (to < 180)
-            stations.Add((stations[^1] with { Edge = Coat.Same }).Shrunk(0.02f, new(0.5f, 0)));
+            stations.Add(Tip(stations[^1]));
         var loft = new Loft(outline, stations, Bevel, -Vector3.UnitY) { Mirrored = true };
         Add(loft, coat, steps: 2);
         return loft;
     }
+
+    // Closes the end of a wing: its section, drawn together to the middle between both edges.
+    static Station Tip(Station end) => end.Shrunk(0.02f, new(0.5f, 0));
 
     // The axis along which a limb mainly runs: places on it are given by that coordinate.
     static Vector3 Heading(List<Station> stations, Vector3[] axes)

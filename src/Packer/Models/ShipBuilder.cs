@@ -27,6 +27,8 @@ public sealed partial class ShipBuilder
     /// <summary>A draft has a coarse skin and takes a tenth of the time: enough to judge the form.</summary>
     public static BakedShip Build(ModelRecipe recipe, bool draft = false)
     {
+        // Each patch has panels of its own: its seed is that of the recipe, followed by its number.
+        const int SeedsOfRecipe = 1000;
         var builder = new ShipBuilder(recipe);
         recipe.Build(builder);
         builder.RepeatShortMotions();
@@ -40,14 +42,14 @@ public sealed partial class ShipBuilder
         int size = draft ? recipe.TextureSize / 4 : recipe.TextureSize;
         SkinAtlas.Arrange(patches, size);
         var grids = patches.Select(p => new TexelGrid(p)).ToArray();
-        var occlusions = grids.Select(p => new AmbientOcclusion(p, tree, recipe.Reach)).ToArray();
+        var occlusions = grids.Select(it => new AmbientOcclusion(it, tree, recipe.Reach)).ToArray();
 
-        Skin Paint(Palette palette)
+        Skin PaintSkin(Palette palette)
         {
             var skin = new Skin(size);
             var painter = new SkinPainter(skin, palette, recipe.Panels.Scaled(recipe.Scale), builder.marks);
             for (int i = 0; i < patches.Length; i++)
-                painter.Paint(patches[i], grids[i], occlusions[i], recipe.Seed * 1000 + i);
+                painter.Paint(patches[i], grids[i], occlusions[i], recipe.Seed * SeedsOfRecipe + i);
             return skin;
         }
         return new(
@@ -55,15 +57,18 @@ public sealed partial class ShipBuilder
             recipe.Palette,
             builder.parts,
             builder.points,
-            Paint(recipe.Palette),
-            recipe.Decals.ToDictionary(d => d.Key, d => Paint(d.Value))
+            PaintSkin(recipe.Palette),
+            recipe.Decals.ToDictionary(d => d.Key, d => PaintSkin(d.Value))
         );
     }
 
-    /// <summary>Paints an area of the hull; later paint covers earlier paint.</summary>
+    /// <summary>Paints an area of all surfaces in the first or second paint. Later paint covers earlier paint.</summary>
     public void Paint(Coat coat, Area area) => marks.Add((coat, area));
 
-    /// <summary>A point for the game's code, on both sides unless it lies in the middle.</summary>
+    /// <summary>
+    /// A point for the game's code, which finds it by the name of the field that it fills. One at x above 0 appears on both sides.
+    /// </summary>
+    /// <param name="size">The radius of a sphere or flame.</param>
     public void Point(string name, double x, double y, double z, double size = 1)
     {
         points.Add(new(name, new((float)x, (float)y, (float)z), (float)size));
@@ -79,8 +84,7 @@ public sealed partial class ShipBuilder
         current.Patches.Add(patch);
     }
 
-    // Battle code aims at the first sphere and uses the wider second one while it looks from above. Smoke leaves from one of
-    // three places on the back. Recipes without missiles launch them from the belly, and those without guns shoot from the nose.
+    // The points that every ship has. They follow from the size of its hull.
     void AddCommonPoints(Bvh tree)
     {
         var hull = parts[0].Patches.SelectMany(p => p.Points).ToArray();
@@ -88,14 +92,22 @@ public sealed partial class ShipBuilder
             max = hull.Aggregate(Vector3.Max);
         var middle = new Vector3(0, (min.Y + max.Y) / 2, (min.Z + max.Z) / 2);
         float length = max.Z - min.Z;
+
+        // Shots meet the first sphere; while the battle is seen from above, the wider second one.
         points.Add(new("tranColSphere", middle, 0.3f * length));
         points.Add(new("tranTopViewColSphere", middle, 0.38f * length));
+
+        // Ships without launchers and guns of their own launch missiles from the belly and shoot from the nose.
         if (points.All(p => p.Name != "tranMissile"))
             points.Add(new("tranMissile", middle with { Y = min.Y }));
         if (points.All(p => p.Name != "tranBullet"))
             points.Add(new("tranBullet", middle with { Z = max.Z }));
+
         points.Add(new("tranBroken", middle));
         points.Add(new("objFrontShield", middle with { Z = max.Z }, 0.2f * length));
+
+        // Smoke leaves from one of three places on the back, given as shares of the length from the tail. They lie a little
+        // beside the middle, where both halves of the hull meet.
         foreach (float share in new[] { 0.25f, 0.45f, 0.6f })
         {
             var above = new Vector3(0.01f, max.Y + 1, float.Lerp(min.Z, max.Z, share));

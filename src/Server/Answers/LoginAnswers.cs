@@ -110,7 +110,7 @@ static class LoginAnswers
 
     const int FirstShips = 4;
 
-    static bool IsFirst(SHIP_DATA ship, SideType side) => ship.type_side == side && ship.Era_Type == 1;
+    static bool IsFirst(SHIP_DATA ship, SideType side) => ship.type_side == side && ship.Era_Type == Eras.Classic;
 }
 
 sealed partial class Account

@@ -29,6 +29,7 @@ public sealed class AimTests : BattleRig
         return foe;
     }
 
+    /// <summary>Lets the crosshair choose among these enemies, as it does in each frame.</summary>
     static void Choose(params Enemy[] foes)
     {
         Aim.CheckStartAim();
@@ -59,28 +60,31 @@ public sealed class AimTests : BattleRig
         Enemy near = Foe(5, 300),
             other = Foe(20, 300);
         Choose(near);
-        Assert.Equal((near, near), (Aim.targetEnemy, Aim.targetEnemy2));
+        Assert.Equal(near, Aim.targetEnemy);
+        Assert.Equal(near, Aim.targetEnemy2);
         Choose(near, other);
-        Assert.Equal((near, other), (Aim.targetEnemy, Aim.targetEnemy2));
+        Assert.Equal(near, Aim.targetEnemy);
+        Assert.Equal(other, Aim.targetEnemy2);
     }
 
     [Fact]
-    public void Hidden_enemies_waiting_ones_and_items_are_no_targets()
+    public void Veiled_enemies_are_no_targets() => AssertNoTarget(static it => it.m_HushveilState = true);
+
+    [Fact]
+    public void Enemies_that_still_wait_are_no_targets() => AssertNoTarget(static it => it.actType = Enemy.ACT.WAIT);
+
+    [Fact]
+    public void Items_are_no_targets() =>
+        AssertNoTarget(static it => it.data_enemy = new ENEMY_DATA { Type_enemy = Enemy.Item });
+
+    /// <summary>Fails unless an enemy that was a target is none after a change.</summary>
+    static void AssertNoTarget(Action<Enemy> change)
     {
         Begin();
         var foe = Foe(5, 300);
         Choose(foe);
-        foe.m_HushveilState = true;
-        Choose(foe);
-        Assert.Null(Aim.targetEnemy);
-        foe.m_HushveilState = false;
-        Choose(foe);
         Assert.Equal(foe, Aim.targetEnemy);
-        foe.actType = Enemy.ACT.WAIT;
-        Choose(foe);
-        Assert.Null(Aim.targetEnemy);
-        foe.actType = Enemy.ACT.BATTLE;
-        foe.data_enemy = new ENEMY_DATA { Type_enemy = Enemy.Item };
+        change(foe);
         Choose(foe);
         Assert.Null(Aim.targetEnemy);
     }
@@ -102,7 +106,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(place.X, place.Z + distance);
         foe.tran.Position = place with { Z = place.Z + distance };
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret, 1));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectTargetEnemy(turret));
     }
 
     [Theory]
@@ -116,7 +120,7 @@ public sealed class AimTests : BattleRig
         var foe = Foe(0, claw.GetTargetPos().Z + 100);
         foe.data_enemy!.Grade = grade;
         Choose(foe);
-        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 1, 300));
+        Assert.Equal(isTarget ? foe : null, Aim.GetSetupObjectIonMaceTargetEnemy(claw, 300));
     }
 
     [Fact]

@@ -43,18 +43,24 @@ public sealed class ArmsTests : BattleRig
         }
     }
 
-    static string? Fault(SKILL_DATA shot, Bullet? bullet, FieldShip target, params FieldShip[] own)
+    /// <summary>Lets a shot strike its target, and tells what is wrong with that.</summary>
+    /// <param name="own">Ships of the shooter's side, which must stay unhurt.</param>
+    static IEnumerable<string> FaultsOf(SKILL_DATA shot, Bullet? bullet, FieldShip target, params FieldShip[] own)
     {
         if (bullet is null)
-            return $"{shot.name} isn't there.";
+        {
+            yield return $"{shot.name} isn't there.";
+            yield break;
+        }
         target.data.hp = target.data.hpmax;
         target.data.shield = 0;
-        float[] before = [Health(target), .. own.Select(Health)];
+        float whole = Health(target);
+        float[] unhurt = [.. own.Select(Health)];
         Fly(bullet, target);
-        float[] after = [Health(target), .. own.Select(Health)];
-        return !(after[0] < before[0]) ? $"{shot.name} ({shot.model}) spares {target.Name}: {before[0]}, {after[0]}"
-            : !before.Skip(1).SequenceEqual(after.Skip(1)) ? $"{shot.name} ({shot.model}) hurts its own side."
-            : null;
+        if (!(Health(target) < whole))
+            yield return $"{shot.name} ({shot.model}) spares {target.Name}.";
+        if (!unhurt.SequenceEqual(own.Select(Health)))
+            yield return $"{shot.name} ({shot.model}) hurts its own side.";
     }
 
     [Fact]
@@ -63,26 +69,16 @@ public sealed class ArmsTests : BattleRig
         var foe = Foes.Make(0, 300);
         var great = Foes.Make(0, 700, "Garland");
         var thing = Battle.mgrObject.GetSetupObject();
-        List<string?> faults = [];
+        List<string> faults = [];
         foreach (var shot in Shots)
         foreach (var target in (FieldShip[])[foe, great, thing])
         {
             thing.Hide();
             if (target == thing)
                 Place(thing, foe);
-            var bullet = Battle.mgrBullet.ShotPlayerBullet(
-                Lead,
-                Lead.data,
-                new SHOT_DATA { data = shot },
-                target,
-                false,
-                0,
-                true,
-                Lead.tran
-            );
-            faults.Add(Fault(shot, bullet, target, Lead));
+            faults.AddRange(FaultsOf(shot, Fire(new() { data = shot }, target), target, Lead));
         }
-        Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
+        Assert.Empty(faults);
     }
 
     [Fact]
@@ -91,70 +87,84 @@ public sealed class ArmsTests : BattleRig
         Enemy foe = Foes.Make(0, 300),
             other = Foes.Make(0, 110);
         var thing = Battle.mgrObject.GetSetupObject();
-        List<string?> faults = [];
+        List<string> faults = [];
         foreach (var shot in Shots)
         foreach (var target in (FieldShip[])[Lead, thing])
         {
             thing.Hide();
             if (target == thing)
                 Place(thing, Lead);
-            var bullet = Battle.mgrBullet.ShotEnemyBullet(
-                foe,
-                foe.data,
-                new SHOT_DATA { data = shot },
-                1,
-                target,
-                0,
-                foe.tran
-            );
-            faults.Add(Fault(shot, bullet, target, foe, other));
-        }
-        Assert.True(faults.TrueForAll(static it => it is null), string.Join('\n', faults.OfType<string>()));
-    }
-
-    /// <summary>Shots of enemies are slow enough to be seen and evaded; those of the squad arrive at once.</summary>
-    [Fact]
-    public void Every_shot_flies_as_fast_as_its_side_may()
-    {
-        var data = PLAY_DATA.ins;
-        var friends = data
-            .dataEnemy.dicData.Values.SelectMany(static it => it.Values)
-            .Where(static it => it.Type_enemy == Helper)
-            .Select(static it => it.normal_skill)
-            .ToHashSet();
-        List<string> faults = [];
-        foreach (var shot in data.dataSkill.dic.Values)
-        {
-            // Shots that lie in the way for a while don't fly.
-            if (shot is not { speed: > 0, view_time: < 2, model: not ("0" or "") })
-                continue;
-            // The player reads a barrage by the crosshair that closes while a shot falls, so each must arrive before the next is
-            // fired.
-            if (data.dataSkillFnc.dic.GetValueOrDefault(shot.function_id)?.Func == FUNCTION.ConcentratedAttack)
-            {
-                if (shot.speed * shot.delay < Farthest)
-                    faults.Add($"{shot.id} {shot.name}: {shot.speed} every {shot.delay} s");
-                continue;
-            }
-            // Among the things that are set up, turrets 2 to 4 are those of bosses.
-            bool isEnemys =
-                shot.id is > 8000 and < 8100 or >= 8102 and <= 8104 or > 8200 and < 9100 or > 9200 and < 9400
-                && !friends.Contains(shot.id);
-            var way = data.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
-            float[] speeds = [shot.speed, .. way.Select(it => it.speed * shot.speed)];
-            // A wall of shots spreads faster than it comes.
-            bool isReadable = speeds.All(static it => it is >= 150 and <= 320) && speeds[^1] <= 260;
-            if (isEnemys ? !isReadable : speeds.Any(static it => it is < 1000 or > 1400))
-                faults.Add($"{shot.id} {shot.name}: {string.Join(' ', speeds)}");
+            faults.AddRange(FaultsOf(shot, FireBack(foe, new() { data = shot }, target), target, foe, other));
         }
         Assert.Empty(faults);
     }
 
-    // The kind of enemy that flies along with the squad.
-    const int Helper = 2;
+    [Fact]
+    public void Shots_of_the_squad_arrive_at_once()
+    {
+        foreach (var shot in FlyingShots.Where(static it => !IsOfEnemies(it) && !IsOfBarrage(it)))
+            AssertSpeed(shot, least: 1000, most: 1400);
+    }
 
-    // The distance in metres at which bosses fly from the squad.
-    const float Farthest = 350;
+    [Fact]
+    public void Shots_of_enemies_are_slow_enough_to_be_seen_and_evaded()
+    {
+        foreach (var shot in FlyingShots.Where(static it => IsOfEnemies(it) && !IsOfBarrage(it)))
+        {
+            // A wall of shots spreads faster than it comes.
+            AssertSpeed(shot, least: 150, most: 320);
+            Assert.True(SpeedsOf(shot)[^1] <= 260, $"{shot.id} {shot.name} comes too fast.");
+        }
+    }
+
+    static void AssertSpeed(SKILL_DATA shot, float least, float most)
+    {
+        float[] speeds = SpeedsOf(shot);
+        Assert.True(
+            speeds.All(it => it >= least && it <= most),
+            $"{shot.id} {shot.name} flies at {string.Join(", ", speeds)}."
+        );
+    }
+
+    /// <summary>The player reads a barrage by the crosshair that closes while a shot falls.</summary>
+    [Fact]
+    public void Each_shot_of_a_barrage_arrives_before_the_next_is_fired()
+    {
+        // The distance in metres at which bosses fly from the squad.
+        const float Farthest = 350;
+        foreach (var shot in FlyingShots.Where(IsOfBarrage))
+            Assert.True(shot.speed * shot.delay >= Farthest, $"{shot.id} {shot.name} comes too late.");
+    }
+
+    /// <summary>All shots but those that lie in the way for a while.</summary>
+    static IEnumerable<SKILL_DATA> FlyingShots =>
+        PLAY_DATA.ins.dataSkill.dic.Values.Where(static it =>
+            it is { speed: > 0, view_time: < 2, model: not ("0" or "") }
+        );
+
+    static bool IsOfBarrage(SKILL_DATA shot) =>
+        PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(shot.function_id)?.Func == FUNCTION.ConcentratedAttack;
+
+    static bool IsOfEnemies(SKILL_DATA shot)
+    {
+        bool isGun = shot.id is > 8000 and < 8100;
+        bool isTurretOfBoss = shot.id is >= 8102 and <= 8104;
+        bool isPattern = shot.id is > 8200 and < 9100 or > 9200 and < 9400;
+        return (isGun || isTurretOfBoss || isPattern) && !IsOfVolunteers(shot);
+    }
+
+    /// <summary>Whether enemies fire the shot that fly along with the squad.</summary>
+    static bool IsOfVolunteers(SKILL_DATA shot) =>
+        PLAY_DATA
+            .ins.dataEnemy.dicData.Values.SelectMany(static it => it.Values)
+            .Any(it => it.Type_enemy == Enemy.Volunteer && it.normal_skill == shot.id);
+
+    /// <summary>The speed of a shot at its start and at each point of its path.</summary>
+    static float[] SpeedsOf(SKILL_DATA shot)
+    {
+        var path = PLAY_DATA.ins.dataMovePoint.dic.GetValueOrDefault(Math.Abs(shot.point))?.data ?? [];
+        return [shot.speed, .. path.Select(it => it.speed * shot.speed)];
+    }
 
     /// <summary>Sets up a thing that only stands there, and waits until it has unfolded.</summary>
     static void Place(SetupObject thing, ShipSkill owner)

@@ -8,7 +8,7 @@ namespace Vimra.Game.Tests;
 /// A whole battle without a window: the battle's own scene, with the tables, ships and maps that the game comes with. It flies
 /// the first stage of the campaign with three leaders and their wingmen, and repeats exactly.
 /// </summary>
-public abstract class BattleRig : IDisposable
+public abstract partial class BattleRig : IDisposable
 {
     /// <param name="stage">A stage of the campaign.</param>
     protected BattleRig(int stage = 0, bool wingmen = true)
@@ -28,7 +28,8 @@ public abstract class BattleRig : IDisposable
     /// <summary>All tables of the game. A test may write others over them.</summary>
     protected Dictionary<string, string> Tables { get; } = new(shipped, StringComparer.OrdinalIgnoreCase);
 
-    protected int ExpectedErrors { get; set; }
+    /// <summary>Names the errors that the game has to log in this test, by a part of each.</summary>
+    protected void ExpectErrors(params IEnumerable<string> parts) => expectedErrors.AddRange(parts);
 
     /// <summary>The lines that the game has logged since the test began.</summary>
     protected ConcurrentQueue<(LogKind Kind, string Text)> Logged { get; } = [];
@@ -48,6 +49,7 @@ public abstract class BattleRig : IDisposable
     protected static void Begin()
     {
         Open();
+        // The rest is what the intro does at its end.
         Battle.mgrIntro.CancelCalls();
         Battle.mgrIntro.StopRoutines();
         Battle.mgrIntro.obj.SetActive(false);
@@ -86,31 +88,6 @@ public abstract class BattleRig : IDisposable
         SampleBattle.Choose("Wave_Story");
     }
 
-    /// <summary>Gives the leaders more hull than any battle takes from them.</summary>
-    protected static void MakeShipsSurvive()
-    {
-        foreach (var ship in Battle.list_player)
-            ship!.data.hp = ship.data.hpmax = 1e9f;
-    }
-
-    /// <summary>Leaves the field to what the test brings: no wave comes any more, and the squad's guns are silent.</summary>
-    protected static void ClearField()
-    {
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrWave.ClearEvent();
-        Battle.mgrWave.wave = null;
-        Battle.mgrEnemy.AllHide(true);
-    }
-
-    /// <summary>Fills the gauge of the special skill for all its three uses.</summary>
-    protected static void FillGauge()
-    {
-        var gauge = Battle.m_PlayerSpecialSkill;
-        gauge.m_Vimra = 300;
-        gauge.m_PrintVimra = 300;
-        gauge.m_Count = 3;
-    }
-
     /// <summary>Connects the game to a server whose answers the test gives.</summary>
     private protected static ScriptedServer Connect()
     {
@@ -120,14 +97,9 @@ public abstract class BattleRig : IDisposable
         return server;
     }
 
-    /// <summary>Shows the lead's special skill in full, while the battle almost stands still.</summary>
-    protected static void ShowSkill()
-    {
-        var message = Battle.mgrUI.skillMSG;
-        message.SetSpecial();
-        message.Show();
-        message.ShowSpecial();
-    }
+    /// <summary>Flies on until the server has got a request, such as the report of the flight.</summary>
+    private protected static void UntilTold(ScriptedServer server) =>
+        Until(() => server.Got.Count > 0, "The server isn't told.");
 
     /// <summary>Flies on for some seconds of the game, which the options make longer than the player's.</summary>
     protected static void Pass(double seconds)
@@ -165,14 +137,15 @@ public abstract class BattleRig : IDisposable
         Preferences.DeleteAll();
         content.Dispose();
         GC.SuppressFinalize(this);
-        var errors = Logged.Where(static it => it.Kind == LogKind.Error).Select(static it => it.Text).ToList();
-        Assert.True(
-            errors.Count == ExpectedErrors,
-            $"{errors.Count} errors: {string.Join('\n', errors.Distinct().Take(5))}"
-        );
+        GameTest.CheckErrors(ErrorsLogged, expectedErrors);
     }
 
+    /// <summary>The texts of the errors among <see cref="Logged"/>.</summary>
+    protected IEnumerable<string> ErrorsLogged =>
+        Logged.Where(static it => it.Kind == LogKind.Error).Select(static it => it.Text);
+
     readonly ContentCheck content;
+    readonly List<string> expectedErrors = [];
 
     void Note(LogKind kind, string text) => Logged.Enqueue((kind, text));
 

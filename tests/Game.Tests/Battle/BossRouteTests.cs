@@ -5,15 +5,22 @@ namespace Vimra.Game.Tests;
 /// <summary>The way around a boss, with its tasks and manoeuvres.</summary>
 public sealed class BossRouteTests : BattleRig
 {
-    [Fact]
-    public void A_route_leads_round_a_boss_until_it_is_beaten()
+    /// <summary>Begins a flight whose script leads round a boss. The ships survive all that they ram on their way.</summary>
+    static void BeginRoute()
     {
         PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
         Begin();
-        // The ships survive all that they ram on their way.
         MakeShipsSurvive();
-        // The first task is done with the way there.
-        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the boss.", 60);
+    }
+
+    /// <summary>Flies until the lead has come to the boss. That is the first task, and the second one begins.</summary>
+    static void ReachBoss() => Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the boss.", 60);
+
+    [Fact]
+    public void A_route_leads_round_a_boss_until_it_is_beaten()
+    {
+        BeginRoute();
+        ReachBoss();
         Until(
             static () =>
             {
@@ -25,16 +32,17 @@ public sealed class BossRouteTests : BattleRig
         );
     }
 
-    // Once a task is done, the lead flies ahead to the next one. The road can end shortly before that, and meanwhile.
+    /// <param name="seconds">
+    /// The time from the end of the task to that of the road. After a while the lead flies ahead to the next task, so the road
+    /// ends once before that, and once meanwhile.
+    /// </param>
     [Theory]
-    [InlineData(0.5f)]
-    [InlineData(1.8f)]
-    public void No_task_is_skipped_if_the_road_ends_as_one_is_done(float seconds)
+    [InlineData(0.5)]
+    [InlineData(1.8)]
+    public void No_task_is_skipped_if_the_road_ends_as_one_is_done(double seconds)
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
-        Begin();
-        MakeShipsSurvive();
-        Until(static () => Battle.mgrWave.cur == 1, "The ship doesn't reach the boss.", 60);
+        BeginRoute();
+        ReachBoss();
         var boss = Battle.mgrBoss;
         Until(
             () =>
@@ -45,20 +53,19 @@ public sealed class BossRouteTests : BattleRig
             "The task is never done.",
             60
         );
-        Step((int)(seconds * 60));
+        Pass(seconds);
         Assert.Equal(1, Battle.mgrWave.cur);
         boss.stage.currentMove = boss.listMove.Count - 1;
         boss.listMove[^1] = new POINT { vec = boss.stage.tranStage.ToLocal(Lead.tran.Position) };
         Step(300);
-        Assert.Equal((2, true), (Battle.mgrWave.cur, Lead.IsShown));
+        Assert.Equal(2, Battle.mgrWave.cur);
+        Assert.True(Lead.IsShown);
     }
 
     [Fact]
     public void A_point_can_end_the_stage()
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
-        Begin();
-        MakeShipsSurvive();
+        BeginRoute();
         var (road, route) = (Battle.mgrBoss.stage, Battle.mgrBoss.listMove);
         route[1] = new POINT { vec = route[1].vec, dicData = { [MOVE_POINT_DATA.IS_END_GAME] = 1 } };
         Until(() => road.currentMove == 2, "The ship doesn't reach the point.", 30);
@@ -96,9 +103,8 @@ public sealed class BossRouteTests : BattleRig
     [Fact]
     public void The_lead_is_seen_at_the_end_if_the_player_gives_up_while_a_place_moves_it()
     {
-        const int Clock = 34;
         Begin();
-        Battle.mgrStage.ChangeMap(Clock);
+        Battle.mgrStage.ChangeMap(Places.Clock);
         var map = Battle.mgrStage.bgSpace!;
         map.ResetLevel(-1, true);
         map.ResetLevel(Array.FindIndex(map.MAP_MOVES!.listMove, static it => it.CALL_ANI.Length > 0) - 1, true);
@@ -111,9 +117,7 @@ public sealed class BossRouteTests : BattleRig
 
     static BossStage FlyManoeuvre()
     {
-        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
-        Begin();
-        MakeShipsSurvive();
+        BeginRoute();
         var road = Battle.mgrBoss.stage;
         Until(() => road.aniEndTime != -1, "No point of the road names one.", 90);
         return road;
@@ -125,8 +129,7 @@ public sealed class BossRouteTests : BattleRig
         PLAY_DATA.ins.IS_GUEST = true;
         PLAY_DATA.ins.Flight = PLAY_DATA.ins.Flight with { IsScript = true };
         Preferences.Set(BossStage.PrintKey, 1);
-        PLAY_DATA.ins.SetData("Wave_BOSS_Stray_Solace_1");
-        Begin();
+        BeginRoute();
         var route = Battle.mgrBoss.stage;
         Until(() => route.currentMove == 2, "The ship doesn't pass a point.", 60);
         route.PrintPrevPoint(2);

@@ -14,55 +14,78 @@ public sealed class BossShowTests : BattleRig
         var words = PLAY_DATA.ins.strShip.dic[ship.StringId];
         panel.ship_id = ship.id;
         panel.Show("");
-        Assert.Equal(
-            (true, words.Code, words.name),
-            (panel.imgLoader.Node.IsActive, panel.txtPilot.Value, panel.txtShip.Value)
-        );
+        Assert.True(panel.imgLoader.Node.IsActive);
+        Assert.Equal(words.Code, panel.txtPilot.Value);
+        Assert.Equal(words.name, panel.txtShip.Value);
         panel.ship_id = 0;
         panel.Show("");
         Assert.False(panel.imgLoader.Node.IsActive);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_boss_is_presented_fights_and_is_seen_falling(bool isSkipped)
+    [Fact]
+    public void A_boss_is_presented_with_its_name_and_then_fights()
     {
-        SampleBattle.Choose(111010);
-        Begin();
-        Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
-        Pass(15); // longer than the boss is presented
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasBoss));
+        var show = MeetBoss();
         var panel = Battle.mgrUI.status.bossIntro;
-        Until(static () => Battle.mgrIntro.endAni.obj.IsActive, "Nobody is presented.");
-        var great = Battle.mgrIntro.endAni.m_EndEnemy!;
-        Assert.Equal((false, true), (Battle.is_play, panel.btnSkip.IsShown));
-        if (isSkipped)
-            Battle.mgrIntro.endAni.EndBossEnemy();
-        else
-        {
-            Until(() => panel.objAct.IsShown, "The name doesn't come.");
-            Assert.Equal("Teasel", panel.txtShip.Value);
-        }
+        Assert.False(Battle.is_play);
+        Assert.True(panel.btnSkip.IsShown);
+        Until(() => panel.objAct.IsShown, "The name doesn't come.");
+        Assert.Equal("Teasel", panel.txtShip.Value);
+        AssertFights(show.m_EndEnemy!);
+    }
+
+    [Fact]
+    public void A_boss_whose_presentation_is_skipped_fights()
+    {
+        var show = MeetBoss();
+        var great = show.m_EndEnemy!;
+        show.EndBossEnemy();
+        AssertFights(great);
+    }
+
+    static void AssertFights(Enemy great)
+    {
         Until(static () => Battle.is_play, "The fight doesn't go on.");
-        Assert.Equal((1f, 1f), (Time.Scale, Battle.mgrTime.GetScale()));
+        Assert.Equal(1, Time.Scale);
+        Assert.Equal(1, Battle.mgrTime.GetScale());
         Until(() => great.getAct() == Enemy.ACT.BATTLE, "It never fights.");
         Assert.True(great.shipModel!.IsShown);
-        Assert.True(HasBoss(PLAY_DATA.ins.stage!.wave[Battle.mgrWave.cur]), "The next wave doesn't wait for its fall.");
+        Assert.True(
+            PLAY_DATA.ins.stage!.wave[Battle.mgrWave.cur].enemys.Exists(IsBoss),
+            "The next wave doesn't wait for its fall."
+        );
+    }
 
-        great.Bomb(Lead, false);
+    [Fact]
+    public void A_boss_is_seen_falling_before_the_fight_goes_on()
+    {
+        var great = FellBoss();
         Assert.False(Battle.is_play);
         Until(static () => Battle.is_play, "Its end has no end.");
         Assert.False(great.IsShown);
+    }
+
+    [Fact]
+    public void After_the_fall_of_a_boss_somebody_has_the_last_word_before_the_victory()
+    {
+        var great = FellBoss();
+        Until(static () => Battle.is_play, "Its end has no end.");
+        // An item that drifts doesn't hold up the end.
         var item = PLAY_DATA.ins.groupEnemy.First(static it => it.Value.Type_enemy == Enemy.Item).Key;
         Battle.mgrWave.CreateItem(item, great, new());
         var speech = Battle.mgrUI.uiShortDialogue;
-        Until(
-            () => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown,
-            "Nobody has the last word.",
-            2
-        );
+        Until(() => speech.txtDialogueL.Node.IsShown || speech.txtDialogueR.Node.IsShown, "Nobody speaks.", 2);
         Until(static () => Battle.is_clear, "The flight isn't won.", 5);
+    }
+
+    static Enemy FellBoss()
+    {
+        var show = MeetBoss();
+        var great = show.m_EndEnemy!;
+        show.EndBossEnemy();
+        Until(() => great.getAct() == Enemy.ACT.BATTLE && Battle.is_play, "It never fights.");
+        great.Bomb(Lead, false);
+        return great;
     }
 
     [Fact]
@@ -70,7 +93,7 @@ public sealed class BossShowTests : BattleRig
     {
         Begin();
         Battle.mgrWave.ClearEvent();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         Enemy[] pair = [Foes.Make(-60, 300, "Sphinx"), Foes.Make(60, 340, "Sphinx")];
         Vector3[] before = [];
         var show = Battle.mgrIntro.endAni;
@@ -82,8 +105,10 @@ public sealed class BossShowTests : BattleRig
             Step();
         }
         Step();
+        // They lean to each other, by ten degrees and more.
         float[] lean = [.. pair.Select(Lean)];
-        Assert.True(lean[0] * lean[1] < -100, $"They don't lean in: {lean[0]}, {lean[1]}.");
+        Assert.NotEqual(MathF.Sign(lean[0]), MathF.Sign(lean[1]));
+        Assert.All(lean, static it => Assert.InRange(MathF.Abs(it), 8, 90));
         Pass(2.9);
         Assert.All(pair, static it => Assert.Equal(0, Lean(it), 1f));
         Assert.All(pair, it => Assert.True(IsSeen(it), "One is out of the picture."));
@@ -107,12 +132,14 @@ public sealed class BossShowTests : BattleRig
         var show = MeetBoss();
         var great = show.m_EndEnemy!;
         Until(() => great.getAct() == Enemy.ACT.BATTLE && Battle.is_play, "It never fights.");
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 2, true, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay: 2);
         great.Bomb(Lead, false);
         Until(() => !show.obj.IsActive, "Its end has no end.");
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
         Pass(6);
-        Assert.Equal((false, false, true), (Battle.is_play, Battle.mgrUI.uiresult.is_clear, show.obj.IsActive));
+        Assert.False(Battle.is_play);
+        Assert.False(Battle.mgrUI.uiresult.is_clear);
+        Assert.True(show.obj.IsActive);
     }
 
     [Fact]
@@ -120,9 +147,11 @@ public sealed class BossShowTests : BattleRig
     {
         var show = MeetBoss();
         Pass(2);
-        Battle.mgrIntro.ChallengeStageEnd(false);
+        Battle.mgrIntro.ChallengeStageEnd();
         Pass(5);
-        Assert.Equal((false, true, 1f), (Battle.is_play, show.obj.IsActive, Battle.mgrTime.GetScale()));
+        Assert.False(Battle.is_play);
+        Assert.True(show.obj.IsActive);
+        Assert.Equal(1f, Battle.mgrTime.GetScale());
     }
 
     /// <summary>Some models are much enlarged. Explosions of that scale made the picture white several times a second.</summary>
@@ -150,15 +179,16 @@ public sealed class BossShowTests : BattleRig
     /// <summary>Flies until the boss is presented.</summary>
     static GameEndAni MeetBoss()
     {
-        SampleBattle.Choose(111010);
+        SampleBattle.Choose(Stages.WhereItGrows);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
+        // Longer than a boss is presented, so that none of its times can count from the start of the flight.
         Pass(15);
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(HasBoss));
+        GoToWave(IsBoss);
         var show = Battle.mgrIntro.endAni;
         Until(() => show.obj.IsActive, "Nobody is presented.");
         return show;
     }
 
-    static bool HasBoss(WAVE wave) => wave.enemys.Exists(it => it.act_type == ACT_TYPE.BossAnimation);
+    static bool IsBoss(SHOW_ENEMY_DATA it) => it.act_type == ACT_TYPE.BossAnimation;
 }

@@ -13,6 +13,7 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
 
     const string Models = "models/Steeple models/Mite models/Beacon models/Dart models/Mine";
 
+    // The beginnings of the paths that can't be read, and what is read in place of their files.
     string[] beginnings = [];
     byte[] broken = [];
 
@@ -24,8 +25,8 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
 
     public override void Dispose()
     {
-        // Each file is complained about, and nothing else.
-        ExpectedErrors = Logged.Count(it => it.Kind == LogKind.Error && beginnings.Any(it.Text.Contains));
+        // Errors may tell of these files alone.
+        ExpectErrors([.. ErrorsLogged.Where(it => beginnings.Any(it.Contains))]);
         Assets.Unmount(this);
         base.Dispose();
     }
@@ -41,7 +42,7 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
     [InlineData(Models, "")]
     public void A_flight_is_won_without_the_content_of_unreadable_files(string files, string content)
     {
-        SampleBattle.Choose(111005);
+        SampleBattle.Choose(Stages.NinthBell);
         beginnings = files.Split(' ');
         broken = System.Text.Encoding.UTF8.GetBytes(content);
         Assets.Mount(this);
@@ -55,7 +56,6 @@ public sealed class BrokenFileTests : BattleRig, IAssetStore
             400
         );
         Assert.Equal(INTROY_TYPE.OUTRO_SUCCESS, Battle.mgrIntro.introType);
-        var errors = Logged.Where(static it => it.Kind == LogKind.Error).Select(static it => it.Text).ToList();
-        Assert.All(beginnings, file => Assert.Contains(errors, it => it.Contains(file)));
+        Assert.All(beginnings, file => Assert.Contains(ErrorsLogged, it => it.Contains(file)));
     }
 }

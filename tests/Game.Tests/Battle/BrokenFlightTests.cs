@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>A flight in which something is missing goes on without it, and says so.</summary>
+/// <summary>A flight in which something is missing goes on without it, and says so. No table has a row 98765.</summary>
 public sealed class BrokenFlightTests : BattleRig
 {
     IEnumerable<string> Warnings => Logged.Where(static it => it.Kind == LogKind.Warning).Select(static it => it.Text);
@@ -37,7 +37,7 @@ public sealed class BrokenFlightTests : BattleRig
     [Fact]
     public void A_tile_that_is_missing_leaves_a_gap()
     {
-        SampleBattle.Choose(211008, true);
+        SampleBattle.Choose(Stages.TheGardener);
         Begin();
         Step(2);
         var place = Battle.mgrStage.bgSpace!;
@@ -49,7 +49,7 @@ public sealed class BrokenFlightTests : BattleRig
     }
 
     [Fact]
-    public void An_enemy_goes_on_without_a_pattern_that_is_missing()
+    public void An_enemy_goes_on_without_skills_that_are_missing()
     {
         Begin();
         Until(static () => Battle.mgrEnemy.list.Exists(static it => it.IsShown), "Nobody came.");

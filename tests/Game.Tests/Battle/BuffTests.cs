@@ -92,9 +92,10 @@ public sealed class BuffTests : BattleRig
             Value2 = 500,
             Time = 2.2f,
         };
-        Lead.AddBuffListCheck(burn, new AIR_DATA(), null, 0, 20, 0, false);
+        GiveFromHit(burn);
         Pass(3);
-        Assert.Equal(4 * 10, Lead.data.hpmax - Lead.data.hp, 0.01f);
+        // A step each half second takes half of the hit.
+        Assert.Equal(4 * DamageOfHit / 2, Lead.data.hpmax - Lead.data.hp, 0.01f);
     }
 
     [Fact]
@@ -108,10 +109,10 @@ public sealed class BuffTests : BattleRig
         Pass(2.3f);
         Assert.Equal(0, Lead.data.hpmax - Lead.data.hp, 0.01f);
         Pass(0.4f);
-        Assert.Equal(10, Lead.data.hpmax - Lead.data.hp, 0.01f);
+        Assert.Equal(DamageOfHit / 2, Lead.data.hpmax - Lead.data.hp, 0.01f);
 
         static void Burn(int id, int percent, float seconds, int priority) =>
-            Lead.AddBuffListCheck(
+            GiveFromHit(
                 new()
                 {
                     id = id,
@@ -122,13 +123,7 @@ public sealed class BuffTests : BattleRig
                     Value2 = 1000,
                     Time = seconds,
                     Priority = priority,
-                },
-                new AIR_DATA(),
-                null,
-                0,
-                20,
-                0,
-                false
+                }
             );
     }
 
@@ -136,7 +131,7 @@ public sealed class BuffTests : BattleRig
     public void A_buff_for_the_squad_reaches_its_wingmen_once()
     {
         Open();
-        Give(Power(1, percent: 10, seconds: 4, to: 4));
+        Give(Power(1, percent: 10, seconds: 4, to: BUFF_DATA_LIST.ApplyToSquad));
         Assert.Equal(0.1f, Lead.data.add_rate_power, 3);
         Assert.Equal(
             [0.1f, 0.1f, 0, 0],
@@ -170,7 +165,7 @@ public sealed class BuffTests : BattleRig
                 rate_power = 1,
             },
         };
-        var bullet = Battle.mgrBullet.ShotPlayerBullet(Lead, Lead.data, shot, foe, false, 0, true, Lead.tran)!;
+        var bullet = Fire(shot, foe)!;
         bullet.m_DeBuffList = [990001];
         var target = foe.listMultiTarget.FirstOrDefault() ?? foe;
         bullet.tran.Position = target.tran.Position - new System.Numerics.Vector3(0, 0, 60);
@@ -193,11 +188,7 @@ public sealed class BuffTests : BattleRig
         Open();
         Lead.tran.Position = default;
         var foe = Foes.Make(0, 350);
-        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
-        Lead.SetSkill(
-            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind),
-            foe
-        );
+        Lead.SetSkill(TestSkills.FromTables(kind), foe);
         bool isNamed = false;
         for (int frame = 0; frame < 180; frame++)
         {
@@ -269,6 +260,7 @@ public sealed class BuffTests : BattleRig
     const int PowerAura = 310,
         QuickAura = 311;
 
+    /// <summary>A buff that does nothing but shine for a second.</summary>
     static BUFF_DATA Lit(int id, int effect) =>
         new()
         {
@@ -278,6 +270,7 @@ public sealed class BuffTests : BattleRig
             effectID = effect,
         };
 
+    /// <summary>A buff that makes the ship hit harder. All of these are in one group.</summary>
     static BUFF_DATA Power(int id, int percent, float seconds, int priority = 1, int to = 0) =>
         new()
         {
@@ -290,8 +283,17 @@ public sealed class BuffTests : BattleRig
             ApplyTo = to,
         };
 
-    static void Give(BUFF_DATA buff) => Lead.AddBuffListCheck(buff, Lead.data, null, 0, 0, 0, false);
+    static void Give(BUFF_DATA buff) => Give(buff, Lead.data, damage: 0);
 
+    /// <summary>Gives the lead a debuff that comes with a hit by an enemy.</summary>
+    static void GiveFromHit(BUFF_DATA debuff) => Give(debuff, new AIR_DATA(), DamageOfHit);
+
+    const float DamageOfHit = 20;
+
+    static void Give(BUFF_DATA buff, AIR_DATA from, float damage) =>
+        Lead.AddBuffListCheck(buff, from, skill: null, org_skill: 0, damage, power2: 0, isApplyTo: false);
+
+    // The battle stands still in most of these tests, so buffs tick by hand.
     static void Pass(float seconds)
     {
         for (int frame = 0; frame < seconds * 60; frame++)

@@ -11,14 +11,19 @@ public sealed class CameraTests : BattleRig
     [Fact]
     public void A_view_gives_way_only_to_those_of_the_same_or_a_higher_priority()
     {
+        const int NoView = 999;
         Begin();
-        Cameras.SetCamera(2, 0, 0);
-        // Views 1 and 3 come before 2.
-        Assert.Equal((true, true, true, false), (Can(1), Can(2), Can(3), Can(999)));
-        Cameras.SetCamera(3, 0, 0);
-        Assert.Equal((false, true), (Can(2), Can(3)));
-        Cameras.ChangeCamera(2, 0, 0);
-        Assert.Equal(3, Cameras.m_NowCamera!.id);
+        Cameras.SetCamera(Views.CloseBehind, nextval: 0, seconds: 0);
+        Assert.True(Can(Views.BehindShips));
+        Assert.True(Can(Views.CloseBehind));
+        Assert.True(Can(Views.Higher));
+        Assert.False(Can(NoView));
+        // The view of bosses comes before all others.
+        Cameras.SetCamera(Views.Higher, nextval: 0, seconds: 0);
+        Assert.False(Can(Views.CloseBehind));
+        Assert.True(Can(Views.Higher));
+        Cameras.ChangeCamera(Views.CloseBehind, nextval: 0, seconds: 0);
+        Assert.Equal(Views.Higher, Cameras.m_NowCamera!.id);
 
         static bool Can(int view) => Cameras.IsChangeCheck(view);
     }
@@ -29,12 +34,12 @@ public sealed class CameraTests : BattleRig
         var fulmar = PLAY_DATA.ins.dataShip.dicGroup[4];
         PLAY_DATA.ins.PLAY_SHIP[0] = fulmar.id;
         Begin();
-        foreach (int usual in (int[])[1, 3])
+        foreach (int usual in (int[])[Views.BehindShips, Views.Higher])
         {
             Lead.SetSkill(fulmar.vimra_skill);
             Pass(1);
-            Assert.Equal(2, Cameras.m_NowCamera!.id);
-            Cameras.ChangeCamera(usual, 0, -1);
+            Assert.Equal(Views.CloseBehind, Cameras.m_NowCamera!.id);
+            Cameras.ChangeCamera(usual, nextval: 0, seconds: CameraManager.SecondsOfView);
             Pass(8);
             Assert.Equal(usual, Cameras.m_NowCamera!.id);
         }
@@ -44,13 +49,14 @@ public sealed class CameraTests : BattleRig
     public void A_change_by_way_of_another_view_ends_right_in_the_second_one()
     {
         Begin();
-        Cameras.SetCamera(3, 4, 0.5f);
+        Cameras.SetCamera(Views.Higher, Views.FromAbove, seconds: 0.5f);
         Assert.True(Cameras.m_IsCameraAni);
         // The change takes two seconds: half a second, and the second view's own one and a half.
         Pass(1.95);
         Assert.True(Cameras.m_IsCameraAni);
         Pass(0.1);
-        Assert.Equal((false, 4), (Cameras.m_IsCameraAni, Cameras.m_NowCamera!.id));
+        Assert.False(Cameras.m_IsCameraAni);
+        Assert.Equal(Views.FromAbove, Cameras.m_NowCamera!.id);
         var view = Cameras.m_NowCamera;
         Assert.Equal(new Vector3(0, view.LookForward_Y, view.LookForward_Z), Cameras.tranRotCamStage.LocalPosition);
         Assert.Equal(view.LookRotation_X, Cameras.tranRotCamStage.LocalEuler.X, 2);
@@ -60,12 +66,13 @@ public sealed class CameraTests : BattleRig
     public void A_change_of_views_can_be_paused_and_resumed()
     {
         Begin();
-        Cameras.SetCamera(3, 0, 1);
+        Cameras.SetCamera(Views.Higher, nextval: 0, seconds: 1);
         Pass(0.5);
         Cameras.MovePause();
         var held = Cameras.tranRotCamStage.LocalPosition;
         Pass(1);
-        Assert.Equal((held, true), (Cameras.tranRotCamStage.LocalPosition, Cameras.m_IsCameraAni));
+        Assert.Equal(held, Cameras.tranRotCamStage.LocalPosition);
+        Assert.True(Cameras.m_IsCameraAni);
         Cameras.MoveResume();
         Pass(0.6);
         Assert.False(Cameras.m_IsCameraAni);
@@ -120,10 +127,11 @@ public sealed class CameraTests : BattleRig
 
     [Theory]
     [InlineData(4, 6, 15)] // The lead crashes.
-    [InlineData(1, 4, 12)]
-    [InlineData(3, 0.5, 3)]
+    [InlineData(1, 4, 12)] // Something explodes nearby,
+    [InlineData(3, 0.5, 3)] // or far away.
     public void A_shake_moves_the_whole_picture(int shake, float least, float most)
     {
+        // Limits are in pixels of this screen.
         Screen.Resize(720, 1280);
         Begin();
         Pass(3);

@@ -60,11 +60,9 @@ public sealed partial class CardWordTests : BattleRig
         // Chooses the ship that a card calls.
         _ = new BattlePreload(PLAY_DATA.ins);
         Begin();
-        for (int i = -1; i <= 1; i++)
-            Foes.Make(40 * i, 300);
+        Foes.MakeThree();
         // Hits of the guns would count, too.
-        foreach (var gun in Lead.shotData)
-            gun.shot_time = double.MaxValue;
+        HoldFireOfLead();
         Lead.data.hp = Lead.data.hpmax * HullLeft / 100;
         Lead.data.shield = Lead.data.shieldmax * ShieldLeft / 100;
         card = Lead.boost!.listData.Single();

@@ -24,10 +24,13 @@ public sealed class ClockTests : GameTest
         Step(Second);
         clocks.StopTimeScale();
         Step(Second);
-        Assert.Equal((1, 3, 0), (clocks.GetTime(), clocks.m_BaseTime.GetTime(), clocks.GetScale()));
+        Assert.Equal(1, clocks.GetTime());
+        Assert.Equal(3, clocks.m_BaseTime.GetTime());
+        Assert.Equal(0, clocks.GetScale());
         clocks.EndTimeScale();
         Step(Second);
-        Assert.Equal((2, 1), (clocks.GetTime(), clocks.GetScale()));
+        Assert.Equal(2, clocks.GetTime());
+        Assert.Equal(1, clocks.GetScale());
     }
 
     [Fact]
@@ -36,28 +39,42 @@ public sealed class ClockTests : GameTest
         var ship = clocks.GetCustomTime();
         clocks.StopTimeScale();
         Step(Second);
-        Assert.Equal((0, 0, 1), (clocks.GetTime(), clocks.m_CustomDest.GetTime(), ship.GetTime()));
+        Assert.Equal(0, clocks.GetTime());
+        Assert.Equal(0, clocks.m_CustomDest.GetTime());
+        Assert.Equal(1, ship.GetTime());
         clocks.m_BaseTime.StopTimeScale(0);
         Step(Second);
         Assert.Equal(1, ship.GetTime());
     }
 
     [Fact]
-    public void Slow_motion_comes_and_goes_gently_also_after_a_long_frame()
+    public void Slow_motion_begins_gently()
     {
         clocks.StartSkillTimeScale(0.5f);
         Step(seconds: 1 / 60f);
         Assert.Equal(0.9667f, clocks.GetScale(), 3);
-        double last = clocks.GetTime();
-        for (int i = 0; i < 400; i++)
-        {
-            if (i == 200)
-                clocks.EndSkillTimeScale();
-            Step(seconds: i % 50 == 0 ? 10 : 1 / 60f);
-            Assert.InRange(clocks.GetTime() - last, 0.5 / 60 - 1e-6, Time.LongestFrame + 1e-6);
-            last = clocks.GetTime();
-        }
+    }
+
+    [Fact]
+    public void In_slow_motion_no_frame_is_shorter_than_its_share_or_longer_than_the_engine_allows()
+    {
+        const double Slowest = 0.5;
+        clocks.StartSkillTimeScale((float)Slowest);
+        FlyWithHitches();
+        clocks.EndSkillTimeScale();
+        FlyWithHitches();
         Assert.Equal(1, clocks.GetScale(), 3);
+
+        void FlyWithHitches()
+        {
+            for (int frame = 0; frame < 200; frame++)
+            {
+                double before = clocks.GetTime();
+                // Now and then the device stands still for ten seconds.
+                Step(seconds: frame % 50 == 0 ? 10 : 1 / 60f);
+                Assert.InRange(clocks.GetTime() - before, Slowest / 60 - 1e-6, Time.LongestFrame + 1e-6);
+            }
+        }
     }
 
     [Fact]
@@ -70,15 +87,16 @@ public sealed class ClockTests : GameTest
         Assert.NotSame(first, clocks.GetCustomTime());
         first.init();
         Assert.Same(first, clocks.GetCustomTime());
-        Assert.Equal((1, 1), (first.GetTime(), first.m_Scale));
+        Assert.Equal(1, first.GetTime());
+        Assert.Equal(1, first.m_Scale);
     }
 
     [Fact]
     public void Shaders_flow_as_fast_as_the_flight()
     {
-        clocks.m_CustomDest.UpdateRealTimeSclae(1250 * 0.0008f);
+        clocks.m_CustomDest.UpdateRealTimeSclae(1);
         Step(Second);
-        clocks.m_CustomDest.UpdateRealTimeSclae(625 * 0.0008f);
+        clocks.m_CustomDest.UpdateRealTimeSclae(0.5f);
         Step(Second);
         Assert.Equal(1.5, clocks.m_CustomDest.GetTime(), 6);
     }

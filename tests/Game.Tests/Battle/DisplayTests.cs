@@ -34,11 +34,13 @@ public sealed class DisplayTests : BattleRig
         Tell(UIMessageType.ItemGet, "x 1");
         var first = news.topNormal.msgObj;
         Tell(UIMessageType.ItemGet, "x 2");
-        Assert.Equal((first, "x 2"), (news.topNormal.msgObj, first!.subtxt!.Value));
+        Assert.Equal(first, news.topNormal.msgObj);
+        Assert.Equal("x 2", first!.subtxt!.Value);
         Tell(UIMessageType.Normal, "A friend comes");
         var other = news.topNormal.msgObj!;
         Tell(UIMessageType.ItemGet, "x 3");
-        Assert.Equal(("A friend comes", "x 3"), (other.subtxt!.Value, news.topNormal.msgObj!.subtxt!.Value));
+        Assert.Equal("A friend comes", other.subtxt!.Value);
+        Assert.Equal("x 3", news.topNormal.msgObj!.subtxt!.Value);
 
         void Tell(UIMessageType type, string text) => news.ShowTopNormalMessage(type, text, "", 1.3f, null);
     }
@@ -48,9 +50,10 @@ public sealed class DisplayTests : BattleRig
     {
         Begin();
         int icon = PLAY_DATA.ins.resSkillBuff.m_Dic.Keys.First();
-        Give(1, icon, 2);
-        Give(2, -1, 9);
-        Give(3, icon, 6);
+        const int NoIcon = -1;
+        Give(1, icon, seconds: 2);
+        Give(2, NoIcon, seconds: 9);
+        Give(3, icon, seconds: 6);
         Pass(0.5);
         Assert.Equal([3, 1], Shown());
         Pass(2.5);
@@ -65,24 +68,19 @@ public sealed class DisplayTests : BattleRig
                     .Select(static it => it.m_ShipBuff!.m_BuffData.id),
             ];
 
-        static void Give(int id, int icon, float seconds) =>
-            Lead.AddBuffListCheck(
-                new()
-                {
-                    id = id,
-                    Group = id,
-                    BuffCode = BUFF_DATA_LIST.BUFF_CODE.NormalPowerUpPer,
-                    Value1 = 10,
-                    Time = seconds,
-                    IconID = icon,
-                },
-                Lead.data,
-                null,
-                0,
-                0,
-                0,
-                false
-            );
+        static void Give(int id, int icon, float seconds)
+        {
+            PLAY_DATA.ins.dataBuff.m_Dic[id] = new()
+            {
+                id = id,
+                Group = id,
+                BuffCode = BUFF_DATA_LIST.BUFF_CODE.NormalPowerUpPer,
+                Value1 = 10,
+                Time = seconds,
+                IconID = icon,
+            };
+            Lead.AddBuff(id, Lead.data);
+        }
     }
 
     [Fact]
@@ -101,6 +99,22 @@ public sealed class DisplayTests : BattleRig
     }
 
     [Fact]
+    public void The_edge_of_slow_time_that_was_hidden_while_it_faded_comes_anew()
+    {
+        Begin();
+        var edge = Battle.mgrUI.m_X1PanelEffect!;
+        edge.ShowEffect();
+        Pass(1);
+        edge.HideEffect();
+        Step();
+        edge.Hide();
+        edge.ShowEffect();
+        Assert.Equal(0, edge.m_X1PanelEffectImage.Alpha);
+        Pass(1);
+        Assert.True(edge.m_Obj.IsShown, "The old fade has hidden it.");
+    }
+
+    [Fact]
     public void The_clock_grows_when_it_gains_time_also_while_it_flashes()
     {
         Begin();
@@ -111,8 +125,15 @@ public sealed class DisplayTests : BattleRig
         status.AddTime(60);
         Pass(0.25);
         Assert.True(status.m_TxtTimeTran.Node.LocalScale.X > 1.2f);
-        // Seconds that are won soon after others are as easy to read.
-        Pass(1);
+    }
+
+    [Fact]
+    public void Seconds_that_are_won_soon_after_others_are_as_easy_to_read()
+    {
+        Begin();
+        var status = Display.status;
+        status.AddTime(60);
+        Pass(1.25);
         status.AddTime(30);
         Pass(0.9);
         Assert.Equal(1, status.m_AddTimeText!.Alpha);
@@ -131,34 +152,59 @@ public sealed class DisplayTests : BattleRig
         }
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Options_that_the_server_keeps_count_in_the_battle_at_once(bool isPaused)
+    [Fact]
+    public void Options_that_the_server_keeps_count_in_the_battle_at_once()
     {
-        var server = new ScriptedServer();
-        NetworkConnector.ins.Post = server.Post;
-        Begin();
-        var (pause, bars) = (Display.pause, Display.status.user.userHP[Lead.pos_index].group);
-        pause.Show();
-        pause.ClickTab(1);
-        var options = pause.lobbyOption;
-        options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_INGAME_HP_BAR).Choose(0);
-        // A look at the stage keeps the change.
-        pause.ClickTab(0);
-        Assert.True(options.isChange);
-        options.ClickSave();
-        if (isPaused)
-            Agree();
-        pause.PlayContinue();
-        Assert.Equal(isPaused ? 0 : 1, bars.Alpha);
-        Agree();
-        Assert.Equal(0, bars.Alpha);
+        var server = SaveWithoutBars();
+        Agree(server);
+        Display.pause.PlayContinue();
+        Assert.Equal(0, AlphaOfBars);
+    }
 
-        void Agree()
+    [Fact]
+    public void Options_count_in_the_battle_also_if_the_server_agrees_after_the_pause()
+    {
+        var server = SaveWithoutBars();
+        Display.pause.PlayContinue();
+        Assert.Equal(1, AlphaOfBars);
+        Agree(server);
+        Assert.Equal(0, AlphaOfBars);
+    }
+
+    static float AlphaOfBars => Display.status.user.userHP[Lead.pos_index].group.Alpha;
+
+    /// <summary>Switches the bars at the lead off in the pause, and saves that.</summary>
+    static ScriptedServer SaveWithoutBars()
+    {
+        const int Stage = 0,
+            Options = 1;
+        var server = Connect();
+        Begin();
+        var pause = Display.pause;
+        pause.Show();
+        pause.ClickTab(Options);
+        pause.lobbyOption.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_INGAME_HP_BAR).Choose(0);
+        // A look at the stage keeps the change.
+        pause.ClickTab(Stage);
+        Assert.True(pause.lobbyOption.isChange);
+        pause.lobbyOption.ClickSave();
+        return server;
+    }
+
+    static void Agree(ScriptedServer server)
+    {
+        server.Agree(new S2C_Option { UserOption = new() { isInGameHpBar = false } });
+        Step(2);
+    }
+
+    [Fact]
+    public void Each_press_chooses_the_next_mode_of_the_autopilot()
+    {
+        Begin();
+        foreach (int mode in (int[])[1, UIChange.FullAuto, 0, 1])
         {
-            server.Agree(new S2C_Option { UserOption = new() { isInGameHpBar = false } });
-            Step(2);
+            Display.status.btnAuto.OnClickFun();
+            Assert.Equal(mode, Display.change.idx_auto);
         }
     }
 
@@ -166,19 +212,14 @@ public sealed class DisplayTests : BattleRig
     public void The_autopilot_stays_as_it_was_chosen_but_never_flies_the_first_flight()
     {
         Begin();
-        var button = Display.status.btnAuto;
-        foreach (int mode in (int[])[1, 2, 0, 1, 2])
-        {
-            button.OnClickFun();
-            Assert.Equal(mode, Display.change.idx_auto);
-        }
+        Display.status.btnAuto.OnClickFun();
         var flight = PLAY_DATA.ins.Flight;
         PLAY_DATA.ins.Flight = flight with { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL };
         Begin();
         Assert.Equal(0, Display.change.idx_auto);
         PLAY_DATA.ins.Flight = flight;
         Begin();
-        Assert.Equal(2, Display.change.idx_auto);
+        Assert.Equal(1, Display.change.idx_auto);
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Items that destroyed ships leave behind.</summary>
@@ -10,7 +8,7 @@ public sealed class DropTests : BattleRig
     {
         Begin();
         Pass(1);
-        foreach (var drop in PLAY_DATA.ins.dataItemDrop.dic.Values.Where(static it => it.Effect > 0).ToArray())
+        foreach (var drop in PLAY_DATA.ins.dataItemDrop.dic.Values.Where(static it => it.Effect > 0))
         {
             var item = Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(20, 300), drop)!;
             string sign = Utility.GetEffectName(drop.Effect);
@@ -42,7 +40,8 @@ public sealed class DropTests : BattleRig
         }
     }
 
-    /// <summary>The cases give what a row names for the league.</summary>
+    /// <param name="other">What the row of item 1 names for the league: 0 for itself, -1 for nothing.</param>
+    /// <param name="falls">The item that the league drops in its place.</param>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, 2)]
@@ -58,35 +57,63 @@ public sealed class DropTests : BattleRig
         Assert.Equal(falls, BattleRules.Now.DropOf(rows[1])?.Id);
     }
 
-    /// <summary>Each group drops one kind of item. The server gives those that are reported after the battle.</summary>
+    /// <summary>The server gives items of this kind after the battle.</summary>
+    [Fact]
+    public void A_find_that_is_taken_is_reported_once()
+    {
+        var item = Drop(Finds);
+        double before = Battle.mgrUI.status.dirScore;
+        Lead.TakeItem(item);
+        Lead.TakeItem(item);
+        Assert.Equal(before, Battle.mgrUI.status.dirScore);
+        var (kind, count) = Assert.Single(Battle.DropItemList);
+        Assert.Equal("4_2", kind);
+        Assert.Equal(1, count);
+    }
+
+    [Fact]
+    public void Points_that_are_taken_score_once()
+    {
+        var item = Drop(Points);
+        double before = Battle.mgrUI.status.dirScore;
+        Lead.TakeItem(item);
+        Lead.TakeItem(item);
+        Assert.InRange(Battle.mgrUI.status.dirScore - before, 150, 250);
+        Assert.Empty(Battle.DropItemList);
+    }
+
     [Theory]
-    [InlineData(4, "4_2", false, 0)]
-    [InlineData(11, "", true, 0)]
-    [InlineData(9, "", false, 9011)]
-    [InlineData(10, "", false, 9012)]
-    public void Items_that_are_taken_are_reported_to_the_server_or_score_or_help_the_lead(
-        int group,
-        string told,
-        bool scores,
-        int buff
-    )
+    [InlineData(9, 9011)]
+    [InlineData(10, 9012)]
+    public void A_boost_that_is_taken_helps_the_lead(int group, int buff)
+    {
+        var item = Drop(group);
+        double before = Battle.mgrUI.status.dirScore;
+        Lead.TakeItem(item);
+        Assert.True(Lead.BuffCheck(buff));
+        Assert.Equal(before, Battle.mgrUI.status.dirScore);
+        Assert.Empty(Battle.DropItemList);
+    }
+
+    [Fact]
+    public void A_boost_is_not_wasted_on_a_ship_that_does_not_lead()
+    {
+        var item = Drop(9);
+        Battle.list_player[1]!.TakeItem(item);
+        Assert.True(item.data.hp > 0);
+    }
+
+    // Groups of items. Each drops one kind.
+    const int Finds = 4;
+    const int Points = 11;
+
+    /// <summary>Begins a fight in which an enemy drops an item of a group.</summary>
+    static Enemy Drop(int group)
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         PLAY_DATA.ins.dataItemDrop.CreateItem(group, Foes.Make(20, 300));
-        var item = Battle.mgrWave.m_ItemList.Single();
-        double score = Battle.mgrUI.status.dirScore;
-        if (buff != 0)
-        {
-            Battle.list_player[1]!.TakeItem(item);
-            Assert.True(item.data.hp > 0, "It is wasted on a ship that doesn't lead.");
-        }
-        Lead.TakeItem(item);
-        Lead.TakeItem(item);
-        Assert.Equal(told, string.Join(' ', Battle.DropItemList.Keys));
-        Assert.All(Battle.DropItemList.Values, static it => Assert.Equal(1, it));
-        Assert.Equal(scores, Battle.mgrUI.status.dirScore - score is >= 150 and <= 250);
-        Assert.Equal(buff != 0, Lead.BuffCheck(buff));
+        return Battle.mgrWave.m_ItemList.Single();
     }
 
     [Fact]
@@ -96,12 +123,12 @@ public sealed class DropTests : BattleRig
         // Nothing is said at the end, which would give them time.
         PLAY_DATA.ins.stage!.succese_wave = null;
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var drop = PLAY_DATA.ins.dataItemDrop.dic.Values.First(static it => it is { Type: 2, IS_Follows: false });
         for (int i = 0; i < 3; i++)
             Battle.mgrWave.CreateItem(drop.ShardEnemyId, Foes.Make(60 * i - 60, 1500), drop)!.idx_item_drop = drop.Id;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
-        Until(() => server.Got.Count > 0, "The server isn't told.");
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
         Assert.Equal(3, Json.Read<C2S_StageEnd>(server.Last.Body!).DropItemList[$"{drop.GroupId}_2"]);
     }
 }

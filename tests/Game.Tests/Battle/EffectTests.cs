@@ -23,9 +23,9 @@ public sealed class EffectTests : BattleRig
         Assert.NotSame(first, Show("EffectHitWhite"));
         Until(() => !first.IsShown, "It stays.", 1);
         first.tran.LocalScale = new Vector3(7);
-        Show("EffectHitWhite");
-        var again = Show("EffectHitWhite");
-        Assert.True(first.IsShown || again == first);
+        // Two of them are free.
+        EffectObject[] next = [Show("EffectHitWhite"), Show("EffectHitWhite")];
+        Assert.Contains(first, next);
         Assert.Equal(Vector3.One, first.tran.LocalScale);
     }
 
@@ -39,6 +39,12 @@ public sealed class EffectTests : BattleRig
         aura.SetParent(Effects.tranParent);
         Step(2);
         Assert.False(aura.IsShown);
+    }
+
+    [Fact]
+    public void An_effect_that_is_lost_with_its_ship_is_made_anew()
+    {
+        var ship = new Node("ship");
         var lost = Effects.ShowEffect("EffectAura", Vector3.Zero, ship)!;
         World.Destroy(ship);
         Step();
@@ -66,7 +72,8 @@ public sealed class EffectTests : BattleRig
         first.tran.Position = new Vector3(9, 0, 0);
         Until(() => !first.IsShown, "It stays.", 1);
         var next = Effects.tranParent.GetAllBelow<EffectObject>().Single(static it => it.IsShown);
-        Assert.Equal(("EffectExplosionSmall", new Vector3(9, 0, 0)), (next.Name, next.tran.Position));
+        Assert.Equal("EffectExplosionSmall", next.Name);
+        Assert.Equal(new Vector3(9, 0, 0), next.tran.Position);
     }
 
     [Fact]

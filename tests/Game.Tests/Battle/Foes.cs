@@ -3,10 +3,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Enemies that a test puts into the field of a battle.</summary>
 static class Foes
 {
     /// <summary>An enemy that hangs in the field, far too strong to fall.</summary>
     public static Enemy Make(float x, float z, string model = "Mite") => Make(x, z, it => it.model == model);
+
+    /// <summary>Brings three such enemies side by side, before the lead.</summary>
+    public static void MakeThree()
+    {
+        for (int i = -1; i <= 1; i++)
+            Make(40 * i, 300);
+    }
 
     /// <summary>Makes such an enemy from the first row that fits.</summary>
     public static Enemy Make(float x, float z, Func<ENEMY_DATA, bool> kind)

@@ -30,7 +30,8 @@ public sealed class HitTests : BattleRig
     [InlineData("turret that still flies", Nothing)]
     [InlineData("volunteer", Nothing)]
     [InlineData("item", Nothing)]
-    public void Shots_of_the_squad_hurt(string target, string by) => Assert.Equal(by, WhatHurts(target, true));
+    public void Shots_of_the_squad_hurt(string target, string by) =>
+        Assert.Equal(by, WhatHurts(target, isSquads: true));
 
     [Theory]
     [InlineData("lead", All)]
@@ -42,7 +43,7 @@ public sealed class HitTests : BattleRig
     [InlineData("turret that still flies", Nothing)]
     [InlineData("volunteer", "bomb")]
     [InlineData("enemy", Nothing)]
-    public void Shots_of_enemies_hurt(string target, string by) => Assert.Equal(by, WhatHurts(target, false));
+    public void Shots_of_enemies_hurt(string target, string by) => Assert.Equal(by, WhatHurts(target, isSquads: false));
 
     [Fact]
     public void A_shield_that_was_shot_away_is_seen_again_once_some_of_it_is_back()
@@ -53,7 +54,8 @@ public sealed class HitTests : BattleRig
         Lead.data.shieldmax = 100;
         Shoot("bolt", Foes.Make(0, 900), Lead);
         Pass(1);
-        Assert.Equal((0, false), (Lead.data.shield, shield.IsShown));
+        Assert.Equal(0, Lead.data.shield);
+        Assert.False(shield.IsShown);
         Lead.ShieldRecovery(100);
         Step(2);
         Assert.True(shield.IsShown);
@@ -66,10 +68,12 @@ public sealed class HitTests : BattleRig
     {
         var foe = Foes.Make(0, 300);
         var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == model);
-        Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new SHOT_DATA { data = row }, 1, Lead, 0, foe.tran);
-        Until(() => Lead.aniFighter.StateOf()?.StartsWith("HIT_") == true, "It doesn't.", 10);
+        FireBack(foe, new SHOT_DATA { data = row });
+        Until(() => Lead.aniFighter.StateOf()?.StartsWith("HIT_") == true, "The hit doesn't shake it.", 10);
     }
 
+    /// <summary>The ways in which shots hurt a target.</summary>
+    /// <param name="isSquads">Whether the squad shoots, and not an enemy.</param>
     static string WhatHurts(string name, bool isSquads)
     {
         // The shooter is far away from the bursts.
@@ -108,11 +112,11 @@ public sealed class HitTests : BattleRig
                 foe.is_damage_doing = false;
                 return foe;
             case "turret":
-                return Place(FUNCTION.BeamTarget, !isSquads, true);
+                return Place(FUNCTION.BeamTarget, !isSquads, isReady: true);
             case "turret that still flies":
-                return Place(FUNCTION.BeamTarget, !isSquads, false);
+                return Place(FUNCTION.BeamTarget, !isSquads, isReady: false);
             case "absorber":
-                return Place(FUNCTION.HitAbsorbBombObject, !isSquads, true);
+                return Place(FUNCTION.HitAbsorbBombObject, !isSquads, isReady: true);
             case "lead":
                 return Lead;
             case "ship that still arrives":
@@ -123,8 +127,10 @@ public sealed class HitTests : BattleRig
             case "called ship":
                 Battle.mgrStage.SetPlayerSummon(600);
                 return Bring(Battle.playerSummon!);
-            default:
+            case "enemy":
                 return Foes.Make(0, 300);
+            default:
+                throw new ArgumentException(name);
         }
     }
 
@@ -136,6 +142,7 @@ public sealed class HitTests : BattleRig
         return ship;
     }
 
+    /// <param name="isReady">Whether the thing has come to its place. Otherwise it still flies there.</param>
     static SetupObject Place(FUNCTION kind, bool isSquads, bool isReady)
     {
         var thing = Battle.mgrObject.GetSetupObject();
@@ -146,62 +153,72 @@ public sealed class HitTests : BattleRig
         return thing;
     }
 
+    /// <summary>Lets a shot strike in one way from right before its target.</summary>
     static void Shoot(string way, FieldShip shooter, FieldShip target)
     {
-        var row = PLAY_DATA.ins.dataSkill.dic[Skill] = new SKILL_DATA
-        {
-            id = Skill,
-            model = way is "tail" or "missile" ? way : "beam",
-            speed = way == "beam" ? 0 : 600,
-            rate_power = 1,
-        };
-        var shot = new SHOT_DATA { data = row };
         var place = target.GetTargetPos() + new Vector3(0, 0, shooter == Lead ? -150 : 150);
-        var bullets = Battle.mgrBullet;
-        Bullet bullet;
-        if (way == "beam")
-        {
-            bullet = bullets.GetBullet(BulletManager.ChargeBeamOf(shooter.data).Beam)!;
-            bullet.ShowBeam(
-                shooter,
-                shooter.tran,
-                place,
-                target.GetTargetPos() - place,
-                shot,
-                bullet.GetTime() + 0.5f,
-                0.1f,
-                true
-            );
-            // Enemies don't aim at each other.
-            bullet.fieldTartget = shooter is Enemy && target is Enemy ? Lead : target;
-            if (target is SetupObject || Battle.mgrEnemy.CheckEnemy(target as Enemy))
-                Battle.mgrUI.aim.targetEnemy = target;
-        }
-        else
-        {
-            bullet =
-                shooter == Lead
-                    ? bullets.ShotPlayerBullet(Lead, Lead.data, shot, null, false, 0, true, Lead.tran)!
-                    : bullets.ShotEnemyBullet(shooter, shooter.data, shot, 1, Lead, 0, shooter.tran)!;
-            bullet.tran.Position = place;
-            bullet.tran.LookAt(target.GetTargetPos());
-            (bullet.bomb_radius, bullet.m_Func) = way switch
-            {
-                "bomb" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
-                "scatter" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
-                "blast" => (40, default(SKILLFUNCTION_DATA_LIST.FUNCTION)),
-                _ => (0, default),
-            };
-            // A shot that has hit nothing bursts behind its target.
-            bullet.shot_degree = target.GetTargetPos().Z + (shooter == Lead ? 10 : -10);
-            bullet.m_IsOnlyHitBombRadius = way == "blast";
-            bullet.m_PiercingCnt = way == "piercing" ? 1 : 0;
-        }
-        for (int frame = 0; frame < 60 && bullet.IsShown; frame++)
+        var shot = way == "beam" ? ShowBeam(shooter, target, place) : Launch(way, shooter, target, place);
+        for (int frame = 0; frame < 60 && shot.IsShown; frame++)
             Pass(target);
-        bullet.ActiveFalse();
+        shot.ActiveFalse();
     }
 
+    static Bullet ShowBeam(FieldShip shooter, FieldShip target, Vector3 place)
+    {
+        const float Seconds = 0.5f,
+            BetweenHits = 0.1f;
+        var beam = Battle.mgrBullet.GetBullet(BulletManager.ChargeBeamOf(shooter.data).Beam)!;
+        beam.ShowBeam(
+            shooter,
+            shooter.tran,
+            place,
+            target.GetTargetPos() - place,
+            AddShot("beam", speed: 0),
+            beam.GetTime() + Seconds,
+            BetweenHits,
+            true
+        );
+        // Enemies don't aim at each other.
+        beam.fieldTartget = shooter is Enemy && target is Enemy ? Lead : target;
+        if (target is SetupObject || Battle.mgrEnemy.CheckEnemy(target as Enemy))
+            Battle.mgrUI.aim.targetEnemy = target;
+        return beam;
+    }
+
+    static Bullet Launch(string way, FieldShip shooter, FieldShip target, Vector3 place)
+    {
+        var shot = AddShot(way is "tail" or "missile" ? way : "beam", speed: 600);
+        var bullet = (shooter == Lead ? Fire(shot) : FireBack(shooter, shot))!;
+        bullet.tran.Position = place;
+        bullet.tran.LookAt(target.GetTargetPos());
+        (bullet.bomb_radius, bullet.m_Func) = way switch
+        {
+            "bomb" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileBomb),
+            "scatter" => (80, SKILLFUNCTION_DATA_LIST.FUNCTION.MissileShotGun),
+            "blast" => (40, SKILLFUNCTION_DATA_LIST.FUNCTION.None),
+            _ => (0, SKILLFUNCTION_DATA_LIST.FUNCTION.None),
+        };
+        // A shot that has hit nothing bursts behind its target.
+        bullet.shot_degree = target.GetTargetPos().Z + (shooter == Lead ? 10 : -10);
+        bullet.m_IsOnlyHitBombRadius = way == "blast";
+        bullet.m_PiercingCnt = way == "piercing" ? 1 : 0;
+        return bullet;
+    }
+
+    static SHOT_DATA AddShot(string model, float speed) =>
+        new()
+        {
+            data = PLAY_DATA.ins.dataSkill.dic[Skill] =
+                new SKILL_DATA
+                {
+                    id = Skill,
+                    model = model,
+                    speed = speed,
+                    rate_power = 1,
+                },
+        };
+
+    /// <summary>Flies on for a frame in which nothing moves but shots and things in the field.</summary>
     static void Pass(FieldShip target)
     {
         Battle.is_play = false;

@@ -7,61 +7,131 @@ public sealed class HomecomingTests : BattleRig
 {
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    [Fact]
-    public void A_first_clear_shows_what_it_brings_and_opens_the_next_stage()
+    static STAGE_DATA Stage => (STAGE_DATA)Data.COMMON_STAGE_DATA!;
+
+    static UIGameResult Page => Battle.mgrUI.uiresult;
+
+    /// <summary>Wins the flight at once, and returns the server, which has got the report.</summary>
+    static ScriptedServer Win()
     {
-        var guide = new Node("guide").Add<NotedTutorial>();
-        Scenes.Keep(guide.Node);
         var server = Connect();
-        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
-        var next = Data.dataStage.dicGroup[stage.StageGroupID][1];
-        Data.m_StageGroupData[stage.StageGroupID] = new() { NextResetTime = DateTime.MaxValue };
-        Data.PLAY_START_LAST_STAGE = stage.Id;
         Begin();
         Battle.mgrWave.GameClear();
-        var result = Battle.mgrUI.uiresult;
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        Assert.True(Json.Read<C2S_StageEnd>(server.Last.Body!).Clear);
-        server.Agree(FirstClear(stage));
+        UntilTold(server);
+        return server;
+    }
 
-        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-        Assert.Equal(["icon_star_01", "star-off", "star-off"], result.stars.Select(static it => it.img.Sprite?.Name));
-        // Missions that were missed tell in red how far they came.
+    /// <summary>Waits for the first page of the result: stars and figures.</summary>
+    static void AwaitFigures() =>
+        Until(static () => Page.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+
+    /// <summary>Goes on from the figures to the rewards.</summary>
+    static void GoToRewards()
+    {
+        AwaitFigures();
+        Page.ClickResultOk();
+    }
+
+    static void GoHome()
+    {
+        GoToRewards();
+        Until(static () => Page.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
+        Page.ClickRewardOk();
+    }
+
+    static bool IsHome() => LobbyManager.ins.OrNull() is { uiLobby: not null };
+
+    [Fact]
+    public void A_victory_is_reported_as_one()
+    {
+        var server = Win();
+        Assert.True(Json.Read<C2S_StageEnd>(server.Last.Body!).Clear);
+    }
+
+    [Fact]
+    public void The_result_shows_the_stars_that_were_won()
+    {
+        Win().Agree(FirstClear());
+        AwaitFigures();
+        Assert.Equal(["icon_star_01", "star-off", "star-off"], Page.stars.Select(static it => it.img.Sprite?.Name));
+    }
+
+    [Fact]
+    public void Missions_that_were_missed_tell_in_red_how_far_they_came()
+    {
+        Win().Agree(FirstClear());
+        AwaitFigures();
         Assert.Equal(
             [false, true, true],
-            result.stageInfo.missions.Select(static it =>
+            Page.stageInfo.missions.Select(static it =>
                 it.txtCount is { Value.Length: > 0 } count && count.Color == Color.Named("danger")
             )
         );
-        Assert.Equal(5, result.aryTxtResultValue.Count(static it => it.Value.Length > 0));
-        var flown = TimeSpan.ParseExact(result.aryTxtResultValue[0].Value, @"mm\:ss\:ff", null);
-        Assert.Equal(stage.TimeLimit - Battle.mgrUI.status.curTime, flown.TotalSeconds, 0.01);
-        result.ClickResultOk();
-        Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
-        Assert.Equal(
-            ("540", true, false),
-            (result.txtRewardCredit.Value, result.titleStage.IsShown, result.titleFound.IsShown)
-        );
-        result.ClickRewardOk();
+    }
 
+    [Fact]
+    public void The_result_tells_how_long_the_flight_took()
+    {
+        Win().Agree(FirstClear());
+        AwaitFigures();
+        Assert.All(Page.aryTxtResultValue, static it => Assert.NotEmpty(it.Value));
+        var flown = TimeSpan.ParseExact(Page.aryTxtResultValue[0].Value, @"mm\:ss\:ff", null);
+        Assert.Equal(Stage.TimeLimit - Battle.mgrUI.status.curTime, flown.TotalSeconds, 0.01);
+    }
+
+    [Fact]
+    public void The_rewards_of_the_stage_have_a_title_and_finds_only_if_there_are_any()
+    {
+        Win().Agree(FirstClear());
+        GoToRewards();
+        Until(static () => Page.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
+        Assert.Equal("540", Page.txtRewardCredit.Value);
+        Assert.True(Page.titleStage.IsShown);
+        Assert.False(Page.titleFound.IsShown);
+    }
+
+    [Fact]
+    public void A_first_clear_leads_over_its_own_stage_to_the_next_one()
+    {
+        var stage = Stage;
+        var campaign = ReturnToCampaign();
+        Assert.Equal(stage, campaign.m_SelectStageData!.m_StageData);
+        var next = Data.dataStage.dicGroup[stage.StageGroupID][1];
+        Until(() => campaign.m_SelectStageData!.m_StageData == next, "The next stage isn't shown.");
+        Until(() => !campaign.objBlank.IsActive, "The news don't end.");
+        Assert.False(campaign.m_SelectStageData.m_IsNewStage);
+    }
+
+    [Fact]
+    public void Guides_wait_until_the_news_of_the_campaign_are_over()
+    {
+        var guide = new Node("guide").Add<NotedTutorial>();
+        Scenes.Keep(guide.Node);
+        var campaign = ReturnToCampaign();
+        Assert.False(guide.IsPlaying, "A guide hides the news.");
+        Until(() => !campaign.objBlank.IsActive, "The news don't end.");
+        Assert.True(guide.IsPlaying, "The guide doesn't begin.");
+    }
+
+    /// <summary>Clears the last open stage for the first time, and goes home over all pages.</summary>
+    static UILobbyStage ReturnToCampaign()
+    {
+        Data.m_StageGroupData[Stage.StageGroupID] = new() { NextResetTime = DateTime.MaxValue };
+        Data.PLAY_START_LAST_STAGE = Stage.Id;
+        Win().Agree(FirstClear());
+        GoHome();
         Until(
             static () =>
                 LobbyManager.ins.OrNull()?.Find(BeforWindow.WindowsName.Lobby_Stage).OrNull() is { IsOpen: true },
             "The campaign doesn't come back."
         );
-        var campaign = (UILobbyStage)LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_Stage)!;
-        Assert.Equal(stage, campaign.m_SelectStageData!.m_StageData);
-        Until(() => campaign.m_SelectStageData!.m_StageData == next, "The next stage isn't shown.");
-        Assert.False(guide.IsPlaying, "A guide hides the news.");
-        Until(() => !campaign.objBlank.IsActive, "The news don't end.");
-        Assert.True(guide.IsPlaying, "The guide doesn't begin.");
-        Assert.False(campaign.m_SelectStageData.m_IsNewStage);
+        return (UILobbyStage)LobbyManager.ins.Find(BeforWindow.WindowsName.Lobby_Stage)!;
     }
 
     [Fact]
     public void A_battle_that_cannot_be_set_up_leads_home()
     {
-        ExpectedErrors = 1;
+        ExpectErrors(nameof(NullReferenceException));
         var combos = Data.dataCombo;
         Data.dataCombo = null!;
         Open();
@@ -72,51 +142,59 @@ public sealed class HomecomingTests : BattleRig
         );
     }
 
-    [Theory]
-    [InlineData("dies")]
-    [InlineData("hangs")]
-    [InlineData("stumbles")]
-    public void The_result_is_sent_again_when_a_lost_server_answers(string how)
+    [Fact]
+    public void The_result_is_sent_again_if_the_server_is_lost() => AssertSentAgain(static it => it.Break());
+
+    [Fact]
+    public void The_result_is_sent_again_if_the_server_stumbles() => AssertSentAgain(static it => it.Answer("", "500"));
+
+    [Fact]
+    public void The_result_is_sent_again_if_the_server_never_answers() => AssertSentAgain(static _ => { });
+
+    static void AssertSentAgain(Action<ScriptedServer> fail)
     {
-        var server = Connect();
-        Begin();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        if (how == "dies")
-            server.Break();
-        else if (how == "stumbles")
-            server.Answer("", "500");
+        var server = Win();
+        fail(server);
         var box = Battle.mgrUI.popup;
         Until(() => box.IsOpen, "The player isn't asked.", 60);
         int told = server.Got.Count;
         box.ClickOK();
         Step(2);
-        Assert.Equal((told + 1, server.Got[0].Seq), (server.Got.Count, server.Last.Seq));
-        server.Agree(FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!));
-        Until(() => Battle.mgrUI.uiresult.btnReuslt.Node.IsShown, "There is no way on from the figures.");
+        Assert.Equal(told + 1, server.Got.Count);
+        // By its number the server knows the request again.
+        Assert.Equal(server.Got[0].Seq, server.Last.Seq);
+        server.Agree(FirstClear());
+        AwaitFigures();
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_refused_result_leaves_a_way_out(bool isWon)
+    [Fact]
+    public void A_victory_that_the_server_refuses_leaves_a_way_out()
     {
+        ForgetProgress();
+        AssertWayOut(Win(), Page.btnReuslt);
+    }
+
+    [Fact]
+    public void A_defeat_that_the_server_refuses_leaves_a_way_out()
+    {
+        ForgetProgress();
         var server = Connect();
-        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
-        NetworkManager.ins.userData.StageGroupStateList[$"{stage.StageGroupID}"] = new() { LastStageRecordID = "" };
         Begin();
-        if (isWon)
-            Battle.mgrWave.GameClear();
-        else
-            Battle.mgrWave.GameFail();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
+        Battle.mgrWave.GameFail();
+        UntilTold(server);
+        AssertWayOut(server, Page.btnRewardOk[0]);
+    }
+
+    static void ForgetProgress() =>
+        NetworkManager.ins.userData.StageGroupStateList[$"{Stage.StageGroupID}"] = new() { LastStageRecordID = "" };
+
+    static void AssertWayOut(ScriptedServer server, ButtonObject way)
+    {
         server.Refuse(nameof(Result.SE_PacketError));
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
         Battle.mgrUI.popup.ClickOK();
-        var result = Battle.mgrUI.uiresult;
-        var way = isWon ? result.btnReuslt : result.btnRewardOk[0];
         Until(() => way.Node.IsShown, "There is no way out.");
-        Assert.Equal(Text.Strings("SM_ReportLost"), result.uiPlanetReward.txt.Value);
+        Assert.Equal(Text.Strings("SM_ReportLost"), Page.uiPlanetReward.txt.Value);
         way.fncOnClick!(way);
         Until(static () => LobbyManager.ins.OrNull() is { m_IsInint: true }, "The lobby doesn't come.");
     }
@@ -124,13 +202,10 @@ public sealed class HomecomingTests : BattleRig
     [Fact]
     public void Results_that_name_unknown_things_leave_the_way_home_open()
     {
-        var server = Connect();
-        Begin();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
+        const string Unknown = "987654";
+        var reply = FirstClear();
         reply.StageData!.MissionList = [.. Enumerable.Repeat(true, 9)];
-        reply.MissionRewardedIDList = ["987654", "x"];
+        reply.MissionRewardedIDList = [Unknown, "x"];
         reply.StageGroupStateData!.LastStageRecordID = "none";
         foreach (var type in (RewardType[])[RewardType.Item, RewardType.Ship, RewardType.BoostCard])
         foreach (var list in (List<P_RewardedData>[])[reply.ExRewardedList, reply.DropItemRewardedList])
@@ -138,16 +213,12 @@ public sealed class HomecomingTests : BattleRig
                 new()
                 {
                     Type = type,
-                    RecordID = "987654",
+                    RecordID = Unknown,
                     Stack = 1,
                 }
             );
-        server.Agree(reply);
-        var result = Battle.mgrUI.uiresult;
-        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-        result.ClickResultOk();
-        Until(() => result.btnRewardOk[1].Node.IsShown, "There is no way on from the rewards.");
-        result.ClickRewardOk();
+        Win().Agree(reply);
+        GoHome();
         Until(IsHome, "The lobby doesn't come.");
     }
 
@@ -156,103 +227,82 @@ public sealed class HomecomingTests : BattleRig
     [InlineData(50, 0, 0, "")]
     public void Experience_is_not_shown_at_the_last_level(int level, int before, int after, string told)
     {
-        var server = Connect();
         NetworkManager.ins.userData.Level = level;
         NetworkManager.ins.userData.Exp = before;
-        Begin();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
-        string now = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level}", ["Exp"] = $"{after}" });
-        reply.RewardedList =
-        [
-            new()
-            {
-                Type = RewardType.Exp,
-                Stack = 400,
-                Object = now,
-            },
-        ];
-        server.Agree(reply);
-        var result = Battle.mgrUI.uiresult;
-        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-        result.ClickResultOk();
+        var reply = FirstClear();
+        reply.RewardedList = [Experience(400, level, after)];
+        Win().Agree(reply);
+        GoToRewards();
         Pass(1.5);
-        Assert.Equal(told, result.AccountExp.txtExpPlus.Value);
+        Assert.Equal(told, Page.AccountExp.txtExpPlus.Value);
     }
 
     [Fact]
     public void A_new_level_tells_how_much_fuel_it_has_brought()
     {
-        var server = Connect();
-        int level = NetworkManager.ins.userData.Level;
-        NetworkManager.ins.CurrentPlayToken = 60;
-        Begin();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        var reply = FirstClear((STAGE_DATA)Data.COMMON_STAGE_DATA!);
+        const int Before = 60,
+            Price = 5,
+            Brought = 20;
+        NetworkManager.ins.CurrentPlayToken = Before;
         // The server tells totals as they are at the end, also with the price of the flight.
-        string fuel = Json.Write(new PlayTokenReward { PlayToken = 75 });
+        string fuel = Json.Write(new PlayTokenReward { PlayToken = Before - Price + Brought });
+        var reply = FirstClear();
         reply.Pay = new() { Type = RewardType.PlayToken, Object = fuel };
         reply.RewardedList =
         [
-            new()
-            {
-                Type = RewardType.Exp,
-                Stack = 60,
-                Object = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level + 1}", ["Exp"] = "0" }),
-            },
+            Experience(60, NetworkManager.ins.userData.Level + 1, 0),
             new()
             {
                 Type = RewardType.PlayToken,
-                Stack = 20,
+                Stack = Brought,
                 Object = fuel,
             },
         ];
-        server.Agree(reply);
-        var result = Battle.mgrUI.uiresult;
-        Until(() => result.btnReuslt.Node.IsShown, "There is no way on from the figures.");
-        result.ClickResultOk();
+        Win().Agree(reply);
+        GoToRewards();
         var popup = Battle.mgrUI.uiLevelUpPopup;
         Until(() => popup.IsOpen, "The level isn't celebrated.");
-        Assert.Equal(
-            (true, "55", "75"),
-            (popup.fuel.txtPre.Node.IsShown, popup.fuel.txtPre.Value, popup.fuel.txtAfter.Value)
-        );
+        Assert.True(popup.fuel.txtPre.Node.IsShown);
+        Assert.Equal("55", popup.fuel.txtPre.Value);
+        Assert.Equal("75", popup.fuel.txtAfter.Value);
     }
+
+    /// <summary>Experience of the account as a reward, with the level and the experience that it leads to.</summary>
+    static P_RewardedData Experience(int gained, int level, int exp) =>
+        new()
+        {
+            Type = RewardType.Exp,
+            Stack = gained,
+            Object = Json.Write(new Dictionary<string, string> { ["Level"] = $"{level}", ["Exp"] = $"{exp}" }),
+        };
 
     [Fact]
     public void A_reply_that_comes_after_the_player_has_left_still_brings_the_rewards()
     {
-        var server = Connect();
-        var stage = (STAGE_DATA)Data.COMMON_STAGE_DATA!;
-        Begin();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
+        var reply = FirstClear();
+        var server = Win();
         Battle.mgrUI.change.ClickLobby();
         Until(IsHome, "The lobby doesn't come.");
         long credits = NetworkManager.ins.userData.Money;
-        var reply = FirstClear(stage);
         reply.RewardedList![0].Object = $"{credits + 540}";
         server.Agree(reply);
         Until(() => NetworkManager.ins.userData.Money == credits + 540, "The rewards are lost.");
     }
 
-    static bool IsHome() => LobbyManager.ins.OrNull() is { uiLobby: not null };
-
-    static S2C_StageEnd FirstClear(STAGE_DATA stage) =>
+    /// <summary>The server's answer to the first clear of the chosen stage, with one star.</summary>
+    static S2C_StageEnd FirstClear() =>
         new()
         {
-            RecordID = $"{stage.Id}",
+            RecordID = $"{Stage.Id}",
             Clear = 2,
             StageData = new()
             {
-                RecordID = $"{stage.Id}",
+                RecordID = $"{Stage.Id}",
                 Clear = true,
                 MissionList = [true, false, false],
             },
-            StageGroupStateData = new() { LastStageRecordID = $"{stage.Id}", TotalStar = 1 },
-            MissionRewardedIDList = [stage.StageMissionID.Split('_')[0]],
+            StageGroupStateData = new() { LastStageRecordID = $"{Stage.Id}", TotalStar = 1 },
+            MissionRewardedIDList = [Stage.StageMissionID.Split('_')[0]],
             MissionRewardedList = [new() { Type = RewardType.Cash, Stack = 2 }],
             RewardedList = [new() { Type = RewardType.Money, Stack = 540 }],
             ExRewardedList = [new() { Type = RewardType.Cash, Stack = 20 }],

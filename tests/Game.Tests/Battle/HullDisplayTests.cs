@@ -36,17 +36,16 @@ public sealed class HullDisplayTests : BattleRig
         Lead.data.shieldmax = 1000;
         Lead.data.shield = shield;
         status.UpdateHP(Lead.data, true);
-        Assert.Equal(
-            (hull, force, isBroken),
-            (status.lblHP.txt.Value, status.lblShield.txt.Value, status.objShieldBroken.IsActive)
-        );
+        Assert.Equal(hull, status.lblHP.txt.Value);
+        Assert.Equal(force, status.lblShield.txt.Value);
+        Assert.Equal(isBroken, status.objShieldBroken.IsActive);
     }
 
     [Fact]
     public void The_bars_of_a_hurt_ship_are_there_again_when_it_comes_back()
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         var bar = Display.status.user.userHP[0];
         Assert.Same(bar, Lead.uiUserHP);
         foreach (int ship in (int[])[1, 0])
@@ -64,30 +63,41 @@ public sealed class HullDisplayTests : BattleRig
         Assert.True(bar is { obj.IsShown: true, group.Alpha: 1 }, "They are gone.");
     }
 
+    static UIPanelEffect Edge => Display.panelEffect;
+
+    /// <summary>The share of the hull below which the edge of the picture warns.</summary>
+    static float LowHull => Edge.warning_degree[^1];
+
+    static void LeaveHull(float share)
+    {
+        ProtectSquad();
+        Lead.data.hp = Lead.data.hpmax * share;
+        Display.status.UpdateHP(Lead.data, true);
+    }
+
     [Fact]
-    public void The_edge_of_the_picture_closes_in_while_the_hull_is_low_and_flashes_when_the_shield_breaks()
+    public void The_edge_of_the_picture_closes_in_while_the_hull_is_low()
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        var edge = Display.panelEffect;
-        float low = edge.warning_degree[^1];
-        Have(low);
-        Assert.False(edge.obj.IsActive);
-        Have(low * 0.9f);
-        var (begins, beat) = (edge.img.Node.LocalScale.X, DESIGN_VALUES.ins.SHOW_SPEED_HP_WARNING);
-        Pass(beat);
-        Assert.True(edge.img.Node.LocalScale.X < begins - 0.3f && edge.img.Alpha > 0.8f, "It doesn't close in.");
-        edge.ShowShieldBroken();
-        Assert.Equal(DESIGN_VALUES.ins.COLOR_SHIELD_BROKEN, edge.img.Color with { A = 1 });
-        Until(() => edge.IS_SHOW_WARNING, "The hull is forgotten.", 3);
+        LeaveHull(LowHull);
+        Assert.False(Edge.obj.IsActive);
+        LeaveHull(LowHull * 0.9f);
+        float before = Edge.img.Node.LocalScale.X;
+        Pass(DESIGN_VALUES.ins.SHOW_SPEED_HP_WARNING);
+        Assert.True(Edge.img.Node.LocalScale.X < before - 0.3f, "It doesn't close in.");
+        Assert.True(Edge.img.Alpha > 0.8f, "It is hardly seen.");
         Lead.HpRecoveryAni(Lead.data.hpmax, false);
-        Assert.False(edge.obj.IsActive);
+        Assert.False(Edge.obj.IsActive);
+    }
 
-        static void Have(float share)
-        {
-            Lead.data.hp = Lead.data.hpmax * share;
-            Display.status.UpdateHP(Lead.data, true);
-        }
+    [Fact]
+    public void The_edge_of_the_picture_flashes_when_the_shield_breaks_and_then_warns_on()
+    {
+        Begin();
+        LeaveHull(LowHull * 0.9f);
+        Edge.ShowShieldBroken();
+        Assert.Equal(DESIGN_VALUES.ins.COLOR_SHIELD_BROKEN, Edge.img.Color with { A = 1 });
+        Until(static () => Edge.IS_SHOW_WARNING, "The hull is forgotten.", 3);
     }
 
     [Fact]
@@ -113,7 +123,8 @@ public sealed class HullDisplayTests : BattleRig
         lost.data.hp = 0;
         Step(2);
         var buttons = Display.btnChange;
-        Assert.Equal((0.25f, false), (buttons[1].sliderHP.Value, buttons[1].objDestroy.IsActive));
+        Assert.Equal(0.25f, buttons[1].sliderHP.Value);
+        Assert.False(buttons[1].objDestroy.IsActive);
         Assert.True(buttons[2].objDestroy.IsActive);
         Assert.False(Display.change.ClickChange(2));
     }

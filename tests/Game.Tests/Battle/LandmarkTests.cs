@@ -5,14 +5,27 @@ namespace Vimra.Game.Tests;
 /// <summary>Landmarks, whose boxes the lead probes on its way.</summary>
 public sealed class LandmarkTests : BattleRig
 {
+    /// <summary>Lets a landmark come at once, whatever the chance of the place.</summary>
+    static LandObject CallLandmark()
+    {
+        Battle.mgrLand.SetCreateResearchRaderStartBtn(isCheck: false);
+        return Battle.mgrLand.m_ShowLand!;
+    }
+
+    static void AwaitBox(LandObject land) => Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+
+    static void LeaveBehind(LandObject land) =>
+        land.tran.LocalPosition = land.tran.LocalPosition with { Z = JustInSight };
+
+    // A landmark is gone two kilometres behind the squad.
+    const float JustInSight = -1999;
+
     [Fact]
     public void A_lead_that_stays_at_the_box_of_a_landmark_probes_it()
     {
         Begin();
-        var lands = Battle.mgrLand;
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
-        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        var land = CallLandmark();
+        AwaitBox(land);
         Until(
             () =>
             {
@@ -24,17 +37,15 @@ public sealed class LandmarkTests : BattleRig
         Assert.True(Battle.mgrUI.m_UIResearch.m_LeftLine.IsShown, "Nobody sees where to stay.");
         string id = $"{land.m_Data!.Id}";
         Until(() => Battle.ProbList.GetValueOrDefault(id) == 1, "Nothing is seen.");
-        Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "The next one can't come.");
+        Until(static () => Battle.mgrLand is { m_ShowLand: null, m_IsSearch: false }, "The next one can't come.");
     }
 
     [Fact]
     public void A_probe_waits_while_the_battle_is_paused()
     {
         Begin();
-        var lands = Battle.mgrLand;
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
-        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        var land = CallLandmark();
+        AwaitBox(land);
         var search = Battle.mgrUI.m_UIResearch;
         search.SetResearch(land);
         Battle.is_Pause = true;
@@ -49,10 +60,8 @@ public sealed class LandmarkTests : BattleRig
     public void The_box_of_a_landmark_waits_while_a_boss_is_presented()
     {
         Begin();
-        var lands = Battle.mgrLand;
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
-        Until(() => land.m_State == LandState.BoxShow, "No box comes.");
+        var land = CallLandmark();
+        AwaitBox(land);
         Lead.tran.Position = land.m_BoxObj.Position;
         Battle.is_play = false;
         Step(2);
@@ -66,22 +75,19 @@ public sealed class LandmarkTests : BattleRig
     public void A_landmark_that_is_left_behind_makes_way_for_the_next()
     {
         Begin();
-        var lands = Battle.mgrLand;
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
-        land.tran.LocalPosition = land.tran.LocalPosition with { Z = -1999 };
-        Until(() => lands.m_ShowLand is null && !lands.m_IsSearch, "It stays for ever.", 2);
+        var land = CallLandmark();
+        LeaveBehind(land);
+        Until(static () => Battle.mgrLand is { m_ShowLand: null, m_IsSearch: false }, "It stays for ever.", 2);
     }
 
     [Fact]
     public void Landmarks_disappear_from_the_radar_when_the_fight_is_over()
     {
         Begin();
-        var (lands, radar) = (Battle.mgrLand, Battle.mgrUI.m_UIResearchRader);
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
+        var radar = Battle.mgrUI.m_UIResearchRader;
+        var land = CallLandmark();
         Until(() => land.m_State == LandState.BoxShow && radar.objIcon.obj.IsActive, "No box comes.");
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
         Step(30);
         Assert.False(land.m_BoxObj.IsActive || radar.objIcon.obj.IsActive || radar.m_RaderObj.IsActive);
     }
@@ -90,12 +96,14 @@ public sealed class LandmarkTests : BattleRig
     public void A_probe_ends_with_the_place_of_its_landmark()
     {
         Begin();
-        var (lands, search) = (Battle.mgrLand, Battle.mgrUI.m_UIResearch);
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        search.SetResearch(lands.m_ShowLand!);
+        var search = Battle.mgrUI.m_UIResearch;
+        search.SetResearch(CallLandmark());
         Assert.True(search.obj.IsActive);
-        Battle.mgrIntro.ShowMapChangeStart(12);
-        Until(static () => Battle.mgrStage.m_MapData!.Id == 12 && Battle.is_play, "The place doesn't change.");
+        Battle.mgrIntro.ShowMapChangeStart(Places.Saltglass);
+        Until(
+            static () => Battle.mgrStage.m_MapData!.Id == Places.Saltglass && Battle.is_play,
+            "The place doesn't change."
+        );
         Assert.False(search.obj.IsActive || Battle.mgrUI.m_UIResearchRader.m_RaderObj.IsActive);
     }
 
@@ -108,6 +116,7 @@ public sealed class LandmarkTests : BattleRig
         var map = PLAY_DATA.ins.dataMap.dic[PLAY_DATA.ins.COMMON_STAGE_DATA!.MapId];
         map.ProbeLandMarkCount = count;
         map.ProbeLandMarkCallTime = 0.5f;
+        // In millionths: one comes each time.
         map.ProbeLandMarkRate = 1_000_000;
         Begin();
         MakeShipsSurvive();
@@ -118,7 +127,7 @@ public sealed class LandmarkTests : BattleRig
             if (Battle.mgrLand.m_ShowLand is not { } land)
                 continue;
             came++;
-            land.tran.LocalPosition = land.tran.LocalPosition with { Z = -1999 };
+            LeaveBehind(land);
             Until(static () => Battle.mgrLand.m_ShowLand is null, "It stays.", 2);
         }
         Assert.Equal(count, came);
@@ -128,9 +137,8 @@ public sealed class LandmarkTests : BattleRig
     public void Several_landmarks_of_a_kind_count_each()
     {
         Begin();
-        var (lands, search) = (Battle.mgrLand, Battle.mgrUI.m_UIResearch);
-        lands.SetCreateResearchRaderStartBtn(isCheck: false);
-        var land = lands.m_ShowLand!;
+        var search = Battle.mgrUI.m_UIResearch;
+        var land = CallLandmark();
         var kind = land.m_Data!;
         for (int seen = 1; seen <= 2; seen++)
         {

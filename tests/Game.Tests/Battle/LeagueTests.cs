@@ -5,57 +5,80 @@ namespace Vimra.Game.Tests;
 /// <summary>In the league one stage follows the other in the same battle.</summary>
 public sealed class LeagueTests : BattleRig
 {
-    readonly ScriptedServer server = new();
-
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    void OpenLeague()
+    static CHALLENGE_BATTLE_LIST_DATA StageAt(int place) => Data.dataChallengeBattleListData.m_Dic.GetAt(place).Value;
+
+    /// <summary>Begins a run in the league, and returns its server.</summary>
+    static ScriptedServer BeginRun()
     {
-        var stages = Data.dataChallengeBattleListData.m_Dic;
-        SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, stages.GetAt(0).Value);
-        NetworkConnector.ins!.Post = server.Post;
-        NetworkConnector.ins.IsReachable = static _ => true;
+        SampleBattle.Choose(PLAY_DATA.PLAYMODE.CHALLENGE, StageAt(0));
+        var server = Connect();
         Open();
         Until(static () => Battle.is_play, "The intro never ends.");
+        return server;
+    }
+
+    /// <summary>Wins the first stage, and goes on to the second one.</summary>
+    static void ClearStage(ScriptedServer server)
+    {
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
+        server.Agree(new S2C_ChallengeUpdate { NextStage = StageAt(1).Id, StepLevel = 1 });
+        Until(static () => Battle.is_play && Data.COMMON_STAGE_DATA == StageAt(1), "The next stage never begins.");
     }
 
     [Fact]
-    public void A_cleared_stage_leads_to_the_next_one_with_the_same_squads()
+    public void The_briefing_names_the_stage()
     {
-        OpenLeague();
-        var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
-        var squad = Battle.list_player;
+        BeginRun();
         Assert.Equal("Harbour round", Battle.mgrUI.status.statusModeFront.txtDefenceShip.Value);
-        Battle.m_DestroyTotalCount = 7;
-        // As after a boss.
-        Battle.mgrBoss.id_mission = 7;
-        Battle.mgrBoss.id_point = 3;
-        Lead.data.hp = Lead.data.hpmax * 0.08f;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
-        server.Agree(new S2C_ChallengeUpdate { NextStage = next.Id, StepLevel = 1 });
-        Until(static () => Battle.is_play, "The next stage never begins.");
-        Assert.Equal((next, 0), (Data.COMMON_STAGE_DATA, Battle.m_DestroyTotalCount));
-        Assert.Equal((-1, -1), (Battle.mgrBoss.id_mission, Battle.mgrBoss.id_point));
-        Assert.Same(squad, Battle.list_player);
-        Assert.True(Battle.mgrUI.panelEffect.IS_SHOW_WARNING, "Nobody sees that the hull is still low.");
-        Assert.Equal(next.MapId, Battle.mgrLand.m_MapData!.Id);
+    }
+
+    [Fact]
+    public void A_cleared_stage_leads_to_the_next_one()
+    {
+        ClearStage(BeginRun());
+        Assert.Equal(StageAt(1).MapId, Battle.mgrLand.m_MapData!.Id);
         Until(static () => Battle.mgrEnemy.list.Any(static it => it.IsShown), "Nobody comes.");
         Assert.False(Battle.mgrUI.m_UIChallengeNextStage!.m_Obj.IsActive);
     }
 
     [Fact]
+    public void The_next_stage_counts_anew()
+    {
+        var server = BeginRun();
+        Battle.m_DestroyTotalCount = 7;
+        // As after a boss.
+        Battle.mgrBoss.id_mission = 7;
+        Battle.mgrBoss.id_point = 3;
+        ClearStage(server);
+        Assert.Equal(0, Battle.m_DestroyTotalCount);
+        Assert.Equal(-1, Battle.mgrBoss.id_mission);
+        Assert.Equal(-1, Battle.mgrBoss.id_point);
+    }
+
+    [Fact]
+    public void The_same_ships_fly_the_next_stage_as_they_are()
+    {
+        var server = BeginRun();
+        var squad = Battle.list_player;
+        Lead.data.hp = Lead.data.hpmax * 0.08f;
+        ClearStage(server);
+        Assert.Same(squad, Battle.list_player);
+        Assert.True(Battle.mgrUI.panelEffect.IS_SHOW_WARNING, "Nobody sees that the hull is still low.");
+    }
+
+    [Fact]
     public void A_carrier_looks_like_another_enemy_has_a_sign_and_drops_an_item()
     {
-        OpenLeague();
-        var wave = Data.stage!.wave.FindIndex(static it =>
-            it.enemys.Exists(static row => row.act_type == ACT_TYPE.ChallengeEnemyCall_2)
-        );
-        Battle.mgrWave.GoToWave(wave);
+        BeginRun();
+        GoToWave(static it => it.act_type == ACT_TYPE.ChallengeEnemyCall_2);
         Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
         var carrier = Carrier()!;
         var dress = Data.groupEnemy[Data.CHALLENGE_DATA_STAGE!.ChangeEnemy[1]];
-        Assert.Equal((dress.model, dress.size), (carrier.shipModel!.Node.Name, carrier.tranBody.LocalScale.X));
+        Assert.Equal(dress.model, carrier.shipModel!.Node.Name);
+        Assert.Equal(dress.size, carrier.tranBody.LocalScale.X);
         Assert.NotEqual(dress.model, carrier.data_enemy!.model);
         Assert.True(carrier.uiHP!.m_ItemHave!.IsActive);
         carrier.DamageBomb(Lead);
@@ -77,19 +100,21 @@ public sealed class LeagueTests : BattleRig
         Data.DATA_STAGE!.RecommentAP = 1_000_000_000;
         Open();
         Assert.True(Data.STAGE_AP_HP > 0);
-        OpenLeague();
-        Assert.Equal((0, 0), (Data.STAGE_STATE, Data.STAGE_AP_HP));
+        BeginRun();
+        Assert.Equal(0, Data.STAGE_STATE);
+        Assert.Equal(0, Data.STAGE_AP_HP);
     }
 
     [Fact]
     public void The_sound_returns_when_a_run_ends_between_two_stages()
     {
-        OpenLeague();
+        var server = BeginRun();
         UIOption.SetVolumes();
         float chosen = SoundManager.m_SoundVal;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
-        Assert.Equal((0, 0), (SoundManager.m_SoundVal, SoundManager.m_BGMVal));
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
+        Assert.Equal(0, SoundManager.m_SoundVal);
+        Assert.Equal(0, SoundManager.m_BGMVal);
         server.Agree(new S2C_ChallengeUpdate { NextStage = -1 });
         Until(() => SoundManager.m_SoundVal == chosen && SoundManager.m_BGMVal > 0, "It stays silent.");
     }
@@ -97,30 +122,45 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_run_that_is_continued_begins_with_a_ship_that_is_left()
     {
+        Continue(new() { ShipList = WithHulls(0, 50, 100) });
+        BeginRun();
+        Assert.Equal(Battle.list_player[1], Lead);
+        Assert.Equal(50, Lead.data.hp);
+        Assert.Equal([false, true, false], Battle.list_player.Select(static it => it!.IsShown));
+    }
+
+    [Fact]
+    public void A_run_that_is_continued_has_its_fuel_shuttle_and_gauge()
+    {
         // With a full gauge the pilots have something to say before the display stands.
         Data.dataSystem.dic["WingManSpeechCallPer"] = new() { Value = 100 };
-        NetworkManager.ins.userData.ChallengeData = new()
-        {
-            IngData = new()
+        Continue(
+            new()
             {
-                Stage = 1,
                 Vimra = 300,
                 ChallengeTime = 33,
                 ChallengeShuttleGage = 21,
-                ShipList = new(
-                    Data.PLAY_SHIP.Select((id, i) => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = i * 50 }))
-                ),
-            },
-        };
-        OpenLeague();
+                ShipList = WithHulls(100, 100, 100),
+            }
+        );
+        BeginRun();
         var display = Battle.mgrUI.status;
-        Assert.Equal((33, 21), (display.m_ChallengeTime, display.m_ChallengeShuttleCount));
+        Assert.Equal(33, display.m_ChallengeTime);
+        Assert.Equal(21, display.m_ChallengeShuttleCount);
         Assert.Equal($"{(int)(21 / display.m_ChallengeShuttleMax * 100)}%", display.m_ChallengeShuttleGageText.Value);
         Assert.Equal(300, Battle.m_PlayerSpecialSkill.m_Vimra);
-        Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
-        Assert.Equal([false, true, false], Battle.list_player.Select(static it => it!.IsShown));
-        Assert.Equal((Battle.list_player[1], 50), (Lead, Lead.data.hp));
     }
+
+    /// <summary>Gives the account a run that was left after its first stage.</summary>
+    static void Continue(P_ChallengeData.ChallengeTemp run)
+    {
+        run.Stage = 1;
+        NetworkManager.ins.userData.ChallengeData = new() { IngData = run };
+    }
+
+    /// <summary>The hulls of the leads, as the account keeps them.</summary>
+    static OrderedDictionary<string, C2S_ShipData> WithHulls(params int[] hulls) =>
+        new(Data.PLAY_SHIP.Select((id, i) => KeyValuePair.Create($"{id}", new C2S_ShipData { hp = hulls[i] })));
 
     [Fact]
     public void A_high_score_of_the_day_does_not_round_the_score_of_the_run()
@@ -141,7 +181,7 @@ public sealed class LeagueTests : BattleRig
                 ),
             },
         };
-        OpenLeague();
+        BeginRun();
         Assert.Equal(Day + Run, Battle.mgrUI.status.dirScore - Battle.mgrUI.status.m_StageScore);
         Assert.Equal(Day, Battle.m_ChallengeStartScore);
     }
@@ -149,10 +189,10 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_stage_is_reported_again_when_a_lost_server_answers()
     {
-        OpenLeague();
-        var next = Data.dataChallengeBattleListData.m_Dic.GetAt(1).Value;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        var server = BeginRun();
+        var next = StageAt(1);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
         server.Break();
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't asked.", 60);
         Battle.mgrUI.popup.ClickOK();
@@ -165,7 +205,7 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void Giving_up_while_the_server_is_busy_can_be_tried_again_and_takes_no_time()
     {
-        OpenLeague();
+        var server = BeginRun();
         var (pause, popup) = (Battle.mgrUI.pause, Battle.mgrUI.popup);
         pause.Show();
         Until(static () => Time.Scale == 0, "Time goes on.");
@@ -176,7 +216,8 @@ public sealed class LeagueTests : BattleRig
         Until(() => popup.IsOpen, "Nothing is said.");
         popup.ClickOK();
         Until(() => server.Got.Count == 2, "It isn't tried again.");
-        Assert.Equal((left, 0), (Battle.mgrUI.status.curTime, Time.Scale));
+        Assert.Equal(left, Battle.mgrUI.status.curTime);
+        Assert.Equal(0, Time.Scale);
         server.Agree(new S2C_ChallengeStop());
         Until(
             static () => LobbyManager.ins.OrNull()?.Find<UILobbyChallenge>()?.IsOpen == true,
@@ -188,24 +229,25 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_run_whose_result_is_refused_leaves_a_way_out()
     {
-        OpenLeague();
-        Battle.mgrIntro.ChallengeStageEnd(false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        var server = BeginRun();
+        Battle.mgrIntro.ChallengeStageEnd();
+        UntilTold(server);
         server.Refuse(nameof(Result.SE_PacketError));
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
         Battle.mgrUI.popup.ClickOK();
         Until(static () => Battle.mgrUI.uiresult.btnRewardOk[0].Node.IsShown, "There is no way out.");
     }
 
-    [Fact]
-    public void The_stages_of_a_run_are_counted_from_the_last_one_and_a_press_shows_all_of_them()
+    static UIChallengeResult Page => Battle.mgrUI.uiresult.m_UIChallengeResult;
+
+    /// <summary>Ends a run over three stages, which has beaten the best score of the day.</summary>
+    static void EndBestRun()
     {
         Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
         NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
-        OpenLeague();
-        int[] stages = [.. Data.dataChallengeBattleListData.m_Dic.Keys.Take(2)];
-        Battle.mgrIntro.ChallengeStageEnd(false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        var server = BeginRun();
+        Battle.mgrIntro.ChallengeStageEnd();
+        UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
             {
@@ -216,11 +258,12 @@ public sealed class LeagueTests : BattleRig
                     LightBattle = new() { CurScore = 54321 },
                     LightSeason = new() { DailyPlayCount = 2 },
                 },
+                // Each stage with the grade of its combo
                 ComboList =
                 [
-                    [stages[0], 4],
-                    [stages[1], 1],
-                    [stages[0], 4],
+                    [StageAt(0).Id, 4],
+                    [StageAt(1).Id, 1],
+                    [StageAt(0).Id, 4],
                 ],
                 Point = new()
                 {
@@ -229,28 +272,58 @@ public sealed class LeagueTests : BattleRig
                 },
             }
         );
-        var end = Battle.mgrUI.uiresult.m_UIChallengeResult;
-        Until(() => end.m_Grid.MaxCellData == 1, "No stage comes.");
-        Assert.True(((LeagueStageFlown)end.m_Grid.GetCellData(0)).IsLast);
-        Until(() => end.m_Grid.MaxCellData == 2, "One stage is all.");
-        Assert.Equal(stages[1], ((LeagueStageFlown)end.m_Grid.GetCellData(0)).Stage);
+    }
+
+    static LeagueStageFlown[] StagesInSight =>
+        [
+            .. Enumerable
+                .Range(0, Page.m_Grid.MaxCellData)
+                .Select(static it => (LeagueStageFlown)Page.m_Grid.GetCellData(it)),
+        ];
+
+    [Fact]
+    public void The_stages_of_a_run_are_counted_from_the_last_one()
+    {
+        EndBestRun();
+        Until(static () => StagesInSight.Length == 1, "No stage comes.");
+        Assert.True(StagesInSight[0].IsLast);
+        Until(static () => StagesInSight.Length == 2, "One stage is all.");
+        Assert.Equal(StageAt(1).Id, StagesInSight[0].Stage);
         Assert.DoesNotContain(Battle.mgrUI.uiresult.btnRewardOk, static it => it.Node.IsShown);
-        end.CountSkip();
-        Assert.Equal(
-            [0, 1, 2],
-            Enumerable
-                .Range(0, end.m_Grid.MaxCellData)
-                .Select(it => ((LeagueStageFlown)end.m_Grid.GetCellData(it)).Place)
-        );
-        Assert.Equal(["x2", "x0", "x0"], end.m_ComboBonusCountText.Select(static it => it.Value));
-        Assert.Equal(["70%", "0%", "0%"], end.m_ComboBonusPerText.Select(static it => it.Value));
-        Assert.Equal("Second flight 4,321", end.m_ChallengeRoundScoreText.Value);
-        Assert.Equal(Data.setUI.GetUIString(50310), end.m_BestScoreObj.txt.Value);
-        Assert.Equal(
-            ("54,321", "30", "+18"),
-            (end.m_ResultScoreTxt.Value, end.m_ResultPointTxt.Value, end.m_ResultBonucePointTxt.Value)
-        );
+    }
+
+    [Fact]
+    public void A_press_shows_all_stages_of_a_run()
+    {
+        EndBestRun();
+        Until(static () => StagesInSight.Length > 0, "No stage comes.");
+        Page.CountSkip();
+        Assert.Equal([0, 1, 2], StagesInSight.Select(static it => it.Place));
         Until(static () => Battle.mgrUI.uiresult.btnRewardOk.Any(static it => it.Node.IsShown), "There is no way on.");
+    }
+
+    [Fact]
+    public void The_result_of_a_run_counts_its_great_combos()
+    {
+        EndBestRun();
+        Until(static () => StagesInSight.Length > 0, "No stage comes.");
+        Page.CountSkip();
+        Assert.Equal(["x2", "x0", "x0"], Page.m_ComboBonusCountText.Select(static it => it.Value));
+        Assert.Equal(["70%", "0%", "0%"], Page.m_ComboBonusPerText.Select(static it => it.Value));
+    }
+
+    [Fact]
+    public void The_result_of_a_run_tells_its_scores_and_points()
+    {
+        EndBestRun();
+        Until(static () => StagesInSight.Length > 0, "No stage comes.");
+        Page.CountSkip();
+        // What the run has added to the day's score
+        Assert.Equal("Second flight 4,321", Page.m_ChallengeRoundScoreText.Value);
+        Assert.Equal("54,321", Page.m_ResultScoreTxt.Value);
+        Assert.Equal(Data.setUI.GetUIString(50310), Page.m_BestScoreObj.txt.Value);
+        Assert.Equal("30", Page.m_ResultPointTxt.Value);
+        Assert.Equal("+18", Page.m_ResultBonucePointTxt.Value);
     }
 
     /// <summary>The cases give the day's flights that the account counts before the end of the third one, and after it.</summary>
@@ -265,9 +338,9 @@ public sealed class LeagueTests : BattleRig
             LightBattle = new() { ShipData = [new() { Round = 1 }, new() { Round = 2 }] },
             LightSeason = new() { DailyPlayCount = before },
         };
-        OpenLeague();
-        Battle.mgrIntro.ChallengeStageEnd(false);
-        Until(() => server.Got.Count > 0, "The server hears nothing.");
+        var server = BeginRun();
+        Battle.mgrIntro.ChallengeStageEnd();
+        UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
             {
@@ -275,7 +348,7 @@ public sealed class LeagueTests : BattleRig
                 ChallengeData = new() { LightSeason = new() { DailyPlayCount = after } },
                 ComboList =
                 [
-                    [Data.dataChallengeBattleListData.m_Dic.GetAt(0).Key, 1],
+                    [StageAt(0).Id, 1],
                 ],
                 FinalScore = 4321,
             }
@@ -301,7 +374,7 @@ public sealed class LeagueTests : BattleRig
         string shuttle
     )
     {
-        OpenLeague();
+        BeginRun();
         var display = Battle.mgrUI.status;
         display.m_ChallengeTimeMax = 100;
         display.m_ChallengeTimeDir = fuel;
@@ -309,10 +382,8 @@ public sealed class LeagueTests : BattleRig
         display.m_ChallengeShuttleCount = kills;
         display.SetChallengeTime();
         display.ShuttleGageSet();
-        Assert.Equal(
-            (left, shuttle),
-            (display.m_ChallengeTimeGageText.Value, display.m_ChallengeShuttleGageText.Value)
-        );
+        Assert.Equal(left, display.m_ChallengeTimeGageText.Value);
+        Assert.Equal(shuttle, display.m_ChallengeShuttleGageText.Value);
         Assert.Equal(needle, display.m_ChallengeTimeNeedle.Node.LocalEuler.Z, 0.01f);
         Assert.Equal(fuel < 20, display.m_ChallengeTimeNeedle.Color == Color.Named("danger"));
     }
@@ -321,7 +392,7 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void New_fuel_flows_in_as_quickly_on_slow_screens()
     {
-        OpenLeague();
+        BeginRun();
         Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
 
         static double Seconds(float frame)
@@ -345,7 +416,7 @@ public sealed class LeagueTests : BattleRig
     [InlineData(false)]
     public void A_shuttle_comes_with_each_stage_until_its_fuel_is_taken_or_missed(bool isTaken)
     {
-        OpenLeague();
+        BeginRun();
         var display = Battle.mgrUI.status;
         display.m_ChallengeShuttleCount = display.m_ChallengeShuttleMax;
         display.ShuttleCallCount();
@@ -376,7 +447,7 @@ public sealed class LeagueTests : BattleRig
     [Fact]
     public void A_lead_that_is_late_loses_a_share_of_its_hull_again_and_again()
     {
-        OpenLeague();
+        BeginRun();
         Pass(2);
         // The enemies' hits would count, too.
         Lead.m_IsInvincible = true;

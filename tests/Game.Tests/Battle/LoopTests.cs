@@ -5,42 +5,53 @@ namespace Vimra.Game.Tests;
 /// <summary>Movement and the back key while the battle is played, is paused or shows something.</summary>
 public sealed class LoopTests : BattleRig
 {
-    [Theory]
-    [InlineData(false, false, true, true)]
-    [InlineData(true, false, false, false)]
-    [InlineData(false, true, false, true)]
-    public void Pauses_hold_ships_and_shots(bool isPaused, bool isEventPaused, bool shipsFly, bool shotsFly)
+    [Fact]
+    public void A_pause_holds_ships_and_shots()
     {
-        Begin();
-        Until(static () => Shots() > 0, "Nobody shoots.");
-        Lead.dirPosition.X = 50;
-        Battle.is_Pause = isPaused;
-        Battle.is_EventPause = isEventPaused;
-        float x = Lead.tran.Position.X,
-            shots = Shots();
-        Step(3);
-        Assert.Equal((shipsFly, shotsFly), (Lead.tran.Position.X != x, Shots() != shots));
-
-        static float Shots() =>
-            Battle.Node.GetAllBelow<Bullet>().Where(static it => it.IsShown).Sum(static it => it.Node.Position.Z);
+        BeginShooting();
+        Battle.is_Pause = true;
+        Assert.False(DoesLeadFly());
+        Assert.False(DoShotsFly());
     }
 
-    /// <summary>
-    /// The combo's steps are given in percent of the usual score. With a score of 1, 250 and 350 percent make 2 and 4 hits.
-    /// </summary>
     [Fact]
-    public void Steps_of_a_combo_round_to_the_even_neighbour()
+    public void An_event_holds_the_ships_while_shots_fly_on()
     {
-        Tables["ComboData"] = "Id,Condition1,Condition2,BonusScore1,BonusScore2\n5,250,350,1,2";
-        PLAY_DATA.ins.dataCombo.Reload();
-        var stage = PLAY_DATA.ins.COMMON_STAGE_DATA!;
-        stage.ComboID = 5;
-        stage.StandardScore = 1;
-        Open();
-        Assert.Equal([2, 4], Battle.m_ComboCountMaxs.Take(2));
-        stage.ComboID = 6;
-        Battle.ComboInit();
-        Assert.Equal((null, 0), (Battle.m_ComboData, Battle.m_ComboTotalCountMax));
+        BeginShooting();
+        Battle.is_EventPause = true;
+        Assert.False(DoesLeadFly());
+        Assert.True(DoShotsFly());
+    }
+
+    [Fact]
+    public void Without_a_pause_ships_and_shots_fly()
+    {
+        BeginShooting();
+        Assert.True(DoesLeadFly());
+        Assert.True(DoShotsFly());
+    }
+
+    static void BeginShooting()
+    {
+        Begin();
+        Until(static () => ShotsInSight.Any(), "Nobody shoots.");
+        Lead.dirPosition.X = 50;
+    }
+
+    static bool DoesLeadFly()
+    {
+        float before = Lead.tran.Position.X;
+        Step(3);
+        return Lead.tran.Position.X != before;
+    }
+
+    static bool DoShotsFly()
+    {
+        float before = Places();
+        Step(3);
+        return Places() != before;
+
+        static float Places() => ShotsInSight.Sum(static it => it.Node.Position.Z);
     }
 
     [Fact]
@@ -82,34 +93,47 @@ public sealed class LoopTests : BattleRig
         Assert.Equal(0, Time.Scale);
         BackKey.Press();
         Pass(1);
-        Assert.Equal((false, false), (pause.obj.IsShown, Battle.is_Pause));
+        Assert.False(pause.obj.IsShown);
+        Assert.False(Battle.is_Pause);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pause_just_before_the_end_leads_on_to_the_result_alone(bool isWon)
+    [Fact]
+    public void A_pause_right_after_the_victory_leads_on_to_the_result_alone()
     {
         Begin();
         Pass(1);
-        var ui = Battle.mgrUI;
-        if (isWon)
-        {
-            Battle.mgrWave.GameClear();
-            Pass(0.2);
-        }
-        ui.ClickOption();
+        Battle.mgrWave.GameClear();
         Pass(0.2);
-        if (!isWon)
-            Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, isDesyoty: true, isGamePlay: false);
+        Battle.mgrUI.ClickOption();
+        Pass(0.2);
         Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
-        // The word of victory may stand behind the pause already.
-        Assert.Equal(isWon, ui.uiresult.obj.IsShown);
-        BackKey.Press();
-        Until(() => ui.uiresult.is_show, "There is no result.");
-        Pass(0.5);
-        Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
+        // The word of victory stands behind the pause already.
+        Assert.True(Battle.mgrUI.uiresult.obj.IsShown);
+        AssertOnlyResultFollows();
     }
+
+    [Fact]
+    public void A_pause_right_before_the_defeat_leads_on_to_the_result_alone()
+    {
+        Begin();
+        Pass(1);
+        Battle.mgrUI.ClickOption();
+        Pass(0.2);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay: 0);
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        Assert.False(Battle.mgrUI.uiresult.obj.IsShown);
+        AssertOnlyResultFollows();
+    }
+
+    static void AssertOnlyResultFollows()
+    {
+        BackKey.Press();
+        Until(static () => Battle.mgrUI.uiresult.is_show, "There is no result.");
+        Pass(0.5);
+        Assert.Equal(0, AlphaOfDisplay);
+    }
+
+    static float AlphaOfDisplay => Battle.mgrUI.status.objLayout.Get<Group>()!.Alpha;
 
     [Fact]
     public void A_pause_that_still_opens_when_the_result_comes_does_not_cover_it()
@@ -122,53 +146,91 @@ public sealed class LoopTests : BattleRig
         Assert.False(Battle.mgrUI.pause.obj.IsShown);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pause_brings_back_no_display_that_was_hidden_before(bool isShow)
+    [Fact]
+    public void A_pause_brings_back_no_display_that_was_hidden_before()
     {
         Begin();
         Pass(1);
-        var ui = Battle.mgrUI;
-        if (isShow)
-            ui.status.SetControlLock();
-        else
-            ui.status.Hide();
+        Battle.mgrUI.status.Hide();
         Pass(1);
-        ui.ClickOption();
-        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
-        ui.pause.OnClickContinue();
-        Pass(1);
-        Assert.Equal(0, ui.status.objLayout.Get<Group>()!.Alpha);
-        if (isShow)
-            Assert.Equal(0, ui.uiBoss.Get<Group>()!.Alpha);
+        PauseShortly();
+        Assert.Equal(0, AlphaOfDisplay);
     }
 
-    [Theory]
-    [InlineData("while it loads")]
-    [InlineData("in its intro")]
-    [InlineData("in the fight")]
-    [InlineData("in a film")]
-    [InlineData("in its briefing")]
-    [InlineData("while a boss is presented")]
-    public void A_minimised_battle_waits_for_its_pilot(string when)
+    [Fact]
+    public void A_pause_brings_back_no_display_that_a_show_has_hidden()
     {
-        App.TellPaused(when == "while it loads");
-        if (when is "while it loads" or "in its intro" or "in its briefing")
-            Open();
-        else
-            Begin();
-        if (when == "in its briefing")
-            Until(static () => Battle.mgrUI.status.statusModeFront.objFront.IsShown, "There is no briefing.");
-        if (when == "in a film")
-            CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CutSceneManager.CUTSCNEN_MODE.MIDDLE);
-        if (when == "while a boss is presented")
-        {
-            Battle.mgrIntro.endAni.ShowBossEnemy(0, Foes.Make(0, 300).ENEMY_ID, 0);
-            Until(static () => Battle.mgrUI.status.bossIntro.btnSkip.IsShown, "Nobody is presented.");
-        }
-        if (when != "while it loads")
-            Pass(1);
+        Begin();
+        Pass(1);
+        Battle.mgrUI.status.SetControlLock();
+        Pass(1);
+        PauseShortly();
+        Assert.Equal(0, AlphaOfDisplay);
+        Assert.Equal(0, Battle.mgrUI.uiBoss.Get<Group>()!.Alpha);
+    }
+
+    static void PauseShortly()
+    {
+        Battle.mgrUI.ClickOption();
+        Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
+        Battle.mgrUI.pause.OnClickContinue();
+        Pass(1);
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_while_it_loads_waits_for_its_pilot()
+    {
+        App.TellPaused(true);
+        Open();
+        AssertWaitsWhenMinimised();
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_in_its_intro_waits_for_its_pilot()
+    {
+        Open();
+        Pass(1);
+        AssertWaitsWhenMinimised();
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_in_its_briefing_waits_for_its_pilot()
+    {
+        Open();
+        Until(static () => Battle.mgrUI.status.statusModeFront.objFront.IsShown, "There is no briefing.");
+        Pass(1);
+        AssertWaitsWhenMinimised();
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_in_the_fight_waits_for_its_pilot()
+    {
+        Begin();
+        Pass(1);
+        AssertWaitsWhenMinimised();
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_in_a_film_waits_for_its_pilot()
+    {
+        Begin();
+        CutSceneManager.Instance.StartCutScene("CutSolaceBridge", CutSceneManager.CUTSCNEN_MODE.MIDDLE);
+        Pass(1);
+        AssertWaitsWhenMinimised();
+    }
+
+    [Fact]
+    public void A_battle_that_is_minimised_while_a_boss_is_presented_waits_for_its_pilot()
+    {
+        Begin();
+        Battle.mgrIntro.endAni.ShowBossEnemy(0, Foes.Make(0, 300).ENEMY_ID, 0);
+        Until(static () => Battle.mgrUI.status.bossIntro.btnSkip.IsShown, "Nobody is presented.");
+        Pass(1);
+        AssertWaitsWhenMinimised();
+    }
+
+    static void AssertWaitsWhenMinimised()
+    {
         App.TellPaused(true);
         Until(static () => Time.Scale == 0, "Nothing pauses.", 3);
         App.TellPaused(false);
@@ -197,10 +259,12 @@ public sealed class LoopTests : BattleRig
         Battle.SetActiveAudioListener(true);
         Step();
         var ear = Battle.m_AudioListener;
-        Assert.Equal((false, true), (eye.Enabled, ear.m_Listener.Enabled));
+        Assert.False(eye.Enabled);
+        Assert.True(ear.m_Listener.Enabled);
         Assert.Equal(Lead.tran.Position.Z - 50, ear.Node.Position.Z, 0.1f);
         Battle.SetActiveAudioListener(false);
-        Assert.Equal((true, false), (eye.Enabled, ear.IsShown));
+        Assert.True(eye.Enabled);
+        Assert.False(ear.IsShown);
     }
 
     [Fact]

@@ -8,23 +8,43 @@ public sealed class ModeTests : BattleRig
     [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, false)]
     [InlineData(PLAYMODE.CHALLENGE, true)]
+    [InlineData(PLAYMODE.PLANET_SUPPORT, false)]
+    public void Only_the_league_strengthens_enemies_by_the_difficulty_of_a_run(PLAYMODE mode, bool areStronger)
+    {
+        OpenFirstStage(mode);
+        float before = HullOfNextEnemy();
+        ins.m_ChallengeLod = 2;
+        Assert.Equal(areStronger, HullOfNextEnemy() > before);
+    }
+
+    [Theory]
+    [InlineData(PLAYMODE.CAMPAIGN, false)]
+    [InlineData(PLAYMODE.CHALLENGE, false)]
     [InlineData(PLAYMODE.PLANET_SUPPORT, true)]
-    public void Enemies_grow_with_the_level_of_a_run_and_with_the_help_that_a_planet_has_had(PLAYMODE mode, bool isSo)
+    public void Only_flights_for_a_planet_strengthen_enemies_by_the_help_that_it_has_had(
+        PLAYMODE mode,
+        bool areStronger
+    )
+    {
+        OpenFirstStage(mode);
+        float before = HullOfNextEnemy();
+        ins.Flight = ins.Flight with { PlanetClears = 100 };
+        Assert.Equal(areStronger, HullOfNextEnemy() > before);
+    }
+
+    static void OpenFirstStage(PLAYMODE mode)
     {
         SampleBattle.Choose(mode, PlayMode.Of(mode).Stages.First());
         Open();
-        var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
-        float before = HullOfNext();
-        ins.m_ChallengeLod = 2;
-        ins.Flight = ins.Flight with { PlanetClears = 100 };
-        Assert.Equal(isSo, HullOfNext() > before);
+    }
 
-        float HullOfNext()
-        {
-            var enemy = Battle.mgrEnemy.GetEnemy(kind.model)!;
-            enemy.Show(kind, new SHOW_ENEMY_DATA(), false);
-            return enemy.data.hpmax;
-        }
+    /// <summary>The hull with which another enemy of the same kind comes.</summary>
+    static float HullOfNextEnemy()
+    {
+        var kind = ins.groupEnemy.Values.First(static it => it.Era_Type != 0 && it.type_side != SideType.All);
+        var enemy = Battle.mgrEnemy.GetEnemy(kind.model)!;
+        enemy.Show(kind, new SHOW_ENEMY_DATA(), false);
+        return enemy.data.hpmax;
     }
 
     [Theory]
@@ -36,6 +56,8 @@ public sealed class ModeTests : BattleRig
         Begin();
         float before = Lead.data.shield;
         Lead.Damage(5, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Assert.Equal(isHurt, Lead.data.shield < before);
+        before = Lead.data.shield;
         Lead.DotDamage(5, DAMAGE_ARMOR_TYPE.None);
         Assert.Equal(isHurt, Lead.data.shield < before);
     }
@@ -43,12 +65,16 @@ public sealed class ModeTests : BattleRig
     [Fact]
     public void Every_stage_has_a_name_and_a_different_description()
     {
-        foreach (string stage in SampleBattle.Names)
-        {
-            SampleBattle.Choose(stage);
-            var words = StageWords.Now;
-            Assert.True(words.Name.Length > 0 && words.Description.Length > 0, $"{stage}: {words}");
-            Assert.NotEqual(words.Name, words.Description);
-        }
+        Assert.All(
+            SampleBattle.Names,
+            static stage =>
+            {
+                SampleBattle.Choose(stage);
+                var words = StageWords.Now;
+                Assert.NotEmpty(words.Name);
+                Assert.NotEmpty(words.Description);
+                Assert.NotEqual(words.Name, words.Description);
+            }
+        );
     }
 }

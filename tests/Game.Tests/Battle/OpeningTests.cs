@@ -18,35 +18,58 @@ public sealed class OpeningTests : BattleRig
     {
         Open();
         Until(static () => Battle.is_play, "The intro never ends.");
-        Assert.Equal(Flame(Battle.list_player[1]!), Flame(Lead));
-        Battle.mgrUI.change.idx_auto = 2;
+        Battle.mgrUI.change.idx_auto = UIChange.FullAuto;
         Until(static () => Battle.mgrUI.uiresult.obj.IsShown, "The stage never ends.", seconds: 180);
         Assert.True(Battle.is_clear);
         Assert.True(Battle.m_DestroyTotalCount > 10);
-
-        static (float, float) Flame(Player ship)
-        {
-            var flame = ship.shipModel!.throttles[0];
-            return (flame.StartSize, flame.Strength);
-        }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Over_open_ground_the_squad_takes_off_from_it(bool isSkipped)
+    [Fact]
+    public void After_the_intro_the_engines_of_the_lead_burn_as_those_of_other_ships()
     {
-        SampleBattle.Choose(221002);
+        Open();
+        Until(static () => Battle.is_play, "The intro never ends.");
+        Jet usual = Battle.list_player[1]!.shipModel!.throttles[0],
+            own = Lead.shipModel!.throttles[0];
+        Assert.Equal(usual.StartSize, own.StartSize);
+        Assert.Equal(usual.Strength, own.Strength);
+    }
+
+    [Fact]
+    public void Over_open_ground_the_squad_takes_off_from_it()
+    {
+        AssertTakesOff(OpenOnGround());
+    }
+
+    [Fact]
+    public void Over_open_ground_the_squad_is_in_the_air_when_the_intro_is_skipped()
+    {
+        var flowing = OpenOnGround();
+        Battle.mgrIntro.ClickSkip();
+        AssertTakesOff(flowing);
+    }
+
+    /// <summary>Opens a stage where the squad stands on the ground at first, and returns the ground that flows by later.</summary>
+    static Node OpenOnGround()
+    {
+        SampleBattle.Choose(Stages.ColdForge);
         Open();
         var place = Battle.mgrStage.bgSpace!;
-        var (ground, flowing) = (place.IntroGround!, place.tranGround!);
-        Until(() => ground.IsShown && !Battle.mgrIntro.m_IsLock, "The squad doesn't stand on the ground.");
-        Assert.Equal((false, true), (flowing.IsShown, Lead.shipModel!.objLanding!.IsShown));
-        if (isSkipped)
-            Battle.mgrIntro.ClickSkip();
+        var flowing = place.tranGround!;
+        Until(() => place.IntroGround!.IsShown && !Battle.mgrIntro.m_IsLock, "The squad doesn't stand on the ground.");
+        Assert.False(flowing.IsShown);
+        Assert.True(Lead.shipModel!.objLanding!.IsShown);
+        return flowing;
+    }
+
+    static void AssertTakesOff(Node flowing)
+    {
         Until(static () => Battle.is_play, "The fight doesn't begin.");
-        Assert.Equal((true, false), (flowing.IsShown, ground.IsShown));
-        Assert.Equal((flowing, false), (place.tranGround, Lead.shipModel.objLanding.IsShown));
+        var place = Battle.mgrStage.bgSpace!;
+        Assert.Same(flowing, place.tranGround);
+        Assert.True(flowing.IsShown);
+        Assert.False(place.IntroGround!.IsShown);
+        Assert.False(Lead.shipModel!.objLanding!.IsShown);
         Pass(2);
         Assert.Equal(StageManager.ShipZ, Lead.tran.Position.Z, 1f);
     }
@@ -60,31 +83,6 @@ public sealed class OpeningTests : BattleRig
         Until(static () => Battle.is_play, "The fight doesn't begin.");
         Pass(3);
         Assert.Equal("Cinder", Battle.mgrStage.bgSpace!.Name);
-    }
-
-    [Fact]
-    public void The_first_flight_of_all_is_the_same_for_everybody_and_ends_with_its_film()
-    {
-        Tables["Wave_Tutorial"] = """
-            id,name,enemy_data,wave_index,wave_wait_time,Type,enemy_index,Value,enemy_show_delay,enemy_dir_x,enemy_dir_y,enemy_dir_z,move_index,intro_index
-            0,First,EnemyData01.csv
-            1,,,0,0
-            2,,,,,EnemyCall,111,,0,0,0,0,0,1
-            3,,,,,TutorialWingManCall,21,,1
-            4,,,1,0
-            5,,,,,EnemyCall,111,,0,0,0,0,0,1
-            6,,,2,0
-            7,,,,,CutScenePlay,1,,1
-            """;
-        PLAY_DATA.ins.Begin(new Flight { Mode = PLAY_DATA.PLAYMODE.FIRST_TUTORIAL });
-        bool isOver = false;
-        CutSceneManager.Instance.m_TutorialCallBack = () => isOver = true;
-        Open();
-        Assert.Equal([11, 0, 0], Battle.list_player.Select(static it => it?.data_ship.id ?? 0));
-        Assert.Equal(100, Lead.data.hp);
-        Until(static () => Battle.list_squad[0]?.IsShown == true, "Nobody joins.");
-        Battle.mgrUI.change.idx_auto = 2;
-        Until(() => isOver, "The flight has no end.", 120);
     }
 
     [Fact]

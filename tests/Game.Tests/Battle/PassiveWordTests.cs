@@ -126,9 +126,11 @@ public sealed partial class PassiveWordTests : BattleRig
     // The ship whose passive skill shortens errands, and does nothing in battle.
     const int AtHomeOutside = 15;
 
-    const int First = 6,
-        Second = 7,
-        Level = 7;
+    const int First = SHIP_SKILL_DATA.FirstPassive,
+        Second = First + 1;
+
+    // The level that the skills have learnt.
+    const int Level = 7;
 
     static readonly Dictionary<BUFF_CODE, Func<float>> measures = new()
     {
@@ -151,9 +153,9 @@ public sealed partial class PassiveWordTests : BattleRig
         [BUFF_CODE.PS_Aim_Length_All] = static () => (2 * Lead.area_half / Lead.data.aim_length - 1) * 100,
         [BUFF_CODE.PS_LaserRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[0]),
         [BUFF_CODE.PS_MissileRatePowerUpPer] = static () => ShareOfPower(Lead.shotData[1]),
-        [BUFF_CODE.PS_PowerUpPer] = static () => Lead.data.power / StageManager.OwnPower(Lead) * 100,
-        [BUFF_CODE.PS_MaxHPUpPer] = static () => Lead.data.hpmax / StageManager.OwnHp(Lead) * 100,
-        [BUFF_CODE.PS_MaxShieldUpPer] = static () => Lead.data.shieldmax / StageManager.OwnShield(Lead) * 100,
+        [BUFF_CODE.PS_PowerUpPer] = static () => Lead.data.power / Lead.OwnPower * 100,
+        [BUFF_CODE.PS_MaxHPUpPer] = static () => Lead.data.hpmax / Lead.OwnHp * 100,
+        [BUFF_CODE.PS_MaxShieldUpPer] = static () => Lead.data.shieldmax / Lead.OwnShield * 100,
         [BUFF_CODE.PS_KillScoreUpPer] = static () => Lead.m_KillScorePer * 100,
         [BUFF_CODE.PS_TagCoolTimeDownAdd] = static () => Lead.tag_cool_time_down,
         [BUFF_CODE.PS_LastAllyRecoveryPer] = static () => Lead.m_LastAllyRecoveryPer * 100,
@@ -214,8 +216,7 @@ public sealed partial class PassiveWordTests : BattleRig
         Lead.data.hp = Lead.data.hpmax * 0.3f;
         Lead.data.shield = Lead.data.shieldmax * 0.3f;
         // Hits would fill the gauge, too.
-        foreach (var gun in Lead.shotData)
-            gun.shot_time = double.MaxValue;
+        HoldFireOfLead();
         float before = share();
         Pass(10.1);
         return (share() - before) * 100;

@@ -5,36 +5,68 @@ namespace Vimra.Game.Tests;
 /// <summary>The page that players read while their battle is paused.</summary>
 public sealed class PausePageTests : BattleRig
 {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_pause_shows_the_stage_its_stars_and_the_rewards_of_this_flight(bool isCleared)
+    static STAGE_DATA Stage => (STAGE_DATA)ins.COMMON_STAGE_DATA!;
+
+    static UIGamePause Page => Battle.mgrUI.pause;
+
+    [Fact]
+    public void The_pause_names_the_stage()
     {
-        var stage = (STAGE_DATA)ins.COMMON_STAGE_DATA!;
-        stage.First_RewardGroupId = Group(RewardType.Cash);
-        stage.RewardGroupId = Group(RewardType.PlayToken);
-        if (isCleared)
-            ins.m_ClearStage.Add(stage.Id);
         Begin();
-        var pause = Battle.mgrUI.pause;
-        pause.Show();
-        Assert.Equal(StageWords.Now.Name, pause.m_NowStageTitle.Value);
+        Page.Show();
+        Assert.Equal(StageWords.Now.Name, Page.m_NowStageTitle.Value);
+    }
+
+    [Fact]
+    public void The_pause_tells_what_brings_each_star()
+    {
+        Begin();
+        Page.Show();
         Assert.Equal(
-            isCleared ? RewardType.PlayToken : RewardType.Cash,
-            ((UIItemCellListData)pause.m_StageRewadItemGrid.GetCellData(0)).Reward.Type
-        );
-        Assert.Equal((!isCleared, 1), (pause.objRewardFrame.IsActive, pause.m_StageRewadItemGrid.MaxCellData));
-        Assert.Equal(
-            stage
+            Stage
                 .StageMissionID.Split('_')
                 .Select(static it => ins.dataStageMission.m_Dic[Utility.ToId(it)].StringId)
                 .Select(static it => Utility.GetString(Utility.ToId(it), ins.strStageMission)),
-            pause.stageInfo.missions.Select(static it => it.txt!.Value)
+            Page.stageInfo.missions.Select(static it => it.txt!.Value)
         );
+    }
 
-        static string Group(RewardType type)
+    [Fact]
+    public void Before_the_first_clear_the_pause_shows_its_reward()
+    {
+        PauseWithRewards();
+        Assert.Equal(RewardType.Cash, OnlyReward);
+        Assert.True(Page.objRewardFrame.IsActive);
+    }
+
+    [Fact]
+    public void After_the_first_clear_the_pause_shows_the_usual_reward()
+    {
+        ins.m_ClearStage.Add(Stage.Id);
+        PauseWithRewards();
+        Assert.Equal(RewardType.PlayToken, OnlyReward);
+        Assert.False(Page.objRewardFrame.IsActive);
+    }
+
+    static RewardType OnlyReward
+    {
+        get
         {
-            int id = 990000 + (int)type;
+            Assert.Equal(1, Page.m_StageRewadItemGrid.MaxCellData);
+            return ((UIItemCellListData)Page.m_StageRewadItemGrid.GetCellData(0)).Reward.Type;
+        }
+    }
+
+    /// <summary>Pauses a stage that gives crystals for the first clear, and fuel later.</summary>
+    static void PauseWithRewards()
+    {
+        Stage.First_RewardGroupId = AddGroup(990001, RewardType.Cash);
+        Stage.RewardGroupId = AddGroup(990002, RewardType.PlayToken);
+        Begin();
+        Page.Show();
+
+        static string AddGroup(int id, RewardType type)
+        {
             ins.dataReward.dicGroup[id] = [new() { RewardType = type, Rate = 1 }];
             return $"{id}";
         }

@@ -5,90 +5,116 @@ namespace Vimra.Game.Tests;
 /// <summary>Reports of battles to the server, which pays and gives stars for them alone.</summary>
 public sealed class ReportTests : BattleRig
 {
-    readonly ScriptedServer server = new();
-
-    void Fly(PLAYMODE mode, COMMON_STAGE_DATA stage)
+    [Fact]
+    public void The_report_of_a_flight_tells_how_it_ended()
     {
-        SampleBattle.Choose(mode, stage);
-        NetworkConnector.ins.Post = server.Post;
-        NetworkConnector.ins.IsReachable = static _ => true;
-        Begin();
-        ClearField();
+        var server = FlyCampaign();
+        var stage = ins.COMMON_STAGE_DATA!;
+        var guarded = Battle.mgrUI.status.statusMode;
+        guarded.SetMode();
+        guarded.StarShipPoint = stage.Mode_Value * 3 / 4;
+        const int SecondsLeft = 100;
+        Battle.mgrUI.status.SetTime(SecondsLeft);
+        Step(2);
+        Battle.mgrWave.GameClear();
+        UntilTold(server);
+        var report = Json.Read<C2S_StageEnd>(server.Last.Body!);
+        Assert.True(report.Clear);
+        Assert.Equal($"{stage.Id}", report.RecordID);
+        Assert.Equal(75, report.DefenceHP);
+        Assert.Equal(stage.TimeLimit - SecondsLeft, report.playTime, 0.5f);
     }
 
-    /// <summary>Lets a lot happen, everything in a number of its own.</summary>
+    [Fact]
+    public void The_report_of_a_flight_has_everything_that_was_counted()
+    {
+        var server = FlyCampaign();
+        Count();
+        Battle.mgrWave.GameClear();
+        UntilTold(server);
+        AssertCounted(Json.Read<C2S_StageEnd>(server.Last.Body!));
+    }
+
+    [Fact]
+    public void A_report_to_the_league_has_everything_that_was_counted()
+    {
+        var server = FlyLeague();
+        Count();
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
+        AssertCounted(Json.Read<C2S_ChallengeUpdate>(server.Last.Body!));
+    }
+
+    [Fact]
+    public void A_report_to_the_league_has_what_is_left_for_the_next_stage()
+    {
+        var server = FlyLeague();
+        var status = Battle.mgrUI.status;
+        status.m_ChallengeTime = 41;
+        status.m_ChallengeShuttleCount = 7;
+        Battle.m_PlayerSpecialSkill.m_Vimra = 120;
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
+        UntilTold(server);
+        var report = Json.Read<C2S_ChallengeUpdate>(server.Last.Body!);
+        Assert.Equal(41, report.ChallengeTime);
+        Assert.Equal(7, report.ChallengeShuttleGage);
+        Assert.Equal(120, report.Vimra);
+    }
+
+    static ScriptedServer FlyCampaign() => Fly(PLAYMODE.CAMPAIGN, ins.dataStage.dic[Stages.HoldTheWall]);
+
+    static ScriptedServer FlyLeague() => Fly(PLAYMODE.CHALLENGE, ins.dataChallengeBattleListData.m_Dic.GetAt(0).Value);
+
+    static ScriptedServer Fly(PLAYMODE mode, COMMON_STAGE_DATA stage)
+    {
+        SampleBattle.Choose(mode, stage);
+        var server = Connect();
+        Begin();
+        ClearField();
+        return server;
+    }
+
+    // What happens in these battles. No two numbers are alike, so that none can stand for another.
+    const string Destroyed = "11";
+    const string Rammed = "13";
+    const string Probed = "15";
+    const string Taken = "17";
+
     static void Count()
     {
-        Battle.DestroyList["11"] = 12;
-        Battle.CrashList["13"] = 14;
-        Battle.ProbList["15"] = 16;
-        Battle.DropItemList["17"] = 18;
+        Battle.DestroyList[Destroyed] = 12;
+        Battle.CrashList[Rammed] = 14;
+        Battle.ProbList[Probed] = 16;
+        Battle.DropItemList[Taken] = 18;
         Battle.AttackedList = [19, 20];
         Battle.UseSpecial = [1, 2, 3];
         Battle.UseTag = [4, 5, 6];
         for (int i = 0; i < 3; i++)
             (Battle.list_player[i]!.data.hp, Battle.list_player[i]!.data.shield) = (100 + i, 200 + i);
         Battle.mgrUI.status.dirScore = 2345;
+        // The third step of the combo needs 30 points.
         Battle.m_ComboCountMaxs = [10, 20, 30];
         Battle.m_ComboTotalCount = 31;
     }
 
-    static void AssertCounted(P_StageEnd told)
+    static void AssertCounted(P_StageEnd report)
     {
-        Assert.Equal(
-            ("11", 12, "13", 14, "15", 16, "17", 18),
-            (
-                told.DestroyList.GetAt(0).Key,
-                told.DestroyList["11"],
-                told.CrashList.GetAt(0).Key,
-                told.CrashList["13"],
-                told.ProbeList.GetAt(0).Key,
-                told.ProbeList["15"],
-                told.DropItemList.GetAt(0).Key,
-                told.DropItemList["17"]
-            )
-        );
-        Assert.Equal([19, 20], told.AttackedList);
-        Assert.Equal((2345, 2), (told.Score, told.ComboStep));
-        Assert.Equal(
-            [(0, 100, 200, 1, 4), (1, 101, 201, 2, 5), (2, 102, 202, 3, 6)],
-            ins.PLAY_SHIP.Select(it => told.ShipList[$"{it}"])
-                .Select(static it => (it.group, it.hp, it.shield, it.useSpecial, it.useTag))
-        );
-    }
-
-    [Fact]
-    public void The_report_of_a_flight_has_everything_that_was_counted()
-    {
-        Fly(PLAYMODE.CAMPAIGN, ins.dataStage.dic[111004]);
-        var guarded = Battle.mgrUI.status.statusMode;
-        guarded.SetMode();
-        guarded.StarShipPoint = ins.COMMON_STAGE_DATA!.Mode_Value * 3 / 4;
-        Battle.mgrUI.status.SetTime(100);
-        Step(2);
-        Count();
-        Battle.mgrWave.GameClear();
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        var told = Json.Read<C2S_StageEnd>(server.Last.Body!);
-        AssertCounted(told);
-        Assert.Equal((true, "111004", 75), (told.Clear, told.RecordID, told.DefenceHP));
-        Assert.Equal(ins.COMMON_STAGE_DATA.TimeLimit - 100, told.playTime, 0.5f);
-    }
-
-    [Fact]
-    public void A_report_to_the_league_also_has_what_is_left_for_the_next_stage()
-    {
-        var stage = ins.dataChallengeBattleListData.m_Dic.GetAt(0).Value;
-        Fly(PLAYMODE.CHALLENGE, stage);
-        Count();
-        var status = Battle.mgrUI.status;
-        status.m_ChallengeTime = 41;
-        status.m_ChallengeShuttleCount = 7;
-        Battle.m_PlayerSpecialSkill.m_Vimra = 120;
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, false, false);
-        Until(() => server.Got.Count > 0, "The server isn't told.");
-        var told = Json.Read<C2S_ChallengeUpdate>(server.Last.Body!);
-        AssertCounted(told);
-        Assert.Equal((41, 7, 120), (told.ChallengeTime, told.ChallengeShuttleGage, told.Vimra));
+        Assert.Equal(new() { [Destroyed] = 12 }, report.DestroyList);
+        Assert.Equal(new() { [Rammed] = 14 }, report.CrashList);
+        Assert.Equal(new() { [Probed] = 16 }, report.ProbeList);
+        Assert.Equal(new() { [Taken] = 18 }, report.DropItemList);
+        Assert.Equal([19, 20], report.AttackedList);
+        Assert.Equal(2345, report.Score);
+        // Steps are counted from 0.
+        Assert.Equal(2, report.ComboStep);
+        for (int i = 0; i < 3; i++)
+        {
+            var ship = report.ShipList[$"{ins.PLAY_SHIP[i]}"];
+            Assert.Equal(i, ship.group);
+            Assert.Equal(100 + i, ship.hp);
+            Assert.Equal(200 + i, ship.shield);
+            Assert.Equal(1 + i, ship.useSpecial);
+            Assert.Equal(4 + i, ship.useTag);
+        }
     }
 }

@@ -86,6 +86,7 @@ public sealed class ResultPageTests : BattleRig
         Assert.DoesNotContain(rows, static it => it.IsShown);
     }
 
+    /// <param name="clear">1 for a stage that was cleared before, 2 for the first time.</param>
     [Theory]
     [InlineData(1, "SM_IngameResult_RewardItem")]
     [InlineData(2, "SM_IngameResult_FirstItem")]
@@ -113,20 +114,36 @@ public sealed class ResultPageTests : BattleRig
     }
 
     [Fact]
-    public void The_figures_are_those_of_the_battle_and_its_ace_stands_out()
+    public void The_figures_are_those_of_the_battle()
     {
         Begin();
-        Battle.player_damage = [5, 9, 7];
+        Battle.mgrUI.status.dirScore = 12345;
         Battle.DestroyList = new() { ["1"] = 30, ["2"] = 4 };
         Battle.ProbList = new() { ["3"] = 2 };
         Battle.DropItemCount = 6;
-        Battle.mgrUI.status.dirScore = 12345;
+        End(new S2C_StageEnd());
+        // After the time: score, kills, probes and finds
+        Assert.Equal(["12,345", "34", "2", "6"], Result.aryTxtResultValue[1..].Select(static it => it.Value));
+    }
+
+    [Fact]
+    public void The_step_that_the_combo_has_reached_has_a_name()
+    {
+        const string ThirdStep = "50020";
+        Begin();
         Battle.m_ComboCountMaxs = [10, 20, 30];
         Battle.m_ComboTotalCountMax = 60;
         Battle.m_ComboTotalCount = 31;
         End(new S2C_StageEnd());
-        Assert.Equal(["12,345", "34", "2", "6"], Result.aryTxtResultValue[1..].Select(static it => it.Value));
-        Assert.Equal(Vimra.Engine.Text.Strings("50020"), Result.txtScoreCombo.Value);
+        Assert.Equal(Vimra.Engine.Text.Strings(ThirdStep), Result.txtScoreCombo.Value);
+    }
+
+    [Fact]
+    public void The_leads_are_shown_and_the_one_with_the_most_damage_stands_out()
+    {
+        Begin();
+        Battle.player_damage = [5, 9, 7];
+        End(new S2C_StageEnd());
         Assert.Equal([false, true, false], Result.objAceCardTxts.Select(static it => it.IsActive));
         Assert.Equal(
             ins.PLAY_SHIP,
@@ -155,10 +172,9 @@ public sealed class ResultPageTests : BattleRig
         var opening = Battle.mgrUI.status.statusModeFront.stageInfo;
         opening.RefreshData(isResult: false);
         End(new S2C_StageEnd(), isWon: false);
-        Assert.Equal(
-            (won, lost, begun),
-            (Result.txtResultVTitle01.Value, Result.txtResultDTitle01.Value, opening.txtTitle!.Value)
-        );
+        Assert.Equal(won, Result.txtResultVTitle01.Value);
+        Assert.Equal(lost, Result.txtResultDTitle01.Value);
+        Assert.Equal(begun, opening.txtTitle!.Value);
         Assert.Equal(StageWords.Now.Description, Result.txtResultDTitle02.Value);
         Assert.NotEmpty(Result.txtResultDTitle02.Value);
     }
@@ -171,13 +187,36 @@ public sealed class ResultPageTests : BattleRig
         Assert.Equal("Each ship gains 24 experience.", Result.txtLostExp.Value);
     }
 
-    /// <summary>A story is opened by this stage.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void News_follow_each_other_after_the_rewards(bool isHigher)
+    [Fact]
+    public void News_follow_each_other_after_the_rewards()
     {
-        SampleBattle.Choose(111003);
+        EndWithNews();
+        Collect();
+        AssertFollow([.. News.Skip(1)]);
+    }
+
+    [Fact]
+    public void A_new_level_is_the_first_of_the_news()
+    {
+        EndWithNews();
+        Result.preLv = Result.AccountExp.beforeLv = Account.Level - 1;
+        Collect();
+        AssertFollow(News);
+    }
+
+    /// <summary>The popups with news, in their order.</summary>
+    static UIPopupBase[] News =>
+        [
+            Battle.mgrUI.uiLevelUpPopup,
+            Battle.mgrUI.uiStageOpenPopup,
+            Battle.mgrUI.uiScoutGetPopup!,
+            Battle.mgrUI.m_UIFriendAccompanyResult!,
+        ];
+
+    /// <summary>Ends a first flight that opens a story and an errand, with a companion who isn't a friend yet.</summary>
+    static void EndWithNews()
+    {
+        SampleBattle.Choose(Stages.DownTheSteps);
         var stranger = new P_UserSimpleData { _id = "u7", Name = "Marlow" };
         ins.Flight = ins.Flight with
         {
@@ -189,25 +228,18 @@ public sealed class ResultPageTests : BattleRig
         NetworkManager.ins.newSpecialScout.Add($"{scout.Id}");
         Begin();
         End(new S2C_StageEnd { Clear = 2 });
-        if (isHigher)
-            Result.preLv = Result.AccountExp.beforeLv = Account.Level - 1;
-        Collect();
-        var display = Battle.mgrUI;
-        UIPopupBase[] all =
-        [
-            display.uiLevelUpPopup,
-            display.uiStageOpenPopup,
-            display.uiScoutGetPopup!,
-            display.m_UIFriendAccompanyResult!,
-        ];
-        foreach (var popup in isHigher ? all : all[1..])
+    }
+
+    static void AssertFollow(UIPopupBase[] popups)
+    {
+        foreach (var popup in popups)
         {
             Until(() => popup.IsOpen, $"{popup.Node.Name} doesn't come.");
-            Assert.Single(all, static it => it.IsOpen);
+            Assert.Single(News, static it => it.IsOpen);
             popup.Hide();
         }
         Pass(1);
-        Assert.DoesNotContain(all, static it => it.IsOpen);
+        Assert.DoesNotContain(News, static it => it.IsOpen);
         Assert.True(Result.btnRewardOk[1].Node.IsShown);
     }
 
@@ -223,6 +255,7 @@ public sealed class ResultPageTests : BattleRig
         Begin();
         End(new S2C_StageEnd(), isWon);
         var told = Result.uiPlanetReward;
-        Assert.Equal((isWon, "2 h 0 min saved"), (told.obj.IsActive, told.txt.Value));
+        Assert.Equal(isWon, told.obj.IsActive);
+        Assert.Equal("2 h 0 min saved", told.txt.Value);
     }
 }

@@ -6,39 +6,48 @@ namespace Vimra.Game.Tests;
 /// <summary>Reasons why a stage can't be flown once more, and the price of it.</summary>
 public sealed class RetryTests : BattleRig
 {
-    [Theory]
-    [InlineData(true, true, 2, RewardType.PlayToken)]
-    [InlineData(true, true, 3, RewardType.PlayToken, "SM_StageReplayNotEnter")]
-    [InlineData(true, false, 0, RewardType.PlayToken, "SM_StageReplayNotFuel")]
-    [InlineData(true, false, 0, RewardType.EventTicket, "SM_EventStage_TicketNot")]
-    [InlineData(false, true, 0, RewardType.PlayToken, "SM_StageReplayNotInven")]
-    [InlineData(
-        false,
-        false,
-        4,
-        RewardType.PlayToken,
-        "SM_StageReplayNotInven",
-        "SM_StageReplayNotFuel",
-        "SM_StageReplayNotEnter"
-    )]
-    public void All_reasons_against_another_flight_are_given(
-        bool hasRoom,
-        bool hasFuel,
-        int played,
-        RewardType coin,
-        params string[] reasons
-    )
-    {
-        var account = new P_UserData { InventorySlot = hasRoom ? 1 : 0 };
-        var entry = new StageEntryFacts
+    const string NoRoom = "SM_StageReplayNotInven";
+    const string NoFuel = "SM_StageReplayNotFuel";
+    const string NoTicket = "SM_EventStage_TicketNot";
+    const string NoFlightLeft = "SM_StageReplayNotEnter";
+
+    static readonly P_UserData accountWithRoom = new() { InventorySlot = 1 };
+    static readonly P_UserData fullAccount = new() { InventorySlot = 0 };
+
+    /// <summary>A stage that can be flown three times a day, and has been flown twice.</summary>
+    static StageEntryFacts OpenStage =>
+        new()
         {
-            HasFuel = hasFuel,
+            HasFuel = true,
             EnterCount = 3,
-            Played = played,
-            Coin = coin,
+            Played = 2,
+            Coin = RewardType.PlayToken,
         };
-        Assert.Equal(reasons, RetryCheck.Reasons(entry, account));
-    }
+
+    [Fact]
+    public void Nothing_is_against_another_flight_with_fuel_and_room() =>
+        Assert.Empty(RetryCheck.Reasons(OpenStage, accountWithRoom));
+
+    [Fact]
+    public void After_the_last_flight_of_the_day_there_is_no_other() =>
+        Assert.Equal([NoFlightLeft], RetryCheck.Reasons(OpenStage with { Played = 3 }, accountWithRoom));
+
+    [Theory]
+    [InlineData(RewardType.PlayToken, NoFuel)]
+    [InlineData(RewardType.EventTicket, NoTicket)]
+    public void Another_flight_needs_its_price(RewardType coin, string reason) =>
+        Assert.Equal([reason], RetryCheck.Reasons(OpenStage with { HasFuel = false, Coin = coin }, accountWithRoom));
+
+    [Fact]
+    public void Another_flight_needs_room_for_what_it_brings() =>
+        Assert.Equal([NoRoom], RetryCheck.Reasons(OpenStage, fullAccount));
+
+    [Fact]
+    public void All_reasons_against_another_flight_are_given() =>
+        Assert.Equal(
+            [NoRoom, NoFuel, NoFlightLeft],
+            RetryCheck.Reasons(OpenStage with { HasFuel = false, Played = 4 }, fullAccount)
+        );
 
     [Theory]
     [InlineData(PLAYMODE.CAMPAIGN, RewardType.PlayToken)]
@@ -68,21 +77,28 @@ public sealed class RetryTests : BattleRig
         Assert.Equal(cost, entry?.FullPrice ?? 0);
     }
 
-    [Theory]
-    [InlineData(999, false)]
-    [InlineData(0, true)]
-    public void The_button_for_another_flight_looks_closed_when_it_is_and_tells_why(int slots, bool isClosed)
+    [Fact]
+    public void The_button_for_another_flight_looks_open_when_it_is() => Assert.False(IsButtonClosed(slots: 999));
+
+    [Fact]
+    public void The_button_for_another_flight_looks_closed_when_it_is_and_tells_why()
+    {
+        Assert.True(IsButtonClosed(slots: 0));
+        Page.ClickRewardRetry();
+        Assert.True(Page.RetryTooltip.obj.IsActive);
+    }
+
+    static UIGameResult Page => Battle.mgrUI.uiresult;
+
+    /// <summary>Ends a flight, and tells how the button looks on both pages of the rewards.</summary>
+    /// <param name="slots">The room for items that the account has.</param>
+    static bool IsButtonClosed(int slots)
     {
         Begin();
         NetworkManager.ins.userData.InventorySlot = slots;
-        var result = Battle.mgrUI.uiresult;
-        result.ShowInitObject();
-        result.ShowNetwork(new S2C_StageEnd());
-        Assert.All(result.btnRewardRetry, it => Assert.Equal(isClosed, it.Get<ButtonLook>()!.IsClosed));
-        if (!isClosed)
-            return;
-        result.ClickRewardRetry();
-        Assert.True(result.RetryTooltip.obj.IsActive);
+        Page.ShowInitObject();
+        Page.ShowNetwork(new S2C_StageEnd());
+        return Page.btnRewardRetry.Select(static it => it.Get<ButtonLook>()!.IsClosed).Distinct().Single();
     }
 
     /// <summary>The cases are the languages by their order.</summary>
@@ -102,55 +118,86 @@ public sealed class RetryTests : BattleRig
         foreach (int group in ins.dataDailyBattleGroup.dic.Keys)
             account.DailyData.DailyBattlePlayList[$"{group}"] = 9;
         Begin();
-        var result = Battle.mgrUI.uiresult;
-        result.ShowInitObject();
-        result.ShowNetwork(new S2C_DailyBattleEnd());
-        result.ClickRewardRetry();
+        Page.ShowInitObject();
+        Page.ShowNetwork(new S2C_DailyBattleEnd());
+        Page.ClickRewardRetry();
         Step();
-        var (box, text) = (result.RetryTooltip.rect, result.RetryTooltip.txt);
-        Assert.Equal(Vimra.Engine.Text.Strings("SM_StageReplayNotEnter"), text.Value);
+        var (box, text) = (Page.RetryTooltip.rect, Page.RetryTooltip.txt);
+        Assert.Equal(Vimra.Engine.Text.Strings(NoFlightLeft), text.Value);
         Assert.InRange(box.Width - text.Filled.Width, 30, 50);
         Assert.InRange(box.Height - text.Filled.Height, 30, 50);
         // After a defeat it stands below what the ships have learnt.
-        Assert.True(Canvas.AreaOf(box).Top < Canvas.AreaOf(result.txtLostExp.Rect).Y);
+        Assert.True(Canvas.AreaOf(box).Top < Canvas.AreaOf(Page.txtLostExp.Rect).Y);
     }
 
-    [Theory]
-    [InlineData(true, true, "")]
-    [InlineData(true, false, null)]
-    [InlineData(false, false, "friend")]
-    public void After_a_victory_another_companion_is_chosen_unless_its_coins_have_no_room(
-        bool isWon,
-        bool isFull,
-        string? companion
-    )
+    [Fact]
+    public void After_a_victory_another_companion_is_chosen_for_the_next_flight()
     {
         var server = Connect();
-        Begin();
-        var hub = NetworkManager.ins;
-        hub.userData.InventorySlot = 999;
-        hub.userData.Money = isFull ? (long)ins.dataSystem.GetValue("MaxMoney") : 0;
-        ins.Flight = ins.Flight with { PartyUserID = "friend", PartyType = EPartyType.Friend };
-        var result = Battle.mgrUI.uiresult;
-        result.ShowInitObject();
-        result.is_clear = isWon;
-        result.ShowNetwork(new S2C_StageEnd());
-        result.ClickRewardRetry();
-        if (isFull)
-            Battle.mgrUI.popup.ClickOK();
+        EndWithCompanion(isWon: true);
+        Page.ClickRewardRetry();
         Step();
-        Assert.Equal(companion is null, result.uiFriendSelectPopup.IsOpen);
-        var sent = server.Got.Find(static it => it.Protocol == nameof(C2S_StageStart));
-        Assert.Equal(companion, sent is null ? null : Json.Read<C2S_StageStart>(sent.Body!).PartyUserID);
-        if (sent is null)
-            return;
-        // The flight is paid for, so nobody can leave before it begins.
-        for (int i = 0; i < 2; i++)
-            BackKey.Press();
+        Assert.True(Page.uiFriendSelectPopup.IsOpen);
+        Assert.DoesNotContain(server.Got, IsStart);
+    }
+
+    [Fact]
+    public void After_a_victory_the_next_flight_has_no_companion_if_its_coins_have_no_room()
+    {
+        var server = Connect();
+        EndWithCompanion(isWon: true);
+        NetworkManager.ins.userData.Money = (long)ins.dataSystem.GetValue("MaxMoney");
+        Page.ClickRewardRetry();
+        // The player agrees to go without the coins.
+        Battle.mgrUI.popup.ClickOK();
+        Step();
+        Assert.False(Page.uiFriendSelectPopup.IsOpen);
+        Assert.Equal("", CompanionAskedFor(server));
+    }
+
+    [Fact]
+    public void After_a_defeat_the_same_companion_flies_again()
+    {
+        var server = Connect();
+        EndWithCompanion(isWon: false);
+        Page.ClickRewardRetry();
+        Step();
+        Assert.False(Page.uiFriendSelectPopup.IsOpen);
+        Assert.Equal(Companion, CompanionAskedFor(server));
+    }
+
+    /// <summary>The flight is paid for, so nobody can leave before it begins.</summary>
+    [Fact]
+    public void Nobody_can_leave_while_the_server_opens_the_next_flight()
+    {
+        var server = Connect();
+        EndWithCompanion(isWon: false);
+        Page.ClickRewardRetry();
+        Step();
+        BackKey.Press();
+        BackKey.Press();
         Step(2);
         Assert.True(InputLock.IsHeld);
         server.Refuse(nameof(Result.SE_DBError));
         Step(2);
         Assert.False(InputLock.IsHeld);
     }
+
+    const string Companion = "friend";
+
+    static void EndWithCompanion(bool isWon)
+    {
+        Begin();
+        NetworkManager.ins.userData.InventorySlot = 999;
+        NetworkManager.ins.userData.Money = 0;
+        ins.Flight = ins.Flight with { PartyUserID = Companion, PartyType = EPartyType.Friend };
+        Page.ShowInitObject();
+        Page.is_clear = isWon;
+        Page.ShowNetwork(new S2C_StageEnd());
+    }
+
+    static bool IsStart(RequestPacket it) => it.Protocol == nameof(C2S_StageStart);
+
+    static string? CompanionAskedFor(ScriptedServer server) =>
+        Json.Read<C2S_StageStart>(server.Got.Single(IsStart).Body!).PartyUserID;
 }

@@ -8,6 +8,7 @@ public sealed class RoadTests : BattleRig
 {
     public RoadTests() => Open();
 
+    /// <summary>Replaces the place of the battle by one of the test's own.</summary>
     static BackgroundSpace Place(Action<BackgroundSpace> build)
     {
         World.Destroy(Battle.mgrStage.bgSpace!.Node);
@@ -21,6 +22,17 @@ public sealed class RoadTests : BattleRig
         return map;
     }
 
+    /// <summary>Gives a place these kinds of tiles, each 400 metres long.</summary>
+    static void SetTiles(BackgroundSpace map, params string[] names)
+    {
+        map.tranTile = new Node("tiles", map.tranGround);
+        map.objTile = [.. names.Select(it => new Node(it, map.tranTile))];
+        map.TILE_DEPTH = 400;
+        map.LOOP_START = -100;
+        map.LOOP_EDIT = 400;
+    }
+
+    /// <summary>A place with a road of these points. Each is given with what is special about it.</summary>
     static BackgroundSpace Road(params (Vector3 Place, Action<FieldMapMove> Set)[] points) =>
         Place(map =>
         {
@@ -152,15 +164,10 @@ public sealed class RoadTests : BattleRig
     [Fact]
     public void Tiles_follow_each_other_as_their_names_say()
     {
-        static Node Tile(string name, Node below) => new(name, below);
         var map = Place(static map =>
         {
-            map.tranTile = new Node("tiles", map.tranGround);
-            map.objTile = [Tile("A", map.tranTile), Tile("B", map.tranTile)];
-            map.objTileMiddle = [Tile("AB", map.tranTile), Tile("BA", map.tranTile)];
-            map.TILE_DEPTH = 400;
-            map.LOOP_START = -100;
-            map.LOOP_EDIT = 400;
+            SetTiles(map, "A", "B");
+            map.objTileMiddle = [new Node("AB", map.tranTile), new Node("BA", map.tranTile)];
         });
         Step(2);
         Assert.Equal(11, map.showTileName.Length);
@@ -180,11 +187,7 @@ public sealed class RoadTests : BattleRig
         Begin();
         var map = Place(static map =>
         {
-            map.tranTile = new Node("tiles", map.tranGround);
-            map.objTile = [new Node("A", map.tranTile)];
-            map.TILE_DEPTH = 400;
-            map.LOOP_START = -100;
-            map.LOOP_EDIT = 400;
+            SetTiles(map, "A");
             var marks = new Node("A", map);
             map.tranLandMarkPosition = [new Node("mark", marks) { LocalPosition = new(30, 5, 50) }];
         });
@@ -215,7 +218,8 @@ public sealed class RoadTests : BattleRig
         Open();
         var road = Battle.mgrBoss.stage.tranRotGround;
         var gun = Battle.mgrEnemy.list.Find(static it => it.show_data is { act_type: ACT_TYPE.Vorlance });
-        Assert.Equal((true, road), (gun?.IsShown, gun?.tran.Parent));
+        Assert.True(gun?.IsShown);
+        Assert.Equal(road, gun?.tran.Parent);
     }
 
     [Fact]
@@ -225,7 +229,7 @@ public sealed class RoadTests : BattleRig
         Begin();
         var straight = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.point == StraightOn);
         var foe = Foes.Make(60, 400);
-        var shot = Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new() { data = straight }, 1, Lead, 0, foe.tran)!;
+        var shot = FireBack(foe, new() { data = straight })!;
         float nearest = float.MaxValue;
         Until(
             () =>
@@ -253,11 +257,7 @@ public sealed class RoadTests : BattleRig
         int kind = PLAY_DATA.ins.groupEnemy.Keys.First();
         var map = Place(map =>
         {
-            map.tranTile = new Node("tiles", map.tranGround);
-            map.objTile = [new Node("A", map.tranTile)];
-            map.TILE_DEPTH = 400;
-            map.LOOP_START = -100;
-            map.LOOP_EDIT = 400;
+            SetTiles(map, "A");
             foreach (float x in (float[])[-50, 50])
                 new Node($"{kind}", map)
                 {
@@ -271,7 +271,7 @@ public sealed class RoadTests : BattleRig
         map.CreateEnemy(-1);
         Assert.Equal(24, map.listEnemy.Count);
         map.DeleteEnemy();
-        Battle.mgrStage.ChangeMap(12);
+        Battle.mgrStage.ChangeMap(Places.Saltglass);
         Battle.is_play = true;
         Step(60);
         Assert.DoesNotContain(Battle.mgrEnemy.list, static it => it.IsShown && it.actType == Enemy.ACT.BATTLE);

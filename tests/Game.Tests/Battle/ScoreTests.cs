@@ -2,33 +2,60 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The score of a battle.</summary>
+/// <summary>The score of a battle, and the combo that raises it.</summary>
 public sealed class ScoreTests : BattleRig
 {
-    /// <summary>With a usual score of 1, these percents make steps of 10 and 20 points.</summary>
+    const int Combo = 5;
+
+    /// <summary>Gives the stage a combo with two steps.</summary>
+    /// <param name="steps">The rest of its row: both steps in percent of the usual score, which is 1, and their bonuses.</param>
+    void UseCombo(string steps)
+    {
+        Tables["ComboData"] = $"Id,Condition1,Condition2,BonusScore1,BonusScore2\n{Combo},{steps}";
+        ins.dataCombo.Reload();
+        ins.COMMON_STAGE_DATA!.ComboID = Combo;
+        ins.COMMON_STAGE_DATA.StandardScore = 1;
+    }
+
     [Fact]
     public void Each_step_of_a_combo_brings_its_bonus_once()
     {
-        Tables["ComboData"] = "Id,Condition1,Condition2,BonusScore1,BonusScore2\n5,1000,2000,300,7000";
-        ins.dataCombo.Reload();
-        var stage = ins.COMMON_STAGE_DATA!;
-        stage.ComboID = 5;
-        stage.StandardScore = 1;
+        UseCombo("1000,2000,300,7000");
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         Battle.mgrEnemy.AllHide(true);
         var status = Battle.mgrUI.status;
         status.Show();
         double before = status.dirScore;
-        // The bonus comes when the line has reached its step.
-        foreach (var (points, bonus) in new[] { (9, 0), (1, 300), (19, 300), (40, 7300), (50, 7300) })
+        // The steps are reached at 10 and at 30 points.
+        (int More, int Bonus)[] course = [(9, 0), (1, 300), (19, 300), (40, 300 + 7000), (50, 300 + 7000)];
+        foreach (var (more, bonus) in course)
         {
-            status.AddComboCount(points);
+            status.AddComboCount(more);
+            // The bonus comes when the line on the display has reached its step.
             Pass(1);
             Assert.Equal(before + bonus, status.dirScore);
         }
         Assert.Equal(1, status.m_ComboLineImg.Fill);
         Assert.Equal($"{before + 7300:#,0}", status.txtScore.Value);
+    }
+
+    [Fact]
+    public void Steps_of_a_combo_round_to_the_even_neighbour()
+    {
+        UseCombo("250,350,1,2");
+        Open();
+        Assert.Equal([2, 4], Battle.m_ComboCountMaxs.Take(2));
+    }
+
+    [Fact]
+    public void A_combo_that_is_missing_has_no_steps()
+    {
+        UseCombo("250,350,1,2");
+        ins.COMMON_STAGE_DATA!.ComboID = Combo + 1;
+        Open();
+        Assert.Null(Battle.m_ComboData);
+        Assert.Equal(0, Battle.m_ComboTotalCountMax);
     }
 
     /// <summary>The league gives half as much again, and its harder runs a share of that.</summary>
@@ -44,7 +71,7 @@ public sealed class ScoreTests : BattleRig
         ins.dataSystem.dic["ChallengeScoreBonusPer_Hard"] = new() { Value = 25 };
         ins.dataSystem.dic["ChallengeScoreBonusPer_Extreme"] = new() { Value = 50 };
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var foe = Foes.Make(0, 300);
         foe.score_point = 100;
         double before = Battle.mgrUI.status.dirScore;

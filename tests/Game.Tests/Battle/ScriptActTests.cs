@@ -6,30 +6,43 @@ namespace Vimra.Game.Tests;
 public sealed class ScriptActTests : BattleRig
 {
     [Fact]
-    public void A_carrier_releases_its_load_one_by_one_and_takes_the_rest_along_when_it_falls()
+    public void A_carrier_releases_its_load_one_by_one()
     {
-        GoTo(111004, static it => it.act_type == ACT_TYPE.TransportEnemyCall);
-        Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
-        var carrier = Carrier()!;
-        Enemy[] loads = [.. carrier.listWeapon.OfType<Enemy>()];
-        Assert.Equal(6, loads.Length);
-        Battle.m_ShipNoramlSkillsStop = true;
+        var load = MeetCarrier(out _);
+        Assert.Equal(6, load.Length);
         Pass(6);
-        Assert.InRange(loads.Count(IsCarried), 2, 5);
-        var (free, carried) = (loads.First(static it => !IsCarried(it)), loads.Last(IsCarried));
-        Assert.True(free.IsOnField);
+        Assert.InRange(load.Count(IsCarried), 2, 5);
+        Assert.True(load.First(static it => !IsCarried(it)).IsOnField);
+    }
+
+    [Fact]
+    public void A_carrier_that_falls_takes_the_rest_of_its_load_along()
+    {
+        var load = MeetCarrier(out var carrier);
+        Pass(6);
+        Enemy[] rest = [.. load.Where(IsCarried)];
         double before = Battle.mgrUI.status.m_StageScore;
-        int worth = carrier.score_point + loads.Where(IsCarried).Sum(static it => it.score_point);
+        int worth = carrier.score_point + rest.Sum(static it => it.score_point);
         carrier.DamageBomb(Lead);
-        Assert.True(Battle.mgrUI.status.m_StageScore >= before + worth);
+        Assert.InRange(Battle.mgrUI.status.m_StageScore, before + worth, double.MaxValue);
         Pass(3);
-        Assert.False(carried.obj.IsActive);
+        Assert.All(rest, static it => Assert.False(it.obj.IsActive));
+    }
+
+    /// <summary>Waits for a carrier, and returns the enemies that it carries.</summary>
+    static Enemy[] MeetCarrier(out Enemy carrier)
+    {
+        GoTo(Stages.HoldTheWall, ACT_TYPE.TransportEnemyCall);
+        Until(static () => Carrier() is { actType: Enemy.ACT.BATTLE }, "No carrier comes.");
+        HoldFire();
+        carrier = Carrier()!;
+        return [.. carrier.listWeapon.OfType<Enemy>()];
     }
 
     [Fact]
     public void Helpers_jump_in_beside_the_squad_and_fly_home_after_a_while()
     {
-        GoTo(111006, static it => it.act_type == ACT_TYPE.EnemyHyper);
+        GoTo(Stages.SupperRun, ACT_TYPE.EnemyHyper);
         Until(static () => Helper() is { actType: Enemy.ACT.BATTLE }, "Nobody comes.", 12);
         var helper = Helper()!;
         Assert.InRange(helper.tran.Position.Z, 80, 200);
@@ -40,10 +53,10 @@ public sealed class ScriptActTests : BattleRig
     [Fact]
     public void A_boss_that_folds_itself_up_opens_again_also_when_it_is_hurt()
     {
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        GoTo(121010, static it => it.act_type == ACT_TYPE.BossGaugeCall);
+        ProtectSquad();
+        GoTo(Stages.TheLampThatFlew, ACT_TYPE.BossGaugeCall);
         Until(static () => Great() is { actType: Enemy.ACT.BATTLE }, "It never comes.");
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var atlas = Great()!;
         atlas.LowerTo(60);
         for (int turn = 0; turn < 2; turn++)
@@ -56,7 +69,7 @@ public sealed class ScriptActTests : BattleRig
     [Fact]
     public void A_countdown_is_seen()
     {
-        GoTo(211005, static it => it.act_type == ACT_TYPE.CountDown);
+        GoTo(Stages.LastHourOfDay, ACT_TYPE.CountDown);
         var countdown = Battle.mgrUI.status.countdown;
         Until(() => countdown.timeCount > 0, "It never begins.");
         Battle.mgrUI.status.Show();
@@ -73,18 +86,23 @@ public sealed class ScriptActTests : BattleRig
         int before = ship.Layer;
         ShowSkill();
         Step(40);
-        Assert.True(show.darkcam!.Enabled && show.darkcam.material!.Values.GetFloat("_Dark") > 0.5f);
-        Assert.Equal((0, 1 << ship.Layer), (show.camBg.Mask & 1 << ship.Layer, show.camStage.Mask));
+        Assert.True(show.darkcam!.Enabled);
+        Assert.InRange(show.darkcam.material!.Values.GetFloat("_Dark"), 0.5f, 1);
+        // The ship is drawn by itself, before the place.
+        Assert.Equal(0, show.camBg.Mask & 1 << ship.Layer);
+        Assert.Equal(1 << ship.Layer, show.camStage.Mask);
         Until(() => !show.obj.IsActive, "It never ends.");
-        Assert.Equal((before, false), (ship.Layer, show.darkcam.Enabled));
+        Assert.Equal(before, ship.Layer);
+        Assert.False(show.darkcam.Enabled);
     }
 
-    static void GoTo(int stage, Predicate<SHOW_ENEMY_DATA> act)
+    /// <summary>Begins a stage with the first wave that has such an act.</summary>
+    static void GoTo(int stage, ACT_TYPE act)
     {
         SampleBattle.Choose(stage);
         Begin();
         Until(static () => Battle.mgrWave.cur >= 0, "No wave comes.");
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(act)));
+        GoToWave(it => it.act_type == act);
     }
 
     static Enemy? Carrier() => Battle.mgrEnemy.list.Find(static it => it.obj.IsActive && it.listWeapon.Count > 0);

@@ -18,6 +18,8 @@ public sealed class SetupObjectTests : BattleRig
         Lead.data.shield = 0;
     }
 
+    /// <summary>Sets up a thing, and waits until it has come to its place.</summary>
+    /// <param name="owner">The lead, if it is left out.</param>
     static SetupObject Place(FUNCTION kind, ShipSkill? owner = null, float distance = 100)
     {
         var row = PLAY_DATA.ins.dataSetupObject.m_Dic.Values.First(it => it.Func == kind);
@@ -28,6 +30,7 @@ public sealed class SetupObjectTests : BattleRig
         return it;
     }
 
+    /// <summary>Lets the things in the field work for some seconds, and at least for a frame.</summary>
     static void Work(float seconds)
     {
         for (int frame = 0; frame <= seconds * 60; frame++)
@@ -43,20 +46,35 @@ public sealed class SetupObjectTests : BattleRig
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void Each_kind_flies_out_works_and_goes_when_its_time_is_over(FUNCTION kind)
+    public void Each_kind_flies_out_and_goes_when_its_time_is_over(FUNCTION kind)
     {
         var foe = Foes.Make(0, 250);
-        var it = Place(kind);
+        var it = Place(kind, distance: 100);
         Battle.mgrUI.aim.targetEnemy = foe;
         Assert.Equal(SetupObject.ObjectStep.Battle, it.m_ObjectStep);
         Assert.Equal(100, it.tran.Position.Z, 1);
-        Work((it.Active_time + 3) * 4 / 3);
+        OutlastTime(it);
         Assert.False(it.IsShown);
-        Assert.Equal(0, Lead.data.add_rate_power, 3);
-        Assert.Equal(0, Lead.data.add_normal_delay, 3);
         Assert.Null(it.uiHP);
         // The thing itself is free to be set up again.
         Assert.Same(it, Place(kind));
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void The_lead_is_as_before_when_a_thing_has_gone(FUNCTION kind)
+    {
+        Foes.Make(0, 250);
+        OutlastTime(Place(kind));
+        Assert.Equal(0, Lead.data.add_rate_power, 3);
+        Assert.Equal(0, Lead.data.add_normal_delay, 3);
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void A_thing_that_is_taken_away_leaves_nothing_in_the_field(FUNCTION kind)
+    {
+        var it = Place(kind);
         Work(2);
         it.Hide();
         Work(5);
@@ -67,6 +85,9 @@ public sealed class SetupObjectTests : BattleRig
         );
     }
 
+    // Some things work on for a while when their time is over.
+    static void OutlastTime(SetupObject it) => Work((it.Active_time + 3) * 4 / 3);
+
     [Fact]
     public void A_thing_takes_half_of_what_hits_it_first_on_its_shield()
     {
@@ -74,7 +95,8 @@ public sealed class SetupObjectTests : BattleRig
         it.data.shield = 30;
         it.data.hp = 100;
         it.Damage(100, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
-        Assert.Equal((0, 80), (it.data.shield, it.data.hp));
+        Assert.Equal(0, it.data.shield);
+        Assert.Equal(80, it.data.hp);
         it.Damage(160, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
         Assert.False(it.IsShown);
     }
@@ -93,11 +115,9 @@ public sealed class SetupObjectTests : BattleRig
             var it = Place(FUNCTION.BeamTarget);
             it.data.shield = 0;
             it.data.hp = 1e6f;
-            foe.SetSkill(GateInTheMiddle, Lead, 1);
+            foe.SetSkill(GateInTheMiddle, Lead, Aims.AtTarget);
             Step();
-            var piece = Battle
-                .Node.Root.GetAllBelow<Bullet>()
-                .First(static it => it is { IsShown: true, bar: not null });
+            var piece = ShotsInSight.First(static it => it.bar is not null);
             piece.tran.Position = it.GetTargetPos() + beside * piece.tran.Right;
             Battle.mgrObject.ObjectUpdate();
             float lost = 1e6f - it.data.hp;
@@ -130,17 +150,23 @@ public sealed class SetupObjectTests : BattleRig
         var thing = Place(FUNCTION.BeamTarget);
         var bar = thing.uiHP!;
         Work(0.1f);
-        Assert.Equal((false, true), (bar.uiBar.obj.IsShown, bar.uiTimeBar.obj.IsShown));
+        Assert.False(bar.uiBar.obj.IsShown);
+        Assert.True(bar.uiTimeBar.obj.IsShown);
         thing.data.hp /= 2;
         Work(0.1f);
         Assert.True(bar.uiBar.obj.IsShown);
     }
 
-    /// <summary>The cases give whom the lamp reaches: the lead, its wingmen, all others.</summary>
+    // Whom a lamp reaches.
+    const int Owner = 0;
+    const int Wingmen = 1;
+    const int AllShips = 2;
+
+    /// <summary>The cases give the hulls afterwards. Each was 100 of 1000, and the lamp gives 5 percent three times.</summary>
     [Theory]
-    [InlineData(0, 250, 100, 100)]
-    [InlineData(1, 250, 250, 100)]
-    [InlineData(2, 250, 250, 250)]
+    [InlineData(Owner, 250, 100, 100)]
+    [InlineData(Wingmen, 250, 250, 100)]
+    [InlineData(AllShips, 250, 250, 250)]
     public void A_lamp_mends_a_share_of_each_ship_that_it_reaches(int to, int lead, int wingman, int other)
     {
         Give(FUNCTION.HPRepairObject, (VALUE.ApplyTo, to), (VALUE.HPRepairPer, 5000), (VALUE.DotTime, 1000));
@@ -154,23 +180,34 @@ public sealed class SetupObjectTests : BattleRig
     }
 
     [Fact]
-    public void Lamps_make_the_squad_stronger_and_quicker_and_fill_its_gauge()
+    public void A_lamp_fills_the_gauge_of_the_special_skill()
     {
-        Give(FUNCTION.PowerUpObject, (VALUE.PowerUpPer, 20));
-        Give(FUNCTION.NormalSpeedUpObject, (VALUE.SpeedUpDelayPer, 30), (VALUE.SpeedUpDelay2Per, 40));
         Give(FUNCTION.SPGainObject, (VALUE.SPGainPer, 2000), (VALUE.DotTime, 1000));
         var gauge = Battle.m_PlayerSpecialSkill;
         gauge.m_Vimra = 0;
         Place(FUNCTION.SPGainObject);
+        // Two percent at once, and again with each second
         Work(2.5f);
-        Assert.Equal(0.06f, gauge.m_Vimra / gauge.m_VimraMax, 0.001f);
+        Assert.Equal(3 * 0.02f, gauge.m_Vimra / gauge.m_VimraMax, 0.001f);
+    }
+
+    [Fact]
+    public void A_lamp_makes_the_lead_stronger()
+    {
+        Give(FUNCTION.PowerUpObject, (VALUE.PowerUpPer, 20));
         Place(FUNCTION.PowerUpObject);
         Work(0.2f);
         Assert.Equal(0.2f, Lead.data.add_rate_power, 0.001f);
-        float delay = Lead.shotData[0].GetSkillDelay2();
+    }
+
+    [Fact]
+    public void A_lamp_makes_the_guns_of_the_lead_quicker()
+    {
+        Give(FUNCTION.NormalSpeedUpObject, (VALUE.SpeedUpDelayPer, 30), (VALUE.SpeedUpDelay2Per, 40));
+        float pause = Lead.shotData[0].GetSkillDelay2();
         Place(FUNCTION.NormalSpeedUpObject);
         Work(0.2f);
-        Assert.Equal(-0.4f * delay, Lead.data.add_normal_delay2, 0.001f);
+        Assert.Equal(-0.4f * pause, Lead.data.add_normal_delay2, 0.001f);
     }
 
     /// <summary>Gives a kind of things other figures.</summary>
@@ -204,6 +241,21 @@ public sealed class SetupObjectTests : BattleRig
         Work(0.5f);
         Assert.Equal(100, it.tran.Position.Z, 1);
         foe.data.hp = 1;
+        Work(0.5f);
+        Assert.Equal(0, foe.data.hp);
+    }
+
+    [Fact]
+    public void A_weight_doesnt_lunge_while_the_battle_stands_still()
+    {
+        var foe = Foes.Make(0, 150);
+        var weight = Place(FUNCTION.IonMaceObject);
+        var clock = Battle.mgrTime.m_BaseTime;
+        clock.StopTimeScale(0);
+        Battle.mgrUI.aim.listEnemy.Add(foe);
+        Work(0.5f);
+        Assert.Equal(100, weight.tran.Position.Z, 1);
+        clock.EndTimeScale();
         Work(0.5f);
         Assert.Equal(0, foe.data.hp);
     }
@@ -273,10 +325,8 @@ public sealed class SetupObjectTests : BattleRig
         var foe = Foes.Make(0, 100, model);
         foe.data.crash_power = 10;
         Work(0);
-        Assert.Equal(
-            (true, bearsIt),
-            (it.data.shield + it.data.hp < before, foe is { IsShown: true, is_hide_delay: false })
-        );
+        Assert.True(it.data.shield + it.data.hp < before);
+        Assert.Equal(bearsIt, foe is { IsShown: true, is_hide_delay: false });
     }
 
     [Fact]
@@ -297,8 +347,8 @@ public sealed class SetupObjectTests : BattleRig
         var theirs = Place(FUNCTION.BeamTarget, foe, 100);
         Assert.InRange(theirs.tran.Position.Z, 290, 300);
         Work(1);
-        Assert.Contains(Shots, static it => !it.is_player);
-        Assert.DoesNotContain(Shots, static it => it.is_player);
+        Assert.Contains(ShotsInSight, static it => !it.is_player);
+        Assert.DoesNotContain(ShotsInSight, static it => it.is_player);
         float hull = theirs.data.hp + theirs.data.shield;
         var skill = new SKILL_DATA
         {
@@ -306,24 +356,12 @@ public sealed class SetupObjectTests : BattleRig
             speed = 1000,
             rate_power = 1,
         };
-        var bullet = Battle.mgrBullet.ShotPlayerBullet(
-            Lead,
-            Lead.data,
-            new SHOT_DATA { data = skill },
-            null,
-            false,
-            0,
-            true,
-            Lead.tran
-        )!;
+        var bullet = Fire(new SHOT_DATA { data = skill })!;
         bullet.tran.Position = theirs.GetTargetPos() - new Vector3(0, 0, 100);
         bullet.tran.LookAt(theirs.GetTargetPos());
         Work(0.5f);
         Assert.True(theirs.data.hp + theirs.data.shield < hull);
     }
-
-    static IEnumerable<Bullet> Shots =>
-        Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown);
 
     [Theory]
     [InlineData(true)]

@@ -40,13 +40,12 @@ public sealed class ShotTests : BattleRig
 
     static Bullet FireAt(FieldShip target, int skill)
     {
-        var bullet = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(skill), null, false, 0, true, Lead.tran)!;
+        var bullet = Fire(Shot(skill))!;
         bullet.tran.LookAt(target.GetTargetPos());
         return bullet;
     }
 
-    static Bullet FireBack(Enemy from, int skill) =>
-        Bullets.ShotEnemyBullet(from, from.data, Shot(skill), 1, Lead, 0, from.tran)!;
+    static Bullet FireBack(Enemy from, int skill) => FireBack(from, Shot(skill))!;
 
     static void Fly(Func<bool> isOver, string whyNot, float seconds) =>
         Until(
@@ -127,7 +126,7 @@ public sealed class ShotTests : BattleRig
     }
 
     [Fact]
-    public void An_explosion_hurts_only_the_other_side()
+    public void An_explosion_of_the_squad_hurts_all_enemies_in_its_reach()
     {
         Enemy hit = Foes.Make(0, 300),
             near = Foes.Make(25, 310),
@@ -138,15 +137,20 @@ public sealed class ShotTests : BattleRig
         Assert.True(hit.data.hp < hit.data.hpmax);
         Assert.True(near.data.hp < near.data.hpmax);
         Assert.Equal(far.data.hpmax, far.data.hp);
+    }
+
+    [Fact]
+    public void An_explosion_of_the_enemies_hurts_the_lead_and_none_of_them()
+    {
         Lead.data.hp = Lead.data.hpmax = 1e6f;
         Lead.data.shield = 0;
-        var back = FireBack(hit, Gun);
-        back.bomb_radius = 40;
-        back.tran.Position = new Vector3(30, 0, 10);
-        float before = near.data.hp;
-        back.Hide(false);
+        var bomb = FireBack(Foes.Make(0, 300), Gun);
+        bomb.bomb_radius = 40;
+        bomb.tran.Position = new Vector3(30, 0, 10);
+        var near = Foes.Make(40, 20);
+        bomb.Hide(false);
         Assert.True(Lead.data.hp < 1e6f);
-        Assert.Equal(before, near.data.hp);
+        Assert.Equal(near.data.hpmax, near.data.hp);
     }
 
     /// <summary>The middle of the boss is farther away than the burst reaches.</summary>
@@ -196,7 +200,7 @@ public sealed class ShotTests : BattleRig
         foe.data.add_move_speed = 0;
         foe.StartTimeScale(timeScale);
         foe.m_CustomTime!.StopTimeScale(timeScale);
-        var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
+        var shot = Fire(Shot(Gun), foe)!;
         float aside = shot.tran.Forward.X / shot.tran.Forward.Z * 200;
         Assert.Equal(ahead, aside - foe.GetTargetPos().X, 2f);
     }
@@ -209,7 +213,7 @@ public sealed class ShotTests : BattleRig
         foe.tran.LookAt(foe.tran.Position + new Vector3(1, 0, -1));
         foe.data.move_speed = 500;
         foe.data.add_move_speed = 0;
-        var shot = Bullets.ShotPlayerBullet(Lead, Lead.data, Shot(Gun), foe, false, 0, true, Lead.tran)!;
+        var shot = Fire(Shot(Gun), foe)!;
         var (from, to) = (shot.tran.Position, foe.GetTargetPos());
         float nearest = Enumerable
             .Range(0, 300)
@@ -223,6 +227,7 @@ public sealed class ShotTests : BattleRig
     }
 
     /// <summary>Guns fire at the first target of the crosshair, and the other weapons at the second one.</summary>
+    /// <param name="side">-1 for the left one of the two targets, 1 for the right one.</param>
     [Theory]
     [InlineData(0, -1)]
     [InlineData(1, 1)]
@@ -233,7 +238,7 @@ public sealed class ShotTests : BattleRig
         aim.targetEnemy = Foes.Make(-60, 300);
         aim.targetEnemy2 = Foes.Make(60, 300);
         var shot = new SHOT_DATA { data = PLAY_DATA.ins.dataSkill.dic[Gun], skillindex = weapon };
-        var bullet = Bullets.ShotPlayerBullet(Lead, Lead.data, shot, null, false, 0, true, Lead.tran)!;
+        var bullet = Fire(shot)!;
         Assert.Equal(side, MathF.Sign(bullet.tran.Forward.X));
     }
 
@@ -287,11 +292,7 @@ public sealed class ShotTests : BattleRig
         };
         Assert.Equal(
             [first, first + 1, first + 2, first + 3],
-            Bullets
-                .tranObjects.GetAllBelow<Bullet>()
-                .Where(static it => it.IsShown)
-                .Select(static it => (int)MathF.Round(it.vecStart.X))
-                .Order()
+            ShotsInSight.Select(static it => (int)MathF.Round(it.vecStart.X)).Order()
         );
 
         static Node[] Muzzles(int from) =>
@@ -304,25 +305,32 @@ public sealed class ShotTests : BattleRig
 
     /// <summary>The enemy is at X 60 and faces X 100. The cases give the X at which its shot passes the lead at 0.</summary>
     [Theory]
-    [InlineData(0, 100)]
-    [InlineData(1, 0)]
-    [InlineData(2, 60)]
+    [InlineData(Aims.Ahead, 100)]
+    [InlineData(Aims.AtTarget, 0)]
+    [InlineData(Aims.AtHeight, 60)]
     public void Enemies_aim_as_their_kind_does(int aim, float x)
     {
         PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_ENEMY_RANDOM_TARGET] = 0;
         var foe = Foes.Make(60, 500);
         foe.tran.LookAt(new Vector3(100, 0, 0));
-        var shot = Bullets.ShotEnemyBullet(foe, foe.data, Shot(Gun), aim, Lead, 0, foe.tran)!;
+        var shot = FireBack(foe, Shot(Gun), aim: aim)!;
         var way = shot.tran.Forward;
         Assert.True(way.Z < 0);
         Assert.Equal(x, 60 - way.X / way.Z * 500, 1f);
     }
 
-    /// <summary>Barges carry a sail of light, in which shots of enemies end.</summary>
-    [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    public void Behind_the_sail_of_a_barge_no_shot_reaches_the_lead(bool hasSail, int hits)
+    [Fact]
+    public void A_barge_without_its_sail_holds_no_shot() => Assert.True(ReachesLeadPastBarge(hasSail: false));
+
+    [Fact]
+    public void Behind_the_sail_of_a_barge_no_shot_reaches_the_lead() =>
+        Assert.False(ReachesLeadPastBarge(hasSail: true));
+
+    /// <summary>
+    /// Lets the lead and an enemy shoot at each other past a barge, and tells whether the enemy's shot gets through. Barges carry
+    /// a sail of light, in which only shots of enemies end.
+    /// </summary>
+    static bool ReachesLeadPastBarge(bool hasSail)
     {
         const int Sail = 2025;
         var barge = Foes.Make(0, 200, static it => it.Type_enemy == Enemy.Volunteer);
@@ -332,18 +340,18 @@ public sealed class ShotTests : BattleRig
         Step(30);
         Bullet own = FireAt(foe, Gun),
             other = FireBack(foe, Gun);
-        int struck = 0;
+        bool isThrough = false;
         Fly(
             () =>
             {
-                if (other.IsShown && other.tran.Position.Z < 100)
-                    struck = 1;
+                isThrough |= other.IsShown && other.tran.Position.Z < 100;
                 return !own.IsShown && !other.IsShown;
             },
             "They fly on.",
             4
         );
-        Assert.Equal((hits, true), (struck, foe.data.hp < foe.data.hpmax));
+        Assert.True(foe.data.hp < foe.data.hpmax, "The sail holds the lead's own shot.");
+        return isThrough;
     }
 
     [Fact]
@@ -367,7 +375,7 @@ public sealed class ShotTests : BattleRig
         var bullet = FireAt(Foes.Make(0, 1500), Gun);
         bullet.MoveLinkSkill(200, Linked, Lead);
         Fly(() => !bullet.IsShown, "It flies on.", 1);
-        var second = Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Single(static it => it.IsShown);
+        var second = ShotsInSight.Single();
         Assert.InRange(second.vecStart.Z, 199, 240);
     }
 

@@ -11,7 +11,8 @@ public sealed class ShowTests : BattleRig
     {
         Open();
         var intro = Battle.mgrIntro;
-        Assert.Equal((true, IntroManager.INTROY_TYPE.INTRO), (intro.is_intro, intro.introType));
+        Assert.True(intro.is_intro);
+        Assert.Equal(IntroManager.INTROY_TYPE.INTRO, intro.introType);
         Assert.Equal(intro.introAni!.tranShip, Lead.tran.Parent);
         Until(static () => Battle.is_play, "The player never gets the ship.");
         Assert.False(intro.is_intro);
@@ -19,41 +20,50 @@ public sealed class ShowTests : BattleRig
         Assert.False(intro.obj.IsActive);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_ended_battle_shows_its_result(bool isWon)
+    /// <summary>Begins the fight of a guest, so that no server is asked at its end.</summary>
+    static void BeginAsGuest()
     {
-        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
+        PLAY_DATA.ins.IS_GUEST = true;
         Begin();
-        if (isWon)
-            Battle.mgrWave.GameClear();
-        else
-            Battle.mgrWave.GameFail();
+    }
+
+    [Fact]
+    public void A_battle_that_is_won_shows_its_result()
+    {
+        BeginAsGuest();
+        Battle.mgrWave.GameClear();
+        AssertResult(isWon: true, Battle.mgrUI.uiresult.btnReuslt);
+    }
+
+    [Fact]
+    public void A_battle_that_is_lost_shows_its_result()
+    {
+        BeginAsGuest();
+        Battle.mgrWave.GameFail();
+        AssertResult(isWon: false, Battle.mgrUI.uiresult.btnRewardOk[0]);
+    }
+
+    static void AssertResult(bool isWon, ButtonObject wayOn)
+    {
         var result = Battle.mgrUI.uiresult;
         Until(() => result.is_show, "The result doesn't come.");
-        Assert.Equal((isWon, true), (result.is_clear, result.obj.IsActive));
-        Until(
-            () => isWon ? result.btnReuslt.Node.IsShown : result.btnRewardOk[0].Node.IsShown,
-            "There is no way on from the result."
-        );
-        Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition); // the camera of the show looks there
+        Assert.Equal(isWon, result.is_clear);
+        Assert.True(result.obj.IsActive);
+        Until(() => wayOn.Node.IsShown, "There is no way on from the result.");
+        // The camera of the show looks there.
+        Assert.Equal(Vector3.Zero, Lead.tran.LocalPosition);
     }
 
     /// <summary>No model has explosions of its own, so it has the usual ones.</summary>
     [Fact]
     public void A_lost_ship_stops_its_engines_and_explodes()
     {
-        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
-        Begin();
+        BeginAsGuest();
         Lead.data.hp = 0;
         Battle.mgrWave.GameFail();
-        int bursts = 0;
-        for (int i = 0; i < 2; i++)
-        {
-            Until(() => Bursts() > bursts, "It doesn't burst.", 10);
-            bursts = Bursts();
-        }
+        Until(static () => Bursts() > 0, "It doesn't burst.", 10);
+        int first = Bursts();
+        Until(() => Bursts() > first, "It bursts only once.", 10);
         Assert.All(Lead.shipModel!.throttles, static it => Assert.Equal(0, it.Strength));
 
         static int Bursts() =>
@@ -61,17 +71,17 @@ public sealed class ShowTests : BattleRig
     }
 
     [Theory]
-    [InlineData(211008)]
-    [InlineData(221002)]
+    [InlineData(Stages.TheGardener)]
+    [InlineData(Stages.ColdForge)]
     public void A_squad_that_wins_over_open_ground_has_landed_on_it_at_the_end(int stage)
     {
-        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
         SampleBattle.Choose(stage);
-        Begin();
+        BeginAsGuest();
         var flowed = Battle.mgrStage.bgSpace!.tranGround!;
         Battle.mgrWave.GameClear();
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.");
-        Assert.Equal((true, false), (Battle.mgrStage.bgSpace!.IntroGround!.IsShown, flowed.IsShown));
+        Assert.True(Battle.mgrStage.bgSpace!.IntroGround!.IsShown);
+        Assert.False(flowed.IsShown);
         foreach (var ship in Battle.mgrIntro.endAni.players[..3])
         {
             var (model, feet) = (ship!.shipModel!.tranModel, ship.shipModel.LobbyPosition.LocalPosition);
@@ -95,29 +105,45 @@ public sealed class ShowTests : BattleRig
     [Fact]
     public void The_lead_can_leave_alone_at_full_speed()
     {
-        PLAY_DATA.ins.IS_GUEST = true; // no server is asked
-        Begin();
+        BeginAsGuest();
         Battle.is_play = false;
         Battle.mgrIntro.introType = IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
         Battle.mgrIntro.PlayHyperSpaceSuccess();
         Until(static () => Battle.mgrUI.uiresult.is_show, "The result doesn't come.", 5);
-        Assert.True(Battle.mgrUI.uiresult.is_clear && Lead.tran.Position.Z > 4000);
+        Assert.True(Battle.mgrUI.uiresult.is_clear);
+        Assert.True(Lead.tran.Position.Z > 4000, "The lead is still near.");
         // The frame doesn't open on the battle once more.
         Assert.True(Battle.mgrIntro.objPlane.IsActive);
         Until(static () => Battle.mgrUI.uiresult.objBlure.IsActive, "Nothing covers the battle.", 5);
         Assert.False(Battle.mgrIntro.objPlane.IsActive);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_squad_gathers_and_flies_to_its_goal_or_far_away(bool hasGoal)
+    [Fact]
+    public void The_squad_gathers_and_flies_to_its_goal()
     {
         Begin();
         Pass(2);
         Battle.mgrEnemy.AllHide(false);
         var goal = Foes.Make(20, 400);
-        Battle.mgrIntro.m_MissionData = hasGoal ? new() { Value = $"{goal.data.id}" } : null;
+        Battle.mgrIntro.m_MissionData = new() { Value = $"{goal.data.id}" };
+        FlyOff();
+        Assert.Equal(goal.tran.Position.Z, Lead.tran.Position.Z, 1f);
+    }
+
+    [Fact]
+    public void Without_a_goal_the_squad_gathers_and_flies_far_away()
+    {
+        Begin();
+        Pass(2);
+        Battle.mgrEnemy.AllHide(false);
+        Battle.mgrIntro.m_MissionData = null;
+        FlyOff();
+        Assert.Equal(10_000, Lead.tran.Position.Z, 1f);
+    }
+
+    /// <summary>Shows how the squad leaves after its task.</summary>
+    static void FlyOff()
+    {
         Battle.mgrIntro.ShowClearMissionAni();
         Pass(1);
         Assert.Equal(3, Battle.mgrIntro.objClearAnis.Count);
@@ -125,7 +151,6 @@ public sealed class ShowTests : BattleRig
         // The battle would pull the ships back.
         Battle.is_play = false;
         Pass(5.5);
-        Assert.Equal(hasGoal ? goal.tran.Position.Z : 10000, Lead.tran.Position.Z, 1f);
     }
 
     [Fact]
@@ -137,7 +162,9 @@ public sealed class ShowTests : BattleRig
         Step(60);
         double now = Battle.mgrTime.GetTime();
         Step(30);
-        Assert.Equal((true, 0f, now), (Battle.is_Pause, Time.Scale, Battle.mgrTime.GetTime()));
+        Assert.True(Battle.is_Pause);
+        Assert.Equal(0f, Time.Scale);
+        Assert.Equal(now, Battle.mgrTime.GetTime());
         pause.OnClickContinue();
         Step(30);
         Assert.False(Battle.is_Pause);
@@ -154,11 +181,12 @@ public sealed class ShowTests : BattleRig
         {
             PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.IS_INGAME_BUTTON_SIWTCH] = isSwapped;
             Battle.RefreshStage();
-            Pass(0.5f);
+            Pass(0.5);
             Assert.Equal(place, friend.Position.X, 0.1f);
         }
     }
 
+    /// <param name="drawn">The clips that can come when "Start" is asked for.</param>
     [Theory]
     [InlineData(false, "Start Start_2 Start_Late")]
     [InlineData(true, "Start Start_2")]
@@ -171,6 +199,9 @@ public sealed class ShowTests : BattleRig
         Assert.Equal(drawn.Split(' '), Enumerable.Range(0, 99).Select(_ => groups.Draw("Start")!).Distinct().Order());
     }
 
+    /// <param name="damage">The damage of the three leads.</param>
+    /// <param name="ships">Their ids; -1 for none.</param>
+    /// <param name="ace">The index of the ace. Of equal leads it is the first.</param>
     [Theory]
     [InlineData("500 900 900", "1 2 3", 1)]
     [InlineData("0 0 0", "-1 7 9", 1)]

@@ -16,7 +16,8 @@ public sealed class SkillDisplayTests : BattleRig
         Begin();
         FillGauge();
         Display.skillMSG.ShowPilotCutIn(Lead.data_ship.vimra_skill, null, isAlone);
-        Assert.Equal((true, 2), (Display.status.objVimraUseEff.IsActive, Battle.m_PlayerSpecialSkill.m_Count));
+        Assert.True(Display.status.objVimraUseEff.IsActive);
+        Assert.Equal(2, Battle.m_PlayerSpecialSkill.m_Count);
     }
 
     [Fact]
@@ -63,6 +64,7 @@ public sealed class SkillDisplayTests : BattleRig
             [it.imgLeftTimer.Fill, it.imgRightTimer.Fill, .. it.imgCenterTimer.Select(static half => half.Fill)];
     }
 
+    /// <param name="begun">The frames for which the presentation has run when the player asks for the pause.</param>
     [Theory]
     [InlineData(20)]
     [InlineData(50)]
@@ -103,15 +105,19 @@ public sealed class SkillDisplayTests : BattleRig
         Begin();
         var (message, hint) = (Display.skillMSG, Display.m_TutorialMoveGuide!);
         hint.SetActive(true);
-        Assert.Equal((true, true, 1), Seen());
+        AssertShown(true);
         ShowSkill();
         Assert.True(message.IsShowing);
-        Assert.Equal((false, false, 0), Seen());
+        AssertShown(false);
         message.End();
-        Assert.Equal((true, true, 1), Seen());
+        AssertShown(true);
 
-        (bool, bool, float) Seen() =>
-            (hint.IsShown, Display.m_UISummonInfo.IsShown, Display.concentratedAttackController.group.Alpha);
+        void AssertShown(bool isShown)
+        {
+            Assert.Equal(isShown, hint.IsShown);
+            Assert.Equal(isShown, Display.m_UISummonInfo.IsShown);
+            Assert.Equal(isShown ? 1 : 0, Display.concentratedAttackController.group.Alpha);
+        }
     }
 
     [Fact]

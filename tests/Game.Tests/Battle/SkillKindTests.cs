@@ -1,13 +1,12 @@
 using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
-using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game.Tests;
 
 /// <summary>Each kind of skill, fired in a fight by the lead and by an enemy.</summary>
 public sealed class SkillKindTests : BattleRig
 {
-    // The kinds are spread over several flights, as one stage would be over too early.
+    /// <param name="part">The kinds are spread over five flights, as one stage would be over too early.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -19,13 +18,13 @@ public sealed class SkillKindTests : BattleRig
         Assets.Mount(sounds);
         Begin();
         // Without damage, nothing but the skills changes the ships.
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         var foe = Foes.Make(0, 300);
         foreach (var kind in Enum.GetValues<FUNCTION>().Except(callers).Where(it => (int)it % 5 == part))
         foreach (var ship in (ShipSkill[])[Lead, foe])
         {
             string before = StateOf(ship);
-            ship.SetSkill(SkillOf(kind), foe);
+            ship.SetSkill(TestSkills.Make(kind), foe);
             Step(40);
             // Half of the skills are ended before their time.
             if ((int)kind % 10 < 5)
@@ -55,7 +54,7 @@ public sealed class SkillKindTests : BattleRig
         Assets.Mount(sounds);
         Begin();
         Lead.data.shield = 0;
-        Lead.SetSkill(SkillOf(kind), Foes.Make(0, 300));
+        Lead.SetSkill(TestSkills.Make(kind), Foes.Make(0, 300));
         UntilHeard(sound);
     }
 
@@ -67,11 +66,7 @@ public sealed class SkillKindTests : BattleRig
     {
         Assets.Mount(sounds);
         Begin();
-        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
-        Lead.SetSkill(
-            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind),
-            Foes.Make(0, 300)
-        );
+        Lead.SetSkill(TestSkills.FromTables(kind), Foes.Make(0, 300));
         UntilHeard(sound);
     }
 
@@ -83,55 +78,86 @@ public sealed class SkillKindTests : BattleRig
         Begin();
         // No wave comes.
         Battle.mgrWave.cur = WaveManager.Over;
-        Battle.m_ShipNoramlSkillsStop = true;
-        var tables = PLAY_DATA.ins;
-        var ofThings = tables.dataSetupObject.m_Dic.Values.Select(static it => it.setup_skill).ToHashSet();
+        HoldFire();
         List<string> silent = [];
-        foreach (var skill in tables.dataSkill.dic.Values)
+        foreach (var skill in PLAY_DATA.ins.dataSkill.dic.Values.Where(SoundsByItself))
         {
-            bool isFoes = skill.id is > 8000 and < 9000;
-            if (
-                tables.dataSkillFnc.dic.GetValueOrDefault(skill.function_id)?.Func is not { } kind
-                || ofThings.Contains(skill.id)
-                || callers.Contains(kind)
-                // Debuffs by shots are heard when the shots hit, and burning engines go on from the first part.
-                || isFoes && kind == FUNCTION.PowerUp
-                || kind == FUNCTION.EngineBooster_Part2
-            )
-                continue;
-            foreach (var it in Battle.list_player)
-                (it!.data.hp, it.data.shield) = (it.data.hpmax / 2, it.data.shieldmax / 2);
-            Battle.beforplayer = Battle.list_player[1];
+            DamageSquad();
             var foe = Foes.Make(0, 250);
             foreach (var gun in foe.shotData)
                 gun.data = null;
-            ShipSkill ship = isFoes ? foe : Lead;
-            ship.SetSkill(skill, isFoes ? Lead : foe);
-            if (!IsHeard())
-                silent.Add($"{skill.id} {kind}");
-            ship.HideSkillFunction(true);
-            ship.ClearBuff();
+            ShipSkill ship = IsOfEnemies(skill) ? foe : Lead;
+            ship.SetSkill(skill, ship == foe ? Lead : foe);
+            if (!IsSkillHeard())
+                silent.Add($"{skill.id} {TestSkills.FunctionOf(skill).Func}");
+            EndAll(ship);
             foe.Hide(true);
-            foreach (var it in Battle.mgrObject.m_SetupObjList)
-                it.Hide();
-            foreach (var it in Battle.mgrObject.m_SkillObjList)
-                it.Hide();
             // By then the sounds of the test have ended.
             Step(70);
         }
         Assert.Empty(silent);
+    }
 
-        static bool IsHeard()
-        {
-            for (int frame = 0; frame < 150; frame++, Step())
-                if (
-                    SoundManager
-                        .Instance.Node.GetAllBelow<AudioObject>()
-                        .Any(static it => it is { IsShown: true, m_SoundId: > 30 and < 3000 and not (> 130 and < 140) })
-                )
-                    return true;
+    static bool IsOfEnemies(SKILL_DATA skill) => skill.id is > 8000 and < 9000;
+
+    /// <summary>Whether a skill does more than shoot, and is heard when it is fired.</summary>
+    static bool SoundsByItself(SKILL_DATA skill)
+    {
+        var tables = PLAY_DATA.ins;
+        if (
+            tables.dataSkillFnc.dic.GetValueOrDefault(skill.function_id)?.Func is not { } kind
+            || callers.Contains(kind)
+        )
             return false;
-        }
+        // Things in the field have sounds of their own.
+        if (tables.dataSetupObject.m_Dic.Values.Any(it => it.setup_skill == skill.id))
+            return false;
+        return kind switch
+        {
+            // Debuffs by shots are heard when the shots hit.
+            FUNCTION.PowerUp => !IsOfEnemies(skill),
+            // The sound of burning engines goes on from the first part.
+            FUNCTION.EngineBooster_Part2 => false,
+            _ => true,
+        };
+    }
+
+    /// <summary>Damages the squad, so that skills can repair it.</summary>
+    static void DamageSquad()
+    {
+        foreach (var it in Battle.list_player)
+            (it!.data.hp, it.data.shield) = (it.data.hpmax / 2, it.data.shieldmax / 2);
+        Battle.beforplayer = Battle.list_player[1];
+    }
+
+    static bool IsSkillHeard()
+    {
+        for (int frame = 0; frame < 150; frame++, Step())
+            if (
+                SoundManager
+                    .Instance.Node.GetAllBelow<AudioObject>()
+                    .Any(static it => it.IsShown && IsOfSkill(it.m_SoundId))
+            )
+                return true;
+        return false;
+    }
+
+    /// <summary>Whether a sound isn't one of wings, touches, engines or the display.</summary>
+    static bool IsOfSkill(int sound)
+    {
+        bool isEngine = sound is > 130 and < 140;
+        return sound is > 30 and < 3000 && !isEngine;
+    }
+
+    /// <summary>Ends all that a skill has begun.</summary>
+    static void EndAll(ShipSkill ship)
+    {
+        ship.HideSkillFunction(true);
+        ship.ClearBuff();
+        foreach (var it in Battle.mgrObject.m_SetupObjList)
+            it.Hide();
+        foreach (var it in Battle.mgrObject.m_SkillObjList)
+            it.Hide();
     }
 
     [Theory]
@@ -141,7 +167,7 @@ public sealed class SkillKindTests : BattleRig
     {
         Begin();
         var foe = Foes.Make(0, 350);
-        foe.SetSkill(SkillOf(kind), Lead);
+        foe.SetSkill(TestSkills.Make(kind), Lead);
         Bullet? missile = null;
         Until(
             () =>
@@ -166,14 +192,9 @@ public sealed class SkillKindTests : BattleRig
     public void Shots_that_burst_are_seen_bursting()
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         Foes.Make(0, 300);
-        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
-        Lead.SetSkill(
-            PLAY_DATA.ins.dataSkill.dic.Values.First(it =>
-                functions.GetValueOrDefault(it.function_id)?.Func == FUNCTION.LaserBomb
-            )
-        );
+        Lead.SetSkill(TestSkills.FromTables(FUNCTION.LaserBomb));
         string burst = Lead.m_LaserBombData!.Value.m_Explosion;
         Assert.NotEmpty(burst);
         Until(
@@ -190,10 +211,7 @@ public sealed class SkillKindTests : BattleRig
     public void The_field_that_a_bomb_leaves_hurts_as_far_as_its_ring_reaches(FUNCTION kind)
     {
         Begin();
-        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
-        Lead.SetSkill(
-            PLAY_DATA.ins.dataSkill.dic.Values.First(it => functions.GetValueOrDefault(it.function_id)?.Func == kind)
-        );
+        Lead.SetSkill(TestSkills.FromTables(kind));
         ShockWave? ring = null;
         Until(
             () =>
@@ -225,7 +243,9 @@ public sealed class SkillKindTests : BattleRig
         foreach (string key in keys)
         {
             var caught = Battle.mgrEnemy.GetFieldSelList(new(0, 0, 300), 1000, key) ?? [];
-            Assert.Equal((false, false, true), (caught.Contains(great), caught.Contains(item), caught.Contains(small)));
+            Assert.DoesNotContain(great, caught);
+            Assert.DoesNotContain(item, caught);
+            Assert.Contains(small, caught);
         }
     }
 
@@ -235,40 +255,7 @@ public sealed class SkillKindTests : BattleRig
         base.Dispose();
     }
 
-    readonly Silence sounds = new();
-
-    /// <summary>Sounds are made when the game is packed. Here each of them is a second of silence.</summary>
-    sealed class Silence : IAssetStore
-    {
-        public bool Has(string path) => path.StartsWith("sounds/SE_") && path.EndsWith(".wav");
-
-        public byte[]? Read(string path) => Has(path) ? file : null;
-
-        public IEnumerable<string> Names => [];
-
-        static readonly byte[] file = Make();
-
-        static byte[] Make()
-        {
-            using var stream = new MemoryStream();
-            using var writer = new BinaryWriter(stream);
-            int length = Mixer.Rate * 2;
-            writer.Write("RIFF"u8);
-            writer.Write(36 + length);
-            writer.Write("WAVEfmt "u8);
-            writer.Write(16);
-            writer.Write((short)1);
-            writer.Write((short)1);
-            writer.Write(Mixer.Rate);
-            writer.Write(length);
-            writer.Write((short)2);
-            writer.Write((short)16);
-            writer.Write("data"u8);
-            writer.Write(length);
-            writer.Write(new byte[length]);
-            return stream.ToArray();
-        }
-    }
+    readonly SilentSounds sounds = new();
 
     static void UntilHeard(int sound) =>
         Until(
@@ -279,67 +266,6 @@ public sealed class SkillKindTests : BattleRig
 
     // These skills call ships from other tables.
     static readonly FUNCTION[] callers = [FUNCTION.CallAllyHelp, FUNCTION.CallVolunteer, FUNCTION.CallEnemyGroup];
-
-    internal static SKILL_DATA SkillOf(FUNCTION kind)
-    {
-        int id = 900000 + (int)kind;
-        PLAY_DATA.ins.dataSkillFnc.dic[id] = new()
-        {
-            Id = id,
-            Func = kind,
-            Time = 0.8f,
-            LastSPTime = -1,
-            is_Skill = [true, false, true],
-            DistanceRatio = 1,
-            AreaRatio = 1,
-            Types = [.. figures.Keys],
-            Values = [.. figures.Values],
-        };
-        return PLAY_DATA.ins.dataSkill.dic[id] = new()
-        {
-            id = id,
-            model = "missile",
-            type = 4,
-            speed = 600,
-            rate_power = 1,
-            dis_follow = 300,
-            delay = 0.2f,
-            function_id = id,
-        };
-    }
-
-    static readonly Dictionary<SKILLFNC_VALUE_TYPE, int> figures = new()
-    {
-        [SKILLFNC_VALUE_TYPE.Area] = 100,
-        [SKILLFNC_VALUE_TYPE.Distance] = 200,
-        [SKILLFNC_VALUE_TYPE.DotTime] = 300,
-        [SKILLFNC_VALUE_TYPE.CastingTime] = 300,
-        [SKILLFNC_VALUE_TYPE.FireCount] = 3,
-        [SKILLFNC_VALUE_TYPE.FireCount1st] = 3,
-        [SKILLFNC_VALUE_TYPE.FireGroupCount] = 2,
-        [SKILLFNC_VALUE_TYPE.FireGroupIntervalTime] = 300,
-        [SKILLFNC_VALUE_TYPE.FireType] = 1,
-        [SKILLFNC_VALUE_TYPE.AimArea] = 100,
-        [SKILLFNC_VALUE_TYPE.TargetDistance] = 800,
-        [SKILLFNC_VALUE_TYPE.MaxVimraCount] = 2,
-        [SKILLFNC_VALUE_TYPE.MaxPiercingCount] = 2,
-        [SKILLFNC_VALUE_TYPE.BombEffect] = 157,
-        [SKILLFNC_VALUE_TYPE.BombEffectGroup] = 1,
-        [SKILLFNC_VALUE_TYPE.AreaTime] = 1000,
-        [SKILLFNC_VALUE_TYPE.ApplyTime] = 500,
-        [SKILLFNC_VALUE_TYPE.EnemyTimeScale] = 50,
-        [SKILLFNC_VALUE_TYPE.PCTimeScale] = 100,
-        [SKILLFNC_VALUE_TYPE.WeightlessnessTime] = 800,
-        [SKILLFNC_VALUE_TYPE.Speed] = 1000,
-        [SKILLFNC_VALUE_TYPE.RateSpeed] = 100,
-        [SKILLFNC_VALUE_TYPE.RateDistance] = 100,
-        [SKILLFNC_VALUE_TYPE.IsFollowCancel] = 1,
-        [SKILLFNC_VALUE_TYPE.HitGainPer] = 50,
-        [SKILLFNC_VALUE_TYPE.AimTime] = 300,
-        [SKILLFNC_VALUE_TYPE.ConcentratedArea] = 1000,
-        [SKILLFNC_VALUE_TYPE.StopLine] = 100,
-        [SKILLFNC_VALUE_TYPE.SetupObjectID] = 16,
-    };
 
     /// <summary>All values that skills may hold while they run.</summary>
     static string StateOf(ShipSkill ship) =>

@@ -68,7 +68,7 @@ public sealed class SkillTests : BattleRig
     public void Skills_that_follow_come_one_after_the_other()
     {
         Begin();
-        HoldGuns();
+        HoldFireOfLead();
         Skill(1, next: 2, links: 2, delay: 0.5f);
         Skill(2, next: 3, delay: 0.3f);
         Skill(3);
@@ -79,7 +79,7 @@ public sealed class SkillTests : BattleRig
     public void A_skill_that_leads_back_to_itself_does_not_stop_the_game()
     {
         Begin();
-        HoldGuns();
+        HoldFireOfLead();
         Skill(1, next: 1, links: 1);
         Assert.True(Fired(1, 0.1f).Length > 3);
     }
@@ -88,16 +88,16 @@ public sealed class SkillTests : BattleRig
     public void A_skill_that_lasts_can_not_start_again_before_its_end()
     {
         Begin();
-        var skill = SkillKindTests.SkillOf(SKILLFUNCTION_DATA_LIST.FUNCTION.Jamming);
-        Assert.True(Start(isCheck: true));
-        Assert.True(Start());
-        Assert.False(Start());
-        Assert.False(Start(isCheck: true));
+        var skill = TestSkills.Make(FUNCTION.Jamming);
+        Assert.True(Lead.CanStartSkill(skill));
+        Assert.True(Lead.SetSkill(skill));
+        Assert.False(Lead.CanStartSkill(skill));
+        Assert.False(Lead.SetSkill(skill));
         Step(200);
-        Assert.True(Start());
-        bool Start(bool isCheck = false) => isCheck ? Lead.CanStartSkill(skill) : Lead.SetSkill(skill);
+        Assert.True(Lead.SetSkill(skill));
     }
 
+    /// <param name="skill">The special skills of Tern and Grapnel.</param>
     [Theory]
     [InlineData(104)]
     [InlineData(804)]
@@ -118,8 +118,8 @@ public sealed class SkillTests : BattleRig
         var foe = Foes.Make(0, 150);
         foreach (var ship in (ShipSkill[])[Lead, foe])
         {
-            var stun = SkillKindTests.SkillOf(FUNCTION.EMP);
-            var values = PLAY_DATA.ins.dataSkillFnc.dic[stun.function_id];
+            var stun = TestSkills.Make(FUNCTION.EMP);
+            var values = TestSkills.FunctionOf(stun);
             values.Values[Array.IndexOf(values.Types, SKILLFNC_VALUE_TYPE.Area)] = 300;
             ship.SetSkill(stun);
             Step(2);
@@ -139,8 +139,8 @@ public sealed class SkillTests : BattleRig
     {
         Begin();
         var foe = Foes.Make(0, 300);
-        var burst = SkillKindTests.SkillOf(FUNCTION.MissileEMP);
-        var row = PLAY_DATA.ins.dataSkillFnc.dic[burst.function_id];
+        var burst = TestSkills.Make(FUNCTION.MissileEMP);
+        var row = TestSkills.FunctionOf(burst);
         if (area == 0)
             row.Types[Array.IndexOf(row.Types, SKILLFNC_VALUE_TYPE.Area)] = SKILLFNC_VALUE_TYPE.None;
         else
@@ -161,7 +161,7 @@ public sealed class SkillTests : BattleRig
     {
         Begin();
         var foe = Foes.Make(0, 300);
-        var slow = SkillKindTests.SkillOf(FUNCTION.EnemySlowMotion);
+        var slow = TestSkills.Make(FUNCTION.EnemySlowMotion);
         ShipSkill first = isLeadFirst ? Lead : foe,
             second = isLeadFirst ? foe : Lead;
         first.SetSkill(slow);
@@ -169,16 +169,18 @@ public sealed class SkillTests : BattleRig
         Assert.True(second.GetCustomtime()?.m_TimeScale);
         second.SetSkill(slow);
         Until(static () => SkillObject.m_TimeScaleCount == 1, "The first field doesn't end.");
-        Assert.Equal((true, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
+        Assert.True(first.GetCustomtime()?.m_TimeScale);
+        Assert.False(second.GetCustomtime()?.m_TimeScale);
         Until(static () => SkillObject.m_TimeScaleCount == 0, "The second field doesn't end.");
-        Assert.Equal((false, false), (first.GetCustomtime()?.m_TimeScale, second.GetCustomtime()?.m_TimeScale));
+        Assert.False(first.GetCustomtime()?.m_TimeScale);
+        Assert.False(second.GetCustomtime()?.m_TimeScale);
     }
 
     [Fact]
     public void Explosions_go_as_slowly_as_the_field()
     {
         Begin();
-        Lead.SetSkill(SkillKindTests.SkillOf(FUNCTION.EnemySlowMotion));
+        Lead.SetSkill(TestSkills.Make(FUNCTION.EnemySlowMotion));
         Step(20);
         Assert.InRange(PassedInAnExplosion(), 0.1, 0.15);
         Until(static () => SkillObject.m_TimeScaleCount == 0, "The field stays slow.");
@@ -199,25 +201,26 @@ public sealed class SkillTests : BattleRig
     public void A_bombing_hits_bosses_everywhere_and_each_of_them_once()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
-        var skill = SkillKindTests.SkillOf(FUNCTION.SupportBombing);
-        var values = PLAY_DATA.ins.dataSkillFnc.dic[skill.function_id];
+        HoldFire();
+        var skill = TestSkills.Make(FUNCTION.SupportBombing);
+        var values = TestSkills.FunctionOf(skill);
         Enemy near = Foes.Make(0, Lead.tran.Position.Z + values.GetValue(SKILLFNC_VALUE_TYPE.Distance), "Garland"),
             far = Foes.Make(0, 1500, "Garland"),
             small = Foes.Make(60, 1500);
         Lead.SetSkill(skill);
         Step(5 * 60);
         Assert.True(near.data.hp < near.data.hpmax);
-        Assert.Equal((near.data.hp, small.data.hpmax), (far.data.hp, small.data.hp));
+        Assert.Equal(near.data.hp, far.data.hp);
+        Assert.Equal(small.data.hpmax, small.data.hp);
     }
 
     [Fact]
     public void A_wall_of_force_explodes_at_its_end_and_hurts_enemies_nearby()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
-        var skill = SkillKindTests.SkillOf(FUNCTION.Telekinetic);
-        float line = PLAY_DATA.ins.dataSkillFnc.dic[skill.function_id].GetValue(SKILLFNC_VALUE_TYPE.StopLine);
+        HoldFire();
+        var skill = TestSkills.Make(FUNCTION.Telekinetic);
+        float line = TestSkills.FunctionOf(skill).GetValue(SKILLFNC_VALUE_TYPE.StopLine);
         var foe = Foes.Make(0, Lead.tran.Position.Z + line + 20);
         Lead.SetSkill(skill);
         Step(30);
@@ -233,14 +236,14 @@ public sealed class SkillTests : BattleRig
         Step(90);
         Lead.EndTimeScale();
         Step(90);
-        var skill = SkillKindTests.SkillOf(FUNCTION.ChargeBeam);
+        var skill = TestSkills.Make(FUNCTION.ChargeBeam);
         Lead.SetSkill(skill);
         Until(IsBurning, "There is no beam.");
         double start = Lead.GetTime();
         Until(() => !IsBurning(), "It doesn't end.");
         Assert.Equal(0.5, Lead.GetTime() - start, 0.1);
 
-        bool IsBurning() => Battle.Node.Root.GetAllBelow<Bullet>().Any(it => it.IsShown && it.shotData?.data == skill);
+        bool IsBurning() => ShotsInSight.Any(it => it.shotData?.data == skill);
     }
 
     static void Skill(int id, int next = 0, int links = 0, float delay = 0) =>
@@ -255,12 +258,6 @@ public sealed class SkillTests : BattleRig
             LinkDelay = delay,
         };
 
-    static void HoldGuns()
-    {
-        foreach (var gun in Lead.shotData)
-            gun.shot_time = double.MaxValue;
-    }
-
     /// <summary>The skills of the lead ship's shots, and when each was fired.</summary>
     static (int Skill, double Time)[] Fired(int skill, float seconds)
     {
@@ -269,8 +266,8 @@ public sealed class SkillTests : BattleRig
         double start = Lead.GetTime();
         Lead.SetSkill(skill);
         for (; Lead.GetTime() < start + seconds; Step())
-            foreach (var it in Battle.Node.Root.GetAllBelow<Bullet>())
-                if (it.IsShown && it.fieldAgent == Lead && seen.Add(it))
+            foreach (var it in ShotsInSight)
+                if (it.fieldAgent == Lead && seen.Add(it))
                     fired.Add((it.shotData!.data!.id, Math.Round(Lead.GetTime() - start, 1)));
         return [.. fired];
     }

@@ -14,13 +14,15 @@ public sealed partial class SkillWordTests : BattleRig
     public void A_skill_does_what_its_text_says(int group)
     {
         var row = ins.dataShip.dicGroup[group];
-        var skills = ins.dataShipSkill.m_DicGroup[group].Where(static it => it.SkillKind is Special or Change).ToList();
+        var skills = ins
+            .dataShipSkill.m_DicGroup[group]
+            .Where(static it => it.SkillKind is SHIP_SKILL_DATA.Special or SHIP_SKILL_DATA.Change)
+            .ToList();
         ins.PLAY_SHIP[0] = row.id;
         foreach (var skill in skills)
             NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList[$"{skill.SkillId}"] = Level;
         Begin();
-        for (int i = -1; i <= 1; i++)
-            Foes.Make(40 * i, 300);
+        Foes.MakeThree();
         foreach (var skill in skills)
         {
             string text = ins.strShipSkill.dic[skill.StingId].Code;
@@ -36,7 +38,10 @@ public sealed partial class SkillWordTests : BattleRig
     public void A_gun_hits_as_hard_as_its_text_says(int group)
     {
         var row = ins.dataShip.dicGroup[group];
-        var guns = ins.dataShipSkill.m_DicGroup[group].Where(static it => it.SkillKind is >= 3 and <= 5).ToList();
+        var guns = ins
+            .dataShipSkill.m_DicGroup[group]
+            .Where(static it => it.SkillKind is >= SHIP_SKILL_DATA.Guns and <= SHIP_SKILL_DATA.Skill2)
+            .ToList();
         ins.PLAY_SHIP[0] = row.id;
         // Passive skills and leaders would make some guns stronger.
         ins.dataLeaderBuffCondition.dic.Clear();
@@ -50,9 +55,8 @@ public sealed partial class SkillWordTests : BattleRig
             Foes.Make(0, 250);
             foreach (var gun in guns)
             {
-                var shot = Lead.shotData[gun.SkillKind - 3];
-                Bullet? Fired() =>
-                    Battle.Node.Root.GetAllBelow<Bullet>().FirstOrDefault(it => it.IsShown && it.shotData == shot);
+                var shot = Lead.shotData[gun.SkillKind - SHIP_SKILL_DATA.Guns];
+                Bullet? Fired() => ShotsInSight.FirstOrDefault(it => it.shotData == shot);
 
                 Until(() => Fired() is not null, $"{gun.SkillId} never fires.", 40);
                 float said = float.Parse(Utility.GetDefualtSkillStr("{0}", gun, level));
@@ -69,26 +73,29 @@ public sealed partial class SkillWordTests : BattleRig
         var row = ins.dataShip.dicGroup[group];
         ins.PLAY_SHIP[0] = row.id;
         Begin();
-        for (int i = -1; i <= 1; i++)
-            Foes.Make(40 * i, 300);
-        foreach (int kind in (int[])[Special, Change])
+        Foes.MakeThree();
+        foreach (int kind in (int[])[SHIP_SKILL_DATA.Special, SHIP_SKILL_DATA.Change])
         {
             var skill = ins.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == kind);
             string text = ins.strShipSkill.dic[skill.StingId].Code;
             var told = Percents().Matches(text);
             if (told.Count == 0)
                 continue;
-            var most = told.ToDictionary(static it => it.Groups[2].Value, static _ => 0f);
+            // The most that each of the words has meant while the skill worked.
+            var most = told.ToDictionary(static it => it.Groups["word"].Value, static _ => 0f);
             Lead.SetSkill(ins.dataSkill.dic[row.GetSkillId(kind)]);
             for (int frame = 0; frame < 180; frame++, Step())
                 foreach (string word in most.Keys)
                     most[word] = MathF.Max(most[word], percents[word]());
-            Assert.All(told, it => Assert.Equal(float.Parse(it.Groups[1].Value), most[it.Groups[2].Value], 0.1f));
+            Assert.All(
+                told,
+                it => Assert.Equal(float.Parse(it.Groups["percent"].Value), most[it.Groups["word"].Value], 0.1f)
+            );
             Pass(10);
         }
     }
 
-    [GeneratedRegex(@"(\d+)% (\w+)")]
+    [GeneratedRegex(@"(?<percent>\d+)% (?<word>\w+)")]
     private static partial Regex Percents();
 
     static readonly Dictionary<string, Func<float>> percents = new()
@@ -99,10 +106,10 @@ public sealed partial class SkillWordTests : BattleRig
         ["less"] = static () => MathF.Max(-Lead.data.HitDamagePer, Lead.data.m_InShieldDamageDownPer) * 100,
     };
 
-    const int Special = 1,
-        Change = 2,
-        Level = 7;
+    // The level that the skills have learnt.
+    const int Level = 7;
 
+    // Texts that count missiles begin so.
     static readonly Dictionary<string, int> missiles = new()
     {
         ["One bomb"] = 1,
@@ -115,58 +122,75 @@ public sealed partial class SkillWordTests : BattleRig
     /// <summary>Fires a skill, and measures what its text counts: percents or seconds.</summary>
     static float Do(SKILL_DATA skill, string text)
     {
-        var fnc = ins.dataSkillFnc.dic[skill.function_id];
+        var fnc = TestSkills.FunctionOf(skill);
         var relieved = Battle.beforplayer = Battle.list_player[1]!;
         FieldShip[] all = [.. Battle.list_player!, .. Battle.list_squad!];
         foreach (var it in all)
-            (it.data.hp, it.data.shield) = (it.data.hpmax * 0.1f, it.data.shieldmax * 0.1f);
+            (it.data.hp, it.data.shield) = (it.data.hpmax * LeftAtFirst, it.data.shieldmax * LeftAtFirst);
         var special = Battle.m_PlayerSpecialSkill;
         special.m_Vimra = 0;
         Lead.SetSkill(skill);
         return fnc.Func switch
         {
-            FUNCTION.HPRepair => all.Min(static it => it.data.hp / it.data.hpmax * 100 - 10),
-            FUNCTION.ShieldRecovery => all.Min(static it => it.data.shield / it.data.shieldmax * 100 - 10),
-            FUNCTION.TagAllyHPRepair => relieved.data.hp / relieved.data.hpmax * 100 - 10,
-            FUNCTION.TagAllyShieldRecovery => relieved.data.shield / relieved.data.shieldmax * 100 - 10,
+            FUNCTION.HPRepair => all.Min(MendedHull),
+            FUNCTION.ShieldRecovery => all.Min(MendedShield),
+            FUNCTION.TagAllyHPRepair => MendedHull(relieved),
+            FUNCTION.TagAllyShieldRecovery => MendedShield(relieved),
             FUNCTION.TagAllySPGain => special.m_Vimra / special.m_VimraMax * 100,
-            FUNCTION.Invincible => Seconds(() =>
-                Lead.is_front_shield && (!text.Contains("30%") || Lead.data.add_rate_power > 0.29f)
+            FUNCTION.Invincible when text.Contains("30%") => Seconds(static () =>
+                Lead.is_front_shield && Lead.data.add_rate_power > Thirty
             ),
-            FUNCTION.LaserPiercing => Seconds(static () => Lead.data.m_LaserMaxPiercingCount == 3),
-            FUNCTION.LaserBomb => Seconds(static () => Lead.m_LaserBombData is not null),
-            FUNCTION.EnemySlowMotion => Seconds(static () => SkillObject.m_TimeScaleCount > 0),
-            FUNCTION.AllBulletEraseArea => Seconds(static () => Lead.data.HitDamagePer < -0.29f),
-            FUNCTION.AllSkillMoveSpeedUp => Seconds(static () =>
-                Lead.data.add_normal_delay < 0 && Lead.data.add_move_speed > 0.29f * Lead.data.move_speed
-            ),
-            FUNCTION.DamageWave => Seconds(static () => Lead.data.add_move_speed > 0.29f * Lead.data.move_speed),
             FUNCTION.SupportBombing => Seconds(() => !Lead.CanStartSkill(skill)) - SkillObject.BombsArrive,
-            FUNCTION.VimraStasis => Seconds(static () => Lead.data.add_rate_power > 0.49f),
-            FUNCTION.MissileEMP => Seconds(static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP)),
             FUNCTION.PowerUp when text.Contains("burning") => Burns(skill),
-            FUNCTION.PowerUp or FUNCTION.MissileGField => Seconds(static () => Lead.data.add_rate_power > 0.29f),
-            FUNCTION.NormalSkillSpeedUp => Seconds(static () => Lead.data.add_normal_delay < 0),
             FUNCTION.ChargeBeam => fnc.GetValue(SKILLFNC_VALUE_TYPE.CastingTime) * 0.001f
                 + Seconds(() => Shots(skill).Any()),
-            FUNCTION.VimraLightning => Seconds(static () =>
-                Battle
-                    .Node.Root.GetAllBelow<EffectObject>()
-                    .Any(static it => it is { IsShown: true, Name: "EffectLightning" })
-            ),
-            FUNCTION.Telekinetic => Seconds(static () =>
-                Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown)
-            ),
-            FUNCTION.SetupObject => Seconds(static () =>
-                Battle.mgrObject.m_SetupObjList.Exists(static it =>
-                    it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }
-                )
-            ),
             FUNCTION.MultiGuidedMissile => PowerOf(skill, Battle.mgrEnemy.list.Count(Battle.mgrEnemy.CheckEnemy)),
+            _ when isAtWork.TryGetValue(fnc.Func, out var isSo) => Seconds(isSo),
             _ when missiles.Keys.FirstOrDefault(text.StartsWith) is { } some => PowerOf(skill, missiles[some]),
             _ => throw new NotSupportedException($"Nobody has said here how {fnc.Func} is measured: {text}"),
         };
     }
+
+    // The share of their hulls and shields that ships have before a skill mends them.
+    const float LeftAtFirst = 0.1f;
+
+    static float MendedHull(FieldShip it) => (it.data.hp / it.data.hpmax - LeftAtFirst) * 100;
+
+    static float MendedShield(FieldShip it) => (it.data.shield / it.data.shieldmax - LeftAtFirst) * 100;
+
+    // Shares that skills give, a little smaller because of rounding.
+    const float Thirty = 0.29f;
+    const float Fifty = 0.49f;
+
+    static bool IsFaster => Lead.data.add_move_speed > Thirty * Lead.data.move_speed;
+
+    static bool IsStronger => Lead.data.add_rate_power > Thirty;
+
+    // Skills whose texts give a time, and what is so meanwhile.
+    static readonly Dictionary<FUNCTION, Func<bool>> isAtWork = new()
+    {
+        [FUNCTION.Invincible] = static () => Lead.is_front_shield,
+        [FUNCTION.LaserPiercing] = static () => Lead.data.m_LaserMaxPiercingCount == 3,
+        [FUNCTION.LaserBomb] = static () => Lead.m_LaserBombData is not null,
+        [FUNCTION.EnemySlowMotion] = static () => SkillObject.m_TimeScaleCount > 0,
+        [FUNCTION.AllBulletEraseArea] = static () => Lead.data.HitDamagePer < -Thirty,
+        [FUNCTION.AllSkillMoveSpeedUp] = static () => Lead.data.add_normal_delay < 0 && IsFaster,
+        [FUNCTION.DamageWave] = static () => IsFaster,
+        [FUNCTION.VimraStasis] = static () => Lead.data.add_rate_power > Fifty,
+        [FUNCTION.MissileEMP] = static () => Battle.mgrEnemy.list.Exists(static it => it.m_IsEMP),
+        [FUNCTION.PowerUp] = static () => IsStronger,
+        [FUNCTION.MissileGField] = static () => IsStronger,
+        [FUNCTION.NormalSkillSpeedUp] = static () => Lead.data.add_normal_delay < 0,
+        [FUNCTION.VimraLightning] = static () =>
+            Battle
+                .Node.Root.GetAllBelow<EffectObject>()
+                .Any(static it => it is { IsShown: true, Name: "EffectLightning" }),
+        [FUNCTION.Telekinetic] = static () => Battle.mgrObject.m_SkillObjList.Exists(static it => it.IsShown),
+        [FUNCTION.SetupObject] = static () =>
+            Battle.mgrObject.m_SetupObjList.Exists(static it =>
+                it is { IsShown: true, m_ObjectStep: SetupObject.ObjectStep.Battle }
+            ),
+    };
 
     /// <summary>The seconds for which the skill's shots burn the enemies that they hit.</summary>
     static float Burns(SKILL_DATA skill)
@@ -198,6 +222,5 @@ public sealed partial class SkillWordTests : BattleRig
         return power / Lead.data.power * 100;
     }
 
-    static IEnumerable<Bullet> Shots(SKILL_DATA skill) =>
-        Battle.Node.Root.GetAllBelow<Bullet>().Where(it => it.IsShown && it.shotData?.data == skill);
+    static IEnumerable<Bullet> Shots(SKILL_DATA skill) => ShotsInSight.Where(it => it.shotData?.data == skill);
 }

@@ -83,48 +83,68 @@ public sealed class SortieTests : BattleRig
             Lead.data.shieldmax,
             0.5f
         );
-        Assert.Equal((Lead.data.hpmax, Lead.data.shieldmax), (Lead.data.hp, Lead.data.shield));
+        Assert.Equal(Lead.data.hpmax, Lead.data.hp);
+        Assert.Equal(Lead.data.shieldmax, Lead.data.shield);
+    }
+
+    // The figures in the order of FiguresOfLead.
+    const int Power = 0;
+    const int Hull = 1;
+    const int Shield = 2;
+    const int Gauge = 3;
+    const int Speed = 4;
+
+    [Theory]
+    [InlineData(StatCode.Thumb_Powercore, Power)]
+    [InlineData(StatCode.Thumb_HP, Hull)]
+    [InlineData(StatCode.Thumb_SPcapacity, Gauge)]
+    [InlineData(StatCode.Thumb_MoveSpeed, Speed)]
+    public void A_portrait_adds_its_share_to_the_figure_that_it_names(StatCode code, int figure)
+    {
+        var portrait = Data.dataThumbnail.dic[1];
+        Account.Thumbnail = $"{portrait.Id}";
+        AssertRaises(figure, share => (portrait.StatCode, portrait.StatValue) = ([code], [share]));
     }
 
     [Theory]
-    [InlineData(StatCode.Thumb_Powercore, 0)]
-    [InlineData(StatCode.Thumb_HP, 1)]
-    [InlineData(StatCode.Thumb_SPcapacity, 3)]
-    [InlineData(StatCode.Thumb_MoveSpeed, 4)]
-    [InlineData(StatCode.Decal_Powercore, 0)]
-    [InlineData(StatCode.Decal_HP, 1)]
-    [InlineData(StatCode.Decal_Shield, 2)]
-    [InlineData(StatCode.Decal_Vimramax, 3)]
-    [InlineData(StatCode.Decal_MoveSpeed, 4)]
-    public void Portrait_and_paint_add_their_share_to_the_figure_that_they_name(StatCode code, int figure)
+    [InlineData(StatCode.Decal_Powercore, Power)]
+    [InlineData(StatCode.Decal_HP, Hull)]
+    [InlineData(StatCode.Decal_Shield, Shield)]
+    [InlineData(StatCode.Decal_Vimramax, Gauge)]
+    [InlineData(StatCode.Decal_MoveSpeed, Speed)]
+    public void A_paint_adds_its_share_to_the_figure_that_it_names(StatCode code, int figure)
     {
-        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
-        var (portrait, paint) = (Data.dataThumbnail.dic[1], Data.dataShipDecal.dic[4102]);
-        Account.Thumbnail = "1";
-        Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Decal = "4102";
-        Open();
-        float[] before = Shares();
-        // In hundredths of a percent.
-        if ($"{code}".StartsWith("Thumb"))
-            (portrait.StatCode, portrait.StatValue) = ([code], [1500]);
-        else
-            (paint.StatCode, paint.StatValue) = ([code], [1500]);
-        Battle.mgrStage.InitPlayer();
-        Assert.Equal(
-            Enumerable.Range(0, 5).Select(it => it == figure ? 15 : 0),
-            Shares().Zip(before, static (now, then) => (int)MathF.Round((now - then) * 100))
-        );
-
-        static float[] Shares() =>
-            [
-                Lead.data.power / StageManager.OwnPower(Lead),
-                Lead.data.hpmax / StageManager.OwnHp(Lead),
-                Lead.data.shieldmax / StageManager.OwnShield(Lead),
-                Lead.data.vimramax / StageManager.OwnVimra(Lead),
-                Lead.data.add_move_speed / Lead.data.move_speed,
-            ];
+        const int Paint = 4102;
+        var paint = Data.dataShipDecal.dic[Paint];
+        Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Decal = $"{Paint}";
+        AssertRaises(figure, share => (paint.StatCode, paint.StatValue) = ([code], [share]));
     }
 
+    /// <summary>Fails unless a gift raises one figure of a lead without wingmen, and no other.</summary>
+    /// <param name="give">Gives the lead a share in hundredths of a percent.</param>
+    static void AssertRaises(int figure, Action<int> give)
+    {
+        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        Open();
+        float[] before = FiguresOfLead();
+        give(1500);
+        Battle.mgrStage.InitPlayer();
+        float[] after = FiguresOfLead();
+        for (int i = 0; i < after.Length; i++)
+            Assert.Equal(i == figure ? 0.15f : 0, after[i] - before[i], 0.005f);
+    }
+
+    /// <summary>The figures of the lead as shares of what the ship itself has.</summary>
+    static float[] FiguresOfLead() =>
+        [
+            Lead.data.power / Lead.OwnPower,
+            Lead.data.hpmax / Lead.OwnHp,
+            Lead.data.shieldmax / Lead.OwnShield,
+            Lead.data.vimramax / Lead.OwnVimra,
+            Lead.data.add_move_speed / Lead.data.move_speed,
+        ];
+
+    /// <param name="era">The era of the stage. The ship is of the first.</param>
     [Theory]
     [InlineData(1, 1.25f)]
     [InlineData(2, 1)]
@@ -152,8 +172,10 @@ public sealed class SortieTests : BattleRig
     {
         var weak = FriendOf(1000);
         var strong = FriendOf(4000);
-        Assert.Equal((3000, 3000), (strong.power - weak.power, strong.hpmax - weak.hpmax));
-        Assert.Equal((strong.hpmax, strong.shieldmax), (strong.hp, strong.shield));
+        Assert.Equal(3000, strong.power - weak.power);
+        Assert.Equal(3000, strong.hpmax - weak.hpmax);
+        Assert.Equal(strong.hpmax, strong.hp);
+        Assert.Equal(strong.shieldmax, strong.shield);
 
         static AIR_DATA FriendOf(int strength)
         {
@@ -235,6 +257,7 @@ public sealed class SortieTests : BattleRig
         Step();
         Assert.True(wingman == null);
         var passives = Battle.mgrStage.Passives.m_DicPassive;
-        Assert.Equal((10, buffs), (passives.Count, passives.Sum(it => it.Count)));
+        Assert.Equal(10, passives.Count);
+        Assert.Equal(buffs, passives.Sum(it => it.Count));
     }
 }

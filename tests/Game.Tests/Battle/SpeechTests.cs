@@ -17,6 +17,7 @@ public sealed class SpeechTests : BattleRig
         Write(2, "last");
         Write(3, "more");
         Begin();
+        // There is no line 99.
         foreach (int line in (int[])[1, 2, 99])
             Speech.SpeechRequest(line, 0);
         List<string> said = [];
@@ -39,20 +40,15 @@ public sealed class SpeechTests : BattleRig
     [Fact]
     public void Pilots_on_both_sides_can_speak_at_the_same_time()
     {
-        Write(1, "left");
-        Write(2, "right");
-        foreach (int side in (int[])[1, 2])
-        {
-            var line = PLAY_DATA.ins.dataSpeech.dic[side];
-            line.DirectionType = side;
-            line.LifeTime = 3000;
-        }
+        Write(1, "left", SPEECH_DATA.OnTheLeft, seconds: 3);
+        Write(2, "right", SPEECH_DATA.OnTheRight, seconds: 3);
         Begin();
         Speech.SpeechRequest(1, 0);
         Pass(0.3f);
         Speech.SpeechRequest(2, 0);
         Pass(0.3f);
-        Assert.Equal((true, true), (Speech.isDoingLeftSequence, Speech.isDoingRightSequence));
+        Assert.True(Speech.isDoingLeftSequence);
+        Assert.True(Speech.isDoingRightSequence);
     }
 
     [Fact]
@@ -69,7 +65,8 @@ public sealed class SpeechTests : BattleRig
         Lessons.NextTutorialEnvet();
         Assert.True(Lessons.m_Obj.IsActive);
         Until(static () => !Speech.isDoingCenterAni, "It never ends.");
-        Assert.Equal((Code.Event_EnemyKillCount, false), (Lessons.m_NowEnvet!.EventCode, Lessons.m_Obj.IsActive));
+        Assert.Equal(Code.Event_EnemyKillCount, Lessons.m_NowEnvet!.EventCode);
+        Assert.False(Lessons.m_Obj.IsActive);
         Lessons.Count();
         Assert.True(Lessons.IsCheckTutorialEvent(Code.Event_EnemyKillCount));
         // Lessons without words are over at once.
@@ -100,12 +97,11 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(SPEECH_DATA.OnTheLeft)]
+    [InlineData(SPEECH_DATA.OnTheRight)]
     public void A_warning_makes_room_for_a_pilot_who_speaks(int side)
     {
-        Write(1, "Ines");
-        PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
+        Write(1, "Ines", side);
         Begin();
         Battle.mgrUI.uiMsg.ShowCenterAlramMessage(UIMessageType.Caution, "", "Careful", 3, null);
         var words = Battle.mgrUI.uiMsg.centerAlram.msgObj!.maintxt!.GetAbove<FadesWhenCovered>()!.Get<Group>()!;
@@ -119,12 +115,11 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
+    [InlineData(SPEECH_DATA.OnTheLeft)]
+    [InlineData(SPEECH_DATA.InTheMiddle)]
     public void A_lesson_goes_on_after_the_pause(int side)
     {
-        Write(1, "hull");
-        PLAY_DATA.ins.dataSpeech.dic[1].DirectionType = side;
+        Write(1, "hull", side);
         Begin();
         Lessons.AddTutorialEvents([Lesson(Code.UIGuide_HP, speech: 1, holds: true)]);
         Lessons.NextTutorialEnvet();
@@ -138,16 +133,12 @@ public sealed class SpeechTests : BattleRig
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(SPEECH_DATA.OnTheLeft)]
+    [InlineData(SPEECH_DATA.OnTheRight)]
     public void A_lesson_does_not_end_with_a_line_that_was_spoken_before(int side)
     {
-        Write(1, "before");
-        Write(2, "lesson");
-        var lines = PLAY_DATA.ins.dataSpeech.dic;
-        lines[1].DirectionType = side;
-        lines[2].DirectionType = 1;
-        lines[1].LifeTime = lines[2].LifeTime = 3000;
+        Write(1, "before", side, seconds: 3);
+        Write(2, "lesson", SPEECH_DATA.OnTheLeft, seconds: 3);
         Begin();
         Speech.SpeechRequest(1, 0);
         Pass(0.3f);
@@ -179,9 +170,11 @@ public sealed class SpeechTests : BattleRig
         Lessons.NextTutorialEnvet();
         Pull(5);
         Step(60);
-        Assert.Equal((true, true), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+        Assert.True(Battle.is_Pause);
+        Assert.True(Lessons.m_EvadeObj.IsActive);
         Pull(200);
-        Assert.Equal((false, false), (Battle.is_Pause, Lessons.m_EvadeObj.IsActive));
+        Assert.False(Battle.is_Pause);
+        Assert.False(Lessons.m_EvadeObj.IsActive);
 
         static void Pull(float down)
         {
@@ -205,14 +198,17 @@ public sealed class SpeechTests : BattleRig
             Is_GamePause = holds,
         };
 
-    static void Write(int id, string who, int next = 0)
+    /// <summary>Adds a line, during which the battle waits.</summary>
+    /// <param name="who">The name of the pilot who speaks.</param>
+    /// <param name="next">The id of the line that follows; 0 for none.</param>
+    static void Write(int id, string who, int side = SPEECH_DATA.InTheMiddle, float seconds = 0.5f, int next = 0)
     {
         var tables = PLAY_DATA.ins;
         tables.dataSpeech.dic[id] = new()
         {
             Id = id,
-            DirectionType = 3,
-            LifeTime = 500,
+            DirectionType = side,
+            LifeTime = (int)(seconds * 1000),
             LinkSpeechId = next,
             IsGamePause = true,
         };

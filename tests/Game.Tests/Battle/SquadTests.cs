@@ -2,7 +2,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>Wingmen keep beside their leader.</summary>
+/// <summary>The places of wingmen beside their lead, and how they come and go with it.</summary>
 public sealed class SquadTests : BattleRig
 {
     static Player Left => Battle.list_squad[0]!;
@@ -15,12 +15,13 @@ public sealed class SquadTests : BattleRig
     {
         Begin();
         Pass(2);
-        Assert.True(Left.tran.Position.X < Lead.tran.Position.X && Lead.tran.Position.X < Right.tran.Position.X);
+        Assert.InRange(Lead.tran.Position.X, Left.tran.Position.X, Right.tran.Position.X);
         Set(OP_KEY.WINGMAN_SQUARD_WIDTH, 40);
         Lead.dirPosition.X = 10;
         Pass(2);
         Assert.Equal(40, Battle.mgrIntro.m_WingManGab);
-        Assert.Equal((-10, 30), (MathF.Round(Left.dirPosition.X), MathF.Round(Right.dirPosition.X)));
+        Assert.Equal(-10, MathF.Round(Left.dirPosition.X));
+        Assert.Equal(30, MathF.Round(Right.dirPosition.X));
     }
 
     [Theory]
@@ -81,11 +82,11 @@ public sealed class SquadTests : BattleRig
     public void Seen_from_above_both_wingmen_move_aside_before_one_leaves_the_picture()
     {
         Begin();
-        Battle.mgrCam.SetCamera(4, 0, 0);
+        Battle.mgrCam.SetCamera(Views.FromAbove, nextval: 0, seconds: 0);
         Set(OP_KEY.WINGMAN_SQUARD_MOVE_IS_TYPE, 0.02f);
         Step(2);
-        Assert.True(Left.dirPosition.X < Lead.dirPosition.X && Lead.dirPosition.X < Right.dirPosition.X);
-        var before = (Left.dirPosition.X, Right.dirPosition.X);
+        Assert.InRange(Lead.dirPosition.X, Left.dirPosition.X, Right.dirPosition.X);
+        float before = Right.dirPosition.X;
         Battle.mgrCam.camStage.FieldOfView = 20;
         Step();
         Lead.dirPosition.X = -95;
@@ -93,7 +94,7 @@ public sealed class SquadTests : BattleRig
         float gap = Battle.mgrIntro.m_WingManGab;
         Assert.Equal(gap, Right.dirPosition.X - Left.dirPosition.X, 2);
         Assert.True(Left.dirPosition.X > -95 - gap / 2);
-        Assert.NotEqual(before, (Left.dirPosition.X, Right.dirPosition.X));
+        Assert.NotEqual(before, Right.dirPosition.X);
     }
 
     [Theory]

@@ -57,7 +57,7 @@ public sealed class StageStarTests : BattleRig
     public void Skills_count_for_the_ships_that_a_star_names(CODE code, string ships, int count)
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         bool isChange = code == CODE.TagSkillUseCount;
         int group = Battle.list_player[isChange ? 1 : 0]!.data_ship.ShipGroupId;
         string named = ships switch
@@ -77,15 +77,21 @@ public sealed class StageStarTests : BattleRig
             change.ClickVimra();
         }
         Pass(5);
-        Assert.Equal((count, MissionState.InProgress), (mission.m_MissionCount, mission.m_MissionState));
+        Assert.Equal(count, mission.m_MissionCount);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
     }
 
+    const string AnyGuidedShot = "0";
+    const string ShotWithTail = "1";
+    const string Missile = "2";
+
+    /// <param name="kind">The kind of shots that mustn't hit the lead.</param>
     [Theory]
-    [InlineData("missile_red", "0", 1)]
-    [InlineData("missile_red", "1", 0)]
-    [InlineData("missile_red", "2", 1)]
-    [InlineData("tail_red", "1", 1)]
-    [InlineData("sphere_red", "0", 0)]
+    [InlineData("missile_red", AnyGuidedShot, 1)]
+    [InlineData("missile_red", ShotWithTail, 0)]
+    [InlineData("missile_red", Missile, 1)]
+    [InlineData("tail_red", ShotWithTail, 1)]
+    [InlineData("sphere_red", AnyGuidedShot, 0)]
     public void Hits_by_guided_shots_cost_a_star(string shot, string kind, int count)
     {
         Begin();
@@ -94,19 +100,17 @@ public sealed class StageStarTests : BattleRig
         var foe = Foes.Make(0, 300);
         var row = PLAY_DATA.ins.dataSkill.dic.Values.First(it => it.model == shot);
         float whole = Lead.data.hp + Lead.data.shield;
-        Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new SHOT_DATA { data = row }, 1, Lead, 0, foe.tran);
+        FireBack(foe, new SHOT_DATA { data = row });
         Until(() => Lead.data.hp + Lead.data.shield < whole, "It misses.", 10);
         Step();
-        Assert.Equal(
-            (count, count > 0 ? MissionState.Fail : MissionState.InProgress),
-            (mission.m_MissionCount, mission.m_MissionState)
-        );
+        Assert.Equal(count, mission.m_MissionCount);
+        Assert.Equal(count > 0 ? MissionState.Fail : MissionState.InProgress, mission.m_MissionState);
     }
 
     [Fact]
     public void Enemies_that_get_past_weaken_the_guarded_thing_and_cost_the_star_below_a_share()
     {
-        SampleBattle.Choose(111004);
+        SampleBattle.Choose(Stages.HoldTheWall);
         Begin();
         var place = Battle.mgrUI.status.statusMode;
         PLAY_DATA.ins.COMMON_STAGE_DATA!.Mode_Value = 200;
@@ -115,51 +119,67 @@ public sealed class StageStarTests : BattleRig
         var foe = Foes.Make(0, 300);
         foe.show_data = new() { Mode_Point = 60 };
         place.DamageStarShip(foe);
-        Assert.Equal(("70", MissionState.InProgress), (place.txtNormalValue.Value, mission.m_MissionState));
+        Assert.Equal("70", place.txtNormalValue.Value);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
         place.DamageStarShip(foe);
-        Assert.Equal(("40", MissionState.Fail), (place.txtNormalValue.Value, mission.m_MissionState));
+        Assert.Equal("40", place.txtNormalValue.Value);
+        Assert.Equal(MissionState.Fail, mission.m_MissionState);
         // An enemy that has fallen before does no damage.
         foe.data.hp = 0;
         place.DamageStarShip(foe);
         Assert.Equal(80, place.StarShipPoint);
     }
 
-    [Theory]
-    [InlineData(CODE.ProbeClear, "15_16", 5)]
-    [InlineData(CODE.StageScoreCount, "0", 700)]
-    public void Probes_and_points_count(CODE code, string value, int wanted)
+    [Fact]
+    public void Points_count()
     {
         Begin();
-        var mission = Mission(code, value, wanted);
-        Reach(wanted - 1);
+        var mission = Mission(CODE.StageScoreCount, "0", 700);
+        Battle.Score.AddKill(699);
         Assert.Equal(MissionState.InProgress, mission.m_MissionState);
-        Reach(1);
+        Battle.Score.AddKill(1);
+        Assert.Equal(MissionState.NowComplete, mission.m_MissionState);
+    }
+
+    [Fact]
+    public void Probes_of_the_landmarks_that_a_star_names_count()
+    {
+        Begin();
+        var mission = Mission(CODE.ProbeClear, "15_16", 5);
+        Battle.ProbList["17"] = 99;
+        Probe(4);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
+        Probe(5);
         Assert.Equal(MissionState.NowComplete, mission.m_MissionState);
 
-        void Reach(int more)
+        static void Probe(int times)
         {
-            if (code == CODE.StageScoreCount)
-            {
-                Battle.Score.AddKill(more);
-                return;
-            }
-            Battle.ProbList["16"] = Battle.ProbList.GetValueOrDefault("16") + more;
-            Battle.ProbList["17"] = 99;
-            Stage.MissionCountCheck(code);
+            Battle.ProbList["16"] = times;
+            Stage.MissionCountCheck(CODE.ProbeClear);
         }
     }
 
-    [Theory]
-    [InlineData(61, MissionState.InProgress, 61)]
-    [InlineData(59.5f, MissionState.Fail, 60)]
-    public void Time_that_is_left_counts_until_it_is_too_little(float left, MissionState state, int count)
+    // A mission that asks for a minute to be left.
+    const string MinuteLeft = "0_60";
+
+    [Fact]
+    public void The_star_for_time_shows_what_is_left()
     {
-        var mission = Mission(CODE.StageTimeCheck, "0_60", 0);
+        var mission = Mission(CODE.StageTimeCheck, MinuteLeft, 0);
         Stage.TimeMissionCheck(90);
-        Stage.TimeMissionCheck(left);
+        Stage.TimeMissionCheck(61);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
+        Assert.Equal(61, mission.m_MissionCount);
+    }
+
+    [Fact]
+    public void The_star_for_time_stays_lost_when_time_is_gained_afterwards()
+    {
+        var mission = Mission(CODE.StageTimeCheck, MinuteLeft, 0);
+        Stage.TimeMissionCheck(59.5f);
         Stage.TimeMissionCheck(80);
-        Assert.Equal(state, mission.m_MissionState);
-        Assert.Equal(state == MissionState.Fail ? count : 80, mission.m_MissionCount);
+        Assert.Equal(MissionState.Fail, mission.m_MissionState);
+        Assert.Equal(60, mission.m_MissionCount);
     }
 
     [Fact]
@@ -167,24 +187,26 @@ public sealed class StageStarTests : BattleRig
     {
         PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit = 185;
         Open();
-        Assert.Equal("03:05", UIGameStageInfo.CountOf(Mission(CODE.StageTimeCheck, "0_60", 0)));
+        Assert.Equal("03:05", UIGameStageInfo.CountOf(Mission(CODE.StageTimeCheck, MinuteLeft, 0)));
     }
 
     [Fact]
     public void The_star_for_time_is_lost_in_the_frame_in_which_its_time_is_over()
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         var status = Battle.mgrUI.status;
         Until(() => status.playStartTime > 0, "The clock doesn't start.");
         status.SetTime(61.5f);
         Step();
-        var mission = Mission(CODE.StageTimeCheck, "0_60", 0);
-        for (bool isLate = false; status.curTime > 59.5f; isLate = status.curTime < 60)
+        var mission = Mission(CODE.StageTimeCheck, MinuteLeft, 0);
+        while (status.curTime >= 60)
         {
-            Assert.Equal((isLate, isLate), (mission.m_MissionState == MissionState.Fail, IsMissed()));
+            Assert.Equal(MissionState.InProgress, mission.m_MissionState);
+            Assert.False(IsMissed());
             Step();
         }
+        Assert.Equal(MissionState.Fail, mission.m_MissionState);
         Assert.True(IsMissed());
 
         bool IsMissed() => status.m_MissionStars[0].Node.Find("missed")!.IsActive;
@@ -237,9 +259,11 @@ public sealed class StageStarTests : BattleRig
     {
         int leaders = Battle.list_player.Count(static it => it != null);
         var mission = Mission(CODE.SurviveShipCount, $"{leaders}", 1);
-        Assert.Equal((leaders, MissionState.InProgress), (mission.m_MissionCount, mission.m_MissionState));
+        Assert.Equal(leaders, mission.m_MissionCount);
+        Assert.Equal(MissionState.InProgress, mission.m_MissionState);
         Battle.list_player.First(static it => it != null)!.data.hp = 0;
         Stage.MissionCountCheck(CODE.SurviveShipCount);
-        Assert.Equal((leaders - 1, MissionState.Fail), (mission.m_MissionCount, mission.m_MissionState));
+        Assert.Equal(leaders - 1, mission.m_MissionCount);
+        Assert.Equal(MissionState.Fail, mission.m_MissionState);
     }
 }

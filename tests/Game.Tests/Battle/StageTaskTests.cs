@@ -13,10 +13,10 @@ public sealed class StageTaskTests : BattleRig
     [Fact]
     public void One_task_at_a_time_clears_a_stage()
     {
-        Stage.SetStageClearMission(1);
+        Stage.SetStageClearMission(Tasks.ClearTheWay);
         var first = Stage.m_StageClearMission;
-        Stage.SetStageClearMission(2);
-        Stage.SetStageWaveClearMission(2);
+        Stage.SetStageClearMission(Tasks.ReachTheFarBuoy);
+        Stage.SetStageWaveClearMission(Tasks.ReachTheFarBuoy);
         Assert.Same(first, Stage.m_StageClearMission);
         Assert.False(Stage.IsWaveMission());
         Assert.Equal(ClearType.DESTROY_ENEMY, Stage.GetClearType());
@@ -25,13 +25,13 @@ public sealed class StageTaskTests : BattleRig
     [Fact]
     public void The_way_to_a_goal_ends_with_its_time()
     {
-        // The way takes forty seconds, from the first tick of the clock.
-        Stage.SetStageClearMission(2);
+        Stage.SetStageClearMission(Tasks.ReachTheFarBuoy);
+        // The clock begins with this check.
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
-        Step(39 * 60);
+        Pass(Tasks.SecondsToBuoy - 1);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         Assert.False(Stage.IsStageMissionClear());
-        Step(2 * 60);
+        Pass(2);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         Assert.True(Stage.IsStageMissionClear());
     }
@@ -39,33 +39,35 @@ public sealed class StageTaskTests : BattleRig
     [Fact]
     public void The_goal_is_marked_on_the_second_half_of_the_way()
     {
-        Foes.Make(0, 900, static it => it.id == 9011);
-        Stage.SetStageClearMission(2);
+        Foes.Make(0, 900, static it => it.id == Tasks.Buoy);
+        Stage.SetStageClearMission(Tasks.ReachTheFarBuoy);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         var mark = Battle.mgrUI.status.distancePoint;
         Assert.False(mark.obj.IsActive);
-        foreach (int seconds in (int[])[21, 18])
+        Pass(Tasks.SecondsToBuoy / 2 + 1);
+        AssertMarked();
+        Pass(Tasks.SecondsToBuoy / 2 - 2);
+        AssertMarked();
+
+        void AssertMarked()
         {
-            Step(seconds * 60);
             Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
             var ship = Lead.tran.Position;
             Battle.mgrCon.ConvertVecScreen(ref ship);
-            Assert.True(mark.obj.IsActive, $"There is no mark after {seconds} more seconds.");
-            Assert.True(
-                mark.rect.Anchored.Y > ship.Y + 100,
-                $"The mark is at {mark.rect.Anchored}, the ship at {ship}."
-            );
+            Assert.True(mark.obj.IsActive);
+            // The mark stands well above the ship, where that flies to.
+            Assert.InRange(mark.rect.Anchored.Y, ship.Y + 100, float.MaxValue);
         }
     }
 
+    /// <param name="past">The waves since the last one: 1 when its enemies are gone.</param>
     [Theory]
     [InlineData(0)]
-    // The enemies of the last wave are gone already.
     [InlineData(1)]
     public void Holding_out_in_the_last_wave_completes_the_task(int past)
     {
         Battle.mgrWave.cur = WaveManager.BattleWaves - 1 + past;
-        Stage.SetStageWaveClearMission(11);
+        Stage.SetStageWaveClearMission(Tasks.BehindLowtown);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         var task = Stage.m_StageWaveClearMission!;
         task.m_MissionTime = 0.01;
@@ -82,29 +84,30 @@ public sealed class StageTaskTests : BattleRig
         Battle.is_play = false;
         status.TimeInit();
         status.AddTime(10);
-        Step(120);
+        Pass(2);
         Battle.is_play = true;
         Step(2);
-        Assert.InRange(status.curTime, PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit + 9, float.MaxValue);
+        Assert.Equal(PLAY_DATA.ins.COMMON_STAGE_DATA!.TimeLimit + 10, status.curTime, 1f);
     }
 
     [Fact]
     public void The_distance_to_a_goal_has_a_decimal()
     {
-        Stage.SetStageClearMission(2);
+        Stage.SetStageClearMission(Tasks.ReachTheFarBuoy);
         Stage.ClearMissionCheck(ClearType.GOAL_DISTANCE);
         var goal = Battle.mgrUI.m_UIClearMission!;
-        Assert.Equal(("On the way", "40.0 m"), (goal.m_TitleTxt.Value, goal.m_MissionCntText.Value));
+        Assert.Equal("On the way", goal.m_TitleTxt.Value);
+        Assert.Equal("40.0 m", goal.m_MissionCntText.Value);
     }
 
     [Fact]
     public void A_task_that_begins_anew_is_counted_from_its_start()
     {
-        Stage.SetStageWaveClearMission(15);
+        Stage.SetStageWaveClearMission(Tasks.LetTheirLinesMiss);
         Stage.ClearMissionCheck(ClearType.EVADE_PROJECTILE);
         var told = Battle.mgrUI.m_UIClearMission!.m_MissionCntText;
         Assert.Equal("1/5", told.Value);
-        Stage.SetStageWaveClearMission(15);
+        Stage.SetStageWaveClearMission(Tasks.LetTheirLinesMiss);
         Assert.Equal("0/5", told.Value);
     }
 }

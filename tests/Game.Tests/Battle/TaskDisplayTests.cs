@@ -14,7 +14,9 @@ public sealed class TaskDisplayTests : BattleRig
         Begin();
         var notice = Display.status.wavePrint;
         Until(IsTold, "No round is counted.");
-        Assert.Equal(("2", "", "Round"), (notice.txtWaveNum.Value, notice.txtWave.Value, notice.lblComment.txt.Value));
+        Assert.Equal("2", notice.txtWaveNum.Value);
+        Assert.Equal("", notice.txtWave.Value);
+        Assert.Equal("Round", notice.lblComment.txt.Value);
 
         bool IsTold()
         {
@@ -23,7 +25,9 @@ public sealed class TaskDisplayTests : BattleRig
         }
     }
 
-    // The stamp stays for a second and a half; then it folds for half a second.
+    /// <param name="after">
+    /// Seconds since the first task was done. Its stamp stays for a second and a half; then it folds for half a second.
+    /// </param>
     [Theory]
     [InlineData(1)]
     [InlineData(1.7)]
@@ -36,7 +40,8 @@ public sealed class TaskDisplayTests : BattleRig
         Pass(after);
         panel.UpdateMission(Task("next"), 2, 0, false);
         Pass(2.7 - after);
-        Assert.Equal((true, "0/5"), (panel.m_MissionObj!.IsActive, panel.m_MissionCntText.Value));
+        Assert.True(panel.m_MissionObj!.IsActive);
+        Assert.Equal("0/5", panel.m_MissionCntText.Value);
         Assert.True(panel.m_AniObj.IsActive);
         Pass(4);
         Assert.False(panel.m_AniObj.IsActive);
@@ -58,7 +63,7 @@ public sealed class TaskDisplayTests : BattleRig
     {
         Begin();
         var panel = Display.m_UIClearMission!;
-        Battle.mgrStage.SetStageClearMission(1);
+        Battle.mgrStage.SetStageClearMission(Tasks.ClearTheWay);
         Pass(1);
         Assert.Equal(Vector3.One, panel.m_AniObj.LocalScale);
         Until(() => panel.m_AniObj.LocalScale != Vector3.One, "It doesn't fold.");
@@ -67,43 +72,71 @@ public sealed class TaskDisplayTests : BattleRig
         Assert.True(panel is { m_AniObj.IsActive: true, m_ClearObj.IsActive: true });
     }
 
-    [Theory]
-    [InlineData("0", false)]
-    [InlineData("ID", true)]
-    [InlineData("1", null)]
-    public void Enemies_that_a_task_names_are_pointed_out(string named, bool? isPointedOut)
+    [Fact]
+    public void An_enemy_that_a_task_names_is_framed()
+    {
+        var enemy = MeetEnemy();
+        BeginTask($"{enemy.data_enemy!.id}");
+        Assert.True(Battle.mgrStage.CheckMissionEnemy(enemy));
+        Assert.True(enemy.m_MissionTarget != null);
+        Assert.False(enemy.uiHP!.objQuest.IsActive);
+        Display.m_UIMissionTargets!.AllObjectHide();
+        Assert.True(enemy.m_MissionTarget == null);
+    }
+
+    [Fact]
+    public void Where_a_task_counts_all_enemies_each_has_a_sign()
+    {
+        var enemy = MeetEnemy();
+        BeginTask("0");
+        Assert.True(Battle.mgrStage.CheckMissionEnemy(enemy));
+        Assert.True(enemy.m_MissionTarget == null);
+        Assert.True(enemy.uiHP!.objQuest.IsActive);
+    }
+
+    [Fact]
+    public void An_enemy_that_a_task_does_not_name_is_not_pointed_out()
+    {
+        var enemy = MeetEnemy();
+        BeginTask("1");
+        Assert.False(Battle.mgrStage.CheckMissionEnemy(enemy));
+        Assert.True(enemy.m_MissionTarget == null);
+        Assert.False(enemy.uiHP!.objQuest.IsActive);
+    }
+
+    static Enemy MeetEnemy()
     {
         Begin();
         Until(static () => Battle.mgrEnemy.list.Exists(IsThere), "Nobody comes.");
-        var enemy = Battle.mgrEnemy.list.Find(IsThere)!;
-        PLAY_DATA.ins.dataStageClearMissionData.m_Dic[99] = new()
-        {
-            Id = 99,
-            Type = STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY,
-            Value = named == "ID" ? $"{enemy.data_enemy!.id}" : named,
-            Count = 50,
-        };
-        Battle.mgrStage.SetStageClearMission(99);
-        Assert.Equal(isPointedOut is not null, Battle.mgrStage.CheckMissionEnemy(enemy));
-        Assert.Equal(
-            (isPointedOut == true, isPointedOut == false),
-            (enemy.m_MissionTarget != null, enemy.uiHP!.objQuest.IsActive)
-        );
-        Display.m_UIMissionTargets!.AllObjectHide();
-        Assert.True(enemy.m_MissionTarget == null);
+        return Battle.mgrEnemy.list.Find(IsThere)!;
 
         static bool IsThere(Enemy it) =>
             it is { IsOnField: true, is_target_doing: true, is_damage_doing: true, data_enemy: not null };
     }
 
+    /// <param name="enemies">The ids of the enemies that count; "0" for all.</param>
+    static void BeginTask(string enemies)
+    {
+        const int Id = 99;
+        PLAY_DATA.ins.dataStageClearMissionData.m_Dic[Id] = new()
+        {
+            Id = Id,
+            Type = STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY,
+            Value = enemies,
+            Count = 50,
+        };
+        Battle.mgrStage.SetStageClearMission(Id);
+    }
+
     [Fact]
     public void Stars_that_are_won_or_missed_are_announced_once_and_one_after_the_other()
     {
-        // Thirty enemies, and not too many rammed.
-        PLAY_DATA.ins.COMMON_STAGE_DATA!.StageMissionID = "3_5";
+        const int ThirtyKills = 3,
+            NoScratches = 5;
+        PLAY_DATA.ins.COMMON_STAGE_DATA!.StageMissionID = $"{ThirtyKills}_{NoScratches}";
         Begin();
         var (stage, news) = (Battle.mgrStage, Display.status.m_MissionSuccessAlarm);
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         for (int i = 0; i < 35; i++)
         {
             stage.MissionCountCheck(QUEST_DATA_LIST.CODE.EnemyKill);
@@ -112,7 +145,8 @@ public sealed class TaskDisplayTests : BattleRig
         foreach (string told in new[] { "Missed: Ram at most 3 enemies", "Bring down 30 enemies: done" })
         {
             Pass(1);
-            Assert.Equal((told, true), (news.txt.Value, news.obj.IsShown));
+            Assert.Equal(told, news.txt.Value);
+            Assert.True(news.obj.IsShown);
             Pass(1.1);
         }
         Assert.False(news.obj.IsShown);
@@ -120,7 +154,7 @@ public sealed class TaskDisplayTests : BattleRig
 
     [Theory]
     [InlineData(1, "2/3")]
-    [InlineData(4, "0/3")]
+    [InlineData(4, "0/3")] // More parts than the task asks for.
     public void The_bar_of_a_boss_shows_how_many_parts_are_left(int destroyed, string told)
     {
         Begin();

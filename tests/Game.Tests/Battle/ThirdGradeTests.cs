@@ -11,30 +11,54 @@ public sealed class ThirdGradeTests : BattleRig
     [MemberData(nameof(Ships))]
     public void The_third_grade_brings_what_its_text_says(int group)
     {
+        var row = PLAY_DATA.ins.dataShip.dicGroupShipList[group][2];
+        string text = BeginWith(row);
+        if (counted.Contains(Counting))
+            AssertCounts(text);
+        else
+            AssertBrings(row.bonus_skill, text);
+    }
+
+    /// <summary>Begins a fight against three enemies, and returns the text of what the third grade of a ship adds.</summary>
+    static string BeginWith(SHIP_DATA row)
+    {
         var tables = PLAY_DATA.ins;
-        var row = tables.dataShip.dicGroupShipList[group][2];
-        string text = tables
-            .dataShipSkill.m_DicGroup[group]
-            .Select(it => tables.strShipSkill.dic[it.StingId].arr[0])
-            .Single(static it => it.Length > 0);
         tables.PLAY_SHIP[0] = row.id;
         Begin();
-        for (int i = -1; i <= 1; i++)
-            Foes.Make(40 * i, 300);
-        foreach (var gun in Lead.shotData)
-            gun.shot_time = double.MaxValue;
-        var (said, measure) = counted.Contains(Counting) ? Counted() : brought[Kind(row.bonus_skill)];
+        Foes.MakeThree();
+        HoldFireOfLead();
+        return tables
+            .dataShipSkill.m_DicGroup[row.ShipGroupId]
+            .Select(it => tables.strShipSkill.dic[it.StingId].arr[0])
+            .Single(static it => it.Length > 0);
+    }
+
+    /// <summary>The third grade adds a skill that is fired with the special skill.</summary>
+    static void AssertBrings(int skill, string text)
+    {
+        var (said, measure) = brought[Kind(skill)];
         Assert.Contains(said, text);
-        if (row.bonus_skill > 0)
-            Lead.SetSkill(row.bonus_skill);
-        float done = measure();
-        Assert.True(MathF.Abs(NumberIn(said) - done) < 0.1f, $"{text}: {done}");
-        if (counted.Contains(Counting))
-            Assert.Contains($"up to {MathF.Round(AtMost())}%", text);
+        Lead.SetSkill(skill);
+        Assert.Equal(NumberIn(said), measure(), 0.1f);
+    }
+
+    /// <summary>The third grade makes a skill stronger with each thing that it counts, up to a limit.</summary>
+    static void AssertCounts(string text)
+    {
+        string said = Counting switch
+        {
+            FUNCTION.TagStack => "5% more for each",
+            FUNCTION.DebrisStack => "2% more for each",
+            _ => "3% more for each",
+        };
+        Assert.Contains(said, text);
+        Assert.Equal(NumberIn(said), GainedWithEach(), 0.1f);
+        Assert.Contains($"up to {MathF.Round(GainedAtMost())}%", text);
     }
 
     static bool IsOfSpecial => Lead.data.m_VimraSkill != FUNCTION.None;
 
+    /// <summary>What the skill counts; another function if it counts nothing.</summary>
     static FUNCTION Counting => IsOfSpecial ? Lead.data.m_VimraSkill : Lead.data.m_ChangeSkill;
 
     static readonly FUNCTION[] counted =
@@ -46,6 +70,7 @@ public sealed class ThirdGradeTests : BattleRig
         FUNCTION.TagStack,
     ];
 
+    // By their values. "All" is measured as a share, which is 1 then.
     static readonly string[] numbers = ["no", "all", "two", "three", "four", "five", "six"];
 
     static float NumberIn(string text) =>
@@ -53,14 +78,14 @@ public sealed class ThirdGradeTests : BattleRig
             .Select(it => float.TryParse(it, out float number) ? number : Array.IndexOf(numbers, it))
             .First(it => it > 0);
 
+    /// <summary>The function of a skill with the thing that it sets up, as the keys of <see cref="brought"/>.</summary>
     static string Kind(int skill) =>
         $"{FunctionOf(skill).Func}{FunctionOf(skill).GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.SetupObjectID)}";
 
-    static SKILLFUNCTION_DATA FunctionOf(int skill) =>
-        PLAY_DATA.ins.dataSkillFnc.dic[PLAY_DATA.ins.dataSkill.dic[skill].function_id];
+    static SKILLFUNCTION_DATA FunctionOf(int skill) => TestSkills.FunctionOf(PLAY_DATA.ins.dataSkill.dic[skill]);
 
     /// <summary>The percents that the skill gains with each thing that it counts.</summary>
-    static (string, Func<float>) Counted()
+    static float GainedWithEach()
     {
         float none = UseCounting();
         Assert.True(Battle.mgrUI.status.m_UIStacks[IsOfSpecial ? 1 : 0].m_Obj.IsActive, "Nobody sees the count.");
@@ -68,26 +93,18 @@ public sealed class ThirdGradeTests : BattleRig
         // Enemies may have hit the ship meanwhile, and the ship may have found something.
         Lead.data.m_ChangeSkillCount = Lead.data.m_VimraSkillStack = 0;
         Count(2);
-        float more = (UseCounting() - none) / 2;
-        return (
-            Counting switch
-            {
-                FUNCTION.TagStack => "5% more for each",
-                FUNCTION.DebrisStack => "2% more for each",
-                _ => "3% more for each",
-            },
-            () => more
-        );
+        return (UseCounting() - none) / 2;
     }
 
     /// <summary>The percents that the skill gives after a long count.</summary>
-    static float AtMost()
+    static float GainedAtMost()
     {
         Pass(10);
         Count(20);
         return UseCounting();
     }
 
+    /// <summary>Lets each thing happen that some skill counts.</summary>
     static void Count(int times)
     {
         for (int i = 0; i < times; i++)
@@ -116,6 +133,7 @@ public sealed class ThirdGradeTests : BattleRig
     // The buff that Adze's change skill gives besides.
     const int Firepower = 2001;
 
+    // The words of each text, and the measured value that they promise.
     static readonly Dictionary<string, (string Said, Func<float> Measure)> brought = new()
     {
         ["EngineBooster_Part10"] = ("for 4 seconds", static () => Seconds(static () => Lead.normal_type_edit == 1)),
@@ -153,11 +171,10 @@ public sealed class ThirdGradeTests : BattleRig
             static () =>
             {
                 Pass(0.5);
-                return Battle
-                    .mgrEnemy.list.Where(static it => it.data.hp > 9e5f)
-                    .All(static it => it.m_CrowdControlState == Enemy.CrowdControlState.VimraWave)
-                    ? 1
-                    : 0;
+                // Those of the test are the strongest.
+                var all = Battle.mgrEnemy.list.FindAll(static it => it.data.hp > 9e5f);
+                return all.Count(static it => it.m_CrowdControlState == Enemy.CrowdControlState.VimraWave)
+                    / (float)all.Count;
             }
         ),
     };
@@ -169,6 +186,8 @@ public sealed class ThirdGradeTests : BattleRig
 
     static float Stands() => Seconds(static () => Thing is not null);
 
+    /// <summary>Hits the thing that was set up until it bursts, and returns the number of hits.</summary>
+    /// <param name="state">What the burst does to enemies; null if it stuns them.</param>
     static float HitsUntil(Enemy.CrowdControlState? state)
     {
         Until(static () => Thing is not null, "It never stands.");

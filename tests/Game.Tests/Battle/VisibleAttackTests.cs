@@ -14,7 +14,7 @@ public sealed class VisibleAttackTests : EnemyRig
         var great = Foes.Make(0, 300, "Pharos");
         foreach (var skill in PLAY_DATA.ins.dataSkill.dic.Values.Where(static it => it.SignAlarm).ToArray())
         {
-            great.SetSkill(skill, Lead, AtTarget);
+            great.SetSkill(skill, Lead, Aims.AtTarget);
             Step(30);
             var line = Shown<WarringLine>().Single().m_Line;
             Bullet? shot = null;
@@ -33,7 +33,7 @@ public sealed class VisibleAttackTests : EnemyRig
     {
         var foe = Foes.Make(0, 300, "Pharos");
         var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it.model == BulletManager.BEAM_DUNMAUL);
-        foe.SetSkill(skill, Lead, AtTarget);
+        foe.SetSkill(skill, Lead, Aims.AtTarget);
         Bullet? beam = null;
         Until(() => (beam = ShotsOf(skill).FirstOrDefault()) != null, "It never comes.", 3);
         Step(2);
@@ -59,7 +59,7 @@ public sealed class VisibleAttackTests : EnemyRig
     public void A_wave_has_visibly_reached_an_enemy_when_it_strikes(FUNCTION kind, float ahead)
     {
         var foe = Foes.Make(0, Lead.tran.Position.Z + ahead);
-        Lead.SetSkill(SkillKindTests.SkillOf(kind), foe);
+        Lead.SetSkill(TestSkills.Make(kind), foe);
         var place = foe.tran.Position;
         Until(
             () =>
@@ -83,7 +83,7 @@ public sealed class VisibleAttackTests : EnemyRig
     {
         var foe = Foes.Make(0, 900);
         var row = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { model: "beam_toll", point: 0 });
-        Lead.SetSkill(SkillKindTests.SkillOf(FUNCTION.Telekinetic));
+        Lead.SetSkill(TestSkills.Make(FUNCTION.Telekinetic));
         Until(() => Shown<Bubble>().Any(static it => it.Node.Parent?.Name == "EffectForceField"), "There is none.", 2);
         var wall = Shown<Bubble>().First(static it => it.Node.Parent?.Name == "EffectForceField");
         float half = wall.radius * wall.Node.Scale.X;
@@ -96,20 +96,19 @@ public sealed class VisibleAttackTests : EnemyRig
                 null
             )!;
             Step();
-            Assert.True(MathF.Abs(MathF.Abs(x) - half) < 10 || shot.m_IsStop == MathF.Abs(x) < half, $"{x} of {half}");
+            // Right at the edge both are right.
+            if (MathF.Abs(MathF.Abs(x) - half) >= 10)
+                Assert.True(shot.m_IsStop == MathF.Abs(x) < half, $"The wall reaches to {half}, the shot is at {x}.");
         }
     }
 
     [Fact]
     public void A_quake_is_seen_as_long_as_it_shakes()
     {
-        var functions = PLAY_DATA.ins.dataSkillFnc.dic;
-        var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(it =>
-            functions.GetValueOrDefault(it.function_id)?.Func == FUNCTION.QuakeburstCharge
-        );
+        var skill = TestSkills.FromTables(FUNCTION.QuakeburstCharge);
         var foe = Foes.Make(
             0,
-            functions[skill.function_id].GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.Distance)
+            TestSkills.FunctionOf(skill).GetValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.Distance)
         );
         var place = foe.tran.Position;
         Lead.SetSkill(skill, foe);
@@ -124,9 +123,11 @@ public sealed class VisibleAttackTests : EnemyRig
             shocks++;
             Assert.Contains(Shown<ShockWave>(), static it => ReachOf(it) > 0.7f * it.radius * it.Node.Scale.X);
         }
+        // The skill shakes four times.
         Assert.Equal(4, shocks);
     }
 
+    /// <param name="piecesOutwards">The distance from the first bar beside the gate, in distances between two bars.</param>
     [Theory]
     [InlineData(0.5f, true)]
     [InlineData(-1.5f, false)]
@@ -139,7 +140,7 @@ public sealed class VisibleAttackTests : EnemyRig
         Lead.data.hpmax = 1e6f;
         Lead.data.shield = 0;
         var foe = Foes.Make(0, 350);
-        foe.SetSkill(GateInTheMiddle, Lead, AtTarget);
+        foe.SetSkill(GateInTheMiddle, Lead, Aims.AtTarget);
         Step(20);
         var wall = Walls();
         while (wall.Any(static it => it.IsShown && it.tran.Position.Z > 40))
@@ -164,7 +165,7 @@ public sealed class VisibleAttackTests : EnemyRig
         foreach (var skill in walls.ToArray())
         {
             // No enemy stays long enough to draw them all.
-            Foes.Make(0, 350).SetSkill(skill, Lead, AtTarget);
+            Foes.Make(0, 350).SetSkill(skill, Lead, Aims.AtTarget);
             HashSet<Bullet> passed = [];
             int count = 0;
             // The slowest walls need four seconds until their last piece has come.
@@ -182,6 +183,7 @@ public sealed class VisibleAttackTests : EnemyRig
             Battle.mgrBullet.SetResult();
         }
 
+        // A piece may be hurting by some percents more or less than it is drawn.
         static void Compare(Bullet piece, string name)
         {
             var (from, to) = (
@@ -207,9 +209,6 @@ public sealed class VisibleAttackTests : EnemyRig
     /// <summary>How far a ring has come.</summary>
     static float ReachOf(ShockWave wave) =>
         wave.radius * wave.Node.Scale.X * wave.Get<MeshRenderer>()!.Values.GetFloat("_Size");
-
-    // The aim type of enemies that aim at their target.
-    const int AtTarget = 1;
 
     static IEnumerable<T> Shown<T>()
         where T : Component => Battle.Node.Root.GetAllBelow<T>().Where(static it => it.IsShown);

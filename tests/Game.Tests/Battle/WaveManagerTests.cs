@@ -3,7 +3,7 @@ using GameResult = Vimra.Game.WaveManager.GameResult;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The script is stepped by hand: the battle itself stands still.</summary>
+/// <summary>The script of a stage, wave by wave. Most tests step it by hand, while the battle itself stands still.</summary>
 public sealed class WaveManagerTests : BattleRig
 {
     public WaveManagerTests()
@@ -14,6 +14,7 @@ public sealed class WaveManagerTests : BattleRig
 
     static WaveManager Waves => Battle.mgrWave;
 
+    /// <param name="after">Seconds from the start of the wave.</param>
     static SHOW_ENEMY_DATA Row(ACT_TYPE act, int value = 0, float after = 0, int id = 0) =>
         new()
         {
@@ -40,6 +41,9 @@ public sealed class WaveManagerTests : BattleRig
         return script;
     }
 
+    /// <summary>Asks the script for the next wave, as the battle does in each frame.</summary>
+    static void CheckWave(bool isEnemyLeft = false) => Waves.NextWave(isvalue: isEnemyLeft);
+
     static void Pass(float seconds)
     {
         for (int frame = 0; frame < seconds * 60; frame++)
@@ -50,58 +54,81 @@ public sealed class WaveManagerTests : BattleRig
     }
 
     [Fact]
-    public void The_next_wave_comes_when_no_enemy_is_left_or_the_time_is_over()
+    public void The_next_wave_comes_when_no_enemy_is_left()
     {
-        var script = Play([Row(Warning)], [Row(Warning)], [Row(Warning)]);
-        script.wave[1].wave_wait_time = 1;
-        Waves.NextWave(isvalue: false);
+        Play([Row(Warning)], [Row(Warning)]);
+        CheckWave();
         Assert.Equal(0, Waves.cur);
         Pass(2);
-        Waves.NextWave(isvalue: true);
+        CheckWave(isEnemyLeft: true);
         Assert.Equal(0, Waves.cur);
-        Waves.NextWave(isvalue: false);
-        Waves.NextWave(isvalue: true);
+        CheckWave();
         Assert.Equal(1, Waves.cur);
+    }
+
+    [Fact]
+    public void The_next_wave_comes_when_the_time_of_the_last_one_is_over()
+    {
+        var script = Play([Row(Warning)], [Row(Warning)]);
+        script.wave[0].wave_wait_time = 1;
+        CheckWave();
+        CheckWave(isEnemyLeft: true);
+        Assert.Equal(0, Waves.cur);
         Pass(1.1f);
-        Waves.NextWave(isvalue: true);
-        Assert.Equal(2, Waves.cur);
+        CheckWave(isEnemyLeft: true);
+        Assert.Equal(1, Waves.cur);
+    }
+
+    [Fact]
+    public void Without_a_task_the_last_wave_wins()
+    {
+        Play([Row(Warning)]);
+        PlayToEnd(kills: 0);
+        Assert.Equal(GameResult.Succese, Waves.m_GameResult);
     }
 
     [Theory]
-    // Without a task the last wave wins. Task 1 wants twelve kills.
-    [InlineData(0, 0, GameResult.Succese)]
-    [InlineData(1, 5, GameResult.Fail)]
-    [InlineData(1, 12, GameResult.Succese)]
-    public void The_last_wave_decides_by_the_task(int task, int kills, GameResult result)
+    [InlineData(Tasks.KillsToClear, GameResult.Succese)]
+    [InlineData(Tasks.KillsToClear - 1, GameResult.Fail)]
+    public void After_the_last_wave_the_task_decides(int kills, GameResult result)
     {
-        Play([Row(task > 0 ? ACT_TYPE.StageClearMission : Warning, task)]);
-        Waves.NextWave(false);
+        Play([Row(ACT_TYPE.StageClearMission, Tasks.ClearTheWay)]);
+        PlayToEnd(kills);
+        Assert.Equal(result, Waves.m_GameResult);
+    }
+
+    static void PlayToEnd(int kills)
+    {
+        CheckWave();
+        CountKills(kills);
+        CheckWave();
+        CheckWave();
+        Assert.Equal(WaveManager.Over, Waves.cur);
+    }
+
+    static void CountKills(int kills)
+    {
         for (int i = 0; i < kills; i++)
             Battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY);
-        Waves.NextWave(false);
-        Waves.NextWave(false);
-        Assert.Equal(WaveManager.Over, Waves.cur);
-        Assert.Equal(result, Waves.m_GameResult);
     }
 
     [Fact]
     public void A_script_turns_in_circles_until_its_task_is_done()
     {
         Play(
-            [Row(ACT_TYPE.StageClearMission, 1), Row(ACT_TYPE.GoToWave, 1)],
-            [Row(ACT_TYPE.GoToWave, 0, 1)],
+            [Row(ACT_TYPE.StageClearMission, Tasks.ClearTheWay), Row(ACT_TYPE.GoToWave, 1)],
+            [Row(ACT_TYPE.GoToWave, 0, after: 1)],
             [Row(Warning)]
         );
-        Waves.NextWave(false);
+        CheckWave();
         Pass(0.5f);
         Assert.Equal(1, Waves.cur);
-        Waves.NextWave(false);
+        CheckWave();
         Assert.Equal(1, Waves.cur);
         // The first wave asks for its task again, which is refused while the task is on.
         Pass(0.6f);
         Assert.Equal(1, Waves.cur);
-        for (int i = 0; i < 12; i++)
-            Battle.mgrStage.ClearMissionCheck(STAGE_CLEAR_MISSION_DATA_LIST.ClearType.DESTROY_ENEMY);
+        CountKills(Tasks.KillsToClear);
         Assert.Equal(GameResult.Succese, Waves.m_GameResult);
     }
 
@@ -109,10 +136,10 @@ public sealed class WaveManagerTests : BattleRig
     public void A_jump_to_a_row_leaves_out_those_before_it()
     {
         Play(
-            [Row(ACT_TYPE.GoToId, 12, 0, 1)],
-            [Row(Warning, 0, 5, 11), Row(Warning, 0, 5, 12), Row(Warning, 0, 5, 13)]
+            [Row(ACT_TYPE.GoToId, 12, id: 1)],
+            [Row(Warning, after: 5, id: 11), Row(Warning, after: 5, id: 12), Row(Warning, after: 5, id: 13)]
         );
-        Waves.NextWave(false);
+        CheckWave();
         Pass(0.1f);
         Assert.Equal([12, 13], Waves.waveEvent.Select(static it => it.Id));
     }
@@ -121,18 +148,19 @@ public sealed class WaveManagerTests : BattleRig
     public void The_fall_of_an_enemy_can_choose_the_next_wave()
     {
         Play([Row(Warning)], [Row(Warning)], [Row(Warning)], [Row(Warning)]);
-        Waves.NextWave(false);
+        CheckWave();
         Enemy guide = Foes.Make(0, 300),
             late = Foes.Make(0, 400);
         late.actType = Enemy.ACT.WAIT;
         guide.show_data!.Wave_Shift = 2;
         Battle.mgrEnemy.SetShift(guide);
-        Assert.Equal((-1, true), (Waves.Shift_Index, late.IsShown));
+        Assert.Equal(-1, Waves.Shift_Index);
+        Assert.True(late.IsShown);
         guide.Damage(2e6f, null, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
         Assert.False(late.IsShown);
-        Waves.NextWave(false);
+        CheckWave();
         Assert.Equal(2, Waves.cur);
-        Waves.NextWave(false);
+        CheckWave();
         Assert.Equal(3, Waves.cur);
     }
 
@@ -141,10 +169,10 @@ public sealed class WaveManagerTests : BattleRig
     [InlineData(ACT_TYPE.GoToId, 7)]
     public void A_jump_to_a_missing_wave_or_row_does_not_stop_the_script(ACT_TYPE act, int value)
     {
-        Play([Row(act, value)], [Row(Warning, 0, 5)]);
-        Waves.NextWave(false);
+        Play([Row(act, value)], [Row(Warning, after: 5)]);
+        CheckWave();
         Pass(0.1f);
-        Waves.NextWave(false);
+        CheckWave();
         Assert.Equal(1, Waves.cur);
     }
 
@@ -152,16 +180,16 @@ public sealed class WaveManagerTests : BattleRig
     public void The_wave_after_a_success_is_played_once_and_ends_by_itself()
     {
         var script = Play([Row(Warning)]);
-        script.succese_wave = new WAVE { wave_index = -1, enemys = [Row(Warning, 0, 0.5f)] };
-        script.fail_wave = new WAVE { wave_index = -2, enemys = [Row(Warning, 0, 60)] };
-        Waves.NextWaveGameEnd(GameResult.Succese, 0, true, false);
+        script.succese_wave = new WAVE { wave_index = -1, enemys = [Row(Warning, after: 0.5f)] };
+        script.fail_wave = new WAVE { wave_index = -2, enemys = [Row(Warning, after: 60)] };
+        Waves.NextWaveGameEnd(GameResult.Succese, delay: 0);
         // Only the first end counts.
-        Waves.NextWaveGameEnd(GameResult.Fail, 0, true, false);
+        Waves.NextWaveGameEnd(GameResult.Fail, delay: 0);
         Pass(0.3f);
         Assert.Equal(-1, Waves.cur);
         Assert.False(Battle.is_clear);
         // A second success doesn't count either, as the wave after the first one is played.
-        Waves.NextWaveGameEnd(GameResult.Succese, 0, true, false);
+        Waves.NextWaveGameEnd(GameResult.Succese, delay: 0);
         Assert.False(Waves.m_ClearAndFail);
         Pass(2);
         Assert.True(Battle.is_clear);
@@ -189,47 +217,66 @@ public sealed class WaveManagerTests : BattleRig
         Step(60);
     }
 
-    /// <summary>Rows that allow the pilot something, or take it away.</summary>
     [Fact]
-    public void A_script_can_lock_and_release_controls_guns_and_changes_of_ships()
+    public void A_script_can_forbid_and_allow_changes_of_ships() =>
+        AssertSwitches(IsShipTag, static () => Battle.IS_SHIP_TAG);
+
+    [Fact]
+    public void A_script_can_silence_and_release_the_guns() =>
+        AssertSwitches(IsAttackChange, static () => !Battle.m_ShipNoramlSkillsStop);
+
+    [Fact]
+    public void A_script_can_lock_and_release_the_controls() =>
+        AssertSwitches(UserMoveStop, static () => Battle.mgrCon.m_MoveHold);
+
+    /// <summary>Fails unless rows of this act switch something off with the value 0, and on with 1.</summary>
+    static void AssertSwitches(ACT_TYPE act, Func<bool> isOn)
     {
         Begin();
         foreach (int value in (int[])[0, 1, 0])
         {
-            Play([Row(IsShipTag, value), Row(IsAttackChange, value), Row(UserMoveStop, value), Row(Warning, 0, 60)]);
+            Play([Row(act, value), Row(Warning, after: 60)]);
             Pass(0.1f);
-            bool isOn = value == 1;
-            Assert.Equal(
-                (isOn, isOn, !isOn),
-                (Battle.IS_SHIP_TAG, !Battle.m_ShipNoramlSkillsStop, !Battle.mgrCon.m_MoveHold)
-            );
+            Assert.Equal(value == 1, isOn());
         }
     }
 
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void A_script_brings_the_companion_once_where_the_stage_takes_one(int takes, bool comes)
+    [Fact]
+    public void A_script_brings_the_companion_once()
+    {
+        PlayWithCompanion(isTaken: true);
+        Pass(3);
+        Assert.True(Battle.playerFriend!.IsShown);
+        Pass(5);
+        Assert.False(Battle.playerFriend.IsShown, "It doesn't leave.");
+        Pass(3);
+        Assert.False(Battle.playerFriend.IsShown, "It comes a second time.");
+    }
+
+    [Fact]
+    public void A_script_brings_no_companion_where_the_stage_takes_none()
+    {
+        PlayWithCompanion(isTaken: false);
+        Pass(3);
+        Assert.False(Battle.playerFriend!.IsShown);
+    }
+
+    /// <summary>Plays a script that calls the companion, sends it away after 4 seconds, and calls it again after 9.</summary>
+    static void PlayWithCompanion(bool isTaken)
     {
         var data = PLAY_DATA.ins;
-        ((STAGE_DATA)data.COMMON_STAGE_DATA!).Is_Friend = takes;
+        ((STAGE_DATA)data.COMMON_STAGE_DATA!).Is_Friend = isTaken ? 1 : 0;
         data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
         Begin();
         MakeShipsSurvive();
         Play([Row(CallFriend), Row(OutFriend, after: 4), Row(CallFriend, after: 9), Row(Warning, after: 60)]);
-        Pass(3);
-        Assert.Equal(comes, Battle.playerFriend!.IsShown);
-        Pass(5);
-        Assert.False(Battle.playerFriend.IsShown);
-        Pass(3);
-        Assert.False(Battle.playerFriend.IsShown);
     }
 
     [Fact]
     public void A_script_sets_the_time_and_adds_to_it()
     {
         Begin();
-        Play([Row(SetTimeLimit, 40_000), Row(AddTimeLimit, 15_000, after: 1), Row(Warning, 0, 60)]);
+        Play([Row(SetTimeLimit, 40_000), Row(AddTimeLimit, 15_000, after: 1), Row(Warning, after: 60)]);
         var status = Battle.mgrUI.status;
         Until(() => status.curTime is > 38 and <= 40, "The time isn't set.", 5);
         Until(() => status.curTime is > 50 and <= 55, "Nothing is added.", 5);
@@ -239,7 +286,8 @@ public sealed class WaveManagerTests : BattleRig
     public void A_count_down_that_is_over_loses_the_battle()
     {
         Begin();
-        Play([Row(CountDown, 500), Row(Warning, 0, 60)]);
+        // Times are given in milliseconds.
+        Play([Row(CountDown, 500), Row(Warning, after: 60)]);
         Until(static () => Waves.m_GameResult == GameResult.Fail, "Nothing happens.", 5);
     }
 

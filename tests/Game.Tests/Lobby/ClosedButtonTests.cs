@@ -70,7 +70,7 @@ public sealed class ClosedButtonTests : PopupTest
     public void Supplies_are_renewed_a_few_times_a_day(int done, bool isClosed)
     {
         var button = Make<UILobbySupplies>("items/supplies").btnRefresh;
-        SuppliesDeal.ShowDealAnew(button, new() { ChargeLimitCount = 3 }, done);
+        SuppliesDeal.ShowRenewal(button, new() { ChargeLimitCount = 3 }, done);
         Assert.Equal(isClosed, button.Get<ButtonLook>()!.IsClosed);
     }
 

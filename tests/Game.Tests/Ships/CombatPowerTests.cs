@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>A ship with 100 power, 1000 durability and 200 shield, and what raises them.</summary>
@@ -65,24 +63,55 @@ public class CombatPowerTests : NetTest
     }
 
     [Fact]
-    public void Everything_that_raises_a_ship_counts_once()
+    public void Everything_that_raises_the_power_counts_once()
     {
-        var value = Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
-        // 100 + 2 * 50 + 10 for parts, a tenth for the card, and half of the account's 40.
-        Assert.Equal(231 + 20, value.total_ship_power);
-        // 1000 + 7, a tenth for the paint and a fifth for the skill.
-        Assert.Equal(1309, value.total_ship_hp);
-        Assert.Equal(251 + 1309 + 200, value.total_ship_ap);
-        Assert.Equal(0.12f, value.d_rate_leader_laser_power, 0.001f);
-        Assert.Same(value, Data.dataTotalAPValue.GetUserShipValue(11));
-
-        ship.SkillList["907"] = 1;
-        Assert.Equal(1007 + 201, Data.dataTotalAPValue.UpdateValue(Row(11), ship, "").total_ship_hp);
-
-        // Parts that aren't there yet.
-        ship.Parts = [0];
-        Assert.Equal(1000 + 200, Data.dataTotalAPValue.UpdateValue(Row(11), ship, "").total_ship_hp);
+        const int Row = 100,
+            Level = 2 * 50,
+            Parts = 10,
+            Board = 40;
+        // The card gives a tenth, and half of what the account has learnt counts for each ship.
+        Assert.Equal((int)((Row + Level + Parts) * 1.1) + Board / 2, ValueOf(ship).total_ship_power);
     }
+
+    [Fact]
+    public void Everything_that_raises_the_hull_counts_once()
+    {
+        const int Row = 1000,
+            Parts = 7;
+        // A tenth for the paint, and a fifth for the skill.
+        Assert.Equal((int)((Row + Parts) * 1.3), ValueOf(ship).total_ship_hp);
+    }
+
+    [Fact]
+    public void The_value_of_a_ship_is_the_sum_of_its_figures()
+    {
+        var value = ValueOf(ship);
+        Assert.Equal(value.total_ship_power + value.total_ship_hp + 200, value.total_ship_ap);
+        Assert.Same(value, Data.dataTotalAPValue.GetUserShipValue(11));
+    }
+
+    [Fact]
+    public void The_buff_of_a_leader_is_part_of_its_value() =>
+        Assert.Equal(0.12f, ValueOf(ship).d_rate_leader_laser_power, 0.001f);
+
+    [Fact]
+    public void A_skill_counts_by_its_level()
+    {
+        int before = ValueOf(ship).total_ship_hp;
+        ship.SkillList["907"] = 1;
+        Assert.Equal(before - 101, ValueOf(ship).total_ship_hp);
+    }
+
+    [Fact]
+    public void A_ship_without_parts_has_the_hull_of_its_row()
+    {
+        ship.SkillList["907"] = 1;
+        ship.Parts = [0];
+        // A tenth each for the paint and the skill.
+        Assert.Equal(1000 + 200, ValueOf(ship).total_ship_hp);
+    }
+
+    static ShipAPValue ValueOf(P_ShipData ship) => Data.dataTotalAPValue.UpdateValue(Row(11), ship, "");
 
     [Fact]
     public void A_ship_that_has_grown_in_a_flight_is_worth_more_at_once()

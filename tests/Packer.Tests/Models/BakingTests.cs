@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using SharpGLTF.Schema2;
 using Vimra.Engine;
 
@@ -69,6 +70,20 @@ public sealed class BakingTests : IDisposable
     }
 
     [Fact]
+    public void Trees_that_stand_side_by_side_in_a_file_stay_so()
+    {
+        var file = ModelRoot.CreateModel();
+        var scene = file.UseScene("harbour");
+        scene.CreateNode("crane").CreateNode("hook");
+        scene.CreateNode("mast");
+        var nodes = GlbReader.Read(file).Nodes;
+        Assert.Equal("model", ParentOf("crane"));
+        Assert.Equal("model", ParentOf("mast"));
+
+        string ParentOf(string name) => nodes[nodes.Single(it => it.Name == name).Parent].Name;
+    }
+
+    [Fact]
     public void A_file_that_is_no_model_is_named()
     {
         File.WriteAllText(Path.Combine(folder, "Torn.glb"), "no model");
@@ -108,6 +123,22 @@ public sealed class BakingTests : IDisposable
             new ModelBaker(folder).Bake(recipes, line => touched.Add(line.Split(':')[0]));
             return [.. touched];
         }
+    }
+
+    /// <summary>What a recipe took from another one could change without its stamp.</summary>
+    [Fact]
+    public void Recipes_take_nothing_from_others_but_their_base_classes()
+    {
+        string folder = Path.Combine(ProjectFolder.Content, "../src/Packer/Models/Recipes");
+        var recipes = typeof(ModelRecipe).Assembly.GetTypes().Where(static it => it.IsSubclassOf(typeof(ModelRecipe)));
+        var taken =
+            from recipe in recipes
+            let file = Directory.GetFiles(folder, recipe.Name + ".cs", SearchOption.AllDirectories).Single()
+            let code = string.Concat(File.ReadLines(file).Select(static it => it.Split("//")[0]))
+            from other in recipes
+            where !recipe.IsAssignableTo(other) && Regex.IsMatch(code, $@"\b{other.Name}\.")
+            select $"{recipe.Name} takes something from {other.Name}";
+        Assert.Empty(taken);
     }
 
     [Fact]

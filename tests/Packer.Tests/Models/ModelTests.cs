@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vimra.Engine;
+using Vimra.Game;
 
 namespace Vimra.Packer.Tests;
 
@@ -50,6 +51,19 @@ public sealed class ModelTests
         Assert.Contains("objLanding", parts);
         Assert.Contains("LandinggearDown", clips);
         Assert.Equal(2, model.Materials[0].Decals.Count);
+    }
+
+    [Fact]
+    public void Points_have_the_names_of_what_they_fill_in_the_game()
+    {
+        // The game asks for the height of the ground by this name alone.
+        string[] known = ["ground", .. typeof(ShipModel).GetMembers().Select(static it => it.Name)];
+        var unknown =
+            from recipe in ModelRecipe.All
+            from node in ModelFile.Read(File.ReadAllBytes(Path.Combine(Folder, recipe.Name + ".model"))).Nodes
+            where node.Mesh < 0 && node.Parent >= 0 && !known.Contains(node.Name)
+            select $"{recipe.Name}: {node.Name}";
+        Assert.Empty(unknown);
     }
 
     /// <summary>A turn may end in another pose than it began with, but every corner must lie where another one was.</summary>

@@ -8,12 +8,18 @@ public sealed class AimArea : Component
 {
     public Node objAimArea;
 
-    // The edges for shots, those for skills, the nearest and the farthest.
+    /// <summary>The left edge of the band in which shots find their targets.</summary>
     public Node tranAimLeft;
     public Node tranAimRight;
+
+    /// <summary>The left edge of the narrower band for skills.</summary>
     public Node tranAimLeft2;
     public Node tranAimRight2;
+
+    /// <summary>The nearest depth at which the lead aims.</summary>
     public Node tranAimMin;
+
+    /// <summary>The farthest depth at which the lead aims.</summary>
     public Node tranAimMax;
 
     /// <summary>Marks the target of skills.</summary>

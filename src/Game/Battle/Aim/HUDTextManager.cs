@@ -1,5 +1,5 @@
-using System.Numerics;
 using Vimra.Engine;
+using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
@@ -20,8 +20,10 @@ public class HUDTextManager : Component
     public Curve reverseOffsetCurve = new(new(0, 0), new(3, 40));
     public Curve reverseScaleCurve = new(new(0, 0), new(0.25f, 1));
 
+    /// <summary>Starts a text.</summary>
     public void AddList(HUDTextObject? hud) => Put(hud, listHud);
 
+    /// <summary>Starts a text that moves with the curves named "reverse".</summary>
     public void AddReverseList(HUDTextObject? hud) => Put(hud, reverselistHud);
 
     /// <summary>Moves all texts. Called each frame.</summary>
@@ -44,6 +46,7 @@ public class HUDTextManager : Component
         texts.Add(hud);
     }
 
+    /// <summary>Moves the texts of a list by their age, and ends those whose curves are over.</summary>
     protected static void Move(List<HUDTextObject> texts, Curve alpha, Curve offset, Curve scale)
     {
         float life = MathF.Max(alpha.End, MathF.Max(offset.End, scale.End));
@@ -69,70 +72,30 @@ public class HUDTextManager : Component
     /// <summary>The key of a kind of text in the table of looks.</summary>
     protected static string KeyOf(DAMAGE_FONT_TYPE type) => typeKeys[(int)type];
 
+    /// <summary>The look of a text over a ship; null without a ship, and if the table has none.</summary>
     /// <param name="key">The kind of text, as a key of the table of looks.</param>
     protected static DAMAGE_FONT_DATA? Look(string key, FieldShip? ship, bool isWingman)
     {
-        var looks = PLAY_DATA.ins.dataDamageFont;
-        var rows =
-            isWingman ? looks.m_WingManDic
-            : ship.OrNull()?.data is not { } data ? null
-            : data.type
-                is AIR_DATA.PLAYER_TYPE.Friend
-                    or AIR_DATA.PLAYER_TYPE.FriednSummonPlayer
-                    or AIR_DATA.PLAYER_TYPE.Enemy
-                ? looks.m_EnemyDic
-            : looks.m_PlayerDic;
-        return rows?.GetValueOrDefault(key) ?? rows?.GetValueOrDefault("Default");
+        var rows = LooksOver(ship, isWingman);
+        return rows?.GetValueOrDefault(key) ?? rows?.GetValueOrDefault(KeyOf(DAMAGE_FONT_TYPE.Default));
     }
 
+    // With a scale of 0, no place could be converted into the space of the text.
     const float LeastScale = 0.001f;
 
     static readonly string[] typeKeys = Enum.GetNames<DAMAGE_FONT_TYPE>();
-}
 
-/// <summary>A text that floats up. It is free while it is hidden.</summary>
-public class HUDTextObject : Component
-{
-    public Node obj;
-    public Text text;
-    public Node aniObj;
-    public Group aniCanvasGroup;
-
-    /// <summary>The part that rises and grows.</summary>
-    public Node aniTran;
-
-    /// <summary>The time at which the text came up, by the engine's clock.</summary>
-    public double createTime;
-
-    /// <summary>The texts that move like this one.</summary>
-    internal List<HUDTextObject>? texts;
-
-    public virtual void Init() => createTime = Time.Now;
-
-    public virtual void DisableObject()
+    /// <summary>The rows of looks for a ship. Companions have those of enemies, so that the lead's own texts stand out.</summary>
+    static OrderedDictionary<string, DAMAGE_FONT_DATA>? LooksOver(FieldShip? ship, bool isWingman)
     {
-        obj.SetActive(false);
-        aniTran.LocalPosition = Vector3.Zero;
-        aniCanvasGroup.Alpha = 1;
+        var looks = PLAY_DATA.ins.dataDamageFont;
+        if (isWingman)
+            return looks.m_WingManDic;
+        return ship.OrNull()?.data?.type switch
+        {
+            null => null,
+            PLAYER_TYPE.Friend or PLAYER_TYPE.FriednSummonPlayer or PLAYER_TYPE.Enemy => looks.m_EnemyDic,
+            _ => looks.m_PlayerDic,
+        };
     }
-
-    /// <summary>Puts the text over a point of the battle.</summary>
-    protected void PlaceOver(Vector3 point)
-    {
-        PlayManager.ins.mgrCon.ConvertVecScreen(ref point);
-        Node.LocalPosition = point with { Z = 0 };
-    }
-
-    /// <summary>The size of a text without a look of its own: the nearer its ship, the larger.</summary>
-    protected static int SizeFor(int size, Node? ship)
-    {
-        if (ship == null)
-            return size + FarSize;
-        float away = Vector3.Distance(PlayManager.ins.mgrCam.tranCamStage.Position, ship.Position);
-        return size + 10 * (1000 / Math.Max(1, (int)away));
-    }
-
-    protected static bool IsTopViewShot => PlayManager.ins.mgrCam.IsTopViewShot;
-
-    const int FarSize = 30;
 }

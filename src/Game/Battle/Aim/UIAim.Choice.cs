@@ -8,8 +8,8 @@ namespace Vimra.Game;
 public sealed partial class UIAim
 {
     /// <summary>Whether a ship may aim at another one.</summary>
-    /// <param name="isList">Whether the distance doesn't matter.</param>
-    /// <param name="skill">1 for the shots of the ship, 2 for its skills.</param>
+    /// <param name="isList">Whether the distance and the band don't matter.</param>
+    /// <param name="skill">The use of the target: <see cref="Center"/>, <see cref="Normal"/> or <see cref="Skill"/>.</param>
     public bool CheckAim(FieldShip? value, FieldShip? ship, bool isList, int skill) =>
         value != null
         && ship != null
@@ -17,9 +17,10 @@ public sealed partial class UIAim
         && (isList || ship is Player player && CheckLenth(player, value, skill));
 
     /// <summary>
-    /// The best target, nearest to the middle. Skills take an enemy that stands in the list behind the shots' target instead of it,
-    /// if there is one.
+    /// The best target: of the enemies in reach, the one nearest to the middle. For skills, the shots' target gives way to the
+    /// next enemy in the list, and is taken only if no other one comes after it.
     /// </summary>
+    /// <param name="skill">The use of the target: <see cref="Center"/>, <see cref="Normal"/> or <see cref="Skill"/>.</param>
     public FieldShip? GetTargetEnemy(Player value, int skill)
     {
         var from = value.GetTargetPos();
@@ -40,7 +41,7 @@ public sealed partial class UIAim
     public FieldShip? GetTargetSummon(Player value, int skill) => GetTargetEnemy(value, skill);
 
     /// <summary>The target of turrets and the like, which shoot all around.</summary>
-    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value, int skill) =>
+    public FieldShip? GetSetupObjectTargetEnemy(SetupObject value) =>
         Nearest(
             value,
             value.m_SeupObjectData?.TargetDistanceMin ?? 0,
@@ -49,7 +50,8 @@ public sealed partial class UIAim
         );
 
     /// <summary>The target of an ion mace: small enemies and objects alone.</summary>
-    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, int skill, float length) =>
+    /// <param name="length">The reach of the mace.</param>
+    public FieldShip? GetSetupObjectIonMaceTargetEnemy(SetupObject value, float length) =>
         Nearest(
             value,
             0,
@@ -111,11 +113,13 @@ public sealed partial class UIAim
             && whole is { m_HushveilState: false, is_target_doing: true, is_intro: false };
     }
 
+    /// <summary>Whether a target is in reach of a ship, and in the band of this use.</summary>
     static bool CheckLenth(Player ship, FieldShip value, int skill)
     {
         var place = value.GetTargetPos();
         var from = ship.GetTargetPos();
         float far = Vector3.Distance(place, from);
+        // While there is a boss, ships aim at any distance.
         if (Play.mgrBoss.emgBoss == null && (far < ship.data.TargetDistanceMin || far > Reach(ship, skill)))
             return false;
         if (far < HoldDistance || place.Z < from.Z)
@@ -136,7 +140,7 @@ public sealed partial class UIAim
 
     static float Reach(Player ship, int skill)
     {
-        float least = Play.mgrBullet.PlayerTargetDistance;
-        return BattleRules.Now.HasOneReach ? least : MathF.Max(ship.GetTargetDistanceMax(skill), least);
+        float ofStage = Play.mgrBullet.PlayerTargetDistance;
+        return BattleRules.Now.HasOneReach ? ofStage : MathF.Max(ship.GetTargetDistanceMax(skill), ofStage);
     }
 }

@@ -19,9 +19,12 @@ public sealed partial class UIAim
         Play.mgrUI.uiAimArea.ShowFrames(player, isSeen && !IsInWorld);
     }
 
-    // From the right edge of the picture.
+    // The places of the companion's button, from the right edge of the picture.
     const float FriendRight = -58;
     const float FriendLeft = -662;
+
+    // The place of the bar of buttons at the left. At the right it is 0.
+    const float BarLeft = 65;
 
     static void ShowInWorld(Player ship, bool isSeen)
     {
@@ -52,7 +55,7 @@ public sealed partial class UIAim
             return;
         var place = bar.Anchored;
         bar.Node.SetParent(side, keepPlace: false);
-        bar.Anchored = place with { X = isSwitched ? 65 : 0 };
+        bar.Anchored = place with { X = isSwitched ? BarLeft : 0 };
         // The button keeps its parent, so that it is hidden with the display.
         var friend = status.btnFriendSummon.Rect;
         friend.Anchored = friend.Anchored with { X = isSwitched ? FriendRight : FriendLeft };

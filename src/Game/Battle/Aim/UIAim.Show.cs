@@ -39,24 +39,46 @@ public sealed partial class UIAim
     /// <summary>The way from the middle to the last shot, on the canvas.</summary>
     public Vector3 vecTargetPos;
 
-    // The values of a style: seconds, sizes, speeds.
+    // The values of a style. Sizes are those of the canvas.
+
+    /// <summary>The seconds in which the outer frame closes on a new target.</summary>
     public float AnimationTime = 0.2f;
+
+    /// <summary>The scale on the farthest targets.</summary>
     public float SizeMin = 0.5f;
+
+    /// <summary>The scale on a target at depth 0.</summary>
     public float SizeRate = 1;
     public LOCK_DIR lockDir;
+
+    /// <summary>The size of the outer frame when it begins to close.</summary>
     public int MoveStart = 125;
+
+    /// <summary>The size of the outer frame once it has closed.</summary>
     public int MoveEnd = 96;
 
     /// <summary>How fast the crosshair follows the target; 0 jumps onto it.</summary>
     public float MoveSpeed;
+
+    /// <summary>The size of a hit's ring when it comes up.</summary>
     public int MoveDamageStartSize;
+
+    /// <summary>The size to which the ring of a hit changes.</summary>
     public int MoveDamageSize;
+
+    /// <summary>The seconds for which the ring of a hit is seen.</summary>
     public float MoveDamageTime = 0.2f;
+
+    /// <summary>Whether hits are shown.</summary>
     public bool IS_DAMAGE_VISIBLE;
 
-    /// <summary>Whether hits fade in three rings.</summary>
+    /// <summary>Whether the rings of hits fade, so that several are seen at once.</summary>
     public bool IS_DAMAGE_VISIBLE_ALPHA;
+
+    /// <summary>Whether the outer frame fades in on a new target.</summary>
     public bool IS_ALPHA_MOTION;
+
+    /// <summary>Whether the inner frame closes on a new target, too.</summary>
     public bool IS_TARGET_MOTION;
 
     public UIAim()
@@ -73,7 +95,7 @@ public sealed partial class UIAim
             IS_DAMAGE_VISIBLE = false;
         if (!IS_DAMAGE_VISIBLE)
             return;
-        listDamage = new UIObject[IS_DAMAGE_VISIBLE_ALPHA ? 3 : 1];
+        listDamage = new UIObject[IS_DAMAGE_VISIBLE_ALPHA ? FadingRings : 1];
         for (int i = 0; i < listDamage.Length; i++)
         {
             listDamage[i] = i == 0 ? uiDamage! : Node.Copy<UIObject>(uiDamage!, uiDamage!.Node.Parent);
@@ -87,7 +109,7 @@ public sealed partial class UIAim
         if (is_aim_motion || !IsShown)
             return;
         is_aim_motion = true;
-        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * 0.3f : MoveDamageTime, returnAim);
+        After(IS_DAMAGE_VISIBLE_ALPHA ? MoveDamageTime * NextRing : MoveDamageTime, returnAim);
         foreach (var ring in listDamage)
             if (!ring.Node.IsActive)
             {
@@ -106,6 +128,20 @@ public sealed partial class UIAim
     const int FaintCrosshair = 1;
     const float FaintAlpha = 0.3f;
 
+    // The number of rings that can be seen at once while hits fade, and the share of its time after which a ring lets the next
+    // come.
+    const int FadingRings = 3;
+    const float NextRing = 0.3f;
+
+    // The inner frame closes from one size to the other, in seconds.
+    const float InnerStart = 60;
+    const float InnerEnd = 50;
+    const float InnerTime = 0.5f;
+
+    // The share of its way that the mark of the last shot goes in 1/60 s.
+    const float ShotMarkShare = 0.15f;
+
+    /// <summary>The rings of hits. Hidden ones are free.</summary>
     UIObject[] listDamage = [];
 
     // Kept as delegates, because targets change all the time, and each name of a method would be a new object.
@@ -145,7 +181,8 @@ public sealed partial class UIAim
                 : Vector3.Lerp(tran.LocalPosition, target, MathF.Min(1, MoveSpeed * Time.SmoothDelta));
         uiTarget.Node.LocalScale = new(size, size, 1);
         rectTarget2.OrNull()?.Node.LocalScale = new(size, size, 1);
-        uiTarget2.Node.LocalPosition += (vecTargetPos - uiTarget2.Node.LocalPosition) * Time.ShareOfFrame(0.15f);
+        uiTarget2.Node.LocalPosition +=
+            (vecTargetPos - uiTarget2.Node.LocalPosition) * Time.ShareOfFrame(ShotMarkShare);
         if (beforeEnemy != targetEnemy)
             CloseIn();
     }
@@ -157,7 +194,7 @@ public sealed partial class UIAim
         Tween.Cancel(uiBeam);
         Tween.Cancel(uiTarget);
         if (IS_TARGET_MOTION)
-            Tween.Value(uiTarget, 60, 50, 0.5f, sizeTarget, Ease.OutCirc);
+            Tween.Value(uiTarget, InnerStart, InnerEnd, InnerTime, sizeTarget, Ease.OutCirc);
         uiTarget2.Node.LocalPosition = vecTargetPos = Vector3.Zero;
         foreach (var ring in listDamage)
         {
@@ -180,11 +217,13 @@ public sealed partial class UIAim
 
     void SizeBeam(float size) => SetSize(uiBeam, size, uiTarget.rect.Size);
 
-    void SetSize(UIObject it, float size, Vector2 other) =>
+    /// <summary>Sets the size of a frame, which may grow along one side only.</summary>
+    /// <param name="fixedSize">Gives the side along which the frame doesn't grow.</param>
+    void SetSize(UIObject it, float size, Vector2 fixedSize) =>
         it.rect.Size = lockDir switch
         {
-            LOCK_DIR.WIDTH => new Vector2(size, other.Y),
-            LOCK_DIR.HEIGHT => new Vector2(other.X, size),
+            LOCK_DIR.WIDTH => new Vector2(size, fixedSize.Y),
+            LOCK_DIR.HEIGHT => new Vector2(fixedSize.X, size),
             _ => new Vector2(size),
         };
 

@@ -18,9 +18,11 @@ public sealed partial class UIAim : Component
     [NotCopied]
     public FieldShip? targetEnemy2;
 
+    /// <summary>The target of the shots in the last frame. If it was another one, the crosshair closes anew.</summary>
     [NotCopied]
     public FieldShip? beforeEnemy;
 
+    /// <summary>The target straight ahead, which the shots prefer; null if there is none.</summary>
     [NotCopied]
     public FieldShip? centerShip;
 
@@ -30,6 +32,8 @@ public sealed partial class UIAim : Component
 
     /// <summary>Whether new targets are chosen. While this is false, the targets stay.</summary>
     public bool is_do = true;
+
+    /// <summary>Whether the shots have a target.</summary>
     public bool is_aim;
 
     public void Init()
@@ -136,10 +140,19 @@ public sealed partial class UIAim : Component
         beforeEnemy = targetEnemy;
     }
 
-    // The uses of a target: for the middle alone, for the shots, for the skills.
-    const int Center = 0;
-    const int Normal = 1;
-    const int Skill = 2;
+    // The uses of a target, which parameters name "skill". Each has a band of its own around the ship.
+
+    /// <summary>For shots straight ahead, in the narrowest band.</summary>
+    internal const int Center = 0;
+
+    /// <summary>For the normal shots, in the widest band.</summary>
+    internal const int Normal = 1;
+
+    /// <summary>For the shots of skills.</summary>
+    internal const int Skill = 2;
+
+    // The option AUTO_AIM_LIMIT_Z counts in hundreds of units.
+    const float LimitUnit = 100;
 
     static PlayManager Play => PlayManager.ins;
 
@@ -148,9 +161,9 @@ public sealed partial class UIAim : Component
     /// <summary>Whether widths are measured in the world, not on the screen.</summary>
     static bool IsInWorld => Option(OP_KEY.AIM_3D_IS) != 0;
 
-    /// <summary>The distance within which nothing is aimed at while the ship flies by itself; 0 for no limit.</summary>
+    /// <summary>The distance below which no target is taken while the ship flies by itself; 0 for none.</summary>
     static float HoldDistance =>
-        Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * 100) : 0;
+        Play.mgrUI.change.is_obj_visible ? MathF.Max(0, Option(OP_KEY.AUTO_AIM_LIMIT_Z) * LimitUnit) : 0;
 
     void SetAimOfHelper(SummonPlayer? ship)
     {
@@ -158,7 +171,10 @@ public sealed partial class UIAim : Component
             SetPlayerMinMax_X(ship);
     }
 
-    /// <summary>Whether a far target is kept, because nobody steers.</summary>
+    /// <summary>
+    /// Whether the target is kept although it has left the band: while the ship flies by itself, it doesn't let go of targets
+    /// beyond <see cref="HoldDistance"/>.
+    /// </summary>
     bool IsHeld(Player ship) =>
         HoldDistance > 0
         && ship.data.type == AIR_DATA.PLAYER_TYPE.Player

@@ -6,11 +6,15 @@ namespace Vimra.Game;
 /// <summary>The styles of crosshairs, the one in use, and those of the wingmen, which aren't seen.</summary>
 public sealed class UIAimArea : Component
 {
-    // The frames that show how wide shots and skills aim.
+    /// <summary>The frame that shows how wide shots aim.</summary>
     public Node objFrame;
     public Rect rectFrame;
+
+    /// <summary>The frame that shows how wide skills aim.</summary>
     public Node objFrame2;
     public Rect rectFrame2;
+
+    /// <summary>Shows the band straight ahead, whose enemies shots prefer.</summary>
     public UIObject objTargetCenter;
 
     public UIAim[] listAim = [];
@@ -48,6 +52,7 @@ public sealed class UIAimArea : Component
         Hud.aim.Init();
     }
 
+    /// <summary>Hides the crosshair until <see cref="ShowAim"/> is called.</summary>
     public void HideAim()
     {
         m_HideAim = Hud.aim.obj.IsActive;
@@ -74,10 +79,12 @@ public sealed class UIAimArea : Component
 
     const string Usual = "CrossType_Basic";
 
+    /// <summary>Whether the crosshair was seen when it was hidden.</summary>
     bool m_HideAim;
 
     static UIManager Hud => PlayManager.ins.mgrUI;
 
+    /// <summary>Makes the aim of a wingman: it chooses targets, but its crosshair is never seen.</summary>
     UIAim MakeUnseen()
     {
         var made = Node.Copy(dicAim[Usual], Node);

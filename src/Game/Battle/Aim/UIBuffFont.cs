@@ -14,8 +14,10 @@ public sealed class UIBuffFont : HUDTextObject
     /// <summary>The ship whose next text comes after this one.</summary>
     public ShipSkill? buffTarget;
 
-    // The distance from the node that the text follows.
+    /// <summary>How far to the right of its node the text stands, in units of the battle.</summary>
     public float moveX;
+
+    /// <summary>How far above its node the text stands, in units of the battle.</summary>
     public float moveY;
 
     /// <summary>Shown with a score. Its animation begins anew each time.</summary>
@@ -24,7 +26,12 @@ public sealed class UIBuffFont : HUDTextObject
     /// <summary>Shown with the name of a buff. The next text of the ship comes only after such a text.</summary>
     public Node objEffectDown;
 
-    /// <param name="fontSize">The size and the colour are for a text without a look of its own.</param>
+    /// <summary>Shows the text over a ship. Outside of a battle this only forgets all texts that wait for the ship.</summary>
+    /// <param name="data">The look; null for one of the given size and colour.</param>
+    /// <param name="trans">The place at which the text stays; null to follow the ship.</param>
+    /// <param name="fontSize">The size for a text without a look. Near ships make it larger.</param>
+    /// <param name="pos">The distance from the ship.</param>
+    /// <param name="textColor">The colour for a text without a look.</param>
     public void SetText(
         string str,
         ShipSkill target,
@@ -43,6 +50,7 @@ public sealed class UIBuffFont : HUDTextObject
             DisableObject();
             return;
         }
+        // Off and on again: an animation in it starts from the beginning.
         objEffectDown.SetActive(false);
         objEffectDown.SetActive(true);
         objScore.SetActive(false);
@@ -68,6 +76,7 @@ public sealed class UIBuffFont : HUDTextObject
             Follow(place.Position);
     }
 
+    /// <summary>Lets the next text of the same ship come.</summary>
     public void NextBuffFont()
     {
         if (buffTarget == null)
@@ -89,7 +98,7 @@ public sealed class UIBuffFont : HUDTextObject
             NextBuffFont();
     }
 
-    // The distance from the edges of the picture.
+    // The least distance from the edges of the picture.
     const float Margin = 16;
 
     void Follow(Vector3 ship)

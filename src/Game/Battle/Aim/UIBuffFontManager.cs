@@ -18,7 +18,12 @@ public sealed class UIBuffFontManager : HUDTextManager
     /// <summary>The text that all others are copied from.</summary>
     public UIBuffFont buffFontObject;
 
-    /// <summary>Shows the next text that waits for a ship.</summary>
+    /// <summary>
+    /// Shows the next text that waits for a ship, unless another one is still seen there. Over a hidden ship the text is dropped,
+    /// so that old ones don't come up when the ship returns.
+    /// </summary>
+    /// <param name="isWingman">Whether the text has the look of those over wingmen.</param>
+    /// <param name="trans">The place at which the text stays; null to follow the ship.</param>
     public void SetBuffFont(ShipSkill? target, bool isWingman = false, Node? trans = null)
     {
         if (target == null || target.m_isStartBuffFont || !target.m_UIBuffFontList.TryDequeue(out var next))
@@ -44,8 +49,9 @@ public sealed class UIBuffFontManager : HUDTextManager
         );
     }
 
-    /// <summary>Shows the text of an item.</summary>
-    /// <param name="isIcon">Whether the text has the sign of the item, instead of a score.</param>
+    /// <summary>Shows over a ship what an item has brought: its icon, or a score.</summary>
+    /// <param name="isIcon">Whether to show the icon. The text is empty then.</param>
+    /// <param name="comment">The score.</param>
     public void ShowItemText(bool isIcon, string comment, ShipSkill target)
     {
         var text = GetEnableText();
@@ -61,11 +67,13 @@ public sealed class UIBuffFontManager : HUDTextManager
             feel.ITEM_POSITION,
             feel.ITEM_COLOR
         );
+        // SetText has made it larger for a near ship.
         text.text.FontSize = feel.ITEM_FONT_SIZE;
         text.objEffectDown.SetActive(false);
         text.objScore.SetActive(!isIcon);
     }
 
+    /// <summary>A free text. There is always one.</summary>
     public UIBuffFont GetEnableText()
     {
         var text = buffFonts.Find(static it => !it.obj.IsActive);
@@ -97,4 +105,5 @@ public sealed class UIBuffFontManager : HUDTextManager
 }
 
 /// <summary>A text that waits for its turn over a ship.</summary>
+/// <param name="m_ID">The text's row among the names of buffs.</param>
 public readonly record struct UIBuffFontData(int m_ID, DAMAGE_FONT_TYPE m_FontType = DAMAGE_FONT_TYPE.Buff);

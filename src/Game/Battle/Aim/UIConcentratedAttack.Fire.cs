@@ -6,14 +6,18 @@ namespace Vimra.Game;
 // Firing: a square with its edges, the time that is left, and a crosshair that jumps to each shot.
 public sealed partial class UIConcentratedAttack
 {
-    /// <summary>The square.</summary>
+    /// <summary>The zone that is fired at, with all that is in it.</summary>
     public Rect rectShoot;
+
+    /// <summary>The frame that pulses around the square.</summary>
     public Rect rectCenterImgAim;
     public Rect rectLeft;
     public Rect rectRight;
 
     /// <summary>The edge that closes while time passes.</summary>
     public PolygonGraphic polygonEdge;
+
+    /// <summary>The filled square.</summary>
     public PolygonGraphic polygonFiled;
 
     // The time that is left, at three sides of the square. At its foot it closes from both ends.
@@ -28,26 +32,28 @@ public sealed partial class UIConcentratedAttack
     /// <summary>How much larger the crosshair is when its pulse begins.</summary>
     public Vector2 vecSize;
 
+    /// <summary>Shows the square while the enemy fires into it. It stays until the attack ends.</summary>
     /// <param name="shootingTime">Seconds.</param>
-    /// <param name="shootingRange">The width of the square.</param>
+    /// <param name="shootingRange">The area of the skill: five times the width of the square on the canvas.</param>
     public IEnumerator<Wait> ShootStart(float shootingTime, float shootingRange)
     {
-        float half = shootingRange * 0.1f;
-        float size = half * 2 - 4;
+        float half = shootingRange * HalfPerRange;
+        float size = half * 2 - EdgeGap;
+        var widest = new Vector2(size + PulseReach);
         rectShoot.Node.SetActive(true);
         ShowTime(1);
         rectLeft.Anchored = new(-half, 0);
         rectRight.Anchored = new(half, 0);
-        polygonFiled.Rect.Size = new(size - 6);
-        rectCenterImgAim.Size = polygonEdge.Rect.Size = new(size + 20);
+        polygonFiled.Rect.Size = new(size - FillGap);
+        rectCenterImgAim.Size = polygonEdge.Rect.Size = widest;
         rectShoot.Anchored = Target.AsVector2();
-        double end = Time.Now + shootingTime - 0.1;
-        yield return Wait.For(StartRoutine(SetCenterAni(true)));
-        Restart(polygonEdge, 0.2f, shootingTime);
+        double end = Time.Now + shootingTime - OpenTime;
+        yield return Wait.For(StartRoutine(SetCenterAni(isStart: true)));
+        FadeIn(polygonEdge, shootingTime);
         Tween.Size(polygonEdge.Node, Vector2.Zero, shootingTime);
         Tween.Cancel(rectCenterImgAim.Node);
-        rectCenterImgAim.Size = new(size + 20);
-        Tween.Size(rectCenterImgAim.Node, new(size - 20), 0.3f).Repeat();
+        rectCenterImgAim.Size = widest;
+        Tween.Size(rectCenterImgAim.Node, new(size - PulseReach), PulseTime).Repeat();
         while (Time.Now < end)
         {
             ShowTime((float)(end - Time.Now) / shootingTime);
@@ -59,7 +65,7 @@ public sealed partial class UIConcentratedAttack
     public IEnumerator<Wait> SetCenterAni(bool isStart)
     {
         Tween.Cancel(rectCenterImgAim.Node);
-        float seconds = isStart ? 0.1f : 0.2f;
+        float seconds = isStart ? OpenTime : CloseTime;
         var full = rectCenterImgAim.Size;
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
@@ -75,16 +81,18 @@ public sealed partial class UIConcentratedAttack
         void Open(float share)
         {
             objCenterAni.LocalScale = new(share);
-            rectCenterImgAim.Size = Vector2.Lerp(new(5), full, share);
+            rectCenterImgAim.Size = Vector2.Lerp(new(SmallestFrame), full, share);
         }
     }
 
+    /// <summary>Lets the crosshair jump to the next shot.</summary>
     /// <param name="position">The place in the battle.</param>
     public void CrosshairMove(Vector3 position)
     {
         PlayManager.ins.mgrCon.ConvertVecScreen(ref position);
         Tween.Cancel(rectCrosshair);
-        Tween.Move(rectCrosshair, position - new Vector3(rectShoot.Anchored, 0), 0.15f, Ease.OutCirc);
+        // The crosshair lies inside the zone.
+        Tween.Move(rectCrosshair, position - new Vector3(rectShoot.Anchored, 0), CrosshairTime, Ease.OutCirc);
     }
 
     /// <summary>Lets the crosshair pulse until the next shot arrives, in some seconds.</summary>
@@ -95,13 +103,14 @@ public sealed partial class UIConcentratedAttack
             StartRoutine(UpdateAnim());
     }
 
+    /// <summary>Shows the pulses that are due, one after the other.</summary>
     public IEnumerator<Wait> UpdateAnim()
     {
         isPulsing = true;
         while (pulses.TryDequeue(out float time))
         {
-            Restart(objCrosshairAni, 0.2f, time);
-            Restart(objCrosshairAimAni.img, 0.2f, time);
+            FadeIn(objCrosshairAni, time);
+            FadeIn(objCrosshairAimAni.img, time);
             objCrosshairAimAni.rect.Size = crosshairSize + vecSize;
             Tween.Size(objCrosshairAimAni.Node, crosshairSize, time);
             yield return Wait.Seconds(time);
@@ -109,6 +118,27 @@ public sealed partial class UIConcentratedAttack
         isPulsing = false;
     }
 
+    // Half the square's width on the canvas for each unit of the skill's area.
+    const float HalfPerRange = 0.1f;
+
+    // How much smaller the square is than the distance of its edges, and its filling than the square.
+    const float EdgeGap = 4;
+    const float FillGap = 6;
+
+    // The frame pulses from so much beyond the square to as much within, in seconds.
+    const float PulseReach = 20;
+    const float PulseTime = 0.3f;
+    const float SmallestFrame = 5;
+
+    // Seconds.
+    const float OpenTime = 0.1f;
+    const float CloseTime = 0.2f;
+    const float CrosshairTime = 0.15f;
+
+    // The alpha at which parts begin to fade in.
+    const float Faint = 0.2f;
+
+    /// <summary>The seconds of the pulses that are still to come.</summary>
     readonly Queue<float> pulses = [];
     bool isPulsing;
     Vector2 crosshairSize;
@@ -120,10 +150,10 @@ public sealed partial class UIConcentratedAttack
             it.Fill = share;
     }
 
-    static void Restart(Graphic picture, float alpha, float seconds)
+    static void FadeIn(Graphic picture, float seconds)
     {
         Tween.Cancel(picture.Node);
-        picture.Color = picture.Color with { A = alpha };
+        picture.Color = picture.Color with { A = Faint };
         Tween.Alpha(picture, 1, seconds);
     }
 }

@@ -9,7 +9,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UIConcentratedAttack : Component
 {
+    /// <summary>The colour of the middle ring while the enemy takes aim, before it turns red.</summary>
     public Color colCenterAim = Color.White;
+
+    /// <summary>The colour of the outer ring, the arrow and the dots in that time.</summary>
     public Color colOutAim = Color.White;
     public Node obj;
     public Rect rect;
@@ -34,13 +37,14 @@ public sealed partial class UIConcentratedAttack : Component
         StopAll();
     }
 
+    /// <summary>Shows how the enemy takes aim: the rings follow the lead and close.</summary>
     /// <param name="aimmingTime">Milliseconds.</param>
     /// <param name="ammingSpeed">How fast the crosshair follows the lead: at 1000, half of the way in 1/60 s.</param>
     /// <param name="warningColorChangeTimePercent">The percentage of the aiming time after which the crosshair turns red.</param>
     public IEnumerator<Wait> Aimming(float aimmingTime, float ammingSpeed, float warningColorChangeTimePercent)
     {
         float length = aimmingTime / 1000;
-        float follow = ammingSpeed > 1000 ? 1 : MathF.Max(ammingSpeed, 1) / 2000;
+        float follow = ammingSpeed > FastestFollow ? 1 : MathF.Max(ammingSpeed, 1) / (2 * FastestFollow);
         double start = Time.Now;
         bool isRed = false;
         Paint(colOutAim, colCenterAim);
@@ -70,7 +74,7 @@ public sealed partial class UIConcentratedAttack : Component
     {
         StopAll();
         if (obj.IsShown)
-            StartRoutine(SetCenterAni(false));
+            StartRoutine(SetCenterAni(isStart: false));
     }
 
     public void SoundPause() => m_AimSound.OrNull()?.m_AudioSource.Pause();
@@ -79,6 +83,9 @@ public sealed partial class UIConcentratedAttack : Component
 
     const int AimedSound = 90005;
     const int AimSound = 90006;
+
+    // Above this speed the crosshair stays right on the lead.
+    const float FastestFollow = 1000;
 
     // The arrow runs from below towards the middle.
     const float ArrowStart = -225;
@@ -90,6 +97,10 @@ public sealed partial class UIConcentratedAttack : Component
 
     // From one dot before the arrow to the next.
     const int DotStep = 15;
+
+    // The angles to which the rings turn when they move aside, in degrees.
+    const float LeanRight = 270;
+    const float LeanLeft = 90;
 
     // The share of the way that the rings turn in 1/60 s.
     const float LeanShare = 1 / 18f;
@@ -130,14 +141,15 @@ public sealed partial class UIConcentratedAttack : Component
             it.Color = rings * new Color(1, 1, 1, it.Color.A);
     }
 
-    // Moves the rings after the lead. They lean towards where they have to go.
+    /// <summary>Moves the rings after the lead. They lean towards where they have to go.</summary>
+    /// <param name="share">The share of the way that they go in 1/60 s.</param>
     void Follow(float share)
     {
         var way = Target - rectAimming.Node.LocalPosition;
         rectAimming.Node.LocalPosition += way * Time.ShareOfFrame(share);
         if (MathF.Abs(way.X * (1 - share)) <= 1)
             return;
-        float goal = way.X > 0 ? 270 : 90;
+        float goal = way.X > 0 ? LeanRight : LeanLeft;
         float lean = Time.ShareOfFrame(LeanShare);
         foreach (var it in (ReadOnlySpan<Image>)[rectCenterAim, rectOutAim])
         {
@@ -146,6 +158,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
+    /// <summary>Moves the arrow, closes the outer ring, and takes away the dots that the arrow has passed.</summary>
     /// <param name="share">The share of the time that has passed.</param>
     void SetArrow(float share)
     {

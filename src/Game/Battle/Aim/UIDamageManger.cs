@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.PLAY_DATA;
 
@@ -7,7 +6,10 @@ namespace Vimra.Game;
 /// <summary>The numbers where something is hit or repaired, and the score of a destroyed enemy.</summary>
 public sealed class UIDamageManger : HUDTextManager
 {
+    /// <summary>The look of a hit by a weapon that is made for what it has struck.</summary>
     public const string criticalKey = "Critical";
+
+    /// <summary>The beginning of the looks for other hits. The number of the DAMAGE_ARMOR_TYPE follows.</summary>
     public const string damageTypeKey = "DamageType_";
 
     public readonly List<UIDamageObject> damgeObjects = [];
@@ -15,10 +17,15 @@ public sealed class UIDamageManger : HUDTextManager
     /// <summary>The number that all others are copied from.</summary>
     public UIDamageObject damgeObject;
 
-    // How the numbers of ships beside the lead differ: how far they stand aside and higher for each unit of the lock's scale,
-    // their size and their colour.
+    // How the numbers differ that ships beside the lead have shot.
+
+    /// <summary>How far the number stands aside, for each unit of the lock's scale.</summary>
     public float WING_POS_X_DEGREE;
+
+    /// <summary>How much higher the number stands, for each unit of the lock's scale.</summary>
     public float WING_POS_Y_DEGREE;
+
+    /// <summary>A factor on the size.</summary>
     public float WING_FONT_SIZE = 1;
     public Color WING_COLOR = Color.White;
 
@@ -32,6 +39,7 @@ public sealed class UIDamageManger : HUDTextManager
         scaleCurve = new(new(0, 1.2f), new(0.1f, 1));
     }
 
+    /// <summary>Shows damage or a repair, if the player wants to see numbers. Returns null if not.</summary>
     /// <param name="damageAmorType">The type of the damage; None for a repair.</param>
     /// <param name="isShield">Whether the shield took the damage.</param>
     /// <param name="trans">The place of the number, instead of over the ship.</param>
@@ -61,6 +69,7 @@ public sealed class UIDamageManger : HUDTextManager
             TakeText().SetText(score, target);
     }
 
+    /// <summary>A free number; null if all are in use.</summary>
     public UIDamageObject? GetEnableText() => damgeObjects.Find(static it => !it.obj.IsActive);
 
     public void AllHide()
@@ -101,7 +110,7 @@ public sealed class UIDamageManger : HUDTextManager
         if (target != null && armour == struck)
             return criticalKey;
         if (type == DAMAGE_FONT_TYPE.DotTime)
-            return armour == DAMAGE_ARMOR_TYPE.Shield ? "DotTimeIon" : "DotTime";
+            return KeyOf(armour == DAMAGE_ARMOR_TYPE.Shield ? DAMAGE_FONT_TYPE.DotTimeIon : DAMAGE_FONT_TYPE.DotTime);
         return armourKeys[(int)armour];
     }
 }

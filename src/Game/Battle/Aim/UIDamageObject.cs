@@ -8,6 +8,8 @@ public sealed class UIDamageObject : HUDTextObject
 {
     /// <summary>The ship that the number is about.</summary>
     public FieldShip? dmgTarget;
+
+    /// <summary>The bullet that has struck; null for a repair, and for damage without a bullet.</summary>
     public Bullet? bullet;
 
     public override void DisableObject()
@@ -16,6 +18,8 @@ public sealed class UIDamageObject : HUDTextObject
         dmgTarget = null;
     }
 
+    /// <summary>Shows damage or a repair.</summary>
+    /// <param name="trans">The place of the number; null for where the shot has struck, or the ship.</param>
     internal void SetText(float damage, FieldShip? target, DAMAGE_FONT_DATA? look, Bullet? shot, Node? trans)
     {
         obj.SetActive(true);
@@ -43,6 +47,7 @@ public sealed class UIDamageObject : HUDTextObject
             PlaceForSquad(target, shooter);
     }
 
+    /// <summary>Shows a score.</summary>
     internal void SetText(int score, FieldShip target)
     {
         obj.SetActive(true);
@@ -53,6 +58,7 @@ public sealed class UIDamageObject : HUDTextObject
         PlaceOver(target.GetTargetPos() + new Vector3(DESIGN_VALUES.ins.DMG_POSITION, 0));
     }
 
+    // Near enemies have large locks, and their numbers would stand too far away.
     const float LargestLock = 0.4f;
 
     // How far each digit moves a number of ships beside the lead aside, for each unit of the lock's scale.

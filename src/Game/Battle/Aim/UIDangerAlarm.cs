@@ -46,9 +46,18 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
     /// <summary>Marks the lead until the shot is there.</summary>
     public void Set_FollowAim(Bullet bullet) => StartRoutine(following.With((double.PositiveInfinity, bullet)));
 
+    /// <summary>Marks the lead for some seconds.</summary>
     public Routine Set_FollowAim(float time) => StartRoutine(following.With((Time.Now + time, null)));
 
+    // How near to the lead, in depth, a shot is when its mark goes: one on the field, or the one that follows the lead.
+    const float LandsWithin = 30;
+    const float ReachesWithin = 50;
+
     readonly RoutinePool<(SKILL_DATA, Bullet?)> warning;
+
+    /// <summary>
+    /// Takes the time until which the mark stays. For a shot that is infinite: the mark stays until the shot is there.
+    /// </summary>
     readonly RoutinePool<(double End, Bullet?)> following;
     Reserve<Rect> marks;
 
@@ -60,7 +69,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         var place = hasPath ? bullet!.GetLastPointPosition() : LeadPlace;
         double now = Time.Now;
         double end = now + alarmTime;
-        // After that target_x may already belong to the next attack.
+        // Until then the mark follows target_x, which later may already belong to the next attack.
         double aimed = now + skill.SignAlarm_Time * 0.001;
         mark.SetActive(true);
         try
@@ -71,7 +80,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
                     place.X = skill.target_x;
                 Put(mark, place);
                 yield return Wait.Frame;
-            } while (hasPath ? IsComing(bullet!, 30) : Time.Now < end);
+            } while (hasPath ? IsComing(bullet!, LandsWithin) : Time.Now < end);
         }
         finally
         {
@@ -94,7 +103,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
         tranFollowAim.SetActive(true);
         try
         {
-            while (double.IsFinite(end) ? Time.Now < end : IsComing(bullet!, 50))
+            while (double.IsFinite(end) ? Time.Now < end : IsComing(bullet!, ReachesWithin))
             {
                 Put(tranFollowAim.Node, LeadPlace);
                 yield return Wait.Frame;
@@ -108,6 +117,7 @@ public sealed class UIDangerAlarm : Component, IBattleWidget
 
     static Vector3 LeadPlace => new(PlayManager.ins.player.OrNull()?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
 
+    /// <summary>Whether a shot is still in flight, and farther than this from the lead in depth.</summary>
     static bool IsComing(Bullet bullet, float near) =>
         bullet != null
         && bullet.IsShown

@@ -12,6 +12,7 @@ public sealed class UIDropItemMoveManager : Component
     public UIDropItemMoveObj template;
     public readonly List<UIDropItemMoveObj> m_ZentriteItemList = [];
 
+    /// <summary>Lets a picture fly, if the item is time for the clock.</summary>
     /// <param name="createpos">The start, in the battle.</param>
     /// <param name="movepos">The goal, in the space of the pictures that fly.</param>
     public void SetMove(Vector3 createpos, Vector3 movepos, ITEM_DROP_DATA data)
@@ -73,6 +74,7 @@ public sealed class UIDropItemMoveObj : Component
         m_Obj.SetActive(false);
     }
 
+    /// <summary>The distance from the goal, on the canvas, at which the picture has arrived.</summary>
     const float Near = 5;
 
     readonly IEnumerable<Wait> flight;

@@ -14,15 +14,23 @@ public sealed class UIGameDistancePoint : Component
 
     /// <summary>The goal.</summary>
     public Enemy? enemy;
+
+    /// <summary>How far before the goal the mark begins.</summary>
     public float moveZ;
+
+    /// <summary>The height of the mark in the battle.</summary>
     public float moveY;
+
+    /// <summary>Whether the mark is hidden, or on its way out.</summary>
     public bool is_hide;
 
-    /// <summary>The depth of the goal when it was shown.</summary>
+    /// <summary>The depth at which the mark begins.</summary>
     public float startZ;
 
-    // The distance that is left: at the start, and now.
+    /// <summary>The distance that was left when the mark came up. In spite of its name this is no time.</summary>
     public float startTime;
+
+    /// <summary>The distance that is left now.</summary>
     public float curTime;
 
     /// <summary>The part that lessons frame.</summary>
@@ -30,17 +38,19 @@ public sealed class UIGameDistancePoint : Component
 
     public void Init()
     {
-        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, keepPlace: false);
         Node.ResetPose();
         obj.SetActive(false);
     }
 
+    /// <summary>Shows the mark of a goal.</summary>
+    /// <param name="valueZ">Not used: the mark flies by the distance that is left.</param>
     public void Show(Enemy value, float valueZ)
     {
         is_hide = false;
         enemy = value;
-        moveZ = 4300;
-        moveY = -300;
+        moveZ = BeforeGoal;
+        moveY = BelowSquad;
         Tween.Cancel(Node);
         obj.SetActive(false);
         obj.SetActive(true);
@@ -50,6 +60,7 @@ public sealed class UIGameDistancePoint : Component
         UpdateDistance(curTime);
     }
 
+    /// <summary>Moves the mark nearer as the goal comes nearer, and lets it be seen better.</summary>
     /// <param name="value">The distance that is left.</param>
     public void UpdateDistance(float value)
     {
@@ -76,11 +87,12 @@ public sealed class UIGameDistancePoint : Component
         // On the last part of the way, the mark would lie across the ship.
         place.Y = MathF.Max(place.Y, lead.Y + Ahead);
         rect.Anchored = place.AsVector2();
-        group.Alpha = Math.Clamp(1 - left, 0.05f, 1);
+        group.Alpha = Math.Clamp(1 - left, Faintest, 1);
         if (battle.mgrUI.m_UIClearMission.OrNull() is { } mission)
             txtDistance.Write(mission.m_MissionCntText);
     }
 
+    /// <summary>Lets the mark rise and fade, because the goal is reached.</summary>
     public void SetClear()
     {
         if (!obj.IsActive || is_hide)
@@ -98,12 +110,22 @@ public sealed class UIGameDistancePoint : Component
         obj.SetActive(false);
     }
 
+    // Where the mark begins: so far before the goal, and so far below the squad.
+    const float BeforeGoal = 4300;
+    const float BelowSquad = -300;
+
+    /// <summary>The depth at which the mark ends, when no distance is left.</summary>
     const float EndZ = 400;
 
     // How far before the lead the mark stops, on the canvas.
     const float Ahead = 190;
 
-    // The place of the text from left to right, as the option has it. With other values it is over the goal.
+    /// <summary>The alpha of the mark far away.</summary>
+    const float Faintest = 0.05f;
+
+    /// <summary>
+    /// Where the mark stands from left to right: values of the option. With all others it stands over the goal.
+    /// </summary>
     enum Place
     {
         MiddleOfScreen = 2,

@@ -24,8 +24,10 @@ public sealed class UIGameEpicEvent : Component
     /// <summary>Seconds in which the player can fire.</summary>
     public float ShotTime;
 
-    // How fast the way closes and opens, in hundredths of a unit a second.
+    /// <summary>How fast the way closes, in hundredths of a unit a second.</summary>
     public float InSpeed;
+
+    /// <summary>How fast the way opens, in hundredths of a unit a second.</summary>
     public float OutSpeed;
     public float WidthMax;
     public float WidthMin;
@@ -34,16 +36,34 @@ public sealed class UIGameEpicEvent : Component
 
     /// <summary>The current enemy, counted from 1. The values below hold for this one.</summary>
     public int EnemyOrder;
+
+    /// <summary>How fast the ring closes, in hundredths of a unit a second.</summary>
     public float EnemyInSpeed;
+
+    /// <summary>How fast the ring opens, in hundredths of a unit a second.</summary>
     public float EnemyOutSpeed;
+
+    /// <summary>The diameter of the open ring.</summary>
     public float EnemyWidthMax;
+
+    /// <summary>The diameter at which the ring has closed.</summary>
     public float EnemyWidthMin;
+
+    /// <summary>The seconds until the enemy gets away; -1 for never.</summary>
     public float EnemyShowTime;
     public float EnemyMoveSpeed;
+
+    /// <summary>The seconds for which a lock holds.</summary>
     public float EnemyLockDelay;
+
+    /// <summary>The seconds from one shot of the lead to the next.</summary>
     public float EnemyShotDelay;
     public float EnemyShotSpeed;
+
+    /// <summary>The size of the room in which the enemy flies about.</summary>
     public Vector3 EnemyMoveSize;
+
+    /// <summary>The middle of that room.</summary>
     public Vector3 EnemyMovePosition;
 
     /// <summary>Seconds since <see cref="startTime"/>.</summary>
@@ -61,8 +81,10 @@ public sealed class UIGameEpicEvent : Component
     /// <summary>The time by the main clock at which the task began; -1 before.</summary>
     public double startTime = -1;
 
-    // The cut scenes that end the task.
+    /// <summary>The cut scene after a lost task; -1 for none.</summary>
     public int CutSceneFail = -1;
+
+    /// <summary>The cut scene after a won task; -1 for none.</summary>
     public int CutSceneSuccess = -1;
 
     /// <summary>Whether the task begins only after a cut scene.</summary>
@@ -74,7 +96,7 @@ public sealed class UIGameEpicEvent : Component
     {
         var system = PLAY_DATA.ins.dataSystem;
         EpicOrvelPlayerFireRange = (int)MathF.Round(system.GetValue("EpicOrvelPlayerFireRange"));
-        EpicOrvelEnemyUiDuration = system.GetValue("EpicOrvelEnemyUiDuration");
+        EpicOrvelEnemyUiDuration = system.GetValue("EpicOrvelEnemyUiDuration", UIHP.CircleTime * 1000);
         CutSceneFail = CutSceneSuccess = -1;
         PlayTime = -1;
         startTime = -1;
@@ -89,6 +111,7 @@ public sealed class UIGameEpicEvent : Component
         dark01.Init();
     }
 
+    /// <summary>Starts a task, at once or after its cut scene.</summary>
     public void Show(WAVE_EPIC_EVENT_DATA value)
     {
         data = value;
@@ -100,6 +123,7 @@ public sealed class UIGameEpicEvent : Component
         Show();
     }
 
+    /// <summary>Shows the task and starts its time.</summary>
     public void Show()
     {
         startTime = Battle.mgrTime.GetTime();
@@ -112,15 +136,16 @@ public sealed class UIGameEpicEvent : Component
         var change = Battle.mgrUI.change;
         change.btnVimra.SetActive(false);
         change.btnSpecial.SetActive(false);
-        if (data?.Type == TYPE.EPIC01_DARK01)
+        if (IsDark)
             dark01.Show();
-        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+        else if (IsLight)
             light01.Show();
         group.Alpha = 0;
-        Tween.Alpha(group, 1, 2, delay: 1);
-        After(1, ShowUI);
+        Tween.Alpha(group, 1, FadeTime, delay: ShowDelay);
+        After(ShowDelay, ShowUI);
     }
 
+    /// <summary>Shows the clock and the hints of the task.</summary>
     public void ShowUI() => objEventUI.SetActive(true);
 
     /// <summary>Updates the task. Called each frame while it is played.</summary>
@@ -130,7 +155,7 @@ public sealed class UIGameEpicEvent : Component
             return;
         PLAY_SEC = (float)(Battle.mgrTime.GetTime() - startTime);
         bool isOver = PlayTime != -1 && PLAY_SEC > PlayTime;
-        if (data?.Type == TYPE.EPIC01_DARK01)
+        if (IsDark)
         {
             if (isOver)
                 dark01.SetTimeOut();
@@ -138,7 +163,7 @@ public sealed class UIGameEpicEvent : Component
             dark01.UpdateMoveEnemy();
             dark01.UpdateCrossHair();
         }
-        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+        else if (IsLight)
         {
             if (isOver)
             {
@@ -165,20 +190,24 @@ public sealed class UIGameEpicEvent : Component
         txt.Color = left <= FewSeconds ? Battle.uiSideChange.COL_RED : Color.White;
     }
 
+    /// <summary>Tells the task that a finger has come down or left the screen.</summary>
+    /// <param name="value">Whether a finger has come down, and not left the screen.</param>
     public void TouchPress(bool value)
     {
-        if (data?.Type == TYPE.EPIC01_LIGHT01)
+        if (IsLight)
             light01.TouchPress(value);
     }
 
+    /// <summary>Fires: at the enemy in the ring, or down the narrow way, which wins that task.</summary>
     public void ClickShot()
     {
-        if (data?.Type == TYPE.EPIC01_DARK01)
+        if (IsDark)
             dark01.ClickShot();
-        else if (data?.Type == TYPE.EPIC01_LIGHT01)
+        else if (IsLight)
             GameClear();
     }
 
+    /// <summary>Ends the task as won, and the battle with it.</summary>
     public void GameClear()
     {
         if (CheckEnd())
@@ -216,36 +245,51 @@ public sealed class UIGameEpicEvent : Component
             Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         else
         {
-            Battle.mgrIntro.StartOutroFail(false);
+            Battle.mgrIntro.StartOutroFail(isDestroy: false);
             Battle.mgrBoss.stage.SetActive(false);
         }
         return true;
     }
 
+    /// <summary>Whether the task has ended.</summary>
     public bool CheckEnd() => isClear || isFail;
 
+    /// <summary>Begins the task after the cut scene that leads to it.</summary>
     public void ShowIntroSceneEnd()
     {
         isIntroCutScene = false;
         var status = Battle.mgrUI.status;
         status.Show();
+        // Off and on again, so that it comes up with its animation.
         status.objLayout.SetActive(false);
         status.objLayout.SetActive(true);
         ShowSkill();
         Show();
     }
 
+    // Seconds until the display of the task comes up, and in which it fades in.
+    const float ShowDelay = 1;
+    const float FadeTime = 2;
+
+    /// <summary>The number of seconds from which on the clock is red.</summary>
     const int FewSeconds = 3;
 
     static PlayManager Battle => PlayManager.ins;
 
+    /// <summary>Whether this is the task with the ring.</summary>
+    bool IsDark => data?.Type == TYPE.EPIC01_DARK01;
+
+    /// <summary>Whether this is the task with the way that closes.</summary>
+    bool IsLight => data?.Type == TYPE.EPIC01_LIGHT01;
+
+    /// <summary>Hides the task and its button.</summary>
     void Hide()
     {
         obj.SetActive(false);
         btnShot.SetActive(false);
     }
 
-    // Shows the icon of the lead's own skill on the button.
+    /// <summary>Shows the icon of the lead's own skill on the button.</summary>
     void ShowSkill()
     {
         var tables = PLAY_DATA.ins;

@@ -7,25 +7,33 @@ namespace Vimra.Game;
 /// A task in which one enemy after the other has to be caught in a ring. The ring closes around the enemy, locks, and lets the
 /// lead fire.
 /// </summary>
-public sealed class UIGameEpicEventDark01 : Component
+public sealed partial class UIGameEpicEventDark01 : Component
 {
     public Node obj;
 
     [NotCopied]
     public UIGameEpicEvent epicEvent;
+
+    /// <summary>The ring.</summary>
     public UIObject uiCrossHair;
+
+    /// <summary>The bars at the sides, which are red while the ring is closed.</summary>
     public UIObject uiSide;
+
+    /// <summary>Shown while the ring is closed.</summary>
     public Node objLockedOn;
     public Text txtCount;
 
     /// <summary>The enemy that is to be caught.</summary>
     public Enemy? enemy;
 
-    // How fast ring and crosshair follow, and how the enemy flies.
-    public float speedColor = 5;
-    public float speedPosition = 1;
+    /// <summary>A factor on the time that the enemy takes from place to place.</summary>
     public float enemyMoveSpeedRate = 4;
+
+    /// <summary>The degrees by which the enemy leans for each unit that it flies aside.</summary>
     public float rotRate = 0.15f;
+
+    /// <summary>The most degrees by which the enemy leans.</summary>
     public float rotMax = 45;
 
     // Values for each enemy in turn. If a list is too short, its first entry holds for the rest.
@@ -42,11 +50,10 @@ public sealed class UIGameEpicEventDark01 : Component
     public List<float> EnemyLockDelay = new(UsualCount);
     public List<float> EnemyShotSpeed = new(UsualCount);
 
-    /// <summary>The ring's diameter.</summary>
-    public float EventWidth;
-    public bool is_target;
-    public bool is_lock;
+    /// <summary>Whether the enemy's time is over, and it gets away.</summary>
     public bool is_fail;
+
+    /// <summary>Whether the lead can fire.</summary>
     public bool is_shot;
 
     public void Init()
@@ -58,9 +65,10 @@ public sealed class UIGameEpicEventDark01 : Component
         enemy = null;
         lockStart = -1;
         shotTime = -1;
-        Paint(false);
+        Paint(isClosed: false);
     }
 
+    /// <summary>Starts the task: brings the camera close to the lead, and the first enemy.</summary>
     public void Show()
     {
         if (EnemyIndex.Count == 0)
@@ -75,7 +83,7 @@ public sealed class UIGameEpicEventDark01 : Component
         Ready();
         obj.SetActive(true);
         var look = Battle.mgrCam.tranCamStageLook;
-        Battle.mgrCam.tranCamStage.LocalPosition = new(0, 0, -100);
+        Battle.mgrCam.tranCamStage.LocalPosition = new(0, 0, -CameraDistance);
         look.LocalRotation = Quaternion.Identity;
         if (Battle.player.OrNull() is { } lead)
         {
@@ -131,9 +139,10 @@ public sealed class UIGameEpicEventDark01 : Component
     /// <summary>Lets the enemy fly from one place of its room to the next.</summary>
     public void UpdateMoveEnemy()
     {
-        if (CheckDestroyEnemy() || is_fail || move is Move.First or Move.Later)
+        if (CheckDestroyEnemy() || is_fail || IsFlying)
             return;
-        var goal = epicEvent.EnemyMovePosition + new Vector3(Within(size.X), Within(size.Y), Within(size.Z));
+        var room = epicEvent.EnemyMoveSize;
+        var goal = epicEvent.EnemyMovePosition + new Vector3(Within(room.X), Within(room.Y), Within(room.Z));
         float seconds = enemyMoveSpeedRate / epicEvent.EnemyMoveSpeed * Vector3.Distance(holder.LocalPosition, goal);
         float way = Battle.mgrEnemy.tranParent.ToWorld(goal).X - holder.Position.X;
         Tween.Move(holder, goal, seconds, Ease.InOutQuad, done: FinishMove);
@@ -145,44 +154,14 @@ public sealed class UIGameEpicEventDark01 : Component
             epicEvent.EnemyMoveSpeed = Of(EnemyMoveSpeed, 100);
     }
 
-    /// <summary>Closes the ring while the enemy is in it, and moves the ring to the enemy's height.</summary>
-    public void UpdateCrossHair()
-    {
-        if (!is_shot && Now > shotTime + epicEvent.EnemyShotDelay)
-        {
-            epicEvent.btnShot.SetActive(false);
-            Ready();
-        }
-        float passed = Battle.mgrTime.m_MainCustomTime.GetSmoothDeltaTime();
-        float share = MathF.Min(1, passed * speedPosition);
-        uiSide.rect.Size += (new Vector2(epicEvent.EnemyWidthMax) - uiSide.rect.Size) * share;
-        if (enemy == null)
-            return;
-        var place = enemy.tran.Position;
-        Battle.mgrCon.ConvertVecScreen(ref place);
-        var screen = Battle.mgrUI.rectPopupLayout.Size / 2;
-        bool isSeen = MathF.Abs(place.X) <= screen.X && MathF.Abs(place.Y) <= screen.Y;
-        if (isSeen)
-            Close(place, passed);
-        else
-        {
-            EventWidth = MathF.Min(EventWidth + epicEvent.EnemyOutSpeed * SpeedUnit * passed, epicEvent.EnemyWidthMax);
-            is_target = false;
-        }
-        MoveRing(isSeen ? place.Y : 0, is_target ? share * 2 : share);
-        TintRing(passed);
-        if (isSeen)
-            UpdateLock();
-        RefreshBars();
-    }
-
+    /// <summary>Fires at the enemy if the ring has locked, else straight ahead.</summary>
     public void ClickShot()
     {
         if (shotTime != -1 && Now < shotTime + epicEvent.EnemyShotDelay || Battle.player.OrNull() is not { } lead)
             return;
         shotTime = Now;
         is_shot = false;
-        epicEvent.btnShot.animator.OrNull()?.Trigger("Bonus_Activate");
+        epicEvent.btnShot.animator.OrNull()?.Trigger(UIChange.Bonus_Activate);
         var target = is_lock ? enemy.OrNull() : null;
         // A locked shot takes all that is left of the enemy.
         missile.dis_follow = target is null ? 0 : 1;
@@ -199,17 +178,19 @@ public sealed class UIGameEpicEventDark01 : Component
         is_fail = true;
         if (enemy == null)
             SetFail();
-        else if (move is not (Move.First or Move.Later))
+        else if (!IsFlying)
             FinishMove();
     }
 
+    /// <summary>Ends the flight to a place. An enemy whose time is over flies away from there.</summary>
     public void FinishMove()
     {
         move = Move.Done;
         if (is_fail)
-            Tween.Move(holder, holder.LocalPosition + new Vector3(0, 0, 3000), 2, Ease.InOutQuad, done: SetFail);
+            Tween.Move(holder, holder.LocalPosition + AwayFromLead, EscapeTime, Ease.InOutQuad, done: SetFail);
     }
 
+    /// <summary>Ends the task as lost.</summary>
     public void SetFail() => epicEvent.Fail();
 
     /// <summary>Whether there is no enemy to move. If the last one has been destroyed, this brings the next.</summary>
@@ -229,59 +210,67 @@ public sealed class UIGameEpicEventDark01 : Component
     /// <summary>Whether an enemy is the one of this task. Ships fly through it.</summary>
     public bool CheckIsEventEnemy(Enemy value) => enemy != null && value == enemy;
 
-    public void RefreshBars()
-    {
-        bool isClosed = EventWidth == epicEvent.EnemyWidthMin;
-        if (isClosed == isRed)
-            return;
-        Paint(isClosed);
-        objLockedOn.SetActive(isClosed);
-    }
-
+    /// <summary>The flight of the enemy from place to place.</summary>
     enum Move
     {
+        /// <summary>The enemy has just come.</summary>
         None,
+
+        /// <summary>The enemy drops to its first place.</summary>
         First,
+
+        /// <summary>The enemy has reached a place.</summary>
         Done,
+
+        /// <summary>The enemy flies to another place.</summary>
         Later,
     }
 
     const int UsualCount = 4;
+
+    /// <summary>The distance of the camera behind the lead.</summary>
+    const float CameraDistance = 100;
+
+    // The lead is drawn lower and the camera looks higher, so that the enemy is seen over the ship.
     const float LeadBelow = -10;
     const float LookAbove = 14;
+
+    // Each enemy drops from this height, at this speed.
     const float DropFrom = 500;
     const float DropSpeed = 500;
 
-    // Speeds are in hundredths of a unit a second.
-    const float SpeedUnit = 0.01f;
+    // The way by which an enemy gets away, and its seconds.
+    static readonly Vector3 AwayFromLead = new(0, 0, 3000);
+    const float EscapeTime = 2;
 
     // The missile's rate_power is a factor, not a percentage.
     readonly SKILL_DATA missile = new()
     {
         model = "missile",
-        type = 3,
+        type = SKILL_DATA.AllLaunchers,
         count = 1,
         rate_power = 100,
     };
 
+    /// <summary>Moves the enemy, which lies in it.</summary>
     [NotCopied]
     Node holder;
 
-    [NotCopied]
-    List<Image> bars = [];
-    bool isRed;
-    Color color;
     Move move;
-    Vector3 size;
-    double lockStart = -1;
+
+    /// <summary>The time by the main clock at which the lead has fired; -1 before the first shot.</summary>
     double shotTime = -1;
+
+    bool IsFlying => move is Move.First or Move.Later;
 
     static PlayManager Battle => PlayManager.ins;
 
     static double Now => Battle.mgrTime.GetTime();
 
+    /// <summary>Draws a distance from the middle of a room of this length.</summary>
     static float Within(float length) => PlayManager.Dice.Between(-length / 2, length / 2);
 
+    /// <summary>Lets the lead fire.</summary>
     void Ready()
     {
         is_shot = true;
@@ -296,10 +285,11 @@ public sealed class UIGameEpicEventDark01 : Component
         return values.Count == 0 ? otherwise : values[index < values.Count ? index : 0];
     }
 
+    /// <summary>Sets the values for the current enemy. Those that the stage doesn't name are the usual ones.</summary>
     void SetValues()
     {
         epicEvent.EnemyMovePosition = Of(EnemyMovePosition, new(0, 0, 350));
-        epicEvent.EnemyMoveSize = size = Of(EnemyMoveSize, new(150, 80, 100));
+        epicEvent.EnemyMoveSize = Of(EnemyMoveSize, new(150, 80, 100));
         epicEvent.EnemyShowTime = Of(EnemyShowTime, -1);
         epicEvent.EnemyInSpeed = Of(EnemyInSpeed, 10000);
         epicEvent.EnemyOutSpeed = Of(EnemyOutSpeed, 20000);
@@ -308,64 +298,5 @@ public sealed class UIGameEpicEventDark01 : Component
         epicEvent.EnemyShotDelay = Of(EnemyShotDelay, 3);
         epicEvent.EnemyLockDelay = Of(EnemyLockDelay, 1);
         epicEvent.EnemyShotSpeed = Of(EnemyShotSpeed, 100);
-    }
-
-    // Closes or opens the ring. The ring never grows over the enemy: only the movement of the ship or the crosshair brings the
-    // enemy in.
-    void Close(Vector3 place, float passed)
-    {
-        float away = MathF.Abs(place.X - uiCrossHair.rect.Anchored.X) * 2;
-        float before = EventWidth;
-        bool wasIn = away <= before;
-        EventWidth += (wasIn ? -epicEvent.EnemyInSpeed : epicEvent.EnemyOutSpeed) * SpeedUnit * passed;
-        bool hasCrossed = away <= EventWidth != wasIn;
-        if (hasCrossed)
-            EventWidth = before;
-        is_target = wasIn && !hasCrossed;
-        EventWidth = MathF.Max(MathF.Min(EventWidth, epicEvent.EnemyWidthMax), epicEvent.EnemyWidthMin);
-        if (is_lock)
-        {
-            is_target = true;
-            EventWidth = epicEvent.EnemyWidthMin;
-        }
-    }
-
-    /// <summary>Moves the ring a share of its way to a height, and shows how wide it is.</summary>
-    void MoveRing(float height, float share)
-    {
-        var ring = uiCrossHair.rect;
-        ring.Anchored += (new Vector2(0, height) - ring.Anchored) * MathF.Min(1, share);
-        ring.Size = new(EventWidth);
-    }
-
-    /// <summary>Lets the ring turn red around its target, and white again without one.</summary>
-    void TintRing(float passed)
-    {
-        var goal = is_target ? Battle.uiSideChange.COL_RED : Color.White;
-        color = Color.Between(color, goal, MathF.Min(1, passed * speedColor));
-        uiCrossHair.img.Color = color;
-    }
-
-    // Locks the enemy once the ring has closed. The lock holds for a while, wherever the enemy flies.
-    void UpdateLock()
-    {
-        if (EventWidth == epicEvent.EnemyWidthMin && lockStart == -1)
-        {
-            lockStart = Now;
-            is_lock = true;
-        }
-        else if (!is_lock || Now > lockStart + epicEvent.EnemyLockDelay)
-        {
-            lockStart = -1;
-            is_lock = false;
-        }
-    }
-
-    void Paint(bool red)
-    {
-        isRed = red;
-        var to = red ? Battle.uiSideChange.COL_RED : Color.White;
-        foreach (var it in bars)
-            it.Color = to;
     }
 }

@@ -9,11 +9,15 @@ namespace Vimra.Game;
 public sealed class UIGameEpicEventLight01 : Component
 {
     public Node obj;
+
+    /// <summary>The left edge of the way.</summary>
     public UIObject uiLeft;
     public UIObject uiRight;
 
-    // Shown while the player can fire.
+    /// <summary>The crosshair on the lead's line of fire, shown while the player can fire.</summary>
     public UIObject uiGGU;
+
+    /// <summary>The line of fire, shown while the player can fire.</summary>
     public UIObject uiShotLine;
     public Text txtCount;
 
@@ -22,6 +26,8 @@ public sealed class UIGameEpicEventLight01 : Component
 
     /// <summary>The width of the way; -1 before the task.</summary>
     public float EpicWidth = -1;
+
+    /// <summary>The place of the finger on the canvas in the last frame in which the player could fire.</summary>
     public Vector3 vecPressStart;
 
     /// <summary>Whether letting go of the screen can fire.</summary>
@@ -54,12 +60,14 @@ public sealed class UIGameEpicEventLight01 : Component
     /// <summary>Shows the grid on the ground, from 0 for none to 1 for all of it. The grid stays until the next battle.</summary>
     public void UpdateShowGrid(float value) => MaterialValues.Global.Set("_GridAlpha", value);
 
+    /// <summary>Moves the way, or lets the player fire. Called each frame.</summary>
     public void UpdateLight01()
     {
         if (PlayManager.ins.player.OrNull() is not { } lead)
             return;
         var ship = lead.tran.Position;
-        bool isInside = MathF.Abs(ship.X) < (EpicWidth - 1) / 2;
+        // Half a unit from the edge the way neither closes nor opens.
+        bool isInside = MathF.Abs(ship.X) < EpicWidth / 2 - 0.5f;
         if (!isMotion)
             MoveEdges(ship.X, isInside);
         bool canFire = EpicWidth == epicEvent.WidthMin;
@@ -91,12 +99,18 @@ public sealed class UIGameEpicEventLight01 : Component
             epicEvent.GameClear();
     }
 
+    /// <summary>Sets the width while the way opens again.</summary>
     public void TweenShotDelay(float value) => EpicWidth = value;
 
     public void EndTween() => isMotion = false;
 
+    /// <summary>How far the finger must go up to fire, on the canvas.</summary>
     const float FlickUp = 20;
+
+    // Seconds: the grid comes up, the way opens again, and then the ship can close it anew.
     const float SecondsOfGrid = 5;
+    const float OpenTime = 0.7f;
+    const float RestTime = 0.75f;
 
     // Speeds are in hundredths of a unit a second.
     const float SpeedUnit = 0.01f;
@@ -121,6 +135,7 @@ public sealed class UIGameEpicEventLight01 : Component
         EpicWidth = MathF.Min(MathF.Max(EpicWidth, epicEvent.WidthMin), epicEvent.WidthMax);
     }
 
+    /// <summary>Lets the player fire for some seconds. Then the way opens again.</summary>
     void HoldFire()
     {
         double now = PlayManager.ins.mgrTime.GetTime();
@@ -134,8 +149,8 @@ public sealed class UIGameEpicEventLight01 : Component
         if (isMotion || now - StartShot <= epicEvent.ShotTime)
             return;
         isMotion = true;
-        Tween.Value(Node, EpicWidth, epicEvent.WidthMax, 0.7f, TweenShotDelay, Ease.OutQuart);
-        After(0.75f, EndTween);
+        Tween.Value(Node, EpicWidth, epicEvent.WidthMax, OpenTime, TweenShotDelay, Ease.OutQuart);
+        After(RestTime, EndTween);
     }
 
     static Vector2 OnScreen(Vector3 ship, float x)

@@ -16,6 +16,7 @@ public partial class UIHP
     }
 
     /// <summary>Shows the lock of a missile that is on its way to the enemy: once for each ring.</summary>
+    /// <param name="delay">Seconds until it is shown.</param>
     public void ShowAim(float delay)
     {
         if (!CheckEnemy() || IsPending(showAim) || hasLocked)
@@ -25,7 +26,7 @@ public partial class UIHP
     }
 
     /// <summary>Shows the ring, because the enemy has come into reach.</summary>
-    /// <param name="isAI">Whether something has opened that can be aimed at.</param>
+    /// <param name="isAI">Whether a part of the enemy has opened that can be aimed at. On a boss the ring stays then.</param>
     public void ShowAimCircle(bool isAI)
     {
         if (aim.obj.IsActive)
@@ -38,15 +39,15 @@ public partial class UIHP
         aim.obj.LocalScale = Vector3.One;
         Tween.Cancel(aim.obj);
         aim.group.Alpha = 0;
-        Close(aim.uiTarget2, 32, 0.2f, Ease.OutQuart);
-        Tween.Alpha(aim.group, 1, 0.2f);
+        Close(aim.uiTarget2, RingSize, RingFades, Ease.OutQuart);
+        Tween.Alpha(aim.group, 1, RingFades);
         SpinLock();
         CancelLockCalls();
         if (isAI && IsBossBarShown)
             return;
         float length = PlayManager.ins.mgrEpic.IS_EPIC ? EpicTime : CircleTime;
-        Tween.Alpha(aim.group, 0, 0.2f, Ease.Linear, length);
-        After(length + 0.3f, hideAim);
+        Tween.Alpha(aim.group, 0, RingFades, Ease.Linear, length);
+        After(length + RingFades + 0.1f, hideAim);
     }
 
     /// <summary>Shows the lock of a turret that fires at the enemy.</summary>
@@ -63,7 +64,7 @@ public partial class UIHP
         aim.obj.LocalRotation = Quaternion.Identity;
         Show(STR_TURRET, Color.Named("shield"));
         CancelLockCalls();
-        After(1, hideAimTurret);
+        After(LockTime, hideAimTurret);
     }
 
     public void HideAim()
@@ -75,9 +76,22 @@ public partial class UIHP
         point.Hide();
     }
 
+    // The pictures of locks.
     const string STR_MISSILE = "icon_lockon_01";
     const string STR_TURRET = "img_Crosshair_Graskfighter_02";
     const int LockSound = 90052;
+
+    // The sizes of a frame on the canvas: when it begins to close, and of the closed ring and the closed lock of a missile.
+    const float OpenSize = 70;
+    const float RingSize = 32;
+    const float LockSize = 40;
+
+    /// <summary>Seconds for which the ring is seen.</summary>
+    internal const float CircleTime = 2.2f;
+
+    // Seconds: in which the ring comes and goes, and for which the lock of a weapon is seen.
+    const float RingFades = 0.2f;
+    const float LockTime = 1;
 
     // Kept as delegates, because locks come and go all the time, and each name of a method would be a new object.
     readonly Action showAim;
@@ -85,17 +99,16 @@ public partial class UIHP
     readonly Action hideAimTurret;
     readonly Action showAimCircleReturn;
     readonly Action<float> closeIn;
+
+    /// <summary>The frame that <see cref="closeIn"/> makes smaller.</summary>
     UIObject closing = null!;
 
     /// <summary>Whether the lock of a missile was shown. The next one is shown only after another ring.</summary>
     bool hasLocked;
 
-    /// <summary>Seconds for which the ring is seen.</summary>
-    const float CircleTime = 2.2f;
-
     static bool IsBossBarShown => PlayManager.ins.mgrUI.uiBoss.IsShown;
 
-    static float EpicTime => PLAY_DATA.ins.dataSystem.GetSeconds("EpicOrvelEnemyUiDuration", 2200);
+    static float EpicTime => PlayManager.ins.mgrUI.status.epicEvent.EpicOrvelEnemyUiDuration * 0.001f;
 
     void ShowAim()
     {
@@ -111,15 +124,16 @@ public partial class UIHP
         aim.obj.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.VIEW_CROSSHAIR_TYPE) != UIAim.HiddenCrosshair);
         Tween.Cancel(aim.obj);
         Show(STR_MISSILE, Color.Named("danger"));
-        Close(aim.uiTarget, 40, 0.5f, Ease.Linear);
+        Close(aim.uiTarget, LockSize, LockTime / 2, Ease.Linear);
         SpinLock();
-        After(1, IsBossBarShown ? showAimCircleReturn : hideAim);
+        After(LockTime, IsBossBarShown ? showAimCircleReturn : hideAim);
     }
 
+    /// <summary>Brings the ring back after the lock of a missile.</summary>
     void ShowAimCircleReturn()
     {
         aim.obj.SetActive(false);
-        ShowAimCircle(true);
+        ShowAimCircle(isAI: true);
     }
 
     void HideAimTurret()
@@ -133,6 +147,7 @@ public partial class UIHP
         EndLock();
     }
 
+    /// <summary>Shows the picture of a lock.</summary>
     void Show(string sprite, Color color)
     {
         var frame = aim.uiTarget.img;
@@ -145,7 +160,7 @@ public partial class UIHP
     void Close(UIObject frame, float size, float seconds, Ease ease)
     {
         closing = frame;
-        Tween.Value(aim.obj, 70, size, seconds, closeIn, ease);
+        Tween.Value(aim.obj, OpenSize, size, seconds, closeIn, ease);
     }
 
     void CloseIn(float size) => closing.rect.Size = new Vector2(size);

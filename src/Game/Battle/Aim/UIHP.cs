@@ -13,27 +13,54 @@ public sealed partial class UIHP : Component
     /// <summary>The bar that is in use, one of the three below.</summary>
     [NotCopied]
     public UIObject2 uiBar;
+
+    /// <summary>The usual bar, below the enemy.</summary>
     public UIObject2 objHPbar;
+
+    /// <summary>The ring around a part of a boss.</summary>
     public UIObject2 objHPCircle;
+
+    /// <summary>The small bar.</summary>
     public UIObject2 objHPMini;
+
+    /// <summary>Holds the three bars, and moves with the size of the enemy on the screen.</summary>
     public Rect rectBar;
 
     /// <summary>The time that a set-up object has left.</summary>
     public UIObject2 uiTimeBar;
     public UIAim aim;
+
+    /// <summary>The arrow to an enemy outside the picture.</summary>
     public UIHPPoint point;
+
+    /// <summary>The sign of strong enemies.</summary>
     public Node objGrade;
     public Node objDangerAlarm;
+
+    /// <summary>The sign of enemies that a mission is about.</summary>
     public Node objQuest;
+
+    /// <summary>Marks a place to aim at on a large enemy. The enemy itself has the bar then.</summary>
     public Node objMultitarget;
+
+    /// <summary>All parts but the sign of an item. Hidden while there is nothing to tell about the enemy.</summary>
     public Node objParent;
+
+    /// <summary>
+    /// The parent of objParent. Shows of special skills hide all markers by it, without a change to what each shows.
+    /// </summary>
     public Node objLayout;
+
+    /// <summary>The row of signs.</summary>
     public UIHorizontalRange m_UIHorizontalRange;
+
+    /// <summary>The sign of an enemy that drops an item; null if the marker has none.</summary>
     public Node? m_ItemHave;
 
     [NotCopied]
     public FieldShip? ship;
 
+    /// <summary>The same ship, if it is an enemy.</summary>
     [NotCopied]
     public Enemy? enemy;
 
@@ -66,6 +93,7 @@ public sealed partial class UIHP : Component
         point.Hide();
     }
 
+    /// <summary>Gives the marker to a ship or an object.</summary>
     public void SetEnemy(FieldShip ship)
     {
         this.ship = ship;
@@ -76,7 +104,7 @@ public sealed partial class UIHP : Component
         objParent.SetActive(false);
         point.UpdatePoint();
         if (enemy != null)
-            Sign(objGrade, enemy.data_enemy!.HasSign);
+            ShowSign(objGrade, enemy.data_enemy!.HasSign);
     }
 
     /// <summary>Updates the bar, which comes up with the first damage, and stays.</summary>
@@ -119,7 +147,7 @@ public sealed partial class UIHP : Component
         PutAim(place - tran.LocalPosition);
     }
 
-    // Signs in the row above the enemy.
+    /// <summary>Brings up the sign of a strong enemy, which SetEnemy has chosen.</summary>
     public void ShowGrade()
     {
         if (ship == null)
@@ -132,15 +160,16 @@ public sealed partial class UIHP : Component
         UpdateMove(ship.tran.Position);
     }
 
-    public void ShowQuest() => Sign(objQuest, true);
+    public void ShowQuest() => ShowSign(objQuest, true);
 
     /// <summary>Marks a place to aim at on a large enemy.</summary>
     public void ShowMultitarget()
     {
-        Sign(objMultitarget, true);
+        ShowSign(objMultitarget, true);
         uiBar.obj.SetActive(false);
     }
 
+    /// <summary>Shows that the enemy drops an item.</summary>
     public void SetItemHave()
     {
         obj.SetActive(true);
@@ -158,6 +187,7 @@ public sealed partial class UIHP : Component
         point.Node.ToFront();
     }
 
+    /// <summary>Shows the hull of a large enemy with several targets, in the same way.</summary>
     public void SetMultiHp() => SetBossParts();
 
     /// <summary>Shows the hull in the small bar.</summary>
@@ -174,10 +204,10 @@ public sealed partial class UIHP : Component
             return;
         obj.SetActive(true);
         objParent.SetActive(true);
-        Sign(objDangerAlarm, true);
+        ShowSign(objDangerAlarm, true);
         UpdateMove(ship.tran.Position);
         if (!IsPending(hideAlarm))
-            After(2, this, hideAlarm);
+            After(AlarmTime, this, hideAlarm);
     }
 
     /// <summary>Shows the time that a set-up object has left, from 1 to 0.</summary>
@@ -200,6 +230,9 @@ public sealed partial class UIHP : Component
         return false;
     }
 
+    /// <summary>
+    /// Shows shield and hull in a bar. With a second picture it shows both at once, else the shield first, then the hull.
+    /// </summary>
     internal static void FillBar(AIR_DATA data, UIObject2 bar)
     {
         float shield = data.shieldmax > 0 ? MathF.Max(0, data.shield) / data.shieldmax : 0;
@@ -218,7 +251,7 @@ public sealed partial class UIHP : Component
         }
         else if (hull > 0)
         {
-            bar.img.Color = hull > 0.3f ? Color.White : ui.col_hp_red;
+            bar.img.Color = hull > LowHull ? Color.White : ui.col_hp_red;
             bar.img.Fill = hull;
         }
     }
@@ -230,6 +263,12 @@ public sealed partial class UIHP : Component
         HideDangerAlarm();
         EndLock();
     }
+
+    /// <summary>The share of the hull below which its bar is red.</summary>
+    const float LowHull = 0.3f;
+
+    /// <summary>The seconds for which the sign of danger is seen.</summary>
+    const float AlarmTime = 2;
 
     // Half the height of a crosshair of size 1, and the distance of the bars from it.
     const float HalfFrame = 25;
@@ -274,9 +313,9 @@ public sealed partial class UIHP : Component
         aim.Node.LocalPosition = place;
     }
 
-    void HideDangerAlarm() => Sign(objDangerAlarm, false);
+    void HideDangerAlarm() => ShowSign(objDangerAlarm, false);
 
-    void Sign(Node it, bool isOn)
+    void ShowSign(Node it, bool isOn)
     {
         if (it.IsActive == isOn)
             return;

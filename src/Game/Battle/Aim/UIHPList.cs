@@ -13,6 +13,7 @@ public sealed class UIHPList : Component, IBattleWidget
     [NotCopied]
     public List<UIHP> list = [];
 
+    /// <summary>Prepares the markers. Called once for each battle.</summary>
     public void Init()
     {
         objHP.Init();
@@ -32,7 +33,7 @@ public sealed class UIHPList : Component, IBattleWidget
         return free;
     }
 
-    // Hide the markers for the show of a special skill, and bring them back.
+    /// <summary>Hides the markers for the show of a special skill.</summary>
     public void HideAll()
     {
         foreach (var it in list)
@@ -42,15 +43,17 @@ public sealed class UIHPList : Component, IBattleWidget
         }
     }
 
+    /// <summary>Brings the markers back after the show.</summary>
     public void ReturnAll()
     {
         foreach (var it in list)
             it.objLayout.SetActive(true);
     }
 
-    // Fade the markers while the controls are locked, and bring them back.
+    /// <summary>Fades the markers out, for as long as the controls are locked.</summary>
     public void TotalHide() => Fade(0);
 
+    /// <summary>Fades the markers in again.</summary>
     public void TotalView() => Fade(1);
 
     Reserve<UIHP> reserve;

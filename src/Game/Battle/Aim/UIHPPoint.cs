@@ -6,19 +6,28 @@ namespace Vimra.Game;
 /// <summary>An arrow at the edge of the picture to an enemy that is outside.</summary>
 public sealed class UIHPPoint : Component
 {
+    /// <summary>The colour of arrows to enemies.</summary>
     public Color Color_Enemy = Color.White;
+
+    /// <summary>The colour of arrows to items.</summary>
     public Color Color_Item = Color.White;
     public Node obj;
     public Rect rect;
+
+    /// <summary>The arrow itself.</summary>
     public UIObject uiPoint;
 
     /// <summary>The hull of an enemy with several targets.</summary>
     public UIObject2 uiHp;
+
+    /// <summary>The sign of an enemy that a mission is about.</summary>
     public Node objQuest;
 
+    /// <summary>The enemy that the arrow was made ready for; null if it is off.</summary>
     [NotCopied]
     public Enemy? enemy;
 
+    /// <summary>The marker of the enemy.</summary>
     [NotCopied]
     public UIHP parentHP;
 
@@ -31,7 +40,7 @@ public sealed class UIHPPoint : Component
         parentHP = marker;
         Hide();
         Name = marker.Name + "point";
-        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, false);
+        Node.SetParent(PlayManager.ins.mgrUI.listHp.tranList, keepPlace: false);
         Node.LocalPosition = default;
         Node.LocalRotation = Quaternion.Identity;
         Node.LocalScale = Vector3.One;
@@ -72,13 +81,17 @@ public sealed class UIHPPoint : Component
     /// <summary>The distance from the edge of the picture.</summary>
     const float Gap = 3;
 
-    // All who fly in from outside begin nearer to the squad than this.
+    // Enemies that fly in from outside the picture begin nearer to the squad than this.
     const float Farthest = 1400;
 
-    // The room for what is read at the top, and for what is pressed at the foot.
+    // The room that arrows leave free: for texts at the top, and for buttons at the foot.
     const float Top = 200;
     const float Foot = 224;
 
+    /// <summary>A distance on the canvas that is outside of every picture.</summary>
+    const float FarOut = 10000;
+
+    /// <summary>Whether there is no arrow at all to this enemy now.</summary>
     bool IsOff(Enemy it)
     {
         var boss = PlayManager.ins.mgrBoss;
@@ -131,7 +144,7 @@ public sealed class UIHPPoint : Component
         bool isBehind = Vector3.Dot(place - eye.Position, eye.Forward) < 0;
         battle.mgrCon.ConvertVecScreen(ref place);
         var way = new Vector2(place.X, place.Y);
-        return isBehind ? Vector2.Normalize(-way) * 10000 : way;
+        return isBehind ? Vector2.Normalize(-way) * FarOut : way;
     }
 
     /// <summary>Moves a part inwards by half its size, so that all of it is seen.</summary>

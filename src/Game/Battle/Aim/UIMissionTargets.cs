@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>Marks over enemies that a mission is about.</summary>
 public sealed class UIMissionTargets : Component, IBattleWidget
 {
+    /// <summary>The mark that all others are copied from.</summary>
     public MissionTarget m_Prerab;
 
     [NotCopied]
@@ -31,6 +32,7 @@ public sealed class UIMissionTargets : Component, IBattleWidget
         return made;
     }
 
+    /// <summary>Moves the marks after their enemies. Called each frame.</summary>
     public void UpdatePosition()
     {
         foreach (var it in m_MissionTargetObjs)

@@ -8,8 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UIResearch : Component, IBattleWidget
 {
-    // The colours of the lines: usually, and on the side to which the ship strays.
+    /// <summary>The usual colour of the lines.</summary>
     public Color COLOR_LINE_SUCCESS = Color.White;
+
+    /// <summary>The colour of the line on the side to which the ship strays, and of the middle line then.</summary>
     public Color COLOR_LINE_FAIL = Color.White;
     public Node obj;
     public Group group;
@@ -27,7 +29,7 @@ public sealed class UIResearch : Component, IBattleWidget
     public UIObject objCenter;
     public UIAlphaObject objCenterAni;
 
-    // The time that is left.
+    /// <summary>Shows the time that is left, as the one at the right does.</summary>
     public Image m_LeftMask;
     public Image m_RightMask;
 
@@ -36,7 +38,11 @@ public sealed class UIResearch : Component, IBattleWidget
 
     /// <summary>The seconds that the search takes.</summary>
     public float m_CheckTimeAdd;
+
+    /// <summary>The landmark that the probe looks at.</summary>
     public LandObject? m_TargetObj;
+
+    /// <summary>Whether the search goes on.</summary>
     public bool m_IsCheck;
 
     // The banners of the two outcomes.
@@ -64,6 +70,7 @@ public sealed class UIResearch : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
+    /// <summary>Starts the search of a landmark.</summary>
     public void SetResearch(LandObject value)
     {
         Hide();
@@ -84,31 +91,33 @@ public sealed class UIResearch : Component, IBattleWidget
         m_CheckTime = Time.Now + m_CheckTimeAdd;
         m_IsCheck = true;
         Stray(0);
-        SetWidth(0.1f, 1);
+        SetWidth(NarrowZone, 1);
         value.SetUsualLineColor();
         SoundManager.Instance.UIPlaySound(BeginSound);
         StartRoutine(checking);
     }
 
+    /// <summary>Ends the search with success, and counts the landmark.</summary>
     public void SetSuccess()
     {
         if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
             return;
         string key = Utility.Interned($"{landmark.Id}");
         Battle.ProbList[key] = Battle.ProbList.GetValueOrDefault(key) + 1;
-        End(1.2f);
+        CloseZone(WideZone);
         ShowResultMotion();
         m_TargetObj!.SetUsualLineColor();
         ShowOutcome(UIMessageType.Success, TextOf(landmark, Searched), DoneSound);
         Battle.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.ProbeClear);
     }
 
+    /// <summary>Ends the search because the lead has left the zone.</summary>
     public void SetFail()
     {
         if (!m_IsCheck || m_TargetObj.OrNull()?.m_Data is not { } landmark)
             return;
         m_TargetObj!.Fail();
-        End(0.1f);
+        CloseZone(NarrowZone);
         ShowResultFaillMotion();
         m_TargetObj.SetLineColor(1, 0, 0, 1);
         ShowOutcome(UIMessageType.Fail, TextOf(landmark, Missed), LostSound);
@@ -155,15 +164,24 @@ public sealed class UIResearch : Component, IBattleWidget
 
     public void FaillHide() => m_FaillObj.SetActive(false);
 
+    /// <summary>Sets how wide the zone is shown.</summary>
     /// <param name="value">The share of its full width that the zone shows.</param>
     public void UpdateSizeParent(float value) =>
         objParent.rect.Size = new(MathF.Min(Outer, MostWidth) * value, objParent.rect.Height);
 
+    // Shares of the zone's full width: when it opens or is lost, and after a success.
+    const float NarrowZone = 0.1f;
+    const float WideZone = 1.2f;
+
+    /// <summary>The most that the zone may take of the picture's width.</summary>
+    const float ShareOfPicture = 0.9f;
+
+    // Seconds: the shortest search, the opening and closing of the zone, and a pulse of the marker.
     const float ShortestTime = 0.5f;
     const float MotionTime = 0.38f;
     const float PulseTime = 0.5f;
 
-    // The seconds of a banner.
+    // The seconds in which a banner opens and closes, and for which it stays.
     const float OpenTime = 0.2f;
     const float StayTime = 1.3f;
 
@@ -185,10 +203,12 @@ public sealed class UIResearch : Component, IBattleWidget
 
     static PlayManager Battle => PlayManager.ins;
 
-    static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * 0.9f;
+    static float MostWidth => Battle.mgrUI.canvasFrontTran.Width * ShareOfPicture;
 
+    /// <summary>The width in which the ship doesn't stray.</summary>
     float Inner => m_Vectors[1].X - m_Vectors[0].X;
 
+    /// <summary>The width outside of which the search is lost.</summary>
     float Outer => m_Vectors[3].X - m_Vectors[2].X;
 
     protected override void OnCreated()
@@ -197,6 +217,7 @@ public sealed class UIResearch : Component, IBattleWidget
         vecCenterAniSize = objCenterAni.rect.Size;
     }
 
+    /// <summary>Follows the ship with the marker, and watches whether it stays in the zone.</summary>
     IEnumerable<Wait> SizeCheckLoop()
     {
         while (true)
@@ -224,6 +245,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
+    /// <summary>Ends the search if the probe has seen enough or the ship has left the zone, else shows how it goes.</summary>
     /// <param name="away">The distance of the ship from the middle of the zone.</param>
     void Check(float away)
     {
@@ -239,6 +261,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
+    /// <summary>Shows the way back to a ship that strays, or that all is well.</summary>
     /// <param name="side">-1 if the ship strays to the left, 1 to the right, 0 for neither.</param>
     void Stray(int side)
     {
@@ -261,7 +284,9 @@ public sealed class UIResearch : Component, IBattleWidget
             );
     }
 
-    void End(float width)
+    /// <summary>Ends the search: the zone fades.</summary>
+    /// <param name="width">The share of its width to which the zone grows or shrinks while it fades.</param>
+    void CloseZone(float width)
     {
         m_IsCheck = false;
         m_Arrow.SetActive(false);

@@ -35,16 +35,17 @@ public sealed class UIResearchRader : Component, IBattleWidget
         m_RaderObj.SetActive(false);
     }
 
+    /// <summary>Lets the radar turn, and sends the next landmark.</summary>
     public void OnClickStartResearch()
     {
         m_ResearchStartBtn.SetActive(false);
         m_RaderObj.SetActive(true);
         Tween.Cancel(m_RaderBg);
         m_RaderBg.Alpha = Flash;
-        Tween.Alpha(m_RaderBg, 0, 0.8f).Swing();
+        Tween.Alpha(m_RaderBg, 0, FlashTime).Swing();
         Tween.Cancel(m_ItemParent);
         m_ItemParent.LocalRotation = Quaternion.Identity;
-        Tween.Spin(m_ItemParent, -Vector3.UnitZ, 360, 5).Repeat();
+        Tween.Spin(m_ItemParent, -Vector3.UnitZ, 360, TurnTime).Repeat();
         Battle.mgrLand.CheckLandMarkCreate();
     }
 
@@ -59,6 +60,10 @@ public sealed class UIResearchRader : Component, IBattleWidget
 
     // The brightness of the flash, which leaves the turning part in sight.
     const float Flash = 0.4f;
+
+    // Seconds.
+    const float FlashTime = 0.8f;
+    const float TurnTime = 5;
 
     static PlayManager Battle => PlayManager.ins;
 }

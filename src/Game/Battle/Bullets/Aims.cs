@@ -8,6 +8,8 @@ static class Aims
 
     /// <summary>At the nearest enemy, as volunteers do.</summary>
     public const int AtNearest = -2;
+
+    /// <summary>Straight ahead of the ship.</summary>
     public const int Ahead = 0;
     public const int AtTarget = 1;
 
@@ -16,7 +18,11 @@ static class Aims
 
     /// <summary>At the lead, as guided shots turn at the end of their path.</summary>
     public const int AtLead = 3;
+
+    /// <summary>At a place near the lead that the enemy has drawn.</summary>
     public const int NearLead = 11;
+
+    /// <summary>At a place around the gun that the enemy has drawn.</summary>
     public const int AroundGun = 12;
 
     /// <summary>Where the ship's barrage falls.</summary>

@@ -6,9 +6,12 @@ namespace Vimra.Game;
 /// <summary>Tells who is on which side, for shots and objects that look for opponents.</summary>
 static class BattleSides
 {
-    /// <summary>Finds all opponents around a place that can be damaged now.</summary>
+    /// <summary>Finds all opponents around a place that can be damaged now: ships and placed objects.</summary>
+    /// <param name="isPlayer">The side that looks for them: whether it is the player's.</param>
     /// <param name="into">The list to fill. It is emptied first.</param>
-    /// <param name="isFriendsShipAlone">Whether the ship that the companion called is struck without the companion, too.</param>
+    /// <param name="isFriendsShipAlone">
+    /// Whether the ship that the companion called is also found if the companion is too far away.
+    /// </param>
     public static void FindOpponents(
         bool isPlayer,
         Vector3 place,
@@ -38,7 +41,8 @@ static class BattleSides
     {
         var battle = PlayManager.ins;
         AddIfNear(battle.player);
-        if (AddIfNear(battle.playerFriend) || isFriendsShipAlone && IsFlying(battle.playerFriend))
+        bool isFriendNear = AddIfNear(battle.playerFriend);
+        if (isFriendNear || isFriendsShipAlone && IsFlying(battle.playerFriend))
             AddIfNear(battle.playerFriend!.m_SummonShip);
         AddIfNear(battle.playerSummon);
 
@@ -89,7 +93,10 @@ static class BattleSides
     /// <summary>Whether a ship is in the field and has arrived.</summary>
     public static bool IsFlying(Player? ship) => ship != null && ship.obj.IsActive && !ship.is_intro;
 
-    /// <summary>Draws the target of an enemy on the player's side: any, but mostly the lead.</summary>
+    /// <summary>
+    /// Draws the target of an enemy on the player's side. It is the lead, unless a toss gives it to one of the others; the last
+    /// toss that does so counts.
+    /// </summary>
     public static FieldShip? DrawTarget()
     {
         var battle = PlayManager.ins;

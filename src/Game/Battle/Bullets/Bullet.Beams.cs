@@ -6,6 +6,7 @@ namespace Vimra.Game;
 // Beams that stand and turn after their target.
 public partial class Bullet
 {
+    /// <summary>The length of a beam that nothing stops.</summary>
     const float BeamLength = 3000;
 
     /// <summary>How far before its muzzle the beam of a large cannon begins.</summary>
@@ -14,28 +15,35 @@ public partial class Bullet
     // Degrees that a beam may still lack when it counts as turned to its target.
     const float Caught = 5;
 
-    // A beam at a fixed place points to the middle of the field until aimTime, then to vecAttackPoint_Xaxis. Others turn after
-    // their target at target_follow_speed.
+    /// <summary>
+    /// The time at which a cannon's beam at a fixed place takes aim. Until then it points to the middle of the field.
+    /// </summary>
     double aimTime;
+
+    /// <summary>The fixed place: where the lead was at that time; null before.</summary>
     Vector3? vecAttackPoint_Xaxis;
+
+    /// <summary>How fast a cannon's beam turns after its target; 0 to turn as other beams do.</summary>
     float target_follow_speed;
 
+    /// <summary>Turns the beam, and lets it strike what it reaches. Called each frame.</summary>
     /// <param name="row">The row of the skill that fired the beam.</param>
     void UpdateNotMove(SKILL_DATA row, float delta)
     {
         var agent = fieldAgent;
         if (agent?.data.hp <= 0)
         {
-            Hide(false);
+            Hide(isCancel: false);
             return;
         }
-        if (modelKey == BulletManager.BEAM_DUNMAUL && tranStart.OrNull() is { } muzzle)
+        if (IsCannonBeam && tranStart.OrNull() is { } muzzle)
             tran.Position = muzzle.Position + tran.Forward * BeamStart;
         fieldTartget = BeamTarget(agent);
         var target = fieldTartget.OrNull();
         TurnBeam(row, target, delta);
         // A shot that should fly, but has no speed now, only turns to its target.
-        if (!BulletManager.IsChargeBeam(strKey) && row.speed != 0 && row.view_time < 2)
+        bool isBeam = BulletManager.IsChargeBeam(strKey) || row.speed == 0 || row.view_time > EndsBySpeed;
+        if (!isBeam)
             return;
         float length = BeamLength;
         if (target != null && target.obj.IsActive && target is not Player { is_intro: true } && Reaches(target))
@@ -50,7 +58,7 @@ public partial class Bullet
                     (target as Player)?.PlayHitSound(row);
                     (target as SetupObject)?.PlayHitSound(row.model);
                 }
-                Hurt(target, 1);
+                Hurt(target, rate: 1);
             }
         }
         ShowEnd(length);
@@ -88,11 +96,14 @@ public partial class Bullet
         return fieldTartget;
     }
 
+    /// <summary>Turns the beam a little towards its target, or that of a cannon at once to its fixed place.</summary>
     void TurnBeam(SKILL_DATA row, FieldShip? target, float delta)
     {
-        if (modelKey == BulletManager.BEAM_DUNMAUL && (row.IsAttackPoint_Xaxis || row.dis_follow == 0))
+        if (IsCannonBeam && (row.IsAttackPoint_Xaxis || row.dis_follow == 0))
         {
-            tran.LookAt(GetTime() < aimTime ? Vector3.Zero : vecAttackPoint_Xaxis ??= mgr.Lead.GetTargetPos());
+            if (GetTime() >= aimTime)
+                vecAttackPoint_Xaxis ??= mgr.Lead.GetTargetPos();
+            tran.LookAt(vecAttackPoint_Xaxis ?? Vector3.Zero);
             rot_dir = rot_cur = tran.LocalRotation;
             return;
         }
@@ -101,8 +112,11 @@ public partial class Bullet
         else
             tran.LookAt(target.GetTargetPos());
         rot_dir = tran.LocalRotation;
-        float rate = target_follow_speed > 0 ? target_follow_speed : rot_speed;
-        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, (rate == 0 ? 1 : rate) * delta);
+        float rate =
+            target_follow_speed > 0 ? target_follow_speed
+            : rot_speed != 0 ? rot_speed
+            : 1;
+        tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, rate * delta);
     }
 
     /// <summary>
@@ -118,7 +132,9 @@ public partial class Bullet
         return along > 0 && way.LengthSquared() - along * along <= radius * radius;
     }
 
-    /// <summary>The place where the beam meets its target. A large hull would hide flashes in its middle.</summary>
+    /// <summary>
+    /// The place where the beam meets its target, for the flash: in the middle of a large hull it would be hidden.
+    /// </summary>
     Vector3 SurfaceOf(FieldShip target)
     {
         var from = tran.Position;
@@ -133,6 +149,7 @@ public partial class Bullet
         return from + way * MathF.Max(length - BattleSides.RadiusOf(target), 0);
     }
 
+    /// <summary>The large ship that a part belongs to; any other ship itself.</summary>
     static FieldShip? WholeOf(FieldShip? ship) => ship is Enemy enemy ? enemy.Whole : ship;
 
     /// <summary>Shows a light where the target stops the beam.</summary>
@@ -144,6 +161,7 @@ public partial class Bullet
         dot.LocalPosition = new Vector3(0, 0, length);
     }
 
+    /// <summary>Draws the beam this long.</summary>
     void SetLength(float length)
     {
         foreach (var line in lines)

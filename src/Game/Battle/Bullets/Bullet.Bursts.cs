@@ -7,6 +7,7 @@ namespace Vimra.Game;
 // The burst of a bullet, and its hits on the ships around.
 public partial class Bullet
 {
+    /// <summary>The radius of the burst; 0 for bullets that only strike what they meet.</summary>
     [NotCopied]
     public float bomb_radius;
 
@@ -22,11 +23,13 @@ public partial class Bullet
     [NotCopied]
     public string? m_Explosion;
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int Explosion = 33;
     const int LightMissile = 101;
     const int HeavyMissile = 157;
     const int Scatter = 195;
+
+    // Rows of the table of sounds.
     const int HeavyMissileSound = 2005;
     const int MissSound = 2006;
     const int ScatterSound = 2007;
@@ -34,9 +37,13 @@ public partial class Bullet
     const int BuzzBombSound = 2016;
     const int LoneBurstSound = 2017;
 
+    // Degrees. With more, the grains of a cone would fly off to the sides.
+    const float WidestCone = 80;
+
     // The ships in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 
+    /// <summary>Lets the bullet burst where it is, as its skill wants it: at once, or into an area that stays.</summary>
     void Burst()
     {
         switch (m_Func)
@@ -58,10 +65,11 @@ public partial class Bullet
         }
     }
 
+    /// <summary>Hits all opponents within the radius.</summary>
     void BurstAround()
     {
         string model = shotData.data?.model ?? "";
-        string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(null);
+        string flash = model == BulletManager.BUZZBOMB ? "" : FlashOn(ship: null);
         BattleSides.FindOpponents(is_player, tran.Position, bomb_radius, struck);
         // The middle of a large ship may be far from where its hull is struck.
         if (
@@ -78,6 +86,7 @@ public partial class Bullet
         ShowBurst(EffectOfBurst(model), bomb_radius, EffectBombRadius);
     }
 
+    /// <summary>The effect of a burst around the bullet.</summary>
     string EffectOfBurst(string model) =>
         model switch
         {
@@ -92,7 +101,7 @@ public partial class Bullet
     {
         var place = tran.Position;
         var way = tran.Forward;
-        string flash = FlashOn(null);
+        string flash = FlashOn(ship: null);
         BattleSides.FindOpponents(is_player, place, bomb_radius, struck);
         foreach (var ship in struck)
             if (Vector3.Dot(way, Vector3.Normalize(ship.GetTargetPos() - place)) > m_CheckRotation)
@@ -122,20 +131,24 @@ public partial class Bullet
         };
     }
 
-    void ShowBurst(string key, float size, Action<float, EffectObject?> dress)
+    /// <summary>Shows the effect of a burst, unless the ship that was struck has shown it in this frame.</summary>
+    /// <param name="size">A radius, or for a cone the angle. It is handed to the next parameter.</param>
+    /// <param name="fit">Gives the effect this size.</param>
+    void ShowBurst(string key, float size, Action<float, EffectObject?> fit)
     {
         var effects = PlayManager.ins.mgrEffect;
         if (!effects.IsEffectPlay(key, m_HitShip))
             return;
-        effects.ShowEffectBundle(key, tran.Position, size, dress, null, tran);
+        effects.ShowEffectBundle(key, tran.Position, size, fit, tranparent: null, tran);
     }
 
+    /// <summary>Gives the effect the radius of the burst.</summary>
     static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
 
     /// <summary>Spreads the grains as wide as they hit.</summary>
     static void EffectShotGunRadius(float angle, EffectObject? effect)
     {
-        float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(angle, 0, 80)));
+        float spread = MathF.Tan(float.DegreesToRadians(Math.Clamp(angle, 0, WidestCone)));
         foreach (var it in effect.OrNull()?.pars ?? [])
             if (it.Shape == EmitterShape.Cone)
                 it.Area = new Vector3(spread, 0, 0);
@@ -165,10 +178,7 @@ public partial class Bullet
         }
         var type = row.Damage_Armor_Type;
         float power = m_Damage.GetPower(ship.data.Armor_type, type, ship.data);
-        if (ship is Enemy)
-            ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
-        else
-            ship.Damage(power * rate, type, this, DAMAGE_FONT_TYPE.DamageType);
+        ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
         GiveBuffs(ship, power);
     }
 

@@ -9,6 +9,7 @@ public partial class Bullet : ISlowed
 
     public float GetSmoothDeltaTime() => (m_CustomTime ?? mgr.Clock).GetSmoothDeltaTime();
 
+    /// <summary>The speed of the bullet's own clock; 1 while nothing slows the bullet.</summary>
     public float GetTimeScale() => m_CustomTime is { m_Active: true } own ? own.m_Scale : 1;
 
     public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);

@@ -2,7 +2,9 @@ namespace Vimra.Game;
 
 public partial class Bullet
 {
-    /// <summary>The effects where a shot leaves, and where it hits.</summary>
+    /// <summary>
+    /// The effects where a shot leaves, and where it hits. <see cref="Utility.GetEffectTypeToString"/> tells their rows.
+    /// </summary>
     public enum EFFECT_TYPE
     {
         None,

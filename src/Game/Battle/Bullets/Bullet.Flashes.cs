@@ -21,8 +21,10 @@ public partial class Bullet
         return this;
     }
 
+    /// <summary>The enemy whose flashes are counted; null if this one isn't.</summary>
     FieldShip? flashed;
 
+    /// <summary>The name of the flash on a ship: that for shields, if the ship's is up.</summary>
     string FlashOn(FieldShip? ship) =>
         Utility.GetEffectTypeToString(
             ship.OrNull()?.data.shield > 0 ? EFFECT_SHIELD : Utility.GetHitEffect(EFFECT, shotData.data?.model ?? "")

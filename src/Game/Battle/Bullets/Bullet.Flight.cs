@@ -15,16 +15,19 @@ public partial class Bullet
     [NotCopied]
     public float rot_speed;
 
-    // Where the bullet turns to, and where its nose points now, in the space of its parent.
+    /// <summary>Where the bullet turns to, in the space of its parent.</summary>
     [NotCopied]
     public Quaternion rot_dir = Quaternion.Identity;
 
+    /// <summary>Where the nose of the bullet points now, in the space of its parent.</summary>
     [NotCopied]
     public Quaternion rot_cur = Quaternion.Identity;
 
+    /// <summary>The place in the world at which the bullet was fired.</summary>
     [NotCopied]
     public Vector3 vecStart;
 
+    /// <summary>The muzzle; null for shots that no ship has fired.</summary>
     [NotCopied]
     public Node? tranStart;
 
@@ -40,20 +43,23 @@ public partial class Bullet
     [NotCopied]
     public float shot_degree;
 
-    // The times at which the bullet ends, without a burst and with one; -1 for never.
+    /// <summary>The time at which the bullet is gone without a burst; -1 for never.</summary>
     [NotCopied]
     public double hide_time = -1;
 
+    /// <summary>The time at which the bullet bursts; -1 for never.</summary>
     [NotCopied]
     public double view_time = -1;
 
-    // Whether a skill holds the bullet, and at which depth.
+    /// <summary>Whether a skill holds the bullet.</summary>
     [NotCopied]
     public bool m_IsStop;
 
+    /// <summary>The depth at which the bullet is held. A held beam is drawn at least as long.</summary>
     [NotCopied]
     public float m_StopPosZ;
 
+    /// <summary>Moves the bullet, and ends it when its time is over. Called each frame.</summary>
     public void UpdateBullet()
     {
         double now = GetTime();
@@ -66,7 +72,7 @@ public partial class Bullet
         else if (hide_time != -1 && hide_time < now)
             ActiveFalse();
         else if (view_time != -1 && view_time < now)
-            Hide(false);
+            Hide(isCancel: false);
         else if (shotData.data is not { } row)
             ActiveFalse();
         else if (m_Destination)
@@ -75,19 +81,6 @@ public partial class Bullet
             UpdateNotMove(row, delta);
         else
             Fly(row, now, delta);
-    }
-
-    /// <summary>
-    /// Starts the flight with a curve through one point to another. The bullet looks for a target only afterwards.
-    /// </summary>
-    public void SetDestination(Vector3 bezier, Vector3 dest, float speed)
-    {
-        m_Destination = true;
-        m_FirstPoint = tran.Position;
-        m_BezierPoint = bezier;
-        m_DestinationPoint = dest;
-        m_DestStartTime = GetTime();
-        m_GuidedSearchTime = m_DestStartTime + CurveSeconds + SearchesAfterCurve;
     }
 
     /// <summary>Holds the bullet where it is. The caller sets <see cref="m_StopPosZ"/>.</summary>
@@ -105,9 +98,8 @@ public partial class Bullet
             it.Stays = true;
     }
 
-    // Seconds: how long the curve lasts, and how long after it the bullet begins to look for a target.
-    const float CurveSeconds = 0.3f;
-    const float SearchesAfterCurve = 0.4f;
+    /// <summary>The frames before it reaches the lead in which a bullet no longer turns.</summary>
+    const int FramesBeforeLead = 5;
 
     /// <summary>How far behind the lead a bullet counts as evaded.</summary>
     const float PassedBy = 50;
@@ -115,28 +107,34 @@ public partial class Bullet
     // The depth behind which a bullet has passed everything.
     const float FarthestBack = -500;
 
-    // The engines of what enemies fire.
-    const int TorpedoSound = 69;
-    const int MissileSound = 70;
+    // How fast bullets turn, times the seconds of a frame and their speed: after the end of their path, and while a guided one
+    // looks for a target.
+    const float TurnsAfterPath = 0.05f;
+    const float TurnsInSearch = 0.01f;
 
-    // The curve between the muzzle and the open field: whether the bullet still flies it, its points and its start.
-    bool m_Destination;
-    Vector3 m_FirstPoint;
-    Vector3 m_BezierPoint;
-    Vector3 m_DestinationPoint;
-    double m_DestStartTime;
+    /// <summary>How fast a bullet turns to its target, times the seconds of a frame.</summary>
+    const float TurnsToTarget = 40;
 
+    /// <summary>How much faster a bullet with a target reaches its full speed.</summary>
+    const float SpeedsUpToTarget = 10;
+
+    // A tail that fades keeps this share of its seconds in each 1/60 s, until it is too short to be seen.
+    const float TailLeft = 0.9f;
+    const float ShortestTail = 0.01f;
+
+    /// <summary>The place at which the bullet is held.</summary>
     Vector3 m_OriginPos;
+
+    /// <summary>Whether the bullet has turned to the fixed place of the field that its skill names.</summary>
     bool m_MovePosHold;
 
-    // Whether the bullet has ended and only fades out.
+    /// <summary>Whether the bullet has ended and only fades out.</summary>
     bool isFading;
 
-    // The distance flown in this frame.
+    /// <summary>The distance flown in this frame.</summary>
     float flown;
 
-    SoundHandle m_EngineSound;
-
+    /// <summary>Moves a bullet that flies freely or along its path, and lets it meet what is on its way.</summary>
     void Fly(SKILL_DATA row, double now, float delta)
     {
         if (!m_MovePosHold && row.IsAttackPoint_Xaxis)
@@ -185,11 +183,12 @@ public partial class Bullet
         fieldTartget = null;
     }
 
+    /// <summary>Turns a bullet that has no target: as its path has left it, ahead, or after the lead.</summary>
     void TurnNose(SKILL_DATA row, float delta)
     {
         float share =
-            index_point == PathIsOver ? rot_speed * 0.05f * delta
-            : IsGuided && fieldTartget == null ? speed * 0.01f * delta
+            index_point == PathIsOver ? rot_speed * TurnsAfterPath * delta
+            : IsGuided && fieldTartget == null ? speed * TurnsInSearch * delta
             : 0;
         if (share > 0 && rot_cur != rot_dir)
             tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, share);
@@ -209,9 +208,10 @@ public partial class Bullet
         var lead = mgr.Lead.tran.Position;
         place = new Vector3(place.X, lead.Y, lead.Z);
         tran.LookAt(place);
-        player_vec = Vector3.Distance(place, vec_before) < 5 * speed * delta ? null : place;
+        player_vec = Vector3.Distance(place, vec_before) < FramesBeforeLead * speed * delta ? null : place;
     }
 
+    /// <summary>Turns the bullet to its target, if it has one, and flies on.</summary>
     void Move(SKILL_DATA row, float delta)
     {
         if (m_IsBoom)
@@ -220,13 +220,13 @@ public partial class Bullet
         float wanted = row.speed;
         if (fieldTartget.OrNull() is { } target)
         {
-            share *= 10;
+            share *= SpeedsUpToTarget;
             rot_cur = tran.LocalRotation;
             tran.LookAt(target.GetTargetPos());
             rot_dir = rot_cur = Rotations.Blend(
                 rot_cur,
                 tran.LocalRotation,
-                Time.CorrectShare(delta * 40 * m_GuidedRotSpeedRatio)
+                Time.CorrectShare(delta * TurnsToTarget * m_GuidedRotSpeedRatio)
             );
             tran.LocalRotation = rot_cur;
         }
@@ -237,6 +237,7 @@ public partial class Bullet
         Advance(speed * delta);
     }
 
+    /// <summary>Flies a distance where the nose points.</summary>
     void Advance(float distance)
     {
         flown = distance;
@@ -254,10 +255,11 @@ public partial class Bullet
         if (isOut && !HasTail && !mgr.IsBossFlight)
             ActiveFalse();
         else
-            Hide(false);
+            Hide(isCancel: false);
         return true;
     }
 
+    /// <summary>Whether the bullet has left the field.</summary>
     bool IsOutside() =>
         mgr.IsBossFlight
             ? is_player && IsFartherFrom(mgr.Lead.tran.Position, mgr.max_posZ)
@@ -280,6 +282,7 @@ public partial class Bullet
     bool IsFartherFrom(Vector3 place, float distance) =>
         Vector3.DistanceSquared(place, tran.Position) > distance * distance;
 
+    /// <summary>Lets the bullet burst at a wall that it has met in this frame. Returns whether it has met one.</summary>
     bool CheckLevelBackground()
     {
         if (
@@ -295,7 +298,7 @@ public partial class Bullet
         )
             return false;
         vec_before = hit.Point;
-        Bomb(null);
+        Bomb(ship: null);
         return true;
     }
 
@@ -310,31 +313,7 @@ public partial class Bullet
         cap_col.Center = new Vector3(0, 0, (ahead - flown) / 2);
     }
 
-    void FlyCurve(double now)
-    {
-        float share = (float)(now - m_DestStartTime) / CurveSeconds;
-        tran.Position = Utility.BezierCurvePointOne(
-            share,
-            m_FirstPoint,
-            m_BezierPoint,
-            m_DestinationPoint,
-            out var way
-        );
-        if (share < 1)
-        {
-            tran.LookAt(tran.Position + way);
-            return;
-        }
-        m_Destination = false;
-        if (fieldTartget.OrNull() is { } target)
-            tran.LookAt(target.tran.Position);
-        rot_cur = tran.LocalRotation;
-        rot_dir =
-            fieldTartget != null ? rot_cur
-            : is_player ? Quaternion.Identity
-            : Back;
-    }
-
+    /// <summary>Lets a held bullet tremble where it is.</summary>
     void Tremble() => tran.Position = m_OriginPos + ShipSkill.DrawTremble();
 
     /// <summary>
@@ -351,23 +330,11 @@ public partial class Bullet
                 line.Points[0] = new Vector3(0, 0, from);
         }
         if (modelKey == BulletManager.TAIL && trails.Length > 0)
-            isOut |= (trails[0].Seconds *= MathF.Pow(0.9f, delta * 60)) <= 0.01f;
+        {
+            trails[0].Seconds *= MathF.Pow(TailLeft, delta * 60);
+            isOut |= trails[0].Seconds <= ShortestTail;
+        }
         if (isOut)
             ActiveFalse();
-    }
-
-    void EngineSoundCheck()
-    {
-        if (m_EngineSound.OrNull() is not null)
-            return;
-        int sound = m_BulletType == BulletType.Tail ? TorpedoSound : MissileSound;
-        m_EngineSound = SoundManager.PlayAt(sound, vec_before, tran);
-        m_EngineSound.OrNull()?.StartTargetMove(tran);
-    }
-
-    void StopEngine()
-    {
-        m_EngineSound.OrNull()?.Hide();
-        m_EngineSound = default;
     }
 }

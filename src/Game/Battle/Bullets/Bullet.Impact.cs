@@ -19,6 +19,7 @@ public partial class Bullet
     [NotCopied]
     public int m_PiercingCnt;
 
+    /// <summary>Whether the bullet flies through all ships without a hit, and only bursts at its end.</summary>
     [NotCopied]
     public bool m_IsNoHit;
 
@@ -30,13 +31,15 @@ public partial class Bullet
     [NotCopied]
     public bool m_IsBoom;
 
+    /// <summary>The ship that the bullet has struck last; null for something else.</summary>
     [NotCopied]
     public FieldShip? m_HitShip;
 
     /// <summary>The ships that the bullet has struck since it was fired, or in the current period of delay_col_check.</summary>
     public readonly List<FieldShip> listShip = new(8);
 
-    /// <param name="isCancel">Whether the bullet ends without a burst.</param>
+    /// <summary>Ends the bullet: it bursts, and its light, tail or smoke fades.</summary>
+    /// <param name="isCancel">Whether the bullet ends at once and without a burst.</param>
     public void Hide(bool isCancel)
     {
         if (!tran.IsActive || isFading && !isCancel)
@@ -94,8 +97,8 @@ public partial class Bullet
     /// <summary>Ends a bullet that something wipes out, with a flash.</summary>
     public void SuicideBomb()
     {
-        SetHitEffect(null);
-        Hide(true);
+        SetHitEffect(ship: null);
+        Hide(isCancel: true);
     }
 
     // The share of its power with which a piece of a wall strikes beside its heart.
@@ -105,6 +108,7 @@ public partial class Bullet
     const float BeamFades = 1;
     const float SmokeFades = 2;
 
+    /// <summary>The time from which on the bullet can strike the same ships again.</summary>
     double time_col_check;
 
     /// <summary>
@@ -113,6 +117,7 @@ public partial class Bullet
     internal bool StillComes(FieldShip ship) =>
         bar != null && !MeetsHeart(ship) && tran.ToLocal(ship.GetTargetPos()).Z > 0;
 
+    /// <summary>Notes the ship. Beside its heart, a piece of a wall has less power from here on.</summary>
     void Meet(FieldShip? ship)
     {
         m_HitShip = ship;
@@ -127,6 +132,8 @@ public partial class Bullet
     /// <summary>The radius in which shots hit. Ships of the player are drawn larger than they are for shots.</summary>
     static float WidthOf(FieldShip ship) => ship is Player ? ship.widthCol : BattleSides.RadiusOf(ship);
 
+    /// <summary>Counts the hit, and ends the bullet unless it strikes again and again.</summary>
+    /// <returns>Null if the bullet has struck this ship a moment ago.</returns>
     Bullet? Strike(FieldShip? ship)
     {
         if (ship == null || delay_col_check == -1)
@@ -134,7 +141,7 @@ public partial class Bullet
             m_IsBoom = true;
             if (m_Func != FUNCTION.MissileShotGun)
                 SetHitEffect(ship);
-            Hide(false);
+            Hide(isCancel: false);
             return this;
         }
         double now = GetTime();

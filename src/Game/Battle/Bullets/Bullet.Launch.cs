@@ -22,6 +22,7 @@ public partial class Bullet
     /// </summary>
     public bool IsRefused => !cap_col.Enabled;
 
+    /// <summary>Launches a shot of the player's side at a muzzle. The caller aims it.</summary>
     public void ShowPlayer(AIR_DATA air, SHOT_DATA shot, Node valueTran)
     {
         Show(valueTran);
@@ -30,6 +31,8 @@ public partial class Bullet
         SetBullet(air, shot);
     }
 
+    /// <summary>Launches a shot of an enemy at a muzzle. The caller aims it.</summary>
+    /// <param name="value_aim">One of <see cref="Aims"/>.</param>
     public void ShowEnemy(FieldShip ship, AIR_DATA air, SHOT_DATA shot, Node valueTran, int value_aim)
     {
         Show(valueTran);
@@ -51,11 +54,18 @@ public partial class Bullet
         tran.Euler = angle;
         is_player = false;
         aim_type = Aims.AtTarget;
-        SetBullet(null, shot);
+        SetBullet(air: null, shot);
         if (shot.data is not { } row)
             return;
         float rate = row.rate_power + shot.add_skill_rate_power;
-        m_Damage.SetPower(row.add_power + power, rate, 0, 0, shot.is_miss, row.rate_power_count_miss);
+        m_Damage.SetPower(
+            row.add_power + power,
+            rate,
+            shipaddratepower: 0,
+            grobaladdratepower: 0,
+            shot.is_miss,
+            row.rate_power_count_miss
+        );
     }
 
     /// <summary>Starts the bullet at a muzzle.</summary>
@@ -113,7 +123,7 @@ public partial class Bullet
         speed = rot_speed = row.speed;
         SetPath(row);
         ShapeLook();
-        if (modelKey == BulletManager.BEAM_DUNMAUL && !is_player)
+        if (IsCannonBeam && !is_player)
         {
             target_follow_speed = row.dis_follow * 0.001f;
             aimTime = GetTime() + row.delay;
@@ -125,9 +135,10 @@ public partial class Bullet
             speed *= SlowRate;
         if (is_player && PlayManager.ins.mgrCam.m_ShipAdditional is { } view)
             speed *= SpeedRate(view, row.model);
-        CheckMissionEvadeProjectTile(true);
+        CheckMissionEvadeProjectTile(isInit: true);
     }
 
+    /// <summary>Turns the bullet to a target, and lets it follow.</summary>
     /// <param name="value">The distance below which the bullet lets the target go. With 0 it is only aimed, and doesn't
     /// follow.</param>
     /// <param name="value_follow_time">Seconds for which the bullet follows the target in any case.</param>
@@ -158,8 +169,11 @@ public partial class Bullet
     // The factor on the speed of the player's guided shots while they look for a target.
     const float SlowRate = 0.3f;
 
-    /// <summary>The view_time of shots that end after 1 to 7 seconds, the fastest ones first.</summary>
+    /// <summary>The view_time of shots that end after 1 to 7 seconds. Larger ones are times in milliseconds.</summary>
     const int EndsBySpeed = 1;
+
+    // Such shots end sooner the more they fly in a frame: only those that make more than 123 units in it end before 7 seconds.
+    const float LongestWay = 130;
 
     // Seconds between two hits of a beam, if its skill names none.
     const float UsualInterval = 0.3f;
@@ -167,10 +181,13 @@ public partial class Bullet
     /// <summary>The rotation of the enemy's body when it fired.</summary>
     Quaternion startRot = Quaternion.Identity;
 
+    /// <summary>Whether the bullet looks for another target when it has lost its own.</summary>
     bool IsGuided => value_target > 0 && is_player;
 
+    /// <summary>Whether the bullet flies slowly until it has a target. Quick stages have no time for that.</summary>
     bool IsSlowAtFirst => IsGuided && PlayManager.ins.mgrStage.m_MapType != MAP_DATA.QuickShots;
 
+    /// <summary>Whether the bullet leaves something behind that fades after its end.</summary>
     bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
 
     /// <summary>Puts the bullet to its start, and resets all that its last flight has left.</summary>
@@ -232,6 +249,7 @@ public partial class Bullet
         m_Explosion = null;
     }
 
+    /// <summary>The length of a bar from end to end.</summary>
     static float LengthOf(Lines bar) => Vector3.Distance(bar.Points[0], bar.Points[^1]);
 
     /// <summary>Gives the lines and the tail their form in the template again.</summary>
@@ -253,13 +271,14 @@ public partial class Bullet
         ParticlePlay();
     }
 
+    /// <summary>Sets the time at which the bullet ends, if its skill has one, and how often a beam hits.</summary>
     void SetLifetime(SKILL_DATA row)
     {
         if (row.view_time <= 0)
             return;
         if (row.view_time == EndsBySpeed)
         {
-            view_time = GetTime() + Math.Clamp(130 - row.speed * GetSmoothDeltaTime(), 1, 7);
+            view_time = GetTime() + Math.Clamp(LongestWay - row.speed * GetSmoothDeltaTime(), 1, 7);
             return;
         }
         view_time = GetTime() + row.view_time * 0.001f;
@@ -268,6 +287,7 @@ public partial class Bullet
             delay_col_check = row.delay2 == 0 ? UsualInterval : row.delay2;
     }
 
+    /// <summary>The factor that the lead's view has for a kind of shots.</summary>
     static float SpeedRate(SHIP_ADDITONAL_DATA view, string model) =>
         model.Contains(BulletManager.MISSILE) ? view.PC_missileSpeed
         : model.Contains(BulletManager.TAIL) ? view.PC_tailSpeed

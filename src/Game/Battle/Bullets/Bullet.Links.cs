@@ -9,6 +9,7 @@ public partial class Bullet
     /// <summary>
     /// Once the bullet has flown this distance from here, it bursts and fires another skill, with all that follow that one.
     /// </summary>
+    /// <param name="shot_skill">The row of the other skill.</param>
     public void MoveLinkSkill(float distance, int shot_skill, FieldShip ship)
     {
         linkSkill = shot_skill;
@@ -20,10 +21,16 @@ public partial class Bullet
 
     public void HideMoveLinkSkill() => linkSkill = 0;
 
-    // The skill to fire; 0 for none.
+    /// <summary>The skill to fire; 0 for none.</summary>
     int linkSkill;
+
+    /// <summary>How far the bullet flies before.</summary>
     float linkDistance;
+
+    /// <summary>The place from which that distance counts.</summary>
     Vector3 linkFrom;
+
+    /// <summary>The ship whose skill it is.</summary>
     FieldShip? linkShip;
 
     /// <summary>Fires the linked skill once the bullet has come far enough. Returns true if the bullet is over.</summary>
@@ -36,7 +43,7 @@ public partial class Bullet
         if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
             return false;
         vec_before = tran.Position;
-        SetHitEffect(null);
+        SetHitEffect(ship: null);
         FireLink(skill);
         for (int left = skill.LinkCount; left > 0; left--)
         {
@@ -44,7 +51,7 @@ public partial class Bullet
                 break;
             FireLink(skill);
         }
-        Hide(false);
+        Hide(isCancel: false);
         return true;
     }
 
@@ -54,7 +61,16 @@ public partial class Bullet
             return;
         var shot = ShipSkill.ShotOf(skill, 0);
         if (ship.data.is_player)
-            mgr.ShotPlayerBullet(ship, ship.data, shot, null, false, BulletManager.Launchers, true, tran);
+            mgr.ShotPlayerBullet(
+                ship,
+                ship.data,
+                shot,
+                valueTarget: null,
+                isshoteffect: false,
+                BulletManager.Launchers,
+                is_add_shot: true,
+                tran
+            );
         else
             mgr.ShotEnemyBullet(ship, ship.data, shot, Aims.AtTarget, fieldTartget, BulletManager.Launchers, tran);
     }

@@ -29,20 +29,27 @@ public partial class Bullet
         return before with { Z = depth };
     }
 
+    /// <summary>The distance at which a point counts as reached. Fast bullets turn from farther away.</summary>
+    const float NearPoint = 10;
+
     /// <summary>The index_point of a bullet that has flown its path.</summary>
     const int PathIsOver = -2;
 
     // The second delay, in thousandths of a second, that marks a path which lies in the field wherever the skill is fired.
     const float FieldPath = 2;
 
+    /// <summary>The path of bullets that have none. It is shared, so it must not be changed.</summary>
     static readonly List<POINT> noPath = [];
 
     List<POINT> path = noPath;
 
-    // The origin and the rotation of the path in the world.
+    /// <summary>The place in the world from which the points of the path count.</summary>
     Vector3 pathOrigin;
+
+    /// <summary>The rotation of the path in the world.</summary>
     Quaternion pathTurn = Quaternion.Identity;
 
+    /// <summary>Takes the path of a skill, if it has one, and turns the bullet to its first point.</summary>
     void SetPath(SKILL_DATA row)
     {
         index_point = -1;
@@ -59,8 +66,10 @@ public partial class Bullet
         rot_cur = tran.LocalRotation;
     }
 
+    /// <summary>The next point of the path, in the world.</summary>
     Vector3 vecDir => pathOrigin + Vector3.Transform(path[index_point].vec, pathTurn);
 
+    /// <summary>Flies towards the next point of the path, and turns to the one after it when the bullet is near.</summary>
     void FollowPath(SKILL_DATA row, float delta)
     {
         // The bullet comes down to the height of the squad.
@@ -72,12 +81,17 @@ public partial class Bullet
         rot_dir = tran.LocalRotation;
         tran.LocalRotation = rot_cur = Rotations.Blend(rot_cur, rot_dir, speed * rate);
         Advance(rot_speed * rate);
-        if (distance < MathF.Max(2 * speed * delta, 10) && ++index_point >= path.Count)
-            LeavePath(row);
+        if (distance < MathF.Max(2 * speed * delta, NearPoint))
+        {
+            index_point++;
+            if (index_point >= path.Count)
+                LeavePath(row);
+        }
         if (comesDown)
             tran.Position = tran.Position with { Y = (tran.Position.Z - StageManager.ShipZ) / vecStart.Z * vecStart.Y };
     }
 
+    /// <summary>Aims the bullet once more at the end of its path. From there it flies on by itself.</summary>
     void LeavePath(SKILL_DATA row)
     {
         var lead = mgr.Lead;

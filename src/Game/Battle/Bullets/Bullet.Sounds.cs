@@ -2,9 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The sound of a shot.
+// The sounds of a shot, and of its engine.
 public partial class Bullet
 {
+    /// <summary>
+    /// Plays the sound of the shot. Returns nothing if the ship has none for it, or if it was heard in this frame.
+    /// </summary>
     public SoundHandle PlayShotSound()
     {
         var data = PLAY_DATA.ins;
@@ -21,16 +24,30 @@ public partial class Bullet
         if (modelKey == BulletManager.BEAM && fieldAgent is { } agent)
         {
             // Beams follow each other quickly, so the sound of the last one fades out.
-            agent.m_LastBeamSound.OrNull()?.m_AudioSource.Stop(0.5f);
+            agent.m_LastBeamSound.OrNull()?.m_AudioSource.Stop(BeamFadeOut);
             agent.m_LastBeamSound = handle;
         }
-        if (modelKey == BulletManager.BEAM_DUNMAUL || sound.m_AudioSource.Loops)
+        if (IsCannonBeam || sound.m_AudioSource.Loops)
             m_AudioLoop = handle;
         return handle;
     }
 
+    /// <summary>Seconds.</summary>
+    const float BeamFadeOut = 0.5f;
+
+    // Factors on the loudness of a sound.
+    const float LoudnessOfOthers = 5;
+    const float LoudnessOfLead = 0.5f;
+    const float LoudnessOfWingmen = 0.1f;
+
+    // Rows of the table of sounds: the engines of what enemies fire.
+    const int TorpedoSound = 69;
+    const int MissileSound = 70;
+
     /// <summary>A sound that goes on for as long as the bullet flies.</summary>
     SoundHandle m_AudioLoop;
+
+    SoundHandle m_EngineSound;
 
     /// <summary>
     /// The loudness of the shot. The lead is quieter than others, and wingmen still more. It must be set from the start, where a
@@ -41,11 +58,27 @@ public partial class Bullet
         get
         {
             if (!is_player || fieldAgent is not Player { data.type: AIR_DATA.PLAYER_TYPE.Player } ship)
-                return 5;
+                return LoudnessOfOthers;
             float share = SoundManager.Instance.GunShare;
             return ship == PlayManager.ins.player
-                ? 0.5f * share * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
-                : 0.1f * share;
+                ? LoudnessOfLead * share * PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.USER_SHOT_SOUND_VAL)
+                : LoudnessOfWingmen * share;
         }
+    }
+
+    /// <summary>Starts the sound of the engine, if it isn't heard yet.</summary>
+    void EngineSoundCheck()
+    {
+        if (m_EngineSound.OrNull() is not null)
+            return;
+        int sound = m_BulletType == BulletType.Tail ? TorpedoSound : MissileSound;
+        m_EngineSound = SoundManager.PlayAt(sound, vec_before, tran);
+        m_EngineSound.OrNull()?.StartTargetMove(tran);
+    }
+
+    void StopEngine()
+    {
+        m_EngineSound.OrNull()?.Hide();
+        m_EngineSound = default;
     }
 }

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 // The target that a bullet follows.
 public partial class Bullet
 {
+    /// <summary>The ship that the bullet follows; null for none.</summary>
     [NotCopied]
     public FieldShip? fieldTartget;
 
@@ -43,18 +44,28 @@ public partial class Bullet
     const float frontCheck = 0.6427876f;
     const float angleCheck = 0.8660254f;
 
+    /// <summary>The distance below which a guided bullet takes no new target, because it could not turn in time.</summary>
     const float NearestTarget = 100;
+
+    /// <summary>Seconds from one search for a target to the next.</summary>
     const float SearchSeconds = 0.5f;
 
+    /// <summary>The ships from which a target is drawn. One list is enough, because it is used within one call.</summary>
     static readonly List<FieldShip> drawn = Scenes.ListOf<FieldShip>();
 
+    /// <summary>The number of targets that the bullet has found by itself.</summary>
     int retarget_count;
+
+    /// <summary>The time of the next search for a target.</summary>
     double m_GuidedSearchTime;
 
-    // In a flight around a boss: whether the bullet turns to the lead once more, and the place that it still follows.
+    /// <summary>In a flight around a boss, whether the bullet turns to the lead once more.</summary>
     bool is_boss_follow;
+
+    /// <summary>In a flight around a boss, the place of the lead that the bullet still follows; null for none.</summary>
     Vector3? player_vec;
 
+    /// <summary>Keeps the target, or looks for another one. A bullet that finds none sets the time of its end.</summary>
     void Seek(SKILL_DATA row, double now)
     {
         if (fieldTartget.OrNull() is { } target)
@@ -94,6 +105,7 @@ public partial class Bullet
             fieldTartget = null;
     }
 
+    /// <summary>Takes the nearest enemy ahead as the target.</summary>
     void Search(SKILL_DATA row, double now)
     {
         m_GuidedSearchTime = now + SearchSeconds;

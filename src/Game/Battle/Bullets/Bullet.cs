@@ -36,8 +36,10 @@ public sealed partial class Bullet : FieldObject
     /// <summary>Marks the end of a beam that something stops.</summary>
     public Node? objDot;
 
-    // The effects of a hit on a hull, and on a shield.
+    /// <summary>The flash of a hit on a hull.</summary>
     public EFFECT_TYPE EFFECT = EFFECT_TYPE.EffectHitPlayer;
+
+    /// <summary>The flash of a hit on a shield.</summary>
     public EFFECT_TYPE EFFECT_SHIELD = EFFECT_TYPE.EffectHitPlayer;
 
     /// <summary>The cosine of half the angle within which a burst of grains hits.</summary>
@@ -46,19 +48,22 @@ public sealed partial class Bullet : FieldObject
     /// <summary>Half the angle of a burst of grains, in degrees.</summary>
     public float m_Angle;
 
+    /// <summary>The name of the pool, such as "beam_red".</summary>
     [NotCopied]
     public string strKey = "";
 
     [NotCopied]
     public BulletType m_BulletType;
 
-    // The shot, and who fired it.
+    /// <summary>The shot that the bullet belongs to. Its row tells what the bullet does.</summary>
     [NotCopied]
     public SHOT_DATA shotData = new();
 
+    /// <summary>The values of the ship that fired the bullet; null if no ship has.</summary>
     [NotCopied]
     public AIR_DATA? airData;
 
+    /// <summary>That ship, perhaps gone by now: read <see cref="fieldAgent"/>.</summary>
     [NotCopied]
     public FieldShip? fieldAgentobj;
 
@@ -95,6 +100,8 @@ public sealed partial class Bullet : FieldObject
     public bool IsBeam() => modelKey is BulletManager.BEAM or BulletManager.IONBEAM;
 
     /// <summary>Prepares a new bullet of a pool. Called once.</summary>
+    /// <param name="value">The bullet's number in the pool.</param>
+    /// <param name="valueKey">The name of the pool.</param>
     public void InitBullet(int value, string valueKey)
     {
         strKey = valueKey;
@@ -116,7 +123,7 @@ public sealed partial class Bullet : FieldObject
         line_length = [.. lines.Select(static it => it.Points.Count > 1 ? it.Points[1] : Vector3.Zero)];
         // The glow around a shot does no damage, which is fair to the player.
         if (Node.GetBelow<Shot>() is { Length: 0 } shot)
-            thickness = shot.Radius * 0.4f;
+            thickness = shot.Radius * ShareOfGlow;
         cap_col.IsAcross = bar != null;
     }
 
@@ -125,14 +132,8 @@ public sealed partial class Bullet : FieldObject
     {
         if (PLAY_DATA.ins.IS_GUEST || shotdata.data is not { } row)
             return;
-        var ship = air.type switch
-        {
-            AIR_DATA.PLAYER_TYPE.Player => PlayManager.ins.GetPlayer(air.id),
-            AIR_DATA.PLAYER_TYPE.Friend => PlayManager.ins.playerFriend,
-            _ => null,
-        };
         int skill = shotdata.org_id == 0 ? row.id : shotdata.org_id;
-        float level = ship.OrNull()?.skillLevel?.dic.GetValueOrDefault(skill)?.Add_Rate_Power * 0.001f ?? 0;
+        float level = ShipSkill.LevelOf(air, skill)?.Add_Rate_Power * 0.001f ?? 0;
         m_Damage.SetPower(
             air.power + row.add_power + air.add_power,
             row.rate_power + shotdata.add_skill_rate_power,
@@ -148,6 +149,9 @@ public sealed partial class Bullet : FieldObject
     public void ParticlePlay() => SetParticleSpeed(1);
 
     /// <summary>Marks the bullet if it counts for the mission to evade such shots.</summary>
+    /// <param name="isInit">
+    /// Whether the bullet has just been fired. Others count only if they haven't passed the lead yet.
+    /// </param>
     public void CheckMissionEvadeProjectTile(bool isInit)
     {
         string model = PlayManager.ins.mgrStage.m_MissionCheckModel;
@@ -163,20 +167,31 @@ public sealed partial class Bullet : FieldObject
         m_AudioLoop = default;
     }
 
-    // The thickness of bullets whose look doesn't tell it.
+    /// <summary>The radius of bullets whose look doesn't tell it.</summary>
     const float Slim = 0.5f;
 
+    /// <summary>The share of a glowing shot's radius that does damage.</summary>
+    const float ShareOfGlow = 0.4f;
+
+    /// <summary>The family of the bullet, from <see cref="GetModelKey"/>.</summary>
     string modelKey = "";
 
-    // The seconds of the tail and the ends of the lines, as the template has them.
+    /// <summary>The seconds of the tail, as the template has them.</summary>
     float tailTime;
+
+    /// <summary>The ends of the lines, as the template has them.</summary>
     Vector3[] line_length = [];
+
+    /// <summary>The radius in which the bullet hits.</summary>
     float thickness = Slim;
 
-    // Whether the bullet counts for the mission to evade such shots.
+    /// <summary>Whether the bullet counts for the mission to evade such shots.</summary>
     bool m_EvadeMissionCheck;
 
     static BulletManager mgr => PlayManager.ins.mgrBullet;
+
+    /// <summary>Whether this is the beam of a large cannon, which stays at its muzzle.</summary>
+    bool IsCannonBeam => modelKey == BulletManager.BEAM_DUNMAUL;
 
     void SetParticleSpeed(float value)
     {

@@ -7,6 +7,15 @@ namespace Vimra.Game;
 // Shots of enemies and volunteers.
 public partial class BulletManager
 {
+    /// <summary>Fires one bullet of an enemy. Returns null if the bullet can't fly, or a volunteer finds no enemy.</summary>
+    /// <param name="aim_type">One of <see cref="Aims"/>.</param>
+    /// <param name="target">The target; null for the lead.</param>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
+    /// <param name="tranStart">
+    /// The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.
+    /// </param>
     public Bullet? ShotEnemyBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -27,8 +36,13 @@ public partial class BulletManager
             return null;
         if (aim_type == Aims.AtNearest)
         {
+            // Volunteers fight for the player.
+            bullet.is_player = true;
             if (!AimAtNearest(bullet))
+            {
+                bullet.ActiveFalse();
                 return null;
+            }
         }
         else
             Aim(bullet, ship, row, aim_type, target.OrNull());
@@ -44,51 +58,54 @@ public partial class BulletManager
     const float FlashOfShip = 0.4f;
     const float LargestFlash = 4;
 
+    /// <summary>The model of a shot. Plain beams have the colour of the ship's side.</summary>
     static string ModelOf(SKILL_DATA row, AIR_DATA air) =>
         row.model != BEAM ? row.model
         : air.type_side == SideType.DarkSide ? BEAM_GREEN
         : BEAM_RED;
 
+    /// <summary>Turns a bullet to where its enemy aims, and lets it follow its target if the skill wants that.</summary>
+    /// <param name="given">The target; null for the lead.</param>
     void Aim(Bullet bullet, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
     {
-        var target = given == null ? Lead : given;
-        var from = bullet.tran.Position;
         if (Aims.IsAtPlace(aim_type))
         {
             bullet.tran.LookAt(ship.vecTarget);
             return;
         }
-        if (IsLedAstray(row, target, out var astray))
-            bullet.tran.LookAt(astray);
-        else if (row.enemy_target_fake)
-            bullet.tran.LookAt(Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0));
-        else if (aim_type == Aims.AtBarrage && given == null)
-            bullet.tran.LookAt(
-                PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship)
-            );
-        else if (aim_type == Aims.Ahead)
-            bullet.tran.LookAt(from + ship.tran.Forward * 10);
-        else if (from.Z > target.tran.Position.Z)
-        {
-            var place = target.GetTargetPos();
-            if (aim_type == Aims.AtHeight)
-                place.X = from.X;
-            else if (
-                given != null
-                && aim_type == Aims.AtTarget
-                && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0
-            )
-                Lead.SetTargetRandomPos(ref place);
+        if (AimedPlace(bullet.tran.Position, ship, row, aim_type, given) is { } place)
             bullet.tran.LookAt(place);
-        }
         if (row.dis_follow != 0 && !row.IsAttackPoint_Xaxis)
-            bullet.SetTarget(target, row.dis_follow, 0);
+            bullet.SetTarget(given == null ? Lead : given, row.dis_follow, 0);
     }
 
-    /// <summary>Aims the shot of a volunteer at the nearest enemy. Returns false if there is none.</summary>
+    /// <summary>The place that an enemy aims at; null to let the bullet fly as it is. The first rule that fits counts.</summary>
+    Vector3? AimedPlace(Vector3 from, FieldShip ship, SKILL_DATA row, int aim_type, FieldShip? given)
+    {
+        var target = given == null ? Lead : given;
+        if (IsLedAstray(row, target, out var astray))
+            return astray;
+        // Such shots are meant to pass above or below the lead.
+        if (row.enemy_target_fake)
+            return Lead.tran.Position + new Vector3(0, row.enemy_target_fake_pixel, 0);
+        if (aim_type == Aims.AtBarrage && given == null)
+            return PlayManager.ins.mgrUI.concentratedAttackController.dic_targetPos.GetValueOrDefault(ship);
+        if (aim_type == Aims.Ahead)
+            return from + ship.tran.Forward * 10;
+        // Shots never turn back to a target that their enemy has passed.
+        if (from.Z <= target.tran.Position.Z)
+            return null;
+        var place = target.GetTargetPos();
+        if (aim_type == Aims.AtHeight)
+            return place with { X = from.X };
+        if (given != null && aim_type == Aims.AtTarget && PLAY_DATA.ins.GetOption(OP_KEY.IS_ENEMY_RANDOM_TARGET) != 0)
+            Lead.SetTargetRandomPos(ref place);
+        return place;
+    }
+
+    /// <summary>Turns the shot of a volunteer to the nearest enemy ahead. Returns false if there is none.</summary>
     bool AimAtNearest(Bullet bullet)
     {
-        bullet.is_player = true;
         var enemies = PlayManager.ins.mgrEnemy;
         var from = bullet.tran.Position;
         float nearest = float.MaxValue;
@@ -105,10 +122,7 @@ public partial class BulletManager
                 best = enemy;
             }
         if (best == null)
-        {
-            bullet.ActiveFalse();
             return false;
-        }
         bullet.tran.LookAt(best.GetTargetPos());
         return true;
     }
@@ -123,6 +137,7 @@ public partial class BulletManager
         PlayManager.ins.mgrEffect.ShowEffectBundle(flash, muzzle.Position, enemy, FitFlash, muzzle);
     }
 
+    /// <summary>Gives the flash a size that fits the enemy.</summary>
     static void FitFlash(Enemy enemy, EffectObject? effect)
     {
         if (effect == null || enemy == null)

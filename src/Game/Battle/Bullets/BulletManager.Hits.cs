@@ -59,13 +59,15 @@ public partial class BulletManager
                     }
     }
 
-    // Each removes the bullets of the other side within a radius: all of them, light alone, or missiles alone.
+    /// <summary>Removes all bullets of the other side within a radius.</summary>
     public void AllEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: true, missiles: true);
 
+    /// <summary>Removes the beams of the other side within a radius.</summary>
     public void LaserEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: true, missiles: false);
 
+    /// <summary>Removes the missiles of the other side, and its shots with tails, within a radius.</summary>
     public void MissileEraseAreaHide(Vector3 pos, float len, bool isplayer) =>
         Erase(pos, len, isplayer, light: false, missiles: true);
 
@@ -78,6 +80,7 @@ public partial class BulletManager
             return false;
         if (!targets.IsNear(bullet.vec_before, way, length) || !FindHit(bullet, way, length, out var hit, out var ship))
             return false;
+        // A shot at a part of a large ship hits that part, even if the hull is in the way.
         if (bullet.aimedAt.OrNull() is Enemy part && part.HangsOn(ship) && !bullet.listShip.Contains(part))
             ship = part;
         if (bullet.m_IsNoHit)
@@ -85,7 +88,7 @@ public partial class BulletManager
             // The bullet only looks for a boss to end at.
             if (ship is not Enemy { data_enemy.IsGreat: true })
                 return false;
-            bullet.Hide(false);
+            bullet.Hide(isCancel: false);
             return true;
         }
         bullet.vec_before = hit.Point;
@@ -98,8 +101,10 @@ public partial class BulletManager
         return true;
     }
 
+    /// <summary>A row of the table of sounds.</summary>
     const int ErasedSound = 2052;
 
+    /// <summary>All that a bullet has met on its way. One list is enough, because it is used within one call.</summary>
     static readonly List<RayHit> met = Scenes.ListOf<RayHit>();
 
     // The places of enemies in this frame. Most bullets are far from all of them, and need no closer look.
@@ -140,6 +145,7 @@ public partial class BulletManager
         return false;
     }
 
+    /// <summary>Whether bullets of the player's side can hit the ship that a collider belongs to.</summary>
     static bool CanHit(Collider collider, out FieldShip ship)
     {
         ship = collider.GetAbove<FieldShip>()!;
@@ -151,6 +157,8 @@ public partial class BulletManager
         };
     }
 
+    /// <summary>Removes the bullets of the other side within a radius.</summary>
+    /// <param name="isPlayer">The side that removes them: whether it is the player's.</param>
     void Erase(Vector3 pos, float len, bool isPlayer, bool light, bool missiles)
     {
         bool hasErased = false;

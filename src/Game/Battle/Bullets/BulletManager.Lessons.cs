@@ -21,8 +21,10 @@ public partial class BulletManager
         PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull()?.Happen();
     }
 
+    /// <summary>The distance between the shot and the lead's hull at which the lesson begins.</summary>
     const float NearEnough = 150;
 
+    /// <summary>Finds out whether the lesson waits for a shot. Called each frame, because lessons come and go.</summary>
     void FindLesson() =>
         EvadedSkill =
             PlayManager.ins.mgrUI.m_UIInGameBattleTutorial.OrNull() is { m_NowEnvet: { } lesson } lessons

@@ -8,6 +8,16 @@ namespace Vimra.Game;
 // Shots of the player's side.
 public partial class BulletManager
 {
+    /// <summary>Fires one bullet of the player's side. Returns null if the bullet can't fly.</summary>
+    /// <param name="valueTarget">The target; null for that of the crosshair.</param>
+    /// <param name="isshoteffect">Whether the muzzle flashes.</param>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
+    /// <param name="is_add_shot">Whether this is the second bullet of a double shot, after which no other one comes.</param>
+    /// <param name="tranStart">
+    /// The place where the bullet starts; null for the muzzle that the shot's <c>bullet_index</c> names.
+    /// </param>
     public Bullet? ShotPlayerBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -38,12 +48,17 @@ public partial class BulletManager
         bullet.tran.LocalRotation = Quaternion.Identity;
         Aim(bullet, ship, shot, row, target, muzzle);
         if (bullet_type == Guns && ship is Player { IsWingman: false })
-            Count(target != null && row.dis_follow == 0);
+            CountShot(target != null && row.dis_follow == 0);
         if (target != null && IsLedAstray(row, target, out var astray))
             bullet.tran.LookAt(astray);
         bullet.SetActive(true);
         if (isshoteffect)
-            PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetShotEffect(air), bullet.tran.Position, null, muzzle);
+            PlayManager.ins.mgrEffect.ShowEffectBundle(
+                Utility.GetShotEffect(air),
+                bullet.tran.Position,
+                result: null,
+                muzzle
+            );
         bullet.fieldAgent = ship;
         bullet.PlayShotSound();
         if (shot.IsNormal && !is_add_shot)
@@ -54,6 +69,8 @@ public partial class BulletManager
     /// <summary>
     /// The place at which the lead aims without a target: far ahead, in the direction that points up on the screen.
     /// </summary>
+    /// <param name="vec">Gets the place.</param>
+    /// <param name="vPlayer">Not used: all ships aim in parallel with the lead.</param>
     public void SetNoneTargetTarget(ref Vector3 vec, FieldShip? vPlayer)
     {
         var eye = PlayManager.ins.mgrCam.camStage;
@@ -62,15 +79,18 @@ public partial class BulletManager
         var way = MeetsHeight(eye.Ray(new Vector2(pixel.X, pixel.Y + 10)), place.Y, out var ahead)
             ? ahead - place
             : Vector3.UnitZ;
-        vec = place + way * 5000;
+        vec = place + way * FarAhead;
     }
+
+    /// <summary>A distance beyond all that can be met.</summary>
+    const float FarAhead = 5000;
 
     // Values of the option BULLET_IS_TYPE: the same muzzle fires twice, or the next one fires too.
     const int SameMuzzle = 1;
     const int NextMuzzle = 2;
 
     /// <summary>Counts the shots of guns, and those with a target, for developers.</summary>
-    static void Count(bool isAimed)
+    static void CountShot(bool isAimed)
     {
         var info = PlayManager.ins.mgrUI.change;
         info.BeamShot++;
@@ -103,6 +123,7 @@ public partial class BulletManager
             : aim.targetEnemy2.OrNull();
     }
 
+    /// <summary>Turns a bullet to its target, or straight ahead without one.</summary>
     void Aim(Bullet bullet, FieldShip ship, SHOT_DATA shot, SKILL_DATA row, FieldShip? target, Node muzzle)
     {
         if (target == null)
@@ -130,6 +151,7 @@ public partial class BulletManager
             MoveCrosshair(place);
     }
 
+    /// <summary>Turns a bullet without a target ahead: as its muzzle points, or up on the screen.</summary>
     void AimAhead(Bullet bullet, FieldShip ship, Node muzzle)
     {
         var battle = PlayManager.ins;
@@ -167,6 +189,7 @@ public partial class BulletManager
         ship is Enemy { show_data.act_type: ACT_TYPE.Vorlance }
         && PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
 
+    /// <summary>Moves the crosshair's mark of the last shot to a place in the battle.</summary>
     void MoveCrosshair(Vector3 place)
     {
         var aim = PlayManager.ins.mgrUI.aim;
@@ -174,31 +197,54 @@ public partial class BulletManager
         aim.vecTargetPos = place with { Z = 0 } - aim.tran.LocalPosition;
     }
 
+    /// <summary>Fires the second bullet of a double shot, if the option asks for one.</summary>
     void DoubleShot(Bullet first, FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type)
     {
         int kind = ToCount(PLAY_DATA.ins.GetOption(OP_KEY.BULLET_IS_TYPE));
         if (kind == NextMuzzle)
         {
             shot.bullet_index++;
-            ShotPlayerBullet(ship, air, shot, target, true, bullet_type, true, null);
+            ShotPlayerBullet(
+                ship,
+                air,
+                shot,
+                target,
+                isshoteffect: true,
+                bullet_type,
+                is_add_shot: true,
+                tranStart: null
+            );
         }
         else if (kind == SameMuzzle)
         {
+            // Both bullets fly side by side.
             first.tran.Position += Vector3.UnitX;
             float delay = PLAY_DATA.ins.GetOption(OP_KEY.BULLET_ADD_DELAY);
             if (delay > 0)
                 StartRoutine(DoAddShot(ship, air, shot, target, bullet_type, shot.bullet_index, delay));
             else
-                Second(ship, air, shot, target, bullet_type, false);
+                FireSecond(ship, air, shot, target, bullet_type, hasFlash: false);
         }
     }
 
-    void Second(FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type, bool hasFlash)
+    /// <summary>Fires the second bullet from the same muzzle.</summary>
+    void FireSecond(FieldShip ship, AIR_DATA air, SHOT_DATA shot, FieldShip? target, int bullet_type, bool hasFlash)
     {
-        if (ShotPlayerBullet(ship, air, shot, target, hasFlash, bullet_type, true, null) is { } second)
+        var second = ShotPlayerBullet(
+            ship,
+            air,
+            shot,
+            target,
+            hasFlash,
+            bullet_type,
+            is_add_shot: true,
+            tranStart: null
+        );
+        if (second is not null)
             second.tran.Position -= Vector3.UnitX;
     }
 
+    /// <summary>Fires the second bullet some seconds later, from the muzzle that the first one had.</summary>
     IEnumerator<Wait> DoAddShot(
         FieldShip ship,
         AIR_DATA air,
@@ -214,7 +260,7 @@ public partial class BulletManager
             yield break;
         int next = shot.bullet_index;
         shot.bullet_index = muzzle;
-        Second(ship, air, shot, target, bullet_type, true);
+        FireSecond(ship, air, shot, target, bullet_type, hasFlash: true);
         shot.bullet_index = next;
     }
 }

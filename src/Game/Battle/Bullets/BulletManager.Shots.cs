@@ -1,16 +1,21 @@
 using System.Numerics;
 using Vimra.Engine;
 using static Vimra.Game.AIR_DATA;
+using static Vimra.Game.SKILL_DATA;
 
 namespace Vimra.Game;
 
 // Firing: the muzzles of a shot, and its target.
 public partial class BulletManager
 {
-    // Values of bullet_type: the kinds of a ship's muzzles.
+    // Values of bullet_type: the kinds of a ship's muzzles. Not to be confused with the patterns of SKILL_DATA, which tell
+    // how many of them fire.
     internal const int Guns = 0;
     internal const int Launchers = 1;
     internal const int Turrets = 2;
+
+    /// <summary>The guns, for missiles that leave them without a flash and aren't counted as shots of guns.</summary>
+    internal const int GunsWithoutFlash = 3;
 
     /// <summary>Fires one shot of a ship, from the muzzles that its skill asks for.</summary>
     /// <param name="aim_type">One of <see cref="Aims"/>.</param>
@@ -33,15 +38,22 @@ public partial class BulletManager
             createBullet?.Invoke(last);
     }
 
+    /// <summary>Fires one shot of a placed object.</summary>
     public void SetupObjectShot(
         SetupObject ship,
         AIR_DATA air,
         SHOT_DATA value,
         FieldShip? valueTarget,
         int aim_type
-    ) => Fire(ship, air, value, valueTarget, aim_type, PatternOf(value, ship.normal_type_edit), null);
+    ) => Fire(ship, air, value, valueTarget, aim_type, PatternOf(value, ship.normal_type_edit), debuff: null);
 
-    /// <param name="bullet_type">0 guns, 1 launchers, 2 turrets.</param>
+    /// <summary>Fires one bullet of either side. Enemies also warn of dangerous ones.</summary>
+    /// <param name="bullet_type">
+    /// The kind of muzzles: <see cref="Guns"/>, <see cref="Launchers"/> or <see cref="Turrets"/>.
+    /// </param>
+    /// <param name="aim_type">
+    /// One of <see cref="Aims"/>. It also tells the side: only the player's ships aim with their pilot.
+    /// </param>
     public Bullet? ShotBullet(
         FieldShip ship,
         AIR_DATA air,
@@ -52,8 +64,17 @@ public partial class BulletManager
     )
     {
         if (aim_type == Aims.WithPilot)
-            return ShotPlayerBullet(ship, air, shot, valueTarget, true, bullet_type, false, null);
-        var bullet = ShotEnemyBullet(ship, air, shot, aim_type, valueTarget, bullet_type, null);
+            return ShotPlayerBullet(
+                ship,
+                air,
+                shot,
+                valueTarget,
+                isshoteffect: true,
+                bullet_type,
+                is_add_shot: false,
+                tranStart: null
+            );
+        var bullet = ShotEnemyBullet(ship, air, shot, aim_type, valueTarget, bullet_type, tranStart: null);
         if (bullet is not null && shot.data is { DangerAlarm: 1 } row && ship.data.type == PLAYER_TYPE.Enemy)
             Warn(ship, row, bullet);
         return bullet;
@@ -73,19 +94,11 @@ public partial class BulletManager
         return bullet;
     }
 
-    // Patterns of muzzles, the type of a skill. All numbers without a name let one gun fire after the other, as NextGun does.
-    const int AllGuns = 1;
-    internal const int NextGun = 2;
-    internal const int AllLaunchers = 3;
-    internal const int NextLauncher = 4;
-    const int AllTurrets = 5;
-    const int NextTurret = 6;
-
-    /// <summary>The guns with odd places fire first, then those with even places, and so on.</summary>
-    const int EveryOther = 7;
-
+    /// <summary>The pattern of a shot: that of its skill, unless the ship has another one for a while.</summary>
+    /// <param name="edit">The ship's normal_type_edit; -1 for none.</param>
     static int PatternOf(SHOT_DATA shot, int edit) => edit == -1 ? shot.data?.type ?? 0 : edit;
 
+    /// <summary>The kind of muzzles that a pattern fires.</summary>
     static int BulletTypeOf(int pattern) =>
         pattern switch
         {
@@ -94,6 +107,7 @@ public partial class BulletManager
             _ => Guns,
         };
 
+    /// <summary>The muzzles of a kind. Placed objects have only guns.</summary>
     static Node[] MuzzlesOf(FieldShip ship, int bullet_type)
     {
         if (ship is SetupObject)
@@ -115,6 +129,7 @@ public partial class BulletManager
         return muzzles.Length == 0 ? ship.tranBody : muzzles[index < muzzles.Length ? index : 0];
     }
 
+    /// <summary>Fires all muzzles of a pattern. Returns the last bullet.</summary>
     Bullet? Fire(
         FieldShip ship,
         AIR_DATA air,
@@ -160,7 +175,9 @@ public partial class BulletManager
         }
     }
 
-    /// <summary>Launches a bullet from the muzzle that the shot's <c>bullet_index</c> names.</summary>
+    /// <summary>
+    /// Launches a bullet from the muzzle that the shot's <c>bullet_index</c> names, and gives it what the ship's skills add.
+    /// </summary>
     Bullet? Launch(
         FieldShip ship,
         AIR_DATA air,
@@ -205,11 +222,12 @@ public partial class BulletManager
         bullet.tran.LocalRotation =
             bullet.tran.Position.Z > Lead.tran.Position.Z ? Rotations.About(Vector3.UnitY, 180) : Quaternion.Identity;
 
-    /// <summary>Whether a shot at this ship misses by some height, and the place that it flies to then.</summary>
+    /// <summary>Whether a skill of the target makes this shot miss by some height, and the place that it flies to then.</summary>
     static bool IsLedAstray(SKILL_DATA row, FieldShip ship, out Vector3 place)
     {
         place = default;
         var data = ship.data;
+        // Only beams, missiles and shots with tails miss; others have the type 0.
         if (!data.m_IsTargetMiss || row.bullet_type == 0)
             return false;
         float off = PlayManager.Dice.Next() < 0.5f ? data.m_TargetMissPer1 : data.m_TargetMissPer2;

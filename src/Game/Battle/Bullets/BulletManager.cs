@@ -8,7 +8,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class BulletManager : Component
 {
-    public const string oriel = "Oriel";
+    // The kinds of bullets: the names of their files, or how these begin.
     public const string BEAM = "beam";
     public const string BEAM_RED = "beam_red";
     public const string BEAM_GREEN = "beam_green";
@@ -39,19 +39,23 @@ public sealed partial class BulletManager : Component
     [NotCopied]
     public Node tranObjects;
 
-    // Masks and numbers of the layers on which bullets are.
+    /// <summary>The mask of the layer on which bullets of the player's side are.</summary>
     [NotCopied]
     public int layerColPlayer;
 
+    /// <summary>The mask of the layer on which bullets of enemies are.</summary>
     [NotCopied]
     public int layerColEnemy;
 
+    /// <summary>The mask of the walls of places.</summary>
     [NotCopied]
     public int layerColMapWall;
 
+    /// <summary>The number of the layer on which bullets of the player's side are.</summary>
     [NotCopied]
     public int intColPlayer;
 
+    /// <summary>The number of the layer on which bullets of enemies are.</summary>
     [NotCopied]
     public int intColEnemy;
 
@@ -73,9 +77,9 @@ public sealed partial class BulletManager : Component
 
     /// <summary>The beam that a ship charges, and the row of the light that gathers before.</summary>
     public static (string Beam, int Light) ChargeBeamOf(AIR_DATA ship) =>
-        !ship.is_player ? (ChargeBeam2, 301)
-        : ship.type_side == SideType.DarkSide ? (ChargeBeamVigil, 312)
-        : (ChargeBeam, 151);
+        !ship.is_player ? (ChargeBeam2, LightOfEnemies)
+        : ship.type_side == SideType.DarkSide ? (ChargeBeamVigil, LightOfVigil)
+        : (ChargeBeam, LightOfSolace);
 
     public static bool IsChargeBeam(string key) => key is ChargeBeam or ChargeBeamVigil or ChargeBeam2;
 
@@ -97,8 +101,8 @@ public sealed partial class BulletManager : Component
     public void InitData()
     {
         bool hasOneReach = BattleRules.Now.HasOneReach;
-        max_posZ = hasOneReach ? 3000 : 2000;
-        PlayerTargetDistance = hasOneReach ? 3000 : 0;
+        max_posZ = hasOneReach ? OneReach : UsualDepth;
+        PlayerTargetDistance = hasOneReach ? OneReach : 0;
     }
 
     /// <summary>Lets ships and bullets reach at least this depth; 0 for the usual one.</summary>
@@ -111,7 +115,7 @@ public sealed partial class BulletManager : Component
         }
         PlayerTargetDistance = depth;
         if (max_posZ < depth)
-            max_posZ = depth + 50;
+            max_posZ = depth + BeyondTargets;
     }
 
     /// <summary>A free bullet, still hidden; null if there is no such kind.</summary>
@@ -147,7 +151,7 @@ public sealed partial class BulletManager : Component
     public void Reset() => AllHide();
 
     /// <summary>Ends all bullets in flight, without bursts.</summary>
-    public void AllHide() => ForAll(static it => it.Hide(true));
+    public void AllHide() => ForAll(static it => it.Hide(isCancel: true));
 
     /// <summary>Ends all bullets in flight at once, without any effect.</summary>
     public void SetResult() => ForAll(static it => it.ActiveFalse());
@@ -160,11 +164,14 @@ public sealed partial class BulletManager : Component
                 it.ActiveFalse();
         });
 
+    /// <summary>Holds the particles of all bullets.</summary>
     public void BulletsParticlePause() => ForAll(static it => it.ParticlePause());
 
     public void BulletsParticlePlay() => ForAll(static it => it.ParticlePlay());
 
-    public void CheckMissionEvadeProjectTileBullets() => ForAll(static it => it.CheckMissionEvadeProjectTile(false));
+    /// <summary>Marks all bullets in flight that count for the mission to evade such shots, when it begins.</summary>
+    public void CheckMissionEvadeProjectTileBullets() =>
+        ForAll(static it => it.CheckMissionEvadeProjectTile(isInit: false));
 
     /// <summary>The clock of all bullets that nothing slows.</summary>
     internal CustomTime Clock { get; private set; } = new();
@@ -195,6 +202,18 @@ public sealed partial class BulletManager : Component
                 Y = 0,
             };
     }
+
+    // The depth of the field for bullets: usually, and where all ships reach equally far.
+    const float UsualDepth = 2000;
+    const float OneReach = 3000;
+
+    /// <summary>How far bullets fly beyond the farthest targets.</summary>
+    const float BeyondTargets = 50;
+
+    // Rows of the table of effects: the light that gathers before a beam.
+    const int LightOfSolace = 151;
+    const int LightOfEnemies = 301;
+    const int LightOfVigil = 312;
 
     // The first bytes of a bullet, which each frame reads.
     const int BytesOfBullet = 640;
@@ -229,7 +248,7 @@ public sealed partial class BulletManager : Component
         foreach (string key in all.Distinct(StringComparer.OrdinalIgnoreCase))
         {
             yield return Wait.Frame;
-            PoolOf(key).MakeReady();
+            PoolOf(key).Prewarm();
         }
     }
 
@@ -255,12 +274,14 @@ public sealed partial class BulletManager : Component
 
         public Pool(string key, Node place) => reserve = new(key, it => Make(it, place));
 
-        public void MakeReady()
+        /// <summary>Builds some bullets in advance.</summary>
+        public void Prewarm()
         {
             Take();
             All.EnsureCapacity(All.Count + reserve.Prewarm());
         }
 
+        /// <summary>A free bullet, still hidden; null if there is no file for this kind.</summary>
         public Bullet? Take()
         {
             // The bullets that were fired first end first, so the search goes on after the last one.
@@ -277,7 +298,11 @@ public sealed partial class BulletManager : Component
         }
 
         readonly Reserve<Bullet> reserve;
+
+        /// <summary>The index of the bullet that was taken last; -1 before the first.</summary>
         int next = -1;
+
+        /// <summary>The number of bullets made so far, for their names.</summary>
         int count;
 
         Bullet? Make(string key, Node place)

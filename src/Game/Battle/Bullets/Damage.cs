@@ -7,12 +7,20 @@ public struct Damage
 
     /// <summary>The share of its power that a shot has left when it misses.</summary>
     public float rate_power_count_miss;
+
+    /// <summary>The shooter's power, before all factors.</summary>
     public float power;
 
     /// <summary>The power against any target, without the bonus for its armour.</summary>
     public float orgPower;
+
+    /// <summary>The factor of the skill, raised by that of the ship.</summary>
     public float skill_rate_power;
+
+    /// <summary>The share by which the ship raises the factor of the skill.</summary>
     public float ship_add_rate_power;
+
+    /// <summary>What the levels of the skill add to the factor. No bonus raises it.</summary>
     public float grobal_add_rate_power;
 
     /// <summary>The last result of <see cref="GetPower"/>.</summary>
@@ -21,6 +29,13 @@ public struct Damage
     /// <summary>Whether that result was without a bonus.</summary>
     public bool m_Check;
 
+    /// <summary>Works out the power when the shot is fired.</summary>
+    /// <param name="power">The shooter's power, before all factors.</param>
+    /// <param name="skillratepower">The factor of the skill.</param>
+    /// <param name="shipaddratepower">The share by which the ship raises that factor.</param>
+    /// <param name="grobaladdratepower">What the levels of the skill add to that factor.</param>
+    /// <param name="ismiss">Whether the shot is meant to miss.</param>
+    /// <param name="ratepowercountmiss">The share of its power that it has then.</param>
     public void SetPower(
         float power,
         float skillratepower,
@@ -60,7 +75,7 @@ public struct Damage
         orgPower *= share;
     }
 
-    // The bonus raises the part of the skill, not what is added for all shots.
+    // The bonus raises the factor of the skill, not what its levels add.
     readonly float PowerAt(float rate) =>
         MathF.Max(power * (grobal_add_rate_power + rate) * (is_miss ? rate_power_count_miss : 1), 0);
 }

@@ -7,6 +7,7 @@ namespace Vimra.Game;
 public partial class EffectManager
 {
     /// <summary>Shows an effect on an enemy, in the enemy's size.</summary>
+    /// <param name="result">Called in any case, with null if there is no such effect.</param>
     /// <param name="isCheck">Whether the end of the battle keeps the effect from being made.</param>
     public void ShowEffectEnemyBundle(
         string strKey,
@@ -17,15 +18,16 @@ public partial class EffectManager
     {
         if (Find(strKey, isOnEnemy: true) is { } pool)
         {
-            var shown = PlaceOn(pool, value, isCheck);
+            var shown = PlaceOn(pool, value, isForced: !isCheck);
             result?.Invoke(value, shown);
         }
         else
             Fetch(strKey, value, result);
     }
 
+    /// <summary>Shows an effect on an enemy at once, even after the end of the battle; null if its file isn't there.</summary>
     public EffectObject? ShowEffectEnemy(string strKey, Enemy value) =>
-        Find(strKey, isOnEnemy: true) is { } pool ? PlaceOn(pool, value, false) : null;
+        Find(strKey, isOnEnemy: true) is { } pool ? PlaceOn(pool, value, isForced: true) : null;
 
     // The largest radius of a blast: in radii of the ship, and as a share of the distance from the camera.
     const float MostOfShip = 3.5f;
@@ -37,6 +39,7 @@ public partial class EffectManager
             ? PlayManager.ins.player!.tran.Position
             : enemy.GetColTarget();
 
+    /// <summary>Loads an effect, then shows it on the enemy, or where the enemy was.</summary>
     void Fetch(string key, Enemy enemy, Action<Enemy, EffectObject?>? result)
     {
         // The enemy may be gone when the effect comes.
@@ -54,12 +57,11 @@ public partial class EffectManager
         );
     }
 
-    EffectObject? PlaceOn(TemplatePool<EffectObject> pool, Enemy enemy, bool isCheck)
+    /// <summary>Shows a free effect on an enemy, in its size.</summary>
+    /// <param name="isForced">Whether the effect is made even after the end of the battle.</param>
+    EffectObject? PlaceOn(TemplatePool<EffectObject> pool, Enemy enemy, bool isForced)
     {
-        bool isOver = m_AllHide;
-        m_AllHide &= isCheck;
-        var it = Place(pool, PlaceOf(enemy), null, enemy.tranBody);
-        m_AllHide = isOver;
+        var it = Place(pool, PlaceOf(enemy), parent: null, enemy.tranBody, isForced);
         if (it == null)
             return null;
         it.enemy = enemy;
@@ -70,6 +72,7 @@ public partial class EffectManager
             it.move_speed = (mother ?? enemy).data.move_speed;
             it.tran.Rotation = (mother ?? enemy).tran.Rotation;
         }
+        // Effects that last go along with the enemy, and so do those on parts of the largest ones.
         if (it.SHOW_TIME == -1 || mother?.data_enemy?.Grade == ENEMY_DATA.Greatest || IsDefended(enemy))
         {
             it.SetParent(enemy.shipModel.OrNull()?.tranModel.OrNull() ?? enemy.tranBody);

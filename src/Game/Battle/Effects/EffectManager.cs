@@ -104,6 +104,7 @@ public sealed partial class EffectManager : Component
     /// <summary>Allows all effects again. Called each frame.</summary>
     public void SuperpositionsRemove() => m_EffectSuperposition.Clear();
 
+    /// <summary>Updates the shields of the squad, and all effects. Called each frame.</summary>
     public void UpdateEffect()
     {
         foreach (var ship in PlayManager.ins.list_player)
@@ -122,9 +123,10 @@ public sealed partial class EffectManager : Component
     }
 
     /// <summary>Hides all effects. Their end effects are still shown.</summary>
-    public void Reset() => ForAll(static it => it.Hide(true));
+    public void Reset() => ForAll(static it => it.Hide(isShowEndEffect: true));
 
-    public void AllHide() => ForAll(static it => it.Hide(false));
+    /// <summary>Hides all effects at once.</summary>
+    public void AllHide() => ForAll(static it => it.Hide(isShowEndEffect: false));
 
     /// <summary>Hides all effects at once, except the smoke of damaged ships.</summary>
     public void MustAllHideEffect()
@@ -133,7 +135,7 @@ public sealed partial class EffectManager : Component
             if (kind != EngineDamage)
                 foreach (var it in pool.All)
                     if (it != null)
-                        it.Hide(false);
+                        it.Hide(isShowEndEffect: false);
     }
 
     /// <summary>
@@ -164,6 +166,7 @@ public sealed partial class EffectManager : Component
         m_EffectSuperposition.Clear();
     }
 
+    /// <summary>Lets all effects that are shown go at their own speed; 1 is the usual one.</summary>
     public void SetTimeScale(float scale)
     {
         foreach (var (_, _, pool) in pools)
@@ -188,9 +191,15 @@ public sealed partial class EffectManager : Component
     const float SecondsAfterVictory = 1;
     const float SecondsAfterLoss = 10;
 
-    // In the order in which they were first shown.
+    /// <summary>
+    /// The pools in the order in which their effects were first shown, so that these are always updated in the same one.
+    /// </summary>
     readonly List<(string Kind, string File, TemplatePool<EffectObject> Pool)> pools = [];
+
+    /// <summary>The pool for each kind. Enemies and others share one if they have the same file.</summary>
     readonly Dictionary<(string Kind, bool IsOnEnemy), TemplatePool<EffectObject>> found = [];
+
+    /// <summary>The effects that were shown on ships in this frame.</summary>
     readonly HashSet<(string, FieldShip)> m_EffectSuperposition = new(64);
 
     /// <summary>Builds some effects of each kind while the squad still arrives, so that no fight waits for them.</summary>
@@ -207,11 +216,13 @@ public sealed partial class EffectManager : Component
         }
     }
 
+    /// <summary>The pool of a kind; null if there is no file.</summary>
     /// <param name="isOnEnemy">Whether an enemy is to show the effect. Those are never the simpler ones.</param>
     TemplatePool<EffectObject>? Find(string key, bool isOnEnemy = false) =>
         found.TryGetValue((key, isOnEnemy), out var pool) ? pool : Add(key, isOnEnemy);
 
-    // A method of its own, so that effects that are there make no garbage.
+    /// <summary>Finds the pool of a kind for the first time; null if there is no file.</summary>
+    // A method of its own: its lambda would make garbage in each call of Find.
     TemplatePool<EffectObject>? Add(string key, bool isOnEnemy)
     {
         string file = FileOf(key, isOnEnemy);
@@ -224,7 +235,7 @@ public sealed partial class EffectManager : Component
         return pool;
     }
 
-    // For the same reason apart.
+    // Methods of their own, too, so that only effects that aren't there make garbage.
     void Fetch(string key, Vector3 pos, Action<EffectObject?>? result, Node? parent, Node? target) =>
         Fetch(
             key,
@@ -263,14 +274,18 @@ public sealed partial class EffectManager : Component
             : ResourceManager.PLAYEFFECT_BASE_PATH.Replace("??", key);
     }
 
-    EffectObject? Take(TemplatePool<EffectObject> pool) =>
+    /// <summary>A free effect. After the end of the battle none is made for it any more, unless it is forced.</summary>
+    EffectObject? Take(TemplatePool<EffectObject> pool, bool isForced) =>
         pool.TryFree(out var free) ? free
-        : m_AllHide ? null
+        : m_AllHide && !isForced ? null
         : pool.Free();
 
-    EffectObject? Place(TemplatePool<EffectObject> pool, Vector3 pos, Node? parent, Node? target)
+    /// <summary>Shows a free effect at a place.</summary>
+    /// <param name="parent">The node that the effect is attached to; null for none.</param>
+    /// <param name="target">The node whose rotation the effect takes, if it takes any.</param>
+    EffectObject? Place(TemplatePool<EffectObject> pool, Vector3 pos, Node? parent, Node? target, bool isForced = false)
     {
-        if (Take(pool).OrNull() is not { } it)
+        if (Take(pool, isForced).OrNull() is not { } it)
             return null;
         it.tran.Position = pos;
         it.Show();

@@ -16,6 +16,7 @@ public partial class EffectObject
         SetShotEffectScale(size / (isTop ? m_EffctSizeTopView : m_EffctSize));
     }
 
+    /// <summary>Scales the parts that take the form of a hull.</summary>
     public void SetMeshScale(Vector3 size)
     {
         foreach (var it in meshtrans)
@@ -30,9 +31,11 @@ public partial class EffectObject
         Reach();
     }
 
+    // The ends of a stretched effect; null for all others.
     Node? m_StartMoveTarget;
     Node? m_EndMoveTarget;
 
+    /// <summary>Stretches the effect between its two ends.</summary>
     void Reach()
     {
         if (m_StartMoveTarget == null || m_EndMoveTarget == null)

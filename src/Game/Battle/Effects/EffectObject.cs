@@ -8,11 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class EffectObject : FieldObject
 {
-    /// <summary>
-    /// The seconds of the effect; -1 lasts until something hides it, 0 is one second. If SHOW_TIME_MAX is larger, the time is
-    /// drawn between both.
-    /// </summary>
+    /// <summary>The seconds of the effect; -1 lasts until something hides it, 0 is one second.</summary>
     public float SHOW_TIME = 1;
+
+    /// <summary>If this is larger than SHOW_TIME, the seconds are drawn between both.</summary>
     public float SHOW_TIME_MAX;
 
     /// <summary>The radius without scaling.</summary>
@@ -32,6 +31,8 @@ public sealed partial class EffectObject : FieldObject
     public Node[] meshtrans = [];
     public ShockWave? m_ShockWave;
     public WarringLine? m_WarringLine;
+
+    /// <summary>The scale of the mark for a mission's goal. The effect itself doesn't use it.</summary>
     public float scaleEffect = 1;
 
     /// <summary>Whether the effect takes the rotation of its target.</summary>
@@ -51,6 +52,7 @@ public sealed partial class EffectObject : FieldObject
     [NotCopied]
     public double time_hide;
 
+    /// <summary>The enemy that the effect was shown on; null for none.</summary>
     [NotCopied]
     public Enemy? enemy;
 
@@ -77,7 +79,7 @@ public sealed partial class EffectObject : FieldObject
         showTime = SHOW_TIME < SHOW_TIME_MAX ? PlayManager.Dice.Between(SHOW_TIME, SHOW_TIME_MAX) : SHOW_TIME;
         time_hide = GetTime() + showTime;
         Restart();
-        Drift();
+        StartDrift();
     }
 
     /// <summary>Shows the parts of the effect from their start again.</summary>
@@ -87,17 +89,14 @@ public sealed partial class EffectObject : FieldObject
         SetActive(true);
     }
 
+    /// <summary>Moves the effect, and hides it when its time is over. Called each frame.</summary>
     public void UpdateEffect()
     {
         if (m_IsHideEffect)
             return;
-        if (
-            SHOW_TIME == -1 && !m_IsLoopCancel
-                ? tran.Parent == mgr.tranParent
-                : time_hide != -1 && GetTime() >= time_hide
-        )
+        if (IsOver())
         {
-            Hide(true);
+            Hide(isShowEndEffect: true);
             return;
         }
         if (isDrifting)
@@ -106,16 +105,17 @@ public sealed partial class EffectObject : FieldObject
             Reach();
     }
 
-    /// <param name="isShowEndEffect">Whether the end effect follows.</param>
+    /// <summary>Hides the effect at once.</summary>
+    /// <param name="isShowEndEffect">Whether the effect that follows this one is shown.</param>
     public void Hide(bool isShowEndEffect)
     {
         if (is_ClearEffect || m_IsHideEffect || !tran.IsActive)
             return;
         m_IsHideEffect = true;
         if (isShowEndEffect && END_CREATE_EFF is not ("" or "0" or " "))
-            mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, null, tran);
+            mgr.ShowEffectBundle(END_CREATE_EFF, tran.Position, EndEffect, tranparent: null, tran);
         else
-            EndEffect(null);
+            EndEffect(next: null);
     }
 
     /// <summary>Lets the effect run out: no new particles come, and it hides after its time.</summary>
@@ -124,7 +124,7 @@ public sealed partial class EffectObject : FieldObject
         foreach (var it in pars)
             it.RunOut();
         m_IsLoopCancel = true;
-        time_hide = GetTime() + MathF.Max(showTime, 0.5f);
+        time_hide = GetTime() + MathF.Max(showTime, ShortestRunOut);
     }
 
     /// <summary>Hangs the effect on a node until it hides.</summary>
@@ -137,14 +137,33 @@ public sealed partial class EffectObject : FieldObject
             line.Points[1] = place is { } end ? tran.ToLocal(end) : default;
     }
 
+    /// <summary>The least seconds in which particles run out.</summary>
+    const float ShortestRunOut = 0.5f;
+
+    // The scale and the rotation that the file gives the effect.
     Vector3 ownScale = Vector3.One;
     Quaternion ownTurn = Quaternion.Identity;
+
+    /// <summary>The seconds of the effect this time.</summary>
     float showTime;
+
+    /// <summary>Whether the effect is hidden, or only waits for the one that follows.</summary>
     bool m_IsHideEffect;
+
+    /// <summary>Whether an effect that lasts runs out now.</summary>
     bool m_IsLoopCancel;
 
     static EffectManager mgr => PlayManager.ins.mgrEffect;
 
+    /// <summary>
+    /// Whether the time of the effect is over. One that lasts is over when it is attached to nothing, because what it was
+    /// attached to has gone.
+    /// </summary>
+    bool IsOver() =>
+        SHOW_TIME == -1 && !m_IsLoopCancel ? tran.Parent == mgr.tranParent : time_hide != -1 && GetTime() >= time_hide;
+
+    /// <summary>Frees the effect for its next use.</summary>
+    /// <param name="next">The effect that follows; null for none.</param>
     void EndEffect(EffectObject? next)
     {
         if (next != null)

@@ -20,19 +20,25 @@ public partial class BossManager : Component
     [NotCopied]
     public Player? playerFriend;
 
-    // The ids of the path and of the mission; -1 for none.
+    /// <summary>The id of the path that the squad flies; -1 for none.</summary>
     public int id_point = -1;
+
+    /// <summary>The id of the wave's mission; -1 for none.</summary>
     public int id_mission = -1;
 
     /// <summary>The points of the path that the squad flies.</summary>
     [NotCopied]
     public List<POINT> listMove = [];
 
+    /// <summary>The boss; null until it comes, and once it has gone.</summary>
     [NotCopied]
     public Enemy? emgBoss;
 
+    /// <summary>The row of the wave's mission; null for none.</summary>
     [NotCopied]
     public WAVE_MISSION_DATA? data;
+
+    /// <summary>The number of destroyed enemies that count for the mission.</summary>
     public int mission_cnt;
 
     /// <summary>Rows of enemies that the mission counts.</summary>
@@ -42,8 +48,12 @@ public partial class BossManager : Component
     /// <summary>Rows of the boss's weapons that act in this phase.</summary>
     [NotCopied]
     public HashSet<int> dicActiveWeapon = [];
+
+    /// <summary>Whether the battle is won, and its end is about to begin.</summary>
     public bool is_clear;
-    public float Camera_Z = 190;
+
+    /// <summary>The distance of the point at which the camera looks.</summary>
+    public float Camera_Z = UsualDistance;
 
     /// <summary>
     /// The hull points left over from parts of the last phase. SetNextWave shares them among the parts of the next one.
@@ -148,8 +158,6 @@ public partial class BossManager : Component
             if (ship != null && ship != battle.player)
                 Take(ship.tran, stage.tran);
         Take(battle.playerFriend.OrNull()?.tran, stage.tran);
-        foreach (var ship in battle.playerSummons)
-            Take(ship.OrNull()?.tran, stage.tran);
 
         static void Take(Node? it, Node into)
         {
@@ -172,6 +180,9 @@ public partial class BossManager : Component
     }
 
     /// <summary>Updates the mission, the flight and the boss. Called each frame of the battle.</summary>
+    /// <param name="is_check_mission">
+    /// Whether the mission counts now: the battle is played, and no boss is being presented.
+    /// </param>
     public void UpdateBoss(bool is_check_mission)
     {
         ForgetFallen();
@@ -182,7 +193,7 @@ public partial class BossManager : Component
             SetBoss();
         if (is_check_mission)
             CheckMission();
-        stage.UpdateLevel(false);
+        stage.UpdateLevel(is_just_play: false);
         if (isBoss)
             emgBoss.OrNull()?.SetRotationBoss();
     }
@@ -246,7 +257,7 @@ public partial class BossManager : Component
             }
         battle.mgrEnemy.WaitEnemyHide();
         battle.mgrWave.ClearEvent();
-        battle.mgrWave.NextWave(false);
+        battle.mgrWave.NextWave(isvalue: false);
         if (data is { Action_enemy: { Length: > 0 } fighting })
             foreach (int id in fighting)
                 if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } part)
@@ -288,7 +299,7 @@ public partial class BossManager : Component
         battle.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         stage.ReturnPlayerCam();
         stage.objStageCamera.SetActive(false);
-        battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
     }
 
     /// <summary>Marks an enemy that the mission counts.</summary>
@@ -328,7 +339,7 @@ public partial class BossManager : Component
                 it.Hide(false);
     }
 
-    /// <summary>False for a weapon of the boss that has no part in this phase.</summary>
+    /// <summary>Whether an enemy takes part in this phase. Only weapons of the boss may not.</summary>
     public bool CheckBossWepon(Enemy? value) =>
         value == null
         || emgBoss == null
@@ -351,6 +362,9 @@ public partial class BossManager : Component
     const float SecondsToVictory = 1.2f;
     const float SecondsToNextPhase = 1.5f;
 
+    /// <summary>The index of the first point behind a show with which a path begins.</summary>
+    const int BehindShow = 2;
+
     static readonly Action<BossManager> moveOn = static it => it.MoveNextWave();
 
     void Recreate(SHOW_ENEMY_DATA row)
@@ -363,7 +377,7 @@ public partial class BossManager : Component
             there.data.hp = kind.hpmax;
         else if (battle.mgrEnemy.GetEnemy(kind.model).OrNull() is { } weapon)
         {
-            weapon.Show(kind, row, false);
+            weapon.Show(kind, row, isSet: false);
             if (battle.DestroyList.ContainsKey(Utility.Interned($"{id}")))
                 battle.DestroyList[Utility.Interned($"{id}")] = 0;
         }
@@ -372,8 +386,8 @@ public partial class BossManager : Component
     /// <summary>Starts behind the animation to which the second point of a path leads.</summary>
     void SkipShow(Player lead)
     {
-        stage.ResetLevel(-1, true);
-        stage.currentMove = 2;
+        stage.ResetLevel(-1, rotInverse: true);
+        stage.currentMove = BehindShow;
         stage.NextPoint();
         var pivot = stage.tranLevelShipPivot;
         Tween.Cancel(pivot);

@@ -20,8 +20,35 @@ public partial class Enemy
         MAX,
     }
 
+    public ACT actType = ACT.NONE;
+
+    /// <summary>Whether the enemy is just jumping in.</summary>
+    public bool is_intro;
+
+    /// <summary>The time until which the enemy waits for its turn.</summary>
+    public double delay_end_time;
+
+    /// <summary>The time at which the enemy leaves; -1 for never.</summary>
+    public double out_time = -1;
+
+    /// <summary>Whether the enemy is gone for good after ACT.OUTTRO, instead of returning.</summary>
+    public bool is_out_hide;
+
+    /// <summary>How many times the enemy has returned and begun its paths anew; -1 once it has flown all its rows.</summary>
+    public int loop_cnt;
+
+    /// <summary>The number of the wave from which a weapon takes part.</summary>
+    public int show_wave;
+
+    /// <summary>Whether the enemy is the goal of a mission that comes nearer by itself.</summary>
+    public bool Is_Move;
+
+    /// <summary>How fast that goal comes nearer, in units a second.</summary>
+    public float radarSpeed;
+
     public ACT getAct() => actType;
 
+    /// <summary>Begins an act, from the start of its path.</summary>
     public void ChangeAction(ACT value)
     {
         speed_rate = 1;
@@ -72,9 +99,9 @@ public partial class Enemy
             return;
         }
         is_intro = true;
-        SwitchEngines(false);
+        SwitchEngines(isOn: false);
         CancelCall(playThuster);
-        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - 0.1f), this, playThuster);
+        After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - EnginesEarly), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
         ShownEffect.Request(this, JumpLight, tran.Position, 0, static (_, light) => light.SetScale(JumpSize));
         SoundManager.PlayAt(JumpSound, tran.Position);
@@ -86,7 +113,7 @@ public partial class Enemy
         actType = ACT.BATTLE;
         is_intro = false;
         out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
-        SwitchEngines(true);
+        SwitchEngines(isOn: true);
     }
 
     /// <summary>Marks the enemy if a mission counts it.</summary>
@@ -102,6 +129,7 @@ public partial class Enemy
     public void SetClearMissionMove(float remain, float distance)
     {
         Is_Move = true;
+        // The last part slows the goal down, so that it is still ahead when the time is over.
         float speed = remain > 0 ? (tran.LocalPosition.Z - distance) / remain - (140 - 2 * remain) : 0;
         radarSpeed = MathF.Max(0, speed);
     }
@@ -111,7 +139,15 @@ public partial class Enemy
     const int JumpSound = 2018;
     const float JumpSize = 3;
 
+    /// <summary>Seconds before the end of a jump at which the engines start and the fight begins.</summary>
+    const float EnginesEarly = 0.1f;
+
+    /// <summary>How far beyond a place far away an enemy appears that flies beside another ship.</summary>
+    const float BeyondMother = 300;
+
+    // How an enemy comes out of the distance: the seconds in which it grows, and the scale at which it begins.
     const float SecondsToEmerge = 0.5f;
+    const float FirstScale = 0.05f;
 
     // Where an enemy without a path comes in again, seen from its place, and the degrees by which it leans then.
     const float ReturnAside = 1000;
@@ -125,16 +161,14 @@ public partial class Enemy
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
 
-    /// <summary>Whether the enemy keeps its place beside enemy_mother and flies with it.</summary>
-    bool IsBound => enemy_mother != null && enemy_mother.is_mother_fighter;
-
+    // Each of these begins an act. They return false if the act is over already, as another one has begun or the enemy is gone.
     bool EnterBattle()
     {
         is_out_hide = false;
         out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
         if (is_target_doing && is_damage_doing && !is_intro)
         {
-            uiHP.OrNull()?.ShowAimCircle(false);
+            uiHP.OrNull()?.ShowAimCircle(isAI: false);
             SetMisson();
         }
         bool isStraight = look_type < Tumbles;
@@ -148,7 +182,7 @@ public partial class Enemy
             if (PathOf(ACT.INTRO).Count > 0)
                 return true;
             var place = Vector3.Zero;
-            SetMotherPoint(ref place, true);
+            SetMotherPoint(ref place, isStart: true);
             tran.LocalPosition = place;
             tran.Rotation = enemy_mother!.tran.Rotation;
             point_dir = default;
@@ -180,10 +214,10 @@ public partial class Enemy
         )
             return;
         Tween.Cancel(model.tranModel);
-        Tween.Value(model.tranModel, 0.05f, 1, SecondsToEmerge, model, SetShare, Ease.OutQuad);
+        Tween.Value(model.tranModel, FirstScale, 1, SecondsToEmerge, model, SetScale, Ease.OutQuad);
     }
 
-    static void SetShare(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
+    static void SetScale(ShipModel model, float value) => model.tranModel.LocalScale = new Vector3(value);
 
     bool EnterIntro()
     {
@@ -228,6 +262,7 @@ public partial class Enemy
         return true;
     }
 
+    /// <summary>Puts the enemy to where it comes from: below its carrier, or far beyond its place.</summary>
     void ComeWithoutPath()
     {
         if (show_data!.act_type == ACT_TYPE.TransportEnemyCall)
@@ -241,8 +276,8 @@ public partial class Enemy
         if (IsBound)
         {
             var mother = Vector3.Zero;
-            SetMotherPoint(ref mother, true);
-            place = new Vector3(mother.X, mother.Y, place.Z + 300);
+            SetMotherPoint(ref mother, isStart: true);
+            place = new Vector3(mother.X, mother.Y, place.Z + BeyondMother);
         }
         tran.LocalPosition = place;
     }
@@ -261,7 +296,7 @@ public partial class Enemy
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.DESTROY_AND_EVADE);
             m_MissionCheckType = default;
         }
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         if (data_enemy!.Type_enemy != Item)
             return true;
         Hide(true);
@@ -333,25 +368,10 @@ public partial class Enemy
         string key = Utility.Interned($"{ENEMY_ID}");
         battle.BreakAwayList[key] = battle.BreakAwayList.GetValueOrDefault(key) + 1;
         battle.m_BreakAwayTotalCount++;
-        if (data_enemy!.Type_enemy <= 1)
+        if (data_enemy!.Type_enemy < Volunteer)
             battle.mgrUI.change.wingmanSpeech.LostEnemy();
         OutEvent();
         Hide(true);
-    }
-
-    /// <summary>
-    /// Lets the enemy fly alone when the ship that it is bound to falls: it fights on from where it is, or still comes to its
-    /// place.
-    /// </summary>
-    void FlyAlone()
-    {
-        bool isWaiting = actType == ACT.WAIT;
-        enemy_dir = isWaiting ? enemy_mother!.tran.LocalPosition + enemy_dir : tran.LocalPosition;
-        start_pos = enemy_dir.Z;
-        enemy_mother = null;
-        SetPoint();
-        if (!isWaiting)
-            ChangeAction(ACT.BATTLE);
     }
 
     void SwitchEngines(bool isOn)

@@ -6,6 +6,17 @@ namespace Vimra.Game;
 // Hits on an enemy, and how it is destroyed.
 public partial class Enemy
 {
+    /// <summary>Whether the enemy is destroyed, and only its end is still shown.</summary>
+    public bool is_hide_delay;
+
+    /// <summary>The ship that has destroyed the enemy.</summary>
+    [NotCopied]
+    public FieldShip? objKillPlayer;
+
+    /// <summary>The glow of a hull that is hit.</summary>
+    [NotCopied]
+    public ArcwingFXSimpleAdditive? effHit;
+
     /// <summary>The enemy that takes the damage of this one: for a place to aim at, the ship that it belongs to.</summary>
     public Enemy Whole => target_mother.OrNull() ?? this;
 
@@ -27,6 +38,9 @@ public partial class Enemy
         Damage(power, bullet.fieldAgent, skill.Damage_Armor_Type, bullet, DAMAGE_FONT_TYPE.DamageType);
     }
 
+    /// <summary>
+    /// Applies damage to the shield, then to the hull. The places to aim at on a large ship pass theirs on to the ship.
+    /// </summary>
     public override void Damage(
         float value,
         FieldShip? agent,
@@ -67,7 +81,7 @@ public partial class Enemy
         if (data.hp > 0 || data.shield > 0)
             return;
         AddBombScore();
-        Bomb(null, true);
+        Bomb(killer: null, isAI: true);
     }
 
     public override void Bomb(FieldShip? killer, bool isAI)
@@ -78,6 +92,7 @@ public partial class Enemy
     }
 
     /// <summary>Ends the enemy, only once.</summary>
+    /// <param name="isAI">Whether the enemy's rules for its death act first.</param>
     public override void Bomb(bool isAI)
     {
         if (is_hide_delay)
@@ -85,7 +100,7 @@ public partial class Enemy
         // The rules for the enemy's death must not end it a second time.
         is_hide_delay = true;
         if (isAI)
-            UpdateAI(true, false);
+            UpdateAI(isDeath: true, is_doing: false);
         if (isCredited)
             BurstLoads(objKillPlayer);
         if (target_mother != null)
@@ -141,7 +156,7 @@ public partial class Enemy
     /// <summary>Seconds in which explosions run over a boss, until the last takes it apart.</summary>
     const float GreatBurns = 2.1f;
 
-    // Values of Type_enemy.
+    // Values of Type_enemy. Those below Volunteer are hostile.
     internal const int Volunteer = 2;
     internal const int Item = 4;
 
@@ -169,23 +184,6 @@ public partial class Enemy
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
-    /// <summary>
-    /// Destroys the fighters that are still attached to the enemy, which brings their score. The enemy's last rules may have
-    /// dropped them before.
-    /// </summary>
-    void BurstLoads(FieldShip? agent)
-    {
-        if (is_mother_fighter)
-            return;
-        // Destroyed fighters remove themselves from the list.
-        for (int i = listWeapon.Count - 1; i >= 0; i--)
-            if (i < listWeapon.Count && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
-            {
-                load.data.hp = 0;
-                load.DamageBomb(agent);
-            }
-    }
-
     /// <summary>The damage of a hit, after all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)
     {
@@ -210,7 +208,7 @@ public partial class Enemy
             // For a hit that breaks the shield, the number shows only what goes beyond the shield.
             float over = damage - data.shield;
             bool isDot = font == DAMAGE_FONT_TYPE.DotTime;
-            numbers.SetDamage(over < 0 || isDot ? damage : over, this, type, bullet, true, font);
+            numbers.SetDamage(over < 0 || isDot ? damage : over, this, type, bullet, isShield: true, font);
             data.shield = MathF.Max(-over, 0);
             if (over <= 0)
                 return 0;
@@ -218,20 +216,22 @@ public partial class Enemy
         }
         if (damage <= 0)
             return 0;
-        numbers.SetDamage(damage, this, type, bullet, false, font);
+        numbers.SetDamage(damage, this, type, bullet, isShield: false, font);
         return damage;
     }
 
+    /// <summary>Adds to the hull or the shield, up to its maximum, and shows how much.</summary>
     void Recover(ref float now, float most, float value, DAMAGE_FONT_TYPE font)
     {
         value = MathF.Min(value, most - now);
         if (value <= 0)
             return;
         now += value;
-        PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, DAMAGE_ARMOR_TYPE.None, null, false, font);
+        PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, DAMAGE_ARMOR_TYPE.None, null, isShield: false, font);
         RefreshBar();
     }
 
+    /// <summary>Breaks the model up, then removes the enemy.</summary>
     void FallApart()
     {
         float delay = MathF.Max(shipModel!.DESTROY_DELAY, shipModel.BreakUp());

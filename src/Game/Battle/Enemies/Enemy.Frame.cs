@@ -1,12 +1,21 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
 // The frame of an enemy: its marks, its flight, its shots and its rules.
 public partial class Enemy
 {
+    /// <summary>Whether the enemy checks its rules in this frame.</summary>
+    public bool is_ai;
+
+    /// <summary>The sound of the engine, if it lasts.</summary>
+    [NotCopied]
+    public SoundHandle m_EnginSound;
+
+    /// <summary>Whether the sound of the engine has begun. One that doesn't last isn't played again.</summary>
+    public bool m_IsEnginSoundCreate;
+
     /// <summary>Updates the enemy. Called each frame.</summary>
     public void UpdateEnemy()
     {
@@ -31,11 +40,11 @@ public partial class Enemy
         ClearView();
         // Parts of a ship that explodes neither shoot nor have a mark.
         if (enemy_mother.OrNull() is { is_hide_delay: true })
-            ShowMarker(false);
+            ShowMarker(isOn: false);
         else if (IsOnField && PlayManager.ins.is_play)
             Fight();
         else if (PlayManager.ins.mgrIntro.IsOutro)
-            ShowMarker(false);
+            ShowMarker(isOn: false);
     }
 
     /// <summary>Shoots, if it may.</summary>
@@ -54,15 +63,15 @@ public partial class Enemy
         }
         if (Aims.IsAtPlace(targetType))
         {
-            UpdateBulletShot(data, m_Target, targetType, null);
+            UpdateBulletShot(data, m_Target, targetType, valueTargetSub: null);
             return;
         }
         if (m_Target == null || !m_Target.IsShown || m_TargetPlayer.OrNull() is { is_intro: true })
             SetTargetPlayer();
-        UpdateBulletShot(data, m_Target, AimType, null);
+        UpdateBulletShot(data, m_Target, AimType, valueTargetSub: null);
     }
 
-    /// <summary>The frame of a large ship's cannon; false for all others.</summary>
+    /// <summary>Updates the enemy if it is a cannon on the ground or on a large ship. Returns false for all others.</summary>
     public bool UpdateVorlance()
     {
         if (show_data!.act_type != ACT_TYPE.Vorlance)
@@ -85,9 +94,6 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Moves the marker to where the enemy is seen.</summary>
-    public void SetPositionUI() => uiHP.OrNull()?.UpdateMove(GetTargetPos());
-
     /// <summary>Whether the enemy has flown past the lead.</summary>
     internal bool HasPassedPlayer()
     {
@@ -96,32 +102,6 @@ public partial class Enemy
             return battle.mgrCon.MIN_SCREEN_IN_MOVE_Z > tran.Position.Z + org_col_topview_radius + PassedBy;
         return battle.player.OrNull() is { } lead
             && lead.tran.Position.Z + lead.widthCol > tran.Position.Z + org_col_radius + PassedBy;
-    }
-
-    /// <summary>Makes the model tremble for a moment.</summary>
-    public void SetShake()
-    {
-        m_OriginRotation = shipModel!.tran.Rotation;
-        m_ShakeIntensity = ShakeStart;
-    }
-
-    public void ShakeUpdate()
-    {
-        var model = shipModel!.tran;
-        if (m_ShakeIntensity <= 0)
-        {
-            model.Rotation = m_OriginRotation;
-            return;
-        }
-        float most = m_ShakeIntensity * ShakeTurn;
-        model.Rotation = Quaternion.Normalize(
-            m_OriginRotation + new Quaternion(Shake(most), Shake(most), Shake(most), Shake(most))
-        );
-        m_ShakeIntensity -= GetDeltaTime() * ShakeDecay;
-        if (m_ShakeIntensity <= 0)
-            model.Rotation = m_OriginRotation;
-
-        static float Shake(float most) => PlayManager.Dice.Between(-most, most);
     }
 
     /// <summary>The place of the collision sphere as the model was built, wherever the view from above has moved it.</summary>
@@ -142,11 +122,6 @@ public partial class Enemy
     // The cannon sinks into its ground, so that it doesn't vanish before the player's eyes: over how many metres, and how fast.
     const float SinksWithin = 70;
     const float SinkRate = 0.75f;
-
-    // How strongly a model trembles at first, the share of that by which it turns at most, and how fast the trembling ends.
-    const float ShakeStart = 0.3f;
-    const float ShakeTurn = 0.3f;
-    const float ShakeDecay = 0.5f;
 
     /// <summary>How far behind the lead an enemy counts as past it.</summary>
     const float PassedBy = 50;
@@ -220,6 +195,7 @@ public partial class Enemy
         }
     }
 
+    /// <summary>Shoots and checks the rules, then moves marks and collision sphere along.</summary>
     void Fight()
     {
         BuffCheck();
@@ -228,7 +204,7 @@ public partial class Enemy
             if (!m_IsEMP)
                 UpdateShot();
             is_ai = true;
-            UpdateAI(false, false);
+            UpdateAI(isDeath: false, is_doing: false);
         }
         // The enemy may have fallen by now, or left.
         if (is_hide_delay || !IsShown)
@@ -293,101 +269,5 @@ public partial class Enemy
         // Sounds that don't loop end by themselves.
         if (playing.m_AudioSource.Loops)
             m_EnginSound = sound.Value;
-    }
-
-    /// <summary>
-    /// Shows or hides the mark of a place to aim at, by the state of the ship that it belongs to. The place is gone with the part
-    /// that carried it.
-    /// </summary>
-    void MarkTarget(Enemy owner)
-    {
-        SetActiveBody(owner.shipModel!.mother!.Has(tran.Parent!));
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        marker.uiBar.obj.SetActive(false);
-        bool isOn =
-            !owner.is_intro && owner.actType != ACT.STANBY && owner.is_target_doing && owner.data.hp > 0 && IsOnField;
-        if (isOn)
-        {
-            marker.ShowMultitarget();
-            SetPositionUI();
-        }
-        else
-            marker.objMultitarget.SetActive(false);
-        ShowMarker(isOn);
-    }
-
-    /// <summary>Shows the marks of a boss's weapons, of ships with several targets, and of their parts.</summary>
-    void MarkParts()
-    {
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        if (enemy_mother != null && enemy_mother == PlayManager.ins.mgrBoss.emgBoss && IsWeapon)
-            MarkBossWeapon(marker);
-        if (listMultiTarget.Count > 0)
-            MarkLargeShip(marker);
-        if (enemy_mother.OrNull() is { listMultiTarget.Count: > 0 } mother)
-            MarkPartOf(mother, marker);
-    }
-
-    void MarkBossWeapon(UIHP marker)
-    {
-        bool isOn = IsTarget && PlayManager.ins.mgrBoss.CheckBossWepon(this);
-        if (isOn)
-            ShowBar(marker, static it => it.SetBossParts());
-        marker.uiBar.obj.SetActive(isOn);
-    }
-
-    void MarkLargeShip(UIHP marker)
-    {
-        // The bar of a boss is at the top of the display.
-        bool hasOwnBar = PlayManager.ins.mgrUI.uiBoss.enemyMother == this;
-        if (!hasOwnBar && !is_intro && IsOnField && IsTarget && is_damage_doing)
-            ShowBar(marker, static it => it.SetMultiHp());
-        else
-            HideWhole(marker);
-    }
-
-    void MarkPartOf(Enemy mother, UIHP marker)
-    {
-        bool isThere = IsOnField && !is_intro && mother.IsOnField && !mother.is_intro;
-        bool isPart = show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
-        if (!isThere || !isPart || !IsTarget || !PlayManager.ins.mgrBoss.CheckBossWepon(this))
-        {
-            HideWhole(marker);
-            return;
-        }
-        SetPositionUI();
-        ShowMarker(true);
-        marker.uiBar.obj.SetActive(false);
-        marker.ShowAimCircle(true);
-    }
-
-    /// <summary>Whether players can aim at the enemy, and it is still alive.</summary>
-    bool IsTarget => is_target_doing && data.hp > 0;
-
-    void ShowBar(UIHP marker, Action<UIHP> form)
-    {
-        form(marker);
-        SetPositionUI();
-        marker.UpdateHP(data);
-        ShowMarker(true);
-    }
-
-    void HideWhole(UIHP marker)
-    {
-        marker.point.Hide();
-        ShowMarker(false);
-        marker.uiBar.obj.SetActive(false);
-    }
-
-    void ShowMarker(bool isOn)
-    {
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        marker.obj.SetActive(isOn);
-        marker.objParent.SetActive(isOn);
-        if (!isOn)
-            marker.point.Hide();
     }
 }

@@ -4,9 +4,54 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Items, which are enemies too, and ships that carry others.
+// Items, which are enemies too: how they are dropped, slide off, and come to the lead.
 public partial class Enemy
 {
+    /// <summary>Groups of items. The enemy drops one item of each, by the group's chance.</summary>
+    [NotCopied]
+    public int[]? m_DropItems;
+
+    /// <summary>Whether the wave chose these groups, and not the enemy's row.</summary>
+    public bool m_IsChangeDropItems;
+
+    /// <summary>Whether the marker shows that the enemy carries an item.</summary>
+    public bool m_ItemHaveEnemy;
+
+    /// <summary>Whether the enemy has already dropped its items.</summary>
+    public bool is_create_item;
+
+    /// <summary>Whether the enemy is a shuttle.</summary>
+    public bool m_IsShettleDrop;
+
+    /// <summary>Whether the item came from a shuttle.</summary>
+    public bool m_IsShettleDropItem;
+
+    /// <summary>The id of the drop's row that this item came from; 0 for other enemies.</summary>
+    public int idx_item_drop;
+
+    /// <summary>
+    /// Whether the item slides from where it was dropped. Its model moves ahead meanwhile, and the item follows later.
+    /// </summary>
+    public bool m_IsItemShipModelMove;
+
+    /// <summary>Whether the item takes its new speed after the slide.</summary>
+    public bool m_IsItemOrgSpeedDownTime;
+
+    /// <summary>When the slide began, or the change of speed after it.</summary>
+    public double m_StartTime;
+
+    /// <summary>The speed during the slide.</summary>
+    public float m_ItemOrgSpeedDownValFrom;
+
+    /// <summary>The speed after the slide.</summary>
+    public float m_ItemOrgSpeedDownVal;
+
+    /// <summary>The distance from which the lead draws the item.</summary>
+    public float m_ItemMagneticDegree;
+
+    /// <summary>The speed at which the lead draws the item.</summary>
+    public float m_ItemMagneticSpeed;
+
     /// <summary>Replaces the items that the enemy's row drops by those of the wave.</summary>
     public void SetDropItems(int[] dropitems)
     {
@@ -24,7 +69,6 @@ public partial class Enemy
         uiHP!.obj.SetActive(false);
     }
 
-    // Whether the enemy is a shuttle, and whether the item came from one.
     public void SetShuttle() => m_IsShettleDrop = true;
 
     public bool IsShuttle() => m_IsShettleDrop;
@@ -65,15 +109,6 @@ public partial class Enemy
     /// <summary>Ends the slide and the change of speed.</summary>
     public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
 
-    /// <summary>The first weapon of the enemy that can be aimed at and damaged; null for none.</summary>
-    public Enemy? GetTutorialTarget()
-    {
-        foreach (var it in listWeapon)
-            if (it.OrNull() is { is_damage_doing: true, is_target_doing: true } weapon)
-                return weapon;
-        return null;
-    }
-
     /// <summary>Lets the item jump off and race to the player.</summary>
     public void ShowItemSetFollowGet(Vector3 movepos)
     {
@@ -85,11 +120,21 @@ public partial class Enemy
             .Then(this, static it => it.Race());
     }
 
+    /// <summary>The near_speed that marks an item on its way to the player.</summary>
+    internal const float Follows = 299;
+
+    /// <summary>Seconds in which an item takes its new speed after the slide.</summary>
+    const float SecondsToSlowDown = 0.3f;
+
+    /// <summary>Seconds in which an item that has jumped off becomes as fast as it flies to the player.</summary>
+    const float SecondsToFast = 0.3f;
+
     // The radius of the sign, that of a fighter's hull.
     const float SignSize = 3;
 
     ShownEffect sign;
 
+    /// <summary>Moves the item to where its model has jumped, and lets it fly faster and faster.</summary>
     void Race()
     {
         var model = shipModel!.tran;
@@ -99,44 +144,49 @@ public partial class Enemy
             tranBody,
             battle_org_speed,
             WaveManager.Fast,
-            0.3f,
+            SecondsToFast,
             this,
             static (it, speed) => it.battle_org_speed = speed,
             Ease.InQuart
         );
     }
 
-    /// <summary>Drops the carried fighter of one slot, 1 to 4, or all for 0. The ship's own guns stay.</summary>
-    public override void DropBeingTransportedEnemy(int slot)
+    /// <summary>Lets a dropped item slide off, then slow down.</summary>
+    void SlideItem()
     {
-        if (slot > 4)
+        if (data_enemy!.Type_enemy != Item || near_speed == Follows)
             return;
-        for (int i = 0; i < listWeapon.Count; i++)
-            if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
+        float share = m_Time > 0 ? (float)((GetTime() - m_StartTime) / m_Time) : 1;
+        if (m_IsItemShipModelMove)
+        {
+            shipModel!.tran.LocalPosition = m_FieldPos * MathF.Min(share, 1);
+            shipModel.tran.Position = BetweenWalls(shipModel.tran.Position);
+            if (share < 1)
+                return;
+            EndSlide();
+            if (IsMoveY)
+                battle_org_speed = m_ItemOrgSpeedDownVal;
+            else
             {
-                listWeapon[i] = null;
-                load.tran.SetParent(tran.Parent);
-                load.Scramble_ArcWing();
+                m_IsItemOrgSpeedDownTime = true;
+                m_StartTime = GetTime();
+                m_Time = SecondsToSlowDown;
             }
+        }
+        else if (m_IsItemOrgSpeedDownTime)
+        {
+            battle_org_speed = float.Lerp(m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal, MathF.Min(share, 1));
+            m_IsItemOrgSpeedDownTime = share < 1;
+        }
     }
 
-    /// <summary>Lets a carried fighter leave its carrier and fly.</summary>
-    public void Scramble_ArcWing()
+    /// <summary>Moves the item itself to where its model has slid.</summary>
+    void EndSlide()
     {
-        tran.LocalScale = Vector3.One;
-        PrepareToFight();
-        SetTargetPlayer();
-        enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
-        enemy_mother = null;
-        dropStartPos = tran.LocalPosition;
-        // The fighter's paths begin here.
-        enemy_dir.X = dropStartPos.X;
-        start_pos = dropStartPos.Z;
-        SetPoint();
-        rot_body_cur = tran.Rotation;
-        if (uiHP == null)
-            BindMarker();
-        ChangeAction(ACT.INTRO);
+        var model = shipModel!.tran;
+        tran.Position = model.Position with { Y = tran.Position.Y };
+        tranBody.LocalPosition = model.LocalPosition = default;
+        m_IsItemShipModelMove = false;
     }
 
     /// <summary>Draws the item to the lead. An item that follows the lead flies there straight.</summary>
@@ -146,7 +196,7 @@ public partial class Enemy
         if (battle.player.OrNull() is not { } lead)
             return;
         if (near_speed != Follows && battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
-            battle.mgrWave.SetItemUserFollowGet(this, null, false, WaveManager.Fast);
+            battle.mgrWave.SetItemUserFollowGet(this, valueship: null, isRandom: false, WaveManager.Fast);
         bool isFollowing = near_speed == Follows;
         TakeMagnet();
         ItemMoveMagneticDegree(!isFollowing && (IsMoveY || tran.Position.Z > lead.tran.Position.Z));
@@ -180,6 +230,7 @@ public partial class Enemy
         tran.Position = place;
     }
 
+    /// <summary>Reads how far and how fast the lead draws items: from the camera's row, else from the options.</summary>
     void TakeMagnet()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;
@@ -191,6 +242,7 @@ public partial class Enemy
             : PLAY_DATA.ins.GetOption(OP_KEY.ITEM_MAGNETIC_SPEED);
     }
 
+    /// <summary>Draws the item to the lead if it is near enough. Otherwise it turns to the squad's side.</summary>
     /// <param name="isCheck">Whether the lead may draw the item.</param>
     void ItemMoveMagneticDegree(bool isCheck)
     {
@@ -229,6 +281,7 @@ public partial class Enemy
         flown += pulled;
     }
 
+    /// <summary>Turns the item a little towards the lead.</summary>
     void TurnAfter(Vector3 goal)
     {
         rot_cur = tran.LocalRotation;

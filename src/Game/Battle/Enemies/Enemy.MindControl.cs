@@ -6,6 +6,20 @@ namespace Vimra.Game;
 // Mind control by one of the player's ships: the enemy is destroyed where it is, or flies off first.
 public partial class Enemy
 {
+    /// <summary>Whether one of the player's ships controls the enemy's mind.</summary>
+    public bool m_HushveilState;
+
+    /// <summary>Whether the enemy flies off under that control.</summary>
+    public bool m_HushveilOuttro;
+
+    /// <summary>The ship that controls the enemy.</summary>
+    [NotCopied]
+    public FieldShip? m_AgentFieldShip;
+
+    [NotCopied]
+    public EffectObject? m_TempEffectObject;
+
+    /// <summary>Takes control of the enemy, which is destroyed after a moment.</summary>
     /// <param name="isOuttro">Whether the enemy flies off first.</param>
     public void SetHushveilState(bool isOuttro, FieldShip agent)
     {
@@ -25,7 +39,7 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         // Behind the lead and far to the side, in the quarter on which the enemy is.
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
-        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
+        m_FieldPos = lead - new Vector3(0, 0, BehindLead) + Aside(yaw) * 2000;
         m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
         m_CrowdControlRot = Rotations.Look(m_FieldPos - tran.Position);
     }

@@ -48,12 +48,6 @@ public partial class Enemy
     /// <summary>How deep a dropped fighter falls before it fights.</summary>
     const float DropDepth = 20;
 
-    /// <summary>How far an enemy flies straight on when it was shot out of a turret.</summary>
-    const float LaunchWay = 200;
-
-    /// <summary>Half the width of the place around a gate in which enemies appear.</summary>
-    const int GateWidth = 50;
-
     // Where an enemy without a path leaves: to the side, above the squad, and behind its return_pos.
     const float ExitAside = 200;
     const float ExitAbove = 50;
@@ -65,17 +59,6 @@ public partial class Enemy
     // How fast an act gets another speed, and how fast the enemy takes the speed of its act.
     const float ActSpeedRate = 3;
     const float FlightSpeedRate = 20;
-
-    /// <summary>Seconds in which an item slows down after its slide.</summary>
-    const float SecondsToSlowDown = 0.3f;
-
-    /// <summary>The near_speed that marks an item on its way to the player.</summary>
-    internal const float Follows = 299;
-
-    // States of index_mother_intro. Above 0 it is the row of the ship that the enemy waits for.
-    const int Launched = -1;
-    const int OnItsWay = 0;
-    const int Turned = -2;
 
     /// <summary>Whether the enemy flies a step of a sixtieth of a second now.</summary>
     bool isInStep;
@@ -90,13 +73,6 @@ public partial class Enemy
     // The place at the end of the last step and the place that is shown, both in the space of the parent.
     Vector3 stepEnd;
     Vector3 shownAt;
-
-    /// <summary>The place to which an enemy flies first when it was shot out of a turret.</summary>
-    Vector3 launchGoal;
-
-    // The time at which the enemy began to turn from the turret to its place, and the seconds of the turn.
-    double launchTime;
-    float launchTurn;
 
     /// <summary>
     /// Flies in steps of a sixtieth of a second, and straight on between them. Enemies can circle about a point of their path for
@@ -142,7 +118,7 @@ public partial class Enemy
         SteerSpeeds();
         bool goesOn = actType switch
         {
-            ACT.WAIT => Wait(),
+            ACT.WAIT => AwaitTurn(),
             ACT.BATTLE => FlyBattle(),
             ACT.INTRO => FlyIntro(),
             ACT.OUTTRO => FlyOuttro(),
@@ -159,13 +135,14 @@ public partial class Enemy
             FlyToPlayer();
         StopAtPoint();
         if (show_data!.act_type != ACT_TYPE.TransportEnemyCall || actType != ACT.INTRO)
-            SetLookType(true);
+            SetLookType(isCheckZ: true);
         if (data_enemy.lock_include_x)
             tranBody.Euler = tranBody.Euler with { X = 0 };
         SizeByDistance();
         return true;
     }
 
+    /// <summary>Turns a weapon to its target. It begins to fight with the wave that its row names.</summary>
     void StayOnMount()
     {
         if (enemy_mother.OrNull() is { actType: ACT.WAIT })
@@ -182,48 +159,10 @@ public partial class Enemy
         SetNextAITime();
     }
 
-    /// <summary>Lets a dropped item slide off, then slow down.</summary>
-    void SlideItem()
-    {
-        if (data_enemy!.Type_enemy != Item || near_speed == Follows)
-            return;
-        float share = m_Time > 0 ? (float)((GetTime() - m_StartTime) / m_Time) : 1;
-        if (m_IsItemShipModelMove)
-        {
-            shipModel!.tran.LocalPosition = m_FieldPos * MathF.Min(share, 1);
-            shipModel.tran.Position = BetweenWalls(shipModel.tran.Position);
-            if (share < 1)
-                return;
-            EndSlide();
-            if (IsMoveY)
-                battle_org_speed = m_ItemOrgSpeedDownVal;
-            else
-            {
-                m_IsItemOrgSpeedDownTime = true;
-                m_StartTime = GetTime();
-                m_Time = SecondsToSlowDown;
-            }
-        }
-        else if (m_IsItemOrgSpeedDownTime)
-        {
-            battle_org_speed = float.Lerp(m_ItemOrgSpeedDownValFrom, m_ItemOrgSpeedDownVal, MathF.Min(share, 1));
-            m_IsItemOrgSpeedDownTime = share < 1;
-        }
-    }
-
-    /// <summary>Moves the item itself to where its model has slid.</summary>
-    void EndSlide()
-    {
-        var model = shipModel!.tran;
-        tran.Position = model.Position with { Y = tran.Position.Y };
-        tranBody.LocalPosition = model.LocalPosition = default;
-        m_IsItemShipModelMove = false;
-    }
-
     static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
     /// <summary>Whether the stage has walls and a ground, between which the squad flies.</summary>
-    static bool IsInLevel => PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+    static bool IsInLevel => PlayManager.ins.mgrStage.PlaceWithRoad is not null;
 
     /// <summary>Changes the speed of the act bit by bit.</summary>
     void SteerSpeeds()
@@ -254,13 +193,15 @@ public partial class Enemy
         return isNear && near_speed is not (0 or Follows) ? near_speed : usual;
     }
 
+    /// <summary>Brings the speed of the flight nearer to that of the act.</summary>
     void SteerTo(float speed)
     {
         float share = MathF.Min(FlightSpeedRate * GetSmoothDeltaTime(), 1);
         data.move_speed += (speed * speed_rate - data.move_speed) * share;
     }
 
-    bool Wait()
+    // Each of these flies a step of an act. They return false if another act has begun, or the enemy is gone.
+    bool AwaitTurn()
     {
         if (GetTime() <= delay_end_time)
         {
@@ -288,7 +229,7 @@ public partial class Enemy
             var own = tran.LocalPosition;
             var its = lead.tran.LocalPosition;
             if (own.Z < its.Z)
-                wingmainAttak_dir = own.X < its.X ? 1 : 0;
+                wingmainAttak_dir = own.X < its.X ? PassedLeft : PassedRight;
         }
         if (IsBound)
         {
@@ -322,7 +263,7 @@ public partial class Enemy
         data.move_speed = mother.data.move_speed;
         rot_cur = tran.LocalRotation;
         var place = Vector3.Zero;
-        SetMotherPoint(ref place, true);
+        SetMotherPoint(ref place, isStart: true);
         TurnTo(place);
     }
 
@@ -359,117 +300,6 @@ public partial class Enemy
             return tran.LocalPosition.Z < start_pos;
         var place = AnchorPlace();
         return Vector3.Distance(tran.LocalPosition, place) < Near || tran.LocalPosition.Z < place.Z;
-    }
-
-    /// <summary>
-    /// Starts the enemy from a turret or the gate of another ship, once that ship is there. If this isn't possible, the enemy
-    /// comes from afar.
-    /// </summary>
-    void WaitForMother()
-    {
-        var enemies = PlayManager.ins.mgrEnemy;
-        if (enemies.GetBattleEnemyIndex(index_mother_intro).OrNull() is not { } mother)
-        {
-            if (enemies.GetBattleEnemyMotherIndex(index_mother_intro) == null)
-                ComeFromAfar();
-            return;
-        }
-        var hull = mother.shipModel!;
-        if (StartsFromTurret(mother))
-        {
-            var from = hull.tranTurrets[show_data!.weapon_index - 1];
-            tran.Position = from.Position;
-            launchGoal = from.Position + from.Forward * LaunchWay;
-            dis_before_point = Vector3.Distance(launchGoal, tran.Position);
-        }
-        else if (hull.tranOut.OrNull() is { } gate)
-        {
-            int x = PlayManager.Dice.Whole(-GateWidth, GateWidth);
-            int z = PlayManager.Dice.Whole(-GateWidth, GateWidth);
-            tran.Position = gate.Position + new Vector3(x, 0, z);
-        }
-        else
-        {
-            ComeFromAfar();
-            return;
-        }
-        enemy_mother = mother;
-        index_mother_intro = Launched;
-        SetActiveBody(true);
-        PlayIntroMotion();
-    }
-
-    void ComeFromAfar()
-    {
-        index_mother_intro = 0;
-        SetActiveBody(true);
-    }
-
-    bool StartsFromTurret(Enemy? mother) =>
-        show_data!.act_type == ACT_TYPE.CarrierEnemyCall
-        && mother.OrNull()?.shipModel.OrNull() is { } hull
-        && show_data.weapon_index > 0
-        && show_data.weapon_index <= hull.tranTurrets.Length;
-
-    /// <summary>Flies from the ship that the enemy came out of to its place. Returns false when it is there.</summary>
-    bool Launch()
-    {
-        bool isShot = StartsFromTurret(enemy_mother);
-        if (index_mother_intro == Launched)
-        {
-            if (isShot)
-                LeaveTurret();
-            else
-                Descend();
-            return true;
-        }
-        float distance = Vector3.Distance(tran.LocalPosition, Anchor);
-        tran.LookAt(ToWorld(Anchor));
-        rot_dir = tran.LocalRotation;
-        tranBody.LocalRotation = rot_body_cur;
-        if (isShot)
-        {
-            float share = launchTurn > 0 ? (float)(GetTime() - launchTime) / launchTurn : 1;
-            tran.LocalRotation = Rotations.Blend(rot_point, rot_dir, share);
-        }
-        else if (index_mother_intro == OnItsWay)
-        {
-            index_mother_intro = Turned;
-            tranBody.LocalRotation = rot_body_cur = rot_body_dir = Quaternion.Identity;
-        }
-        if (distance >= Near && !IsOneStepAway(distance))
-            return true;
-        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
-        ChangeAction(ACT.BATTLE);
-        return false;
-    }
-
-    void LeaveTurret()
-    {
-        tran.LookAt(launchGoal);
-        rot_cur = rot_dir = tran.LocalRotation;
-        float distance = Vector3.Distance(launchGoal, tran.Position);
-        if (distance < 2 * Near || distance > dis_before_point)
-        {
-            index_mother_intro = OnItsWay;
-            rot_point = tran.LocalRotation;
-            launchTime = GetTime();
-            launchTurn = Vector3.Distance(tran.LocalPosition, Anchor) / MathF.Max(1, data.move_speed) * 1.5f;
-        }
-        dis_before_point = distance;
-    }
-
-    /// <summary>Flies straight down to the height of the enemy's place.</summary>
-    void Descend()
-    {
-        var below = tran.LocalPosition with { Y = enemy_dir.Y };
-        if (enemy_dir.Y >= tran.LocalPosition.Y)
-        {
-            index_mother_intro = OnItsWay;
-            tran.LocalPosition = below;
-        }
-        tran.LookAt(ToWorld(below));
-        rot_cur = rot_dir = tran.LocalRotation;
     }
 
     bool FlyOuttro()
@@ -530,6 +360,7 @@ public partial class Enemy
     /// <summary>Whether the enemy would reach a place in the next step, or fly past it.</summary>
     bool IsOneStepAway(float distance) => distance < data.move_speed * GetSmoothDeltaTime() * 1.5f;
 
+    /// <summary>Flies a step ahead.</summary>
     void GoForward()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;

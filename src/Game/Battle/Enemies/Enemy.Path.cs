@@ -7,6 +7,50 @@ namespace Vimra.Game;
 // place.
 public partial class Enemy
 {
+    /// <summary>The index of the next point on the path of the present act.</summary>
+    public int act_index;
+
+    /// <summary>The path of each act. An act without one has an empty path.</summary>
+    [NotCopied]
+    public Dictionary<ACT, List<POINT>> actMove = new((int)ACT.MAX);
+
+    /// <summary>The id of the path of each act; -1 for none.</summary>
+    [NotCopied]
+    public int[] point_index = new int[(int)ACT.MAX];
+
+    /// <summary>The point to which the enemy flies now, in the world; default for none.</summary>
+    public Vector3 point_dir;
+
+    /// <summary>Where the enemy was before it moved in this frame.</summary>
+    public Vector3 vec_before;
+
+    /// <summary>The factor on the speed that the path gives this leg; 0 while the enemy stops.</summary>
+    public float speed_rate = 1;
+
+    /// <summary>The length of this leg of the path; -1 if it isn't known.</summary>
+    public float min_point_distance = -1;
+
+    /// <summary>The distance to the next point in the last frame; -1 if there was none.</summary>
+    public float dis_before_point = -1;
+
+    /// <summary>The distance to the next point when this leg began; -1 before that.</summary>
+    public float point_distance = -1;
+
+    /// <summary>
+    /// The seconds for which the enemy stops at the next point. Below 0 it waits there for a later wave instead: see
+    /// IsHeldByWave.
+    /// </summary>
+    public float time_stop;
+
+    /// <summary>The index of the last point at which the enemy has stopped; -1 for none.</summary>
+    public int stop_index = -1;
+
+    /// <summary>The time at which the enemy flies on after a stop; -1 for none.</summary>
+    public double time_stop_next = -1;
+
+    /// <summary>Whether the enemy waits at a point for a later wave.</summary>
+    public bool stop_wave;
+
     /// <summary>Takes the paths of all acts from the row of the wave.</summary>
     public void SetPoint()
     {
@@ -112,7 +156,7 @@ public partial class Enemy
         if (battle.mgrBoss.HasPath || IsInLevel)
             return false;
         float edge = battle.mgrCon.MOVE_MAX_2D;
-        return SeenFrom(true) > edge || SeenFrom(false) < -edge;
+        return SeenFrom(isRight: true) > edge || SeenFrom(isRight: false) < -edge;
 
         float SeenFrom(bool isRight)
         {
@@ -147,14 +191,14 @@ public partial class Enemy
     Vector3 PlaceOf(List<POINT> path, int index)
     {
         var place = path[index].vec + pathOrigin;
-        SetMotherPoint(ref place, false);
+        SetMotherPoint(ref place, isStart: false);
         return ToWorld(place);
     }
 
     Vector3 AnchorPlace()
     {
         var place = Anchor;
-        SetMotherPoint(ref place, true);
+        SetMotherPoint(ref place, isStart: true);
         return ToWorld(place);
     }
 
@@ -171,7 +215,7 @@ public partial class Enemy
             StopHere(act_index);
             return;
         }
-        point_rot = ValueOf(leg, MOVE_POINT_DATA.ROT_Z) * 100;
+        point_rot = RollOf(leg);
         if (Is_Move)
             target.Z = tran.LocalPosition.Z;
         if (FlyTo(target))
@@ -262,7 +306,8 @@ public partial class Enemy
         }
         SetRotType();
         bool isLoop = actType == ACT.BATTLE && act_index == loop_point_end;
-        if (!ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
+        bool stopsFirst = ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1);
+        if (!stopsFirst && act_index >= path.Count)
             EndPath();
     }
 

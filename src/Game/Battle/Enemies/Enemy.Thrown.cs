@@ -3,9 +3,66 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Skills that take hold of an enemy: they draw it to a point, wash it away, lift and smash it, or only stun it.
+// Skills that take hold of an enemy: they draw it to a point, wash it away, or lift and smash it.
 public partial class Enemy
 {
+    /// <summary>The skill that has hold of the enemy.</summary>
+    public enum CrowdControlState
+    {
+        None,
+        GravityField,
+        VimraWave,
+        VimraStasis,
+    }
+
+    public CrowdControlState m_CrowdControlState;
+
+    /// <summary>The step of that skill: one of the values below, which each skill has of its own.</summary>
+    public int m_CrowdControlStep;
+
+    /// <summary>The time at which the present step ends, or at the latest the flight of an enemy under mind control.</summary>
+    public double m_CrowdControlDelay;
+
+    /// <summary>The ship that uses the skill.</summary>
+    [NotCopied]
+    public Player? m_CrowdControlAgent;
+
+    /// <summary>
+    /// The place to which the enemy is thrown or sent. For an item, the way that it slides from where it was dropped.
+    /// </summary>
+    public Vector3 m_FieldPos;
+
+    /// <summary>The place from which the enemy is thrown.</summary>
+    public Vector3 m_FieldStartPos;
+
+    /// <summary>The way in a second, towards m_FieldPos.</summary>
+    public Vector3 m_Movement;
+
+    /// <summary>The seconds for which a gravity field holds the enemy, or in which an item slides.</summary>
+    public float m_Time;
+
+    /// <summary>The time at which a gravity field lets go.</summary>
+    public double m_EndTime;
+
+    /// <summary>All enemies that the same gravity field has caught.</summary>
+    [NotCopied]
+    public List<Enemy>? m_CheckColList;
+
+    /// <summary>The speed at which a wave washes the enemy along.</summary>
+    public float m_VimraWaveSpeed;
+
+    /// <summary>Half of the way that a wave washes the enemy along.</summary>
+    public float m_CrowdControlDistanceHalf;
+
+    /// <summary>The rotation to which the enemy turns on the way.</summary>
+    public Quaternion m_CrowdControlRot = Quaternion.Identity;
+
+    /// <summary>The rotation of the model before it trembles.</summary>
+    public Quaternion m_OriginRotation = Quaternion.Identity;
+
+    /// <summary>How strongly the model trembles; 0 for not at all.</summary>
+    public float m_ShakeIntensity;
+
     /// <summary>Draws the enemy to a point, holds it there, and flings it off the field.</summary>
     /// <param name="checkcollist">All enemies that the field has caught. They pile up around the point.</param>
     public void SetGravityField(Vector3 gravityfieldpos, float time, List<Enemy> checkcollist)
@@ -15,8 +72,8 @@ public partial class Enemy
         m_Time = time;
         m_CheckColList = checkcollist;
         m_CrowdControlStep = Pull;
-        m_CrowdControlDelay = GetTime() + 1;
-        m_EndTime = GetTime() + time + 1;
+        m_CrowdControlDelay = GetTime() + SecondsToPull;
+        m_EndTime = m_CrowdControlDelay + time;
         SetShake();
     }
 
@@ -33,7 +90,7 @@ public partial class Enemy
         m_CrowdControlAgent = player;
         m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
         m_CrowdControlStep = Caught;
-        m_CrowdControlDelay = GetTime() + 0.5;
+        m_CrowdControlDelay = GetTime() + SecondsCaught;
     }
 
     /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
@@ -56,38 +113,6 @@ public partial class Enemy
         m_FieldStartPos = tran.Position;
         m_CrowdControlStep = Smashed;
         m_Movement = WayTo(pos) * SmashSpeed;
-    }
-
-    /// <summary>Stuns the enemy for some seconds from now.</summary>
-    public void SetEMPApply(float applytime)
-    {
-        // The effect may come at once, and its callback reads m_IsEMP.
-        m_IsEMP = true;
-        m_EMPApplyTime = GetTime() + applytime;
-        if (m_EMPEffectObject == null)
-            ShowOnShip(
-                StunEffect,
-                it =>
-                {
-                    if (m_IsEMP)
-                        m_EMPEffectObject = it;
-                    else
-                        it.Hide(true);
-                }
-            );
-        if (m_EMPSoundObject.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
-        {
-            var place = shipModel!.tran;
-            m_EMPSoundObject = sounds.PlayShotSound(
-                place.Position,
-                1,
-                StunSound,
-                obj,
-                isDistanceCheck: false,
-                isAmbient: false
-            );
-            m_EMPSoundObject.OrNull()?.StartTargetMove(place);
-        }
     }
 
     /// <summary>
@@ -117,16 +142,56 @@ public partial class Enemy
         }
     }
 
+    /// <summary>Makes the model tremble for a moment.</summary>
+    public void SetShake()
+    {
+        m_OriginRotation = shipModel!.tran.Rotation;
+        m_ShakeIntensity = ShakeStart;
+    }
+
+    public void ShakeUpdate()
+    {
+        var model = shipModel!.tran;
+        if (m_ShakeIntensity <= 0)
+        {
+            model.Rotation = m_OriginRotation;
+            return;
+        }
+        float most = m_ShakeIntensity * ShakeTurn;
+        model.Rotation = Quaternion.Normalize(
+            m_OriginRotation + new Quaternion(Shake(most), Shake(most), Shake(most), Shake(most))
+        );
+        m_ShakeIntensity -= GetDeltaTime() * ShakeDecay;
+        if (m_ShakeIntensity <= 0)
+            model.Rotation = m_OriginRotation;
+
+        static float Shake(float most) => PlayManager.Dice.Between(-most, most);
+    }
+
     /// <summary>The enemy that a collision sphere belongs to; null for none.</summary>
     internal static Enemy? Of(Collider ball) =>
         ball.Node.Get<EnemyCollider>()?.shipModel.OrNull()?.enemy.OrNull()
         ?? ball.Node.Parent.OrNull()?.Get<Enemy>()
         ?? ball.Node.Parent.OrNull()?.Parent.OrNull()?.Get<Enemy>();
 
-    // Effects and sounds of the tables.
+    // The effect on an enemy that a wave washes away: a row of its table.
     const int WaveEffect = 168;
-    const int StunEffect = 162;
-    const int StunSound = 2003;
+
+    // Seconds: in which a gravity field draws the enemy, before its own time begins; for which the enemy trembles as the field
+    // ends; until a wave carries the caught enemy along; and at most until the enemy has slowed down after the wave.
+    const double SecondsToPull = 1;
+    const double SecondsToTremble = 0.5;
+    const double SecondsCaught = 0.5;
+    const double SecondsToSlow = 1;
+
+    /// <summary>How fast the enemy tumbles and rights itself in a wave: times the seconds, the share of the turn.</summary>
+    const float TumbleRate = 5;
+
+    /// <summary>The share of both widths within which two enemies lean on each other.</summary>
+    const float Leaning = 0.8f;
+
+    /// <summary>How far behind the lead enemies leave that are flung off or sent away.</summary>
+    const float BehindLead = 300;
 
     // Steps of a gravity field.
     const int Pull = 1;
@@ -155,6 +220,11 @@ public partial class Enemy
 
     /// <summary>Degrees a second by which a lifted enemy spins.</summary>
     const float LiftedSpin = 200;
+
+    // How strongly a model trembles at first, the share of that by which it turns at most, and how fast the trembling ends.
+    const float ShakeStart = 0.3f;
+    const float ShakeTurn = 0.3f;
+    const float ShakeDecay = 0.5f;
 
     static readonly List<Collider> touched = Scenes.ListOf<Collider>();
 
@@ -227,7 +297,7 @@ public partial class Enemy
         if (m_EndTime > now)
             return;
         m_CrowdControlStep = Tremble;
-        m_CrowdControlDelay = now + 0.5;
+        m_CrowdControlDelay = now + SecondsToTremble;
         SetShake();
     }
 
@@ -248,7 +318,7 @@ public partial class Enemy
     bool Touches(Enemy other)
     {
         float distance = Vector3.Distance(other.shipModel!.tran.Position, shipModel!.tran.Position);
-        return distance <= (widthCol + other.widthCol) * 0.8f;
+        return distance <= (widthCol + other.widthCol) * Leaning;
     }
 
     void VimraWaveMove()
@@ -281,17 +351,23 @@ public partial class Enemy
             UpdateCollisionCrash();
     }
 
-    /// <summary>Flies on with the wave. The enemy tumbles on the first half of the way, and rights itself on the second.</summary>
+    /// <summary>
+    /// Flies on with the wave. The enemy tumbles on the first half of the way, and rights itself on the second.
+    /// </summary>
     void FlyWithWave(double now)
     {
         if (Advance())
         {
             m_CrowdControlStep = SlowsDown;
-            m_CrowdControlDelay = now + 1;
+            m_CrowdControlDelay = now + SecondsToSlow;
             m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
         }
         bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
-        tran.Rotation = Rotations.Blend(tran.Rotation, isFirstHalf ? m_CrowdControlRot : rot_cur, GetDeltaTime() * 5);
+        tran.Rotation = Rotations.Blend(
+            tran.Rotation,
+            isFirstHalf ? m_CrowdControlRot : rot_cur,
+            GetDeltaTime() * TumbleRate
+        );
     }
 
     void VimraStasisMove()
@@ -319,7 +395,7 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         // Within 10 degrees of straight left or right.
         int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
-        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
+        m_FieldPos = lead - new Vector3(0, 0, BehindLead) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
         m_Movement = WayTo(m_FieldPos) * SpeedOut;
     }
 
@@ -351,14 +427,6 @@ public partial class Enemy
     {
         if (uiHP != null && uiHP.IsShown)
             SetPositionUI();
-    }
-
-    void EndEMP()
-    {
-        m_IsEMP = false;
-        End(ref m_EMPEffectObject);
-        m_EMPSoundObject.OrNull()?.Hide();
-        m_EMPSoundObject = default;
     }
 
     /// <summary>Shows an effect on the whole hull.</summary>

@@ -33,6 +33,7 @@ public partial class EnemyAI
         InitBossWeapon();
     }
 
+    /// <summary>Checks the rules if it is time, and lets the first one act whose conditions all hold.</summary>
     /// <param name="isDeath">Whether the enemy dies. Only the rules for that are checked then.</param>
     /// <param name="is_doing">Whether the rules are checked at once, before their time.</param>
     public void UpdateAI(bool isDeath, bool is_doing)

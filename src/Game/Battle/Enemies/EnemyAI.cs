@@ -19,22 +19,28 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public int targetType;
     internal const int AtCompanion = 1;
 
-    // Whether the enemy may fire, be aimed at, be damaged.
+    /// <summary>Whether the enemy may fire.</summary>
     public bool is_attack_doing;
+
+    /// <summary>Whether the enemy can be aimed at.</summary>
     public bool is_target_doing;
+
+    /// <summary>Whether the enemy can be damaged.</summary>
     public bool is_damage_doing;
 
-    /// <summary>For a place to aim at the ship that it belongs to, and for a large ship its places to aim at.</summary>
+    /// <summary>If this is a place to aim at, the large ship that it belongs to; else null.</summary>
     [NotCopied]
     public Enemy? target_mother;
 
+    /// <summary>The places to aim at on a large ship.</summary>
     [NotCopied]
     public List<Enemy> listMultiTarget = new(8);
 
-    /// <summary>The ship that this one belongs to, and those that belong to this one: weapons, carried fighters.</summary>
+    /// <summary>The ship that this one is attached to or flies with; null for none.</summary>
     [NotCopied]
     public Enemy? enemy_mother;
 
+    /// <summary>The enemies that are attached to this one or fly with it: weapons and fighters.</summary>
     [NotCopied]
     public List<Enemy?> listWeapon = new(8);
 
@@ -45,28 +51,47 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     [NotCopied]
     public int[] check_Var = new int[Variables];
 
-    // Speeds of the acts.
+    // The speeds of the acts. Those of INTRO and BATTLE change bit by bit.
     public float intro_speed;
     public float battle_speed;
     public float outro_speed;
     public float return_speed;
+
+    /// <summary>The speed to which battle_speed changes, unless the enemy is far or near.</summary>
     public float battle_org_speed;
+
+    /// <summary>The speed to which intro_speed changes, unless the enemy is far or near.</summary>
     public float intro_org_speed;
+
+    /// <summary>The speed to which that of the act changes now.</summary>
     public float dir_speed;
+
+    /// <summary>The speed of enemies that are far away; 0 for the usual one.</summary>
     public float far_speed;
+
+    /// <summary>
+    /// The speed of enemies that are near; 0 for the usual one. An item that flies to the player has <see cref="Enemy.Follows"/>.
+    /// </summary>
     public float near_speed;
 
     /// <summary>The time of the next check of the rules, by the enemy's own clock; -1 for none.</summary>
     public double ai_next_time = -1;
+
+    /// <summary>Seconds between two checks of the rules; 0 if there is only one.</summary>
     public float m_AICallTime;
 
-    /// <summary>For each rule the condition that failed last, -1 for none; and the rule that acted, -1 for none.</summary>
+    /// <summary>For each rule, the index of the condition that failed at the last check; -1 for none.</summary>
     [NotCopied]
     public int[] ai_condition_value = new int[10];
+
+    /// <summary>The index of the rule that acted at the last check; -1 for none.</summary>
     public int ai_action_value = -1;
 
+    /// <summary>The mark of a mission's target; null for none.</summary>
     [NotCopied]
     public MissionTarget? m_MissionTarget;
+
+    /// <summary>Whether the model's wings or shells are open.</summary>
     public bool m_isWingOpen;
 
     /// <summary>Not 0 while a rule holds the rotation of the body.</summary>
@@ -85,6 +110,7 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     public int loop_point_start { get; set; } = -1;
     public int loop_point_end { get; set; } = -1;
 
+    // What the rules let the enemy do. Enemy tells how.
     public virtual void DropBeingTransportedEnemy(int slot) { }
 
     public virtual void Bomb(FieldShip? killer, bool isAI) { }

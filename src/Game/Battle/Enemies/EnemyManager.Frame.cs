@@ -46,19 +46,19 @@ public partial class EnemyManager
     public void UpdateIntro(bool is_check_mission)
     {
         bool isHeld = is_check_mission && !PlayManager.ins.mgrUI.status.statusModeFront.btnSkip.IsShown;
-        for (int i = 0; i < list.Count; i++)
+        foreach (var enemy in InUse)
         {
             // Places to aim at move with their ship.
-            if (!IsThere(list[i]) || list[i].target_mother != null)
+            if (enemy.target_mother != null)
                 continue;
             if (isHeld)
-                Safely.Step(list[i], static it => it.UpdateVorlance());
+                Safely.Step(enemy, static it => it.UpdateVorlance());
             else
-                Safely.Step(list[i], static it => it.UpdateMove());
+                Safely.Step(enemy, static it => it.UpdateMove());
         }
     }
 
-    // The first bytes of an enemy, which each frame reads.
+    // The size of what each frame reads of an enemy, from the object's start.
     const int BytesOfEnemy = 1280;
 
     // Seconds after the start of a wave in which no waiting enemy is hurried.
@@ -88,6 +88,7 @@ public partial class EnemyManager
             aim.CheckUpdateAimList(enemy);
     }
 
+    /// <summary>Notes that the wave has to wait for this enemy.</summary>
     void CountForWave(Enemy enemy)
     {
         if (enemy.show_data!.act_type == ACT_TYPE.Item)
@@ -96,6 +97,9 @@ public partial class EnemyManager
             is_active_enemy = true;
     }
 
+    /// <summary>
+    /// Finds out whether there are targets, and whether one is in the picture. The search ends with the first of these.
+    /// </summary>
     void IsEnemyInScreen()
     {
         is_enemy_target = is_enemy_wait = is_enemy_in_screen = false;
@@ -116,14 +120,15 @@ public partial class EnemyManager
         }
     }
 
+    /// <summary>Lets the lead and its wingmen choose their targets among those that the enemies' frames have offered.</summary>
     static void ChooseTargets(PlayManager battle)
     {
         var ui = battle.mgrUI;
         var lead = battle.player;
         ui.aim.CheckEndAim(lead);
+        Span<Player?> wingmen = lead == null ? [] : battle.WingmenOf(lead.pos_index);
         for (int i = 0; i < ui.uiAimArea.aimSquard.Length; i++)
-            ui.uiAimArea.aimSquard[i]
-                .CheckEndAim(lead == null ? null : battle.list_squad.ElementAtOrDefault(2 * lead.pos_index + i));
+            ui.uiAimArea.aimSquard[i].CheckEndAim(i < wingmen.Length ? wingmen[i] : null);
     }
 
     /// <summary>Brings waiting enemies sooner when there is nothing left to shoot at.</summary>

@@ -4,7 +4,8 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Tells which enemies can be aimed at, hit or found.
+// Tells which enemies can be aimed at, hit or found. To be hit, an enemy must take part in the fight (CheckEnemyBase) and allow
+// it (is_damage_doing); to be aimed at, it must also be shown as a target (is_target_doing).
 public partial class EnemyManager
 {
     /// <summary>Whether an enemy takes part in the fight, and so do all ships that carry it.</summary>
@@ -24,6 +25,7 @@ public partial class EnemyManager
     /// <summary>Whether an enemy can be aimed at and hit.</summary>
     public bool CheckEnemy(Enemy? value) => CheckEnemyDamage(value) && value!.is_target_doing;
 
+    /// <summary>Whether the enemy at an index in <see cref="list"/> can be aimed at and hit.</summary>
     public bool CheckEnemy(ref int value) => CheckEnemy(list[value]);
 
     /// <summary>Whether an enemy ahead of a ship can be aimed at.</summary>
@@ -38,16 +40,20 @@ public partial class EnemyManager
     public bool CheckEnemyDamage(Enemy? value) =>
         CheckEnemyBase(value) && IsHostile(value!) && IsFighting(value!) && value!.is_damage_doing;
 
+    /// <summary>Whether the enemy at an index in <see cref="list"/> can be hit.</summary>
     public bool CheckEnemyDamage(ref int value) => CheckEnemyDamage(list[value]);
 
-    // Whether a volunteer, who fights on the player's side, can be aimed at, or only hit.
+    /// <summary>Whether this is a volunteer, who fights on the player's side, and can be aimed at and hit by enemies.</summary>
     public bool CheckEnemyVoluntier(Enemy? value) => CheckEnemyVoluntierDamage(value) && value!.is_target_doing;
 
+    /// <summary>Whether the enemy at an index in <see cref="list"/> is a volunteer that can be aimed at and hit.</summary>
     public bool CheckEnemyVoluntier(ref int value) => CheckEnemyVoluntier(list[value]);
 
+    /// <summary>Whether this is a volunteer that enemies can hit.</summary>
     public bool CheckEnemyVoluntierDamage(Enemy? value) =>
         CheckEnemyBase(value) && !IsHostile(value!) && value!.is_damage_doing;
 
+    /// <summary>Whether the enemy at an index in <see cref="list"/> is a volunteer that enemies can hit.</summary>
     public bool CheckEnemyVoluntierDamage(ref int value) => CheckEnemyVoluntierDamage(list[value]);
 
     /// <summary>Whether an enemy is within the width of a ship's aim, and beyond some depth.</summary>
@@ -107,6 +113,9 @@ public partial class EnemyManager
         return null;
     }
 
+    /// <summary>Whether an enemy is within the reach of a beam.</summary>
+    /// <param name="valueX">Half of the beam's width.</param>
+    /// <param name="valueZ">The depth up to which the beam reaches.</param>
     public bool CheckTargetEnemy(Enemy? valueE, float valueX, float valueZ)
     {
         if (!CheckEnemy(valueE))
@@ -159,9 +168,9 @@ public partial class EnemyManager
     {
         Enemy? found = null;
         float nearest = float.PositiveInfinity;
-        foreach (var it in list)
+        foreach (var it in InUse)
         {
-            if (!IsThere(it) || it.actType == Enemy.ACT.NONE || it.ENEMY_ID != value || it.is_hide_delay)
+            if (it.actType == Enemy.ACT.NONE || it.ENEMY_ID != value || it.is_hide_delay)
                 continue;
             float distance = Vector3.DistanceSquared(it.tran.Position, LeadPlace);
             if (distance < nearest)
@@ -176,18 +185,19 @@ public partial class EnemyManager
     /// <summary>Whether an enemy of another row can be aimed at.</summary>
     public bool IsRemindEnemy(int targetEnemy)
     {
-        foreach (var it in list)
-            if (IsThere(it) && it.IsOnField && it.is_target_doing && it.ENEMY_ID != targetEnemy)
+        foreach (var it in InUse)
+            if (it.IsOnField && it.is_target_doing && it.ENEMY_ID != targetEnemy)
                 return true;
         return false;
     }
 
     public Enemy? GetActiveEnemy(int id) => GetActiveCheckEnemy(id);
 
+    /// <summary>The first enemy of a row that is in use, even while it waits; null for none.</summary>
     public Enemy? GetActiveCheckEnemy(int id)
     {
-        foreach (var it in list)
-            if (IsThere(it) && it.ENEMY_ID == id)
+        foreach (var it in InUse)
+            if (it.ENEMY_ID == id)
                 return it;
         return null;
     }
@@ -197,7 +207,7 @@ public partial class EnemyManager
     /// skill.</param>
     /// <param name="into">The list to fill. It is returned even if it stays empty; without it a new list is made.</param>
     public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey, List<Enemy>? into = null) =>
-        Around(pos, len, noneSelectkey, null, 0, into);
+        Around(pos, len, noneSelectkey, before: null, cosine: 0, into);
 
     /// <summary>The enemies around a point that a skill can catch ahead of a node, the nearest first; null for none.</summary>
     /// <param name="fornt">The cosine of the largest angle between the enemy and the node's forward direction.</param>
@@ -257,9 +267,9 @@ public partial class EnemyManager
     )
     {
         found?.Clear();
-        foreach (var it in list)
+        foreach (var it in InUse)
         {
-            if (!IsThere(it) || !CanBeCaught(it, exception))
+            if (!CanBeCaught(it, exception))
                 continue;
             var place = it.shipModel!.GetColTran().Position;
             if (Vector3.Distance(place, middle) >= reach)

@@ -6,22 +6,26 @@ namespace Vimra.Game;
 [SceneSingleton]
 public partial class EnemyManager : Component
 {
-    // Skills that an enemy can be proof against, as in its Skill_Control.
+    // Skills that an enemy can be proof against, as they stand in its Skill_Control.
     public const string GRIVITY = "1";
     public const string VIMRAWAVE = "2";
     public const string EMP = "3";
     public const string VIMRASTASIS = "4";
     public const string HUSHVEIL = "5";
 
-    /// <summary>The model of a part of a large ship that can only be aimed at.</summary>
+    /// <summary>The name that stands for a model where a large ship has a place to aim at. There is no such file.</summary>
     public const string MULTIGARGET = "MultiTarget";
 
     /// <summary>The parent of all enemies.</summary>
     public Node tranParent;
 
-    // The lead's guns reach enemies within these angles, and all that are at least this far ahead.
+    /// <summary>The lead's guns reach enemies up to this angle above and below it, in degrees.</summary>
     public int PlayerVerticalAttackAngleMax;
+
+    /// <summary>The lead's guns reach enemies up to this angle to each side, in degrees.</summary>
     public int PlayerHorizontalAttackAngleMax;
+
+    /// <summary>The distance ahead from which the lead's guns reach enemies at any angle.</summary>
     public int PlayerAttackAngleActiveDistance;
 
     [NotCopied]
@@ -34,25 +38,34 @@ public partial class EnemyManager : Component
     /// <summary>The number of enemies that fight now.</summary>
     public int target_enemy_count;
 
-    // The layers for ramming, and for coloured zones.
+    /// <summary>The layers of all that ships can ram.</summary>
     public int layer_enemy_crash;
+
+    /// <summary>The layer of zones that tint the ships in them.</summary>
     public int layer_shader_change;
 
-    // Whether in the last frame the wave had to wait for an enemy, or for an item.
+    /// <summary>Whether an enemy was there in the last frame for which the wave has to wait.</summary>
     public bool is_active_enemy;
+
+    /// <summary>Whether an item was there in the last frame for which the wave has to wait.</summary>
     public bool is_active_item;
 
     /// <summary>All enemies that were built, by their model.</summary>
     [NotCopied]
     public Dictionary<string, List<Enemy>> dicEnemy = [];
 
-    // Whether in the last frame there was a target in the picture, a target at all, an enemy that still waits.
+    /// <summary>Whether there was a target in the picture in the last frame.</summary>
     public bool is_enemy_in_screen;
+
+    /// <summary>Whether there was a target in the last frame, in the picture or not.</summary>
     public bool is_enemy_target;
+
+    /// <summary>Whether an enemy waited for its turn in the last frame. Only valid if no target was in the picture.</summary>
     public bool is_enemy_wait;
 
     /// <summary>
-    /// The depths beyond which enemies count as far, middle and near. Far and near ones can fly and shoot at another pace.
+    /// The depths beyond which enemies count as far, middle and near; 0 for none. Far and near ones can fly and shoot at another
+    /// pace.
     /// </summary>
     public float[] SpeedDegree = new float[3];
 
@@ -83,6 +96,7 @@ public partial class EnemyManager : Component
         layer_shader_change = Layers.Mask("COL_SHADER_CHANGE");
     }
 
+    /// <summary>Begins a stage.</summary>
     public void Init()
     {
         SetOptionData();
@@ -102,22 +116,22 @@ public partial class EnemyManager : Component
             cast.AddScript(data.stage);
             cast.AddStandIns(data.COMMON_STAGE_DATA);
             cast.AddItems();
-            int all = list.Count;
+            int room = list.Count;
             foreach (string model in cast.Found.m_Ships.Append(MULTIGARGET))
             {
                 yield return Wait.Frame;
                 int count = ReserveOf(model).Prewarm();
                 BuiltOf(model).EnsureCapacity(count + BuiltOf(model).Count);
-                list.EnsureCapacity(all += count);
+                list.EnsureCapacity(room += count);
             }
         }
     }
 
+    /// <summary>Applies the options; they can change while the battle is paused.</summary>
     public void SetOptionData()
     {
-        foreach (var it in list)
-            if (IsThere(it))
-                it.RefreshCube();
+        foreach (var it in InUse)
+            it.RefreshCube();
     }
 
     /// <summary>A free enemy of a model, still hidden; null when there is no such model.</summary>
@@ -144,9 +158,11 @@ public partial class EnemyManager : Component
     }
 
     /// <summary>Gives a model its own paint back.</summary>
+    /// <param name="key">The name of the model. It isn't needed, as each model knows its own paint.</param>
     public void SetDefautMat(ShipModel ship, string key) => ship.SetMaterial("");
 
     /// <summary>Removes all enemies, because another stage begins in the same battle.</summary>
+    /// <param name="check">The models of that stage. None is kept, as its enemies are built anew.</param>
     public void CheckClear(List<string> check)
     {
         foreach (var it in list)
@@ -157,11 +173,11 @@ public partial class EnemyManager : Component
         list.Clear();
     }
 
+    /// <summary>Takes all enemies out of the battle.</summary>
     public void Reset()
     {
-        for (int i = 0; i < list.Count; i++)
-            if (IsThere(list[i]))
-                list[i].Hide(false);
+        foreach (var it in InUse)
+            it.Hide(false);
     }
 
     /// <summary>The template of all enemies.</summary>
@@ -172,6 +188,29 @@ public partial class EnemyManager : Component
 
     /// <summary>Whether an enemy is in use, even if it still waits for its turn.</summary>
     static bool IsThere(Enemy? it) => it != null && it.IsShown;
+
+    /// <summary>
+    /// The enemies in use. A loop over them may bring others, and comes to these, too: destroyed enemies drop items, which are
+    /// enemies as well.
+    /// </summary>
+    InUseOf InUse => new(list);
+
+    struct InUseOf(List<Enemy> all)
+    {
+        int at = -1;
+
+        public readonly Enemy Current => all[at];
+
+        public readonly InUseOf GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (++at < all.Count)
+                if (IsThere(all[at]))
+                    return true;
+            return false;
+        }
+    }
 
     List<Enemy> BuiltOf(string model)
     {

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 public partial class ITEM_DROP_DATA_LIST
 {
     /// <summary>Drops an item of each group, by the chance of the group.</summary>
+    /// <param name="data">The groups.</param>
     /// <param name="createid">The id of the enemy's row.</param>
     /// <param name="agent">The ship that destroyed the enemy. Some ships find more.</param>
     public void CreateItem(int[]? data, int createid, Enemy ship, FieldShip? agent)
@@ -30,6 +31,7 @@ public partial class ITEM_DROP_DATA_LIST
     }
 
     /// <summary>Drops one item of a group for certain.</summary>
+    /// <param name="data">The group; 0 for none.</param>
     public void CreateItem(int data, Enemy ship)
     {
         if (data == 0)
@@ -43,6 +45,7 @@ public partial class ITEM_DROP_DATA_LIST
     }
 
     /// <summary>Counts a picked-up item, for the server.</summary>
+    /// <param name="value">The id of the item's row in this table.</param>
     public void GetItem(int value)
     {
         if (!dic.TryGetValue(value, out var row))
@@ -61,7 +64,7 @@ public partial class ITEM_DROP_DATA_LIST
 
     static int ChanceOf(ITEM_DROP_DATA row) => ChanceOf(row.Client_Rate, row.Adv_Client_Rate);
 
-    /// <summary>Chooses an item of a group by its weight.</summary>
+    /// <summary>Chooses an item of a group by its weight; null if all weights are 0.</summary>
     ITEM_DROP_DATA? Pick(ITEM_DROP_GROUP group)
     {
         int sum = 0;
@@ -74,10 +77,13 @@ public partial class ITEM_DROP_DATA_LIST
         return null;
     }
 
+    /// <param name="row">The item; null for none.</param>
     static void Drop(ITEM_DROP_DATA? row, Enemy ship)
     {
+        if (row is null)
+            return;
         var battle = PlayManager.ins;
-        if (row is null || battle.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
+        if (battle.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
             return;
         item.idx_item_drop = row.Id;
         // Once this is taken or missed, its shuttle needn't come again with the next stage.

@@ -21,26 +21,3 @@ public sealed class BillBoard : Component
         Node.TurnBy(new Vector3(0, m_RotationY, 0));
     }
 }
-
-/// <summary>Turns its node for ever.</summary>
-public sealed class Rotator : Component
-{
-    /// <summary>Degrees a second.</summary>
-    public float rotateSpeed = 1;
-    public Vector3 axis = Vector3.UnitY;
-
-    /// <summary>Whether the axis is that of the world, not of the node.</summary>
-    public bool inWorld;
-
-    protected override void OnUpdate()
-    {
-        var turn = Rotations.About(axis, rotateSpeed * Node.Clock.Delta);
-        Node.Rotation = inWorld ? turn * Node.Rotation : Node.Rotation * turn;
-    }
-}
-
-/// <summary>A zone of a level that lights ships in its own colour while they fly through it.</summary>
-public sealed class ObjShaderTriger : Component
-{
-    public Color color;
-}

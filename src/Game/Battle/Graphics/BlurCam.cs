@@ -3,12 +3,13 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows all shaders a blurred copy of what its camera has drawn, as "_BlurTex". The picture itself stays as it is.
+/// Copies its camera's picture, blurred, to "_BlurTex", which all shaders can read. The picture itself stays as it is.
 /// </summary>
 public sealed class BlurCam : PostProcess
 {
     public const string BlurTex = "_BlurTex";
 
+    /// <summary>How far the blur spreads: with 1 more, twice as far. It looks the same for pictures of any size.</summary>
     public float radius = 2.5f;
 
     protected override bool Draw(Texture picture, RenderTarget to)

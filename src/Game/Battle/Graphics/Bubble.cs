@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>A shell of light around its node: a shield, a field. It begins anew whenever it is shown.</summary>
 public sealed class Bubble : Component
 {
+    /// <summary>The radius in metres, before the node's own scale.</summary>
     public float radius = 10;
     public Color color = Color.White;
 

@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Shows all shaders what its camera has drawn of solid things, at half its size, as "_GrabHalfBuffer": for holograms and heat.
+/// Copies the solid parts of its camera's picture, at half the size, to "_GrabHalfBuffer". Shaders of holograms and hot air read
+/// it.
 /// </summary>
 public sealed class LowBufferCam : PostProcess
 {

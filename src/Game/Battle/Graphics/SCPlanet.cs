@@ -28,6 +28,8 @@ public sealed class SCPlanet : Component
 
     public Color sea = Color.Parse("#0b2f4a");
     public Color land = Color.Parse("#5a4630");
+
+    /// <summary>Each value gives the planet other lands.</summary>
     public float seed;
 
     /// <summary>The ring about the planet; null for none.</summary>
@@ -78,6 +80,7 @@ public sealed class SCPlanet : Component
     MeshRenderer? planet;
     MeshRenderer? air;
 
+    /// <summary>Sets the light of a part.</summary>
     void Light(MeshRenderer it)
     {
         var light = lightColor.Real;
@@ -96,6 +99,7 @@ public sealed class SCPlanet : Component
         it.Values.Set("_Seed", seed);
     }
 
+    /// <summary>Gives a node a ball of this material.</summary>
     static MeshRenderer Cover(Node node, Material material)
     {
         var it = node.Add<MeshRenderer>();

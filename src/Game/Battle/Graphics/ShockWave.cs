@@ -17,6 +17,8 @@ public sealed class ShockWave : Component
 
     /// <summary>Whether the node is hidden when the wave has run out. If not, the wave begins again.</summary>
     public bool autoDisable;
+
+    /// <summary>The seconds of a wave.</summary>
     public float playTime = 1;
 
     /// <summary>The size over the time, as a share.</summary>
@@ -75,7 +77,9 @@ public sealed class ShockWave : Component
         ring.Values.Set("_Width", widthCurve.At(time));
     }
 
-    /// <summary>Both edges lie on the circle; the shader moves them to where the wave has come.</summary>
+    /// <summary>
+    /// Makes the mesh of the ring. Both edges lie on the same circle; the shader moves them to where the wave has come.
+    /// </summary>
     static Mesh MakeRing(float radius, float width)
     {
         var vertices = new ModelVertex[2 * (Segments + 1)];

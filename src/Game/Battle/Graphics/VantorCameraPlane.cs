@@ -24,10 +24,16 @@ public sealed class VantorCameraPlane : Component
     /// <summary>The distance from the camera to the backdrop.</summary>
     public float distance = 10;
 
-    // The limits between which the light glides, and the shortest and the longest time for that, in seconds.
+    /// <summary>The lowest brightness to which the light glides.</summary>
     public float dimLight = 0.5f;
+
+    /// <summary>The highest brightness to which the light glides.</summary>
     public float brightLight = 3;
+
+    /// <summary>The fewest seconds from one brightness to the next.</summary>
     public float lightMinimumTime = 0.1f;
+
+    /// <summary>The most seconds from one brightness to the next.</summary>
     public float lightMaximumTime = 0.5f;
 
     public VantorCameraPlane()
@@ -54,9 +60,13 @@ public sealed class VantorCameraPlane : Component
 
     readonly Action<float> setLight;
     readonly Action next;
+
+    /// <summary>The present change of the light.</summary>
     Tween lt;
-    float min;
-    float max;
+
+    // The brightness from which the light glides now, and to which.
+    float from;
+    float to;
 
     /// <summary>Makes the backdrop as large as what the camera sees at that distance.</summary>
     void SetQuadPosition()
@@ -66,13 +76,14 @@ public sealed class VantorCameraPlane : Component
         quad.LocalPosition = new Vector3(0, 0, distance);
     }
 
+    /// <summary>Lets the light glide to the next brightness, in a time that is drawn.</summary>
     void RandomTween() =>
-        lt = Tween.Value(Node, min, max, Between(lightMinimumTime, lightMaximumTime), setLight, done: next);
+        lt = Tween.Value(Node, from, to, Between(lightMinimumTime, lightMaximumTime), setLight, done: next);
 
     void Next()
     {
-        min = max;
-        max = Between(dimLight, brightLight);
+        from = to;
+        to = Between(dimLight, brightLight);
         RandomTween();
     }
 

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>Draws its camera's picture through a material.</summary>
 public sealed class VantorDarkCam : PostProcess
 {
+    /// <summary>The material; without one this switches itself off.</summary>
     public Material? material;
 
     protected override bool Draw(Texture picture, RenderTarget to)

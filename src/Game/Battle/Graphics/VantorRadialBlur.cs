@@ -6,18 +6,22 @@ namespace Vimra.Game;
 /// <summary>Draws its camera's picture out from a point, as if it rushed past.</summary>
 public sealed class VantorRadialBlur : PostProcess
 {
+    /// <summary>The distance from the middle up to which the picture stays sharp, in shares of its size.</summary>
     public float radialBlurDistance = 0.25f;
+
+    /// <summary>How long the streaks are; 1 draws the picture out by up to an eighth of the way to the middle.</summary>
     public float radialBlurStrength = 2;
 
     /// <summary>The middle of the blur, in shares of the picture from its lower left.</summary>
-    public float radialBlurPositionX = 0.5f;
-    public float radialBlurPositionY = 0.75f;
+    public float radialBlurPositionX = UsualX;
+    public float radialBlurPositionY = UsualY;
 
+    /// <summary>Puts the middle back to where the lead is seen. A show may have moved it.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        radialBlurPositionX = 0.5f;
-        radialBlurPositionY = 0.75f;
+        radialBlurPositionX = UsualX;
+        radialBlurPositionY = UsualY;
     }
 
     protected override bool Draw(Texture picture, RenderTarget to)
@@ -44,6 +48,9 @@ public sealed class VantorRadialBlur : PostProcess
         quarter.Return();
         return true;
     }
+
+    const float UsualX = 0.5f;
+    const float UsualY = 0.75f;
 
     readonly Material near = new() { Fragment = "radial-near.frag" };
     readonly Material far = new() { Fragment = "radial-far.frag" };

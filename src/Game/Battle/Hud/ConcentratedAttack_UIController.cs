@@ -17,9 +17,11 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
     /// <summary>The first crosshair, from which the others are copied.</summary>
     public UIConcentratedAttack objUI;
 
+    /// <summary>All crosshairs, also those that are free.</summary>
     [NotCopied]
     public List<UIConcentratedAttack> list_objUIs = [];
 
+    /// <summary>The crosshairs in use, by the node of the ship that aims.</summary>
     [NotCopied]
     public Dictionary<Node, UIConcentratedAttack> uiDic = [];
 
@@ -52,12 +54,16 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
         uiDic[key] = free;
     }
 
+    /// <summary>Warns of an attack that is about to begin.</summary>
     public void RequestWarningBlink(Node key)
     {
         if (Of(key) != null)
             PlayManager.ins.mgrUI.status.wavePrint.Warning(2000, Text.Strings("SM_Ingame_AttackWarning"));
     }
 
+    /// <summary>Lets the crosshair of a ship follow the lead.</summary>
+    /// <param name="ammingTime">Milliseconds.</param>
+    /// <param name="ammingSpeed">How fast the crosshair follows, up to 1000.</param>
     public void RequestAmming(Node key, int ammingTime, int ammingSpeed)
     {
         if (Of(key).OrNull() is { } it)
@@ -88,6 +94,7 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
             it.SoundUnPause();
     }
 
+    /// <summary>Gives the crosshair of a ship back. Does nothing if it has none.</summary>
     public void RequestEnd(Node key)
     {
         if (uiDic.Remove(key, out var it))
@@ -95,5 +102,6 @@ public sealed class ConcentratedAttack_UIController : Component, IBattleWidget
         dic_targetPos.Remove(key);
     }
 
+    /// <summary>The crosshair of a ship; null if it has none, or none that is shown.</summary>
     UIConcentratedAttack? Of(Node key) => uiDic.TryGetValue(key, out var it) && it.obj.IsActive ? it : null;
 }

@@ -21,7 +21,8 @@ public sealed class DeathUIEffect : Component, IBattleWidget
         m_Obj.SetActive(false);
     }
 
-    /// <summary>Flashes, fades in time seconds, then lights up once more in the same time.</summary>
+    /// <summary>Flashes, fades, and lights up once more.</summary>
+    /// <param name="time">The seconds in which the flash fades. Lighting up again takes as long.</param>
     public void StartDeath(float time)
     {
         Tween.Cancel(m_Obj);

@@ -23,10 +23,12 @@ sealed class SpeechWindow
         this.name = name;
         this.words = words;
         this.pilot = pilot;
-        Home = window.Anchored;
+        home = window.Anchored;
         lines = Speak();
     }
 
+    /// <summary>Says a line. One that is due or shown is cut off for it.</summary>
+    /// <param name="delay">Milliseconds.</param>
     public void Say(SPEECH_DATA speech, int delay)
     {
         next = speech;
@@ -37,6 +39,7 @@ sealed class SpeechWindow
             speaking = owner.StartRoutine(lines);
     }
 
+    /// <summary>Takes the window away at once, with its line. One that is already leaving goes on.</summary>
     public void Hide()
     {
         next = null;
@@ -46,10 +49,11 @@ sealed class SpeechWindow
         GoHome();
     }
 
+    /// <summary>Puts the window out of the picture, where it slides in from.</summary>
     public void GoHome()
     {
         Tween.Cancel(window);
-        window.Anchored = Home;
+        window.Anchored = home;
     }
 
     // Seconds in which the window slides in or out.
@@ -62,11 +66,15 @@ sealed class SpeechWindow
     readonly Text words;
     readonly Image pilot;
     readonly float way;
-    readonly Vector2 Home;
+    readonly Vector2 home;
     readonly IEnumerable<Wait> lines;
     Routine? speaking;
+
+    /// <summary>The line that comes next, and the seconds before it.</summary>
     SPEECH_DATA? next;
     float wait;
+
+    /// <summary>Whether the current line has to end, because <see cref="next"/> was set meanwhile.</summary>
     bool isCut;
 
     /// <summary>The lesson that is given; null for none.</summary>
@@ -75,6 +83,7 @@ sealed class SpeechWindow
             ? given
             : null;
 
+    /// <summary>Says one line after the other, until none is left.</summary>
     IEnumerable<Wait> Speak()
     {
         try
@@ -94,14 +103,14 @@ sealed class SpeechWindow
                 float life = speech.LifeTime * 0.001f;
                 float slide = Math.Min(SlideTime, life / 2);
                 Show(speech);
-                Tween.Anchored(window, Home + new Vector2(way, 0), slide, Ease.OutQuart);
+                Tween.Anchored(window, home + new Vector2(way, 0), slide, Ease.OutQuart);
                 double end = Time.Now + life - slide;
                 while (Time.Now < end && !isCut)
                     yield return Wait.Frame;
                 IsSpeaking = false;
                 bool hasEnded = !isCut;
                 Tween.Cancel(window);
-                Tween.Anchored(window, Home, slide, Ease.InQuart);
+                Tween.Anchored(window, home, slide, Ease.InQuart);
                 yield return Wait.Seconds(slide);
                 owner.m_BlackOutObj.OrNull()?.SetActive(false);
                 if (hasEnded && speech.LinkSpeechId > 0)

@@ -25,6 +25,7 @@ public sealed class UIBtnSummonPlayer : Component
 
     public void ActiveBtn(bool isActive) => obj.SetActive(isActive);
 
+    /// <summary>Sets the ship that the button calls, and shows its pilot and its sign.</summary>
     /// <param name="setVimraSkill">Whether the ship fires its special skill as soon as it is there, and leaves after it.</param>
     public void SetBtn(SummonPlayer? summon, bool isFriend, bool setVimraSkill)
     {
@@ -82,9 +83,16 @@ public sealed class UIBtnSummonPlayer : Component
     /// <summary>Seconds from the end of the ship's time until it can be called again.</summary>
     const float LeaveTime = 1;
 
+    /// <summary>The ship that the button calls; null for none.</summary>
     SummonPlayer? summonPlayer;
+
+    /// <summary>Whether that is another player's ship, whose help is announced.</summary>
     bool isFriend;
+
+    /// <summary>Whether the ship fires its special skill as soon as it is there.</summary>
     bool isVimraSkill;
+
+    /// <summary>Whether the ship has been called and can't be called again yet.</summary>
     bool isSummon;
 
     void SummonPlayer()

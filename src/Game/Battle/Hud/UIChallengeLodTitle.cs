@@ -20,13 +20,11 @@ public sealed class UIChallengeLodTitle : Component
     /// <param name="challengelod">The difficulty, from 0.</param>
     public void Show(int challengelod)
     {
-        m_Text.Value = Text.Strings($"{FirstName + challengelod}");
+        m_Text.Value = LeagueMode.NameOfDifficulty(challengelod);
+        // Colours are counted from 1.
         m_Text.Color = Utility.GetLodColor(challengelod + 1);
         m_Obj.SetActive(true);
     }
 
     public void Hide() => m_Obj.SetActive(false);
-
-    // The text of the first difficulty.
-    const int FirstName = 16803;
 }

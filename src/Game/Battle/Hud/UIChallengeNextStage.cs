@@ -16,12 +16,13 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     public void Init() => m_Obj.SetActive(false);
 
+    /// <summary>Shows the bar with the difficulty, which stays until the next stage begins.</summary>
     public void Show()
     {
         m_Obj.SetActive(true);
         m_Ani.Play("IngamMessageBar_Open");
         m_Title.Value = PLAY_DATA.ins.setUI.GetUIString(Title);
-        sentence.Value = PLAY_DATA.ins.setUI.GetUIString(Normal + PLAY_DATA.ins.m_ChallengeLod);
+        sentence.Value = LeagueMode.NameOfDifficulty(PLAY_DATA.ins.m_ChallengeLod);
         sentence.Color = Utility.GetLodColor(PLAY_DATA.ins.m_ChallengeLod + 1);
     }
 
@@ -37,6 +38,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         Battle.StartRoutine(LoadData());
     }
 
+    /// <summary>Begins the next stage, because all that it needs has been loaded.</summary>
     public void StartStage()
     {
         SoundManager.Instance.BGMStop();
@@ -46,6 +48,7 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
         After(0.5f, BarClose);
     }
 
+    /// <summary>Closes the bar. From now on the stage's shows can be skipped.</summary>
     public void BarClose()
     {
         m_Ani.Play(Closing);
@@ -55,9 +58,8 @@ public sealed class UIChallengeNextStage : Component, IBattleWidget
 
     public void Hide() => m_Obj.SetActive(false);
 
-    // Numbers of texts.
+    /// <summary>A text by its number.</summary>
     const int Title = 50016;
-    const int Normal = 16803;
     const string Closing = "IngamMessageBar_Close";
 
     static PlayManager Battle => PlayManager.ins;

@@ -10,18 +10,18 @@ public partial class UIChange
     /// <summary>Seconds of the last pause after a change.</summary>
     public float coolTime;
 
-    // Seconds of the pause after a change, by the number of wingmen.
+    // Seconds of the pause after a change, by the number of wingmen that the old lead still has.
     public float coolTimeWingmanNone;
     public float coolTimeWingmanOne;
     public float coolTimeWingmanTwo;
 
-    /// <summary>The time at which each lead can come again; -1 for at once.</summary>
+    /// <summary>The engine's time at which each lead can come again; -1 for at once.</summary>
     public double[] coolTimeNext = [-1, -1, -1];
 
     /// <summary>Seconds of the pause for all leads after any change.</summary>
     public float globalCool;
 
-    /// <summary>The time at which the pause for all leads ends.</summary>
+    /// <summary>The engine's time at which the pause for all leads ends; -1 if there was none.</summary>
     public double globalCoolNext = -1;
 
     /// <summary>Seconds that buffs add to the pause after a change.</summary>
@@ -34,15 +34,15 @@ public partial class UIChange
         && Play.list_player[idx]!.data.hp > 0
         && Math.Max(coolTimeNext[idx], globalCoolNext) <= Time.Now;
 
-    /// <returns>Whether the change was possible. It isn't while a ship is still arriving.</returns>
+    /// <summary>Makes another ship the lead, if it lives and no ship of the squad is still arriving.</summary>
+    /// <returns>Whether the lead has changed.</returns>
     public bool Change(int idx)
     {
         if (
             idx == cur_idx
             || !IsFilled(idx)
             || Play.list_player[idx].OrNull() is not { is_intro: false, data.hp: > 0 }
-            || Wingman(0).OrNull() is { is_intro: true }
-            || Wingman(1).OrNull() is { is_intro: true }
+            || IsWingmanArriving()
             || Play.CheckControlLock()
         )
             return false;
@@ -55,12 +55,12 @@ public partial class UIChange
     {
         var old = Play.player!;
         var next = Play.list_player[idx]!;
-        int left = cur_idx;
+        int leaving = cur_idx;
         Play.mgrUI.wingmanEngage.EngageClear(idx);
         Play.beforplayer = old;
-        SwapButtons(left, idx);
+        SwapButtons(leaving, idx);
         btnChange[idx].ResetTalk();
-        btnChange[left].ResetTalk();
+        btnChange[leaving].ResetTalk();
         Play.m_AudioListener.OrNull()?.SetTarget(null);
 
         next.m_Target = old.m_Target;
@@ -70,11 +70,11 @@ public partial class UIChange
         old.OuttroMotion();
         Play.mgrIntro.OutSquad();
         Play.mgrUI.status.AllStopCoroutine();
-        StartCoolTime(left, old);
+        StartCoolTime(leaving, old);
         TakeLead(idx, next, place, goal);
 
         wingmanSpeech.lost_enemy_cnt = 0;
-        wingmanSpeech.DirectSpeech(left, old.data.hp > 0 ? KEY.BattleOut : KEY.WingManDie);
+        wingmanSpeech.DirectSpeech(leaving, old.data.hp > 0 ? KEY.BattleOut : KEY.WingManDie);
         for (int i = 0; i < btnChange.Length; i++)
             if (IsFilled(i))
             {
@@ -107,19 +107,21 @@ public partial class UIChange
     const float EntryDepth = -100;
     const float SwapTime = 0.5f;
 
-    readonly float[] coolTimeLength = new float[3];
+    /// <summary>The whole length in seconds of the last pause of each lead.</summary>
+    readonly float[] coolTimeLength = new float[CDefine.MaxSquadron];
 
     /// <summary>Turns back the wingmen that are still on their way in.</summary>
     void TurnBackWingmen()
     {
-        for (int i = 0; i < 2; i++)
-            if (Wingman(i).OrNull() is { is_intro: true } wingman)
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true } wingman)
                 wingman.OuttroMotion();
     }
 
     /// <summary>Sets how long the old lead has to stay away, and how long no other may take over.</summary>
-    void StartCoolTime(int left, Player old)
+    void StartCoolTime(int leaving, Player old)
     {
+        // The lead itself counts, too.
         coolTime = old.GetSquardCount() switch
         {
             1 => coolTimeWingmanNone,
@@ -127,8 +129,8 @@ public partial class UIChange
             _ => coolTimeWingmanTwo,
         };
         coolTime = MathF.Max(coolTime + m_TagCoolTimeAdd, 0);
-        coolTimeLength[left] = MathF.Max(coolTime - old.tag_cool_time_down, 0);
-        coolTimeNext[left] = Time.Now + coolTimeLength[left];
+        coolTimeLength[leaving] = MathF.Max(coolTime - old.tag_cool_time_down, 0);
+        coolTimeNext[leaving] = Time.Now + coolTimeLength[leaving];
         globalCoolNext = Time.Now + globalCool;
     }
 
@@ -153,20 +155,27 @@ public partial class UIChange
         Play.mgrUI.uiTekko.Hide();
     }
 
-    Player? Wingman(int side) => Play.list_squad[2 * cur_idx + side];
+    bool IsWingmanArriving()
+    {
+        foreach (var it in Play.WingmenOf(cur_idx))
+            if (it.OrNull() is { is_intro: true })
+                return true;
+        return false;
+    }
 
     /// <summary>Lets the button of the old lead come in where that of the new lead goes out.</summary>
-    void SwapButtons(int left, int came)
+    void SwapButtons(int oldLead, int newLead)
     {
-        var leaving = btnChange[left].tran;
-        var coming = btnChange[came].tran;
-        var place = coming.Rect.Anchored;
-        leaving.SetParent(coming.Parent, false);
-        SetBtnRevers(left, IsLeft(left));
-        Place(left, SideOf(left) * Swapping);
-        Slide(left, place, SwapTime);
-        Slide(came, new Vector2(SideOf(came) * Swapping, place.Y), SwapTime);
-        leaving.SetActive(false);
-        leaving.SetActive(true);
+        var shown = btnChange[oldLead].tran;
+        var hidden = btnChange[newLead].tran;
+        var place = hidden.Rect.Anchored;
+        shown.SetParent(hidden.Parent, false);
+        SetBtnRevers(oldLead, IsLeft(oldLead));
+        Place(oldLead, SideOf(oldLead) * Swapping);
+        Slide(oldLead, place, SwapTime);
+        Slide(newLead, new Vector2(SideOf(newLead) * Swapping, place.Y), SwapTime);
+        // The animations of the button begin anew.
+        shown.SetActive(false);
+        shown.SetActive(true);
     }
 }

@@ -18,6 +18,9 @@ public partial class UIChange
     public void UpdateShieldVisible(int index, float max) => btnChange[index].objShield.SetActive(max > 0);
 
     /// <summary>Lets a lead's hull rise by what was repaired.</summary>
+    /// <param name="value">The values of the ship, with the repair.</param>
+    /// <param name="val">The points that were repaired.</param>
+    /// <param name="index">The index of the lead.</param>
     public void UpdateBtnHpAni(AIR_DATA value, float val, int index) =>
         Fill(UIChangeButton.Gauge.Hull, value.hp, value.hpmax, val, index, HullEffect);
 
@@ -30,12 +33,12 @@ public partial class UIChange
 
     const float FillTime = 0.5f;
 
-    void Fill(UIChangeButton.Gauge gauge, float now, float most, float val, int index, int effect)
+    void Fill(UIChangeButton.Gauge gauge, float now, float most, float repaired, int index, int effect)
     {
         if (index >= btnChange.Length || most <= 0)
             return;
-        if (val > 0)
+        if (repaired > 0)
             Play.mgrEffect.ShowOnCanvas(effect, btnChange[index].tran, btnChange[index].tran.Position);
-        btnChange[index].Fill(gauge, (now - val) / most, now / most, FillTime);
+        btnChange[index].Fill(gauge, (now - repaired) / most, now / most, FillTime);
     }
 }

@@ -7,7 +7,9 @@ namespace Vimra.Game;
 /// <summary>Values of the battle for developers, shown while the option for them is on.</summary>
 public partial class UIChange
 {
-    /// <summary>The page that is shown: 0 for counts, 1 for what parts and portraits add, 2 for passive effects.</summary>
+    /// <summary>
+    /// The page that is shown: 0 for counts, 1 for what parts and portraits add, 2 for passive effects. Set it in change.xml.
+    /// </summary>
     public int m_InfoMode;
 
     /// <summary>The ship whose values are shown: the first lead.</summary>
@@ -33,8 +35,14 @@ public partial class UIChange
     }
 
     readonly StringBuilder strInfo = new();
+
+    /// <summary>The smoothed seconds from one picture to the next.</summary>
     float deltaTime;
     double nextPrintTime;
+
+    // Weapons, as GetTargetDistanceMax counts them.
+    const int Guns = 1;
+    const int Missiles = 2;
 
     void PrintCounts(Player ship)
     {
@@ -63,8 +71,8 @@ public partial class UIChange
         Line("SM_BattleInfo_HullAll", stage.total_hp, stage.rate_hp, ship.hp_total_ap);
         Line("SM_BattleInfo_ShieldAll", stage.total_shield, stage.rate_shield, ship.shield_total_ap);
         Line("SM_BattleInfo_Reach", stats.TargetDistanceMax);
-        Line("SM_BattleInfo_ReachGuns", ship.GetTargetDistanceMax(1));
-        Line("SM_BattleInfo_ReachMissiles", ship.GetTargetDistanceMax(2));
+        Line("SM_BattleInfo_ReachGuns", ship.GetTargetDistanceMax(Guns));
+        Line("SM_BattleInfo_ReachMissiles", ship.GetTargetDistanceMax(Missiles));
     }
 
     void PrintParts(Player ship)
@@ -101,7 +109,9 @@ public partial class UIChange
         }
     }
 
-    /// <summary>The divisors that turn the values of a passive effect into shares and seconds; others are shown as they are.</summary>
+    /// <summary>
+    /// The divisors that turn the values of a passive effect into shares and seconds; others are shown as they are.
+    /// </summary>
     static (float, float) UnitsOf(BUFF_CODE code) =>
         code switch
         {

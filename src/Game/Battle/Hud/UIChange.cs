@@ -12,6 +12,8 @@ public sealed partial class UIChange : Component, IBattleWidget
 {
     /// <summary>The setting that stores <see cref="idx_auto"/>.</summary>
     public const string GAME_PLAY_AUTO = "GAME_PLAY_AUTO";
+
+    // Triggers of aniVimraBtn, when the special skill is fired alone, and with a bonus skill.
     public const string Special_Activate = "Special_Activate";
     public const string Bonus_Activate = "Bonus_Activate";
 
@@ -24,17 +26,23 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>The buttons by lead. They stand on the left and the right of the display.</summary>
     [NotCopied]
     public UIChangeButton[] btnChange = [];
-    public Node objLockPlane;
+
+    /// <summary>Dims the battle while nobody steers, if the option for that is on.</summary>
     public Image imgPlane;
+    public Node objLockPlane;
+
+    // Values for developers: see UIChange.Info.cs.
     public Node objInfo;
     public Text txtInfo;
     public UIGameSpecialSkillBtn btnSpecial;
     public ButtonObject btnLobby;
 
     /// <summary>
-    /// 0: the player steers. 1: the ship flies by itself. <see cref="FullAuto"/>: it also uses its special skill and changes.
+    /// 0 if only the player steers, 1 if the ship flies by itself while nobody does, or <see cref="FullAuto"/>.
     /// </summary>
     public int idx_auto;
+
+    /// <summary>The ship also uses its special skill by itself, and lets others take the lead.</summary>
     internal const int FullAuto = 2;
 
     /// <summary>The time at which the special skill was last used, by the battle's clock.</summary>
@@ -43,12 +51,26 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>The time at which the lead last changed, by the battle's clock.</summary>
     public double time_tag;
 
-    // When the ship uses skills and changes by itself: seconds, enemies in sight, a share of the hull.
+    // With FullAuto the ship uses its special skill by itself when all four of these allow it.
+
+    /// <summary>The seconds that must be left of the stage.</summary>
     public float FullAuto_SpSkill_ReadyCoolTime;
+
+    /// <summary>The seconds after the last special skill.</summary>
     public float FullAuto_SpSkill_UseCoolTime;
+
+    /// <summary>The seconds after the last change of ships.</summary>
     public float FullAuto_SpSkill_ShipChangeCoolTime;
+
+    /// <summary>The number of enemies that must be in sight.</summary>
     public int FullAuto_SpSkill_MobCheck;
+
+    // With FullAuto the lead changes by itself when both of these allow it.
+
+    /// <summary>The seconds after the last special skill.</summary>
     public float FullAuto_ChangeSkill_SpCoolTime;
+
+    /// <summary>The share of the hull below which the lead has to fall.</summary>
     public float FullAuto_ChangeSkill_HPCheck;
 
     /// <summary>The index of the current lead.</summary>
@@ -102,6 +124,7 @@ public sealed partial class UIChange : Component, IBattleWidget
     /// <summary>Shows the values for developers, if the option is on.</summary>
     public void SetOptionData() => objInfo.SetActive(PLAY_DATA.ins.GetOption(OP_KEY.INFO_VIEW_IS) != 0);
 
+    /// <summary>Lets all leads come at once, and puts the buttons in their places.</summary>
     public void Reset()
     {
         globalCoolNext = -1;
@@ -155,13 +178,13 @@ public sealed partial class UIChange : Component, IBattleWidget
             if (i != cur_idx)
                 Place(i, SideOf(i) * Hidden);
         if (isShow)
-            After(0.31f, this, showButtons);
+            After(ComeBackAfter, this, showButtons);
     }
 
     public void ShowChangeBtn()
     {
         if (!Play.is_hideUI)
-            ShowChangeBtn(0.1f);
+            ShowChangeBtn(playtime: 0.1f);
     }
 
     /// <summary>Brings the buttons in within some seconds.</summary>
@@ -208,10 +231,11 @@ public sealed partial class UIChange : Component, IBattleWidget
         SetAuto(last is >= 0 and < AutoModes ? last : 0);
     }
 
+    /// <summary>Changes to the next automatic mode. Developers can try out shakes of the camera with this button.</summary>
     public void ClickAuto()
     {
         if (DESIGN_VALUES.ins.TEST_CAM_EFF)
-            Play.mgrCam.ShakeCamera(0);
+            Play.mgrCam.ShakeCamera(CameraManager.TrialShake);
         if (DESIGN_VALUES.ins.TEST_SHIELD_BROKEN)
             Play.mgrUI.panelEffect.ShowShieldBroken();
         SetAuto((idx_auto + 1) % AutoModes);
@@ -223,7 +247,8 @@ public sealed partial class UIChange : Component, IBattleWidget
             SoundManager.Instance.RefusePress();
     }
 
-    /// <summary>Changes the lead if the player may.</summary>
+    /// <summary>Changes the lead, if the player or the automatic flight may do so now.</summary>
+    /// <returns>Whether the lead has changed.</returns>
     public bool ClickChange(int idx)
     {
         if (!IsReady(idx) || !Play.IS_SHIP_TAG)
@@ -234,6 +259,7 @@ public sealed partial class UIChange : Component, IBattleWidget
         return hasChanged;
     }
 
+    /// <summary>Uses the special skill of the lead, if that is possible now.</summary>
     public void ClickVimra()
     {
         if (
@@ -286,7 +312,12 @@ public sealed partial class UIChange : Component, IBattleWidget
     }
 
     const int SkillSound = 90032;
-    const int AutoModes = 3;
+
+    /// <summary>The number of values of <see cref="idx_auto"/>.</summary>
+    const int AutoModes = FullAuto + 1;
+
+    /// <summary>The seconds after which buttons that were hidden for a moment come back.</summary>
+    const float ComeBackAfter = 0.31f;
 
     // Places of a button from the root of its side: in sight, out of sight, where it starts when ships change, and that of the
     // current lead.

@@ -129,6 +129,7 @@ public sealed class UIChangeButton : Component
             it?.Cancel();
     }
 
+    /// <summary>Lets the pilot say a line, unless somebody speaks at this side.</summary>
     /// <returns>Whether the pilot says the line now.</returns>
     public bool Speech(string valueS, KEY eventKey)
     {
@@ -147,6 +148,7 @@ public sealed class UIChangeButton : Component
         return true;
     }
 
+    /// <summary>Ends what the pilot says. A line that waits comes a second later.</summary>
     public void HideTalk()
     {
         CancelCall(hideTalk);
@@ -157,15 +159,20 @@ public sealed class UIChangeButton : Component
         After(1, this, waitTalk);
     }
 
+    /// <summary>
+    /// Says the first line that waits, if its pilot can speak by now. The lines of a pilot who has gone are dropped.
+    /// </summary>
     public void WaitTalk()
     {
         if (waitSpeech.Count == 0)
             return;
         string line = waitSpeech[0];
+        // The line is said as one about a kill. As one about a mission it would be kept once more if the pilot still can't speak.
         if (!Display.change.wingmanSpeech.CheckPlayerBase(index) || Speech(line, KEY.BattleEnemyKill))
             waitSpeech.RemoveAt(0);
     }
 
+    /// <summary>Ends what the pilot says at once, without closing the bubble.</summary>
     public void ResetTalk()
     {
         HideTalk();
@@ -176,10 +183,11 @@ public sealed class UIChangeButton : Component
     const string IsShowing = "isshow";
     const int TalkSound = 90023;
 
-    // The room that the bubble needs beyond its words.
+    // The room that the bubble needs beyond its words: a share of their height, and its tip.
     const float LineRoom = 1.1f;
     const float TipRoom = 46;
 
+    /// <summary>The share below which the hull is red.</summary>
     const float LowHull = 0.3f;
 
     static readonly Color healthy = Color.Named("paper");
@@ -188,6 +196,7 @@ public sealed class UIChangeButton : Component
     static readonly Action<UIChangeButton> hideTalk = static it => it.HideTalk();
     static readonly Action<UIChangeButton> waitTalk = static it => it.WaitTalk();
 
+    /// <summary>The tween of each gauge, by <see cref="Gauge"/>.</summary>
     readonly Tween?[] filling = new Tween?[2];
     Action<float> showHull = null!;
     Action<float> showShield = null!;

@@ -12,19 +12,28 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class UIClearMission : Component, IBattleWidget
 {
+    // The whole mission, in its column. Both names are for the same node.
     public Node? m_MissionObj;
     public Rect? m_MissionTran;
 
-    /// <summary>The large form, and the small one.</summary>
+    /// <summary>The large form. It folds and unfolds.</summary>
     public Node m_AniObj;
+
+    /// <summary>Folds the large form.</summary>
     public ButtonObject m_BtnBigMission;
+
+    /// <summary>The small form, with the progress alone. A press unfolds the large one.</summary>
     public ButtonObject m_BtnSmallMission;
+
+    // The sign and the progress on the large form.
     public Image m_MissionImg;
     public Text m_MissionCntText;
 
-    // Signs for something to destroy, and for a way to go.
+    // Signs on the small form: for something to destroy, and for a way to go.
     public UIObject m_ObjSmallDestoryImg;
     public UIObject m_ObjSmallDistanceImg;
+
+    // The stamps on a mission that is done or lost.
     public Node m_ClearObj;
     public Node m_FailObj;
     public Node m_TitleObj;
@@ -63,8 +72,10 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     void IBattleWidget.NextStage() => Init();
 
-    /// <param name="iValue">The number that is done.</param>
-    /// <param name="fValue">The distance that is left.</param>
+    /// <summary>Shows the progress of a mission. A new one waits until the one on show is done.</summary>
+    /// <param name="iValue">How much is done, for missions that count.</param>
+    /// <param name="fValue">The distance that is left, for missions with a way to go.</param>
+    /// <param name="isWave">Whether the mission clears only its wave.</param>
     public void UpdateMission(StageClearMission data, int iValue, float fValue, bool isWave)
     {
         // A mission that begins anew replaces itself at once. Others wait until the one on show is done, and its stamp was read.
@@ -103,6 +114,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_MissionCntText.Write($"{Math.Min(cnt, data.Count)}/{data.Count}");
     }
 
+    /// <summary>Folds the mission to its progress, because it has been read.</summary>
     public void SetSmallMision()
     {
         // The lesson explains the mission while it is large.
@@ -115,6 +127,7 @@ public sealed class UIClearMission : Component, IBattleWidget
             OnClickMission(false);
     }
 
+    /// <summary>Changes between the two forms. A stamp stays on the large one.</summary>
     public void OnClickMission(bool isBig)
     {
         if (m_ClearObj.IsActive || m_FailObj.IsActive)
@@ -132,6 +145,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         }
     }
 
+    /// <summary>Stamps the mission as done. After that it gives way to the next one, or goes.</summary>
     public void ClearAni()
     {
         Stamp(m_ClearObj);
@@ -141,6 +155,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         Battle.mgrUI.status.distancePoint.OrNull()?.SetClear();
     }
 
+    /// <summary>Stamps the mission as lost. After that it goes.</summary>
     public void FailAni()
     {
         m_NextMission = null;
@@ -166,8 +181,23 @@ public sealed class UIClearMission : Component, IBattleWidget
     const float Large = 280;
 
     const int Fanfare = 90077;
+
+    /// <summary>Seconds for which a stamp is shown.</summary>
     const float StampTime = 1.5f;
 
+    /// <summary>Seconds for which a new mission is large.</summary>
+    const float ReadingTime = 3;
+
+    /// <summary>Seconds in which the form changes its height in the column.</summary>
+    const float HeightTime = 0.39f;
+
+    /// <summary>Seconds in which the large form changes its width, or its thickness.</summary>
+    const float FoldTime = 0.3f;
+
+    /// <summary>Seconds after which the second of these two changes begins.</summary>
+    const float SecondFold = 0.2f;
+
+    /// <summary>The vertical scale of the large form while it is only a line.</summary>
     const float Thin = 0.05f;
 
     static readonly Color col_fail = new(69 / 255f, 79 / 255f, 97 / 255f);
@@ -179,8 +209,13 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
+    /// <summary>The mission that is shown, or was shown before the phase of a boss; null for none.</summary>
     StageClearMission? m_BeforMission;
+
+    /// <summary>The mission that waits for its turn; null for none.</summary>
     StageClearMission? m_NextMission;
+
+    /// <summary>Whether <see cref="m_NextMission"/> clears only its wave.</summary>
     bool m_IsWave;
 
     /// <summary>The phase of a boss that is shown; -1 for none.</summary>
@@ -210,7 +245,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         m_TitleObj.SetActive(true);
         ShowMission(true);
         Unfold();
-        After(3, this, shrink);
+        After(ReadingTime, this, shrink);
     }
 
     void ShowMission(bool isBig)
@@ -226,7 +261,7 @@ public sealed class UIClearMission : Component, IBattleWidget
         if (m_MissionObj.OrNull() is not { } it || m_MissionTran.OrNull() is not { } rect)
             return;
         Tween.Cancel(it);
-        Tween.Value(it, rect.Height, value, 0.39f, this, static (it, height) => it.UpdateHeight(height), ease);
+        Tween.Value(it, rect.Height, value, HeightTime, this, static (it, height) => it.UpdateHeight(height), ease);
     }
 
     void UpdateHeight(float value)
@@ -239,20 +274,22 @@ public sealed class UIClearMission : Component, IBattleWidget
     {
         Tween.Cancel(m_AniObj);
         m_AniObj.LocalScale = new(0, Thin, 1);
-        Unfold(0);
+        Unfold(delay: 0);
     }
 
     void Unfold(float delay)
     {
-        Tween.Value(m_AniObj, 0, 1, 0.3f, this, setWidth, Ease.InOutQuart, delay);
-        Tween.Value(m_AniObj, Thin, 1, 0.3f, this, setThickness, Ease.InOutQuart, delay + 0.2f);
+        Tween.Value(m_AniObj, 0, 1, FoldTime, this, setWidth, Ease.InOutQuart, delay);
+        Tween.Value(m_AniObj, Thin, 1, FoldTime, this, setThickness, Ease.InOutQuart, delay + SecondFold);
     }
 
     void Fold(Action<UIClearMission> done)
     {
         Tween.Cancel(m_AniObj);
-        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, 0.3f, this, setThickness, Ease.InOutQuart);
-        Tween.Value(m_AniObj, m_AniObj.LocalScale.X, 0, 0.3f, this, setWidth, Ease.InOutQuart, 0.2f).Then(this, done);
+        Tween.Value(m_AniObj, m_AniObj.LocalScale.Y, Thin, FoldTime, this, setThickness, Ease.InOutQuart);
+        Tween
+            .Value(m_AniObj, m_AniObj.LocalScale.X, 0, FoldTime, this, setWidth, Ease.InOutQuart, SecondFold)
+            .Then(this, done);
     }
 
     void SetIcon(StageClearMission data, bool isWave)
@@ -325,6 +362,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         sign.SetActive(true);
     }
 
+    /// <summary>Colours the large form.</summary>
+    /// <param name="icon">Null to leave the sign as it is.</param>
     void Paint(Color title, Color? icon, Color count)
     {
         m_TitleTxt.Color = title;
@@ -341,9 +380,10 @@ public sealed class UIClearMission : Component, IBattleWidget
             return;
         }
         Fold(static it => it.ChangeData());
-        Unfold(0.8f);
+        Unfold(delay: 0.8f);
     }
 
+    /// <summary>Shows the mission that has waited, while the large form is folded.</summary>
     void ChangeData()
     {
         m_ClearObj.SetActive(false);
@@ -354,8 +394,8 @@ public sealed class UIClearMission : Component, IBattleWidget
         Paint(Color.White, Color.White, Color.White);
         ShowMission(true);
         SetIcon(mission, m_IsWave);
-        SetValue(mission, mission.m_MissionCount - mission.m_StartCount, 0);
-        After(3, this, shrink);
+        SetValue(mission, mission.Done, 0);
+        After(ReadingTime, this, shrink);
     }
 
     void HideAni()
@@ -370,6 +410,6 @@ public sealed class UIClearMission : Component, IBattleWidget
         var next = m_NextMission;
         Hide();
         if (next is not null)
-            UpdateMission(next, next.m_MissionCount - next.m_StartCount, 0, m_IsWave);
+            UpdateMission(next, next.Done, 0, m_IsWave);
     }
 }

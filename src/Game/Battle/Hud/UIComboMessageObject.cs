@@ -2,15 +2,20 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A step of the combo: a message that goes again, or the name at the top that stays until the next step.</summary>
+/// <summary>
+/// A step of the combo, in one of two places: as a message that goes again, or as the name at the top that stays until the next
+/// step. Methods with "Top" are for the name, the others for the message.
+/// </summary>
 public sealed class UIComboMessageObject : Component
 {
     public Node m_Obj;
     public Text? m_Text;
     public Animator m_Ani;
 
-    // Seconds.
+    /// <summary>The seconds from the message's opening until it closes.</summary>
     public float m_OpenTime;
+
+    /// <summary>The seconds that closing takes.</summary>
     public float m_CloseTime;
 
     public void Init()
@@ -20,6 +25,8 @@ public sealed class UIComboMessageObject : Component
         m_CloseTime = m_Ani.LengthOf("Popup_Combo_Close");
     }
 
+    /// <summary>Opens the message, which closes by itself.</summary>
+    /// <param name="index">The step of the combo, from 0 on.</param>
     public void Play(int index)
     {
         int bonus = PlayManager.ins.m_ComboData?.BonusScore.ElementAtOrDefault(index) ?? 0;
@@ -49,6 +56,8 @@ public sealed class UIComboMessageObject : Component
         m_CloseTime = m_Ani.LengthOf("Popup_Combo_S_Close");
     }
 
+    /// <summary>Opens the name at the top.</summary>
+    /// <param name="aniTime">The seconds until then, in which the name of the last step closes.</param>
     public void PlayTop(float aniTime)
     {
         CancelCalls();
@@ -64,7 +73,8 @@ public sealed class UIComboMessageObject : Component
         m_Ani.Play("Popup_S_Combo_Open");
     }
 
-    /// <summary>Closes the name at the top. Returns the seconds that this takes.</summary>
+    /// <summary>Closes the name at the top.</summary>
+    /// <returns>The seconds that this takes, also if the name wasn't shown.</returns>
     public float CloseTop()
     {
         CancelCalls();

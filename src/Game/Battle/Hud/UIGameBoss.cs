@@ -30,14 +30,17 @@ public sealed class UIGameBoss : Component, IBattleWidget
     public Image imgMission;
     public Text txtMissionCnt;
 
+    /// <summary>The points of hull, and of shield for large ships, that are the full bar.</summary>
     public float hp_max;
+
+    /// <summary>The points that are left.</summary>
     public float hp;
 
-    /// <summary>
-    /// The large ship that the bar shows if there is no boss, and the row of the one that it waits for; 0 for none.
-    /// </summary>
+    /// <summary>The large ship that the bar shows if there is no boss; null for none.</summary>
     [NotCopied]
     public Enemy? enemyMother;
+
+    /// <summary>The row of that ship, also while the bar still waits for it; 0 for none.</summary>
     public int index_mother;
     public bool is_boss;
 
@@ -74,7 +77,8 @@ public sealed class UIGameBoss : Component, IBattleWidget
     }
 
     /// <summary>
-    /// Adds up the hulls of the boss's parts. If there are none, or if the boss itself has to fall now, its own hull counts.
+    /// Sets <see cref="hp"/> to the hulls of the boss's parts. If there are none, or if the boss itself has to fall now, its
+    /// own hull counts.
     /// </summary>
     public void GetBossHP()
     {
@@ -87,7 +91,9 @@ public sealed class UIGameBoss : Component, IBattleWidget
         SetHull(left, hp_max);
     }
 
-    /// <summary>Adds up the hulls and shields of a large ship and of its parts.</summary>
+    /// <summary>
+    /// Sets <see cref="hp"/> and <see cref="hp_max"/> to the hulls and shields of a large ship and of its parts.
+    /// </summary>
     public void GetBossHP(Enemy? value)
     {
         if (value.OrNull() is not { } ship)
@@ -125,12 +131,14 @@ public sealed class UIGameBoss : Component, IBattleWidget
         imgHitHP.Color = imgNotHitHP.Color = ColorAt(shown);
     }
 
+    /// <summary>Reads and shows what is left of the boss.</summary>
     public void PrintHP()
     {
         GetBossHP();
         Print();
     }
 
+    /// <summary>Reads and shows what is left of a large ship.</summary>
     public void PrintHP(Enemy? value)
     {
         GetBossHP(value);
@@ -159,6 +167,7 @@ public sealed class UIGameBoss : Component, IBattleWidget
             After(HitTime, this, init);
     }
 
+    /// <summary>Shows how many parts of the boss must still be shot off.</summary>
     /// <param name="cnt">The number of destroyed enemies.</param>
     public void UpdateMission(WAVE_MISSION_DATA data, int cnt)
     {
@@ -185,6 +194,12 @@ public sealed class UIGameBoss : Component, IBattleWidget
 
     /// <summary>The share at which the bar turns red.</summary>
     const float Low = 0.2f;
+
+    /// <summary>The least share that must be lost before the bars move.</summary>
+    const float LeastStep = 0.01f;
+
+    /// <summary>Seconds in which the bar slides. The trail begins when it has arrived, and takes as long.</summary>
+    const float SlideTime = 0.5f;
 
     // Kept as delegates, so that calls that were put off can be found and cancelled.
     static readonly Action<UIGameBoss> init = static it => it.Init();
@@ -239,25 +254,25 @@ public sealed class UIGameBoss : Component, IBattleWidget
         objHitSlider.SetActive(false);
     }
 
-    /// <summary>Lets the bars slide to what is left. They only go down, and not for less than a hundredth.</summary>
+    /// <summary>Lets the bars slide to what is left. They only go down.</summary>
     void Print()
     {
         float share = hp_max > 0 ? hp / hp_max : shown;
-        if (share > shown - 0.01f)
+        if (share > shown - LeastStep)
             return;
         shown = share;
         Tween.Cancel(objSliderHP);
-        Tween.Value(objSliderHP, sliderHP.Value, share, 0.5f, this, static (it, value) => it.UpdateBossUp(value));
+        Tween.Value(objSliderHP, sliderHP.Value, share, SlideTime, this, static (it, value) => it.UpdateBossUp(value));
         Tween.Cancel(objSliderDMG);
         Tween.Value(
             objSliderDMG,
             sliderDMG.Value,
             share,
-            0.5f,
+            SlideTime,
             sliderDMG,
             static (slider, value) => slider.Value = value,
             Ease.InQuart,
-            0.5f
+            delay: SlideTime
         );
         sliderNotHitHP.Value = share;
         imgNotHitHP.Color = ColorAt(share);

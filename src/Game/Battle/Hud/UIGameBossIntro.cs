@@ -15,6 +15,8 @@ public sealed class UIGameBossIntro : Component
     public SpriteImageLoader imgLoader;
     public Text txtPilot;
     public Text txtShip;
+
+    /// <summary>The banner with the names.</summary>
     public Node objAct;
 
     public UIGameBossIntro() => closing = DoHide();
@@ -26,7 +28,8 @@ public sealed class UIGameBossIntro : Component
             it.SetActive(false);
     }
 
-    /// <summary>Plays the banner in slow motion.</summary>
+    /// <summary>Opens the banner, while time almost stands still.</summary>
+    /// <param name="vAni">The clip of the show. The banner has one of the same name, or opens as always.</param>
     public void Show(string vAni)
     {
         isHidden = false;
@@ -41,9 +44,10 @@ public sealed class UIGameBossIntro : Component
         objAct.SetActive(true);
         if (ship is not null)
             imgLoader.ShowPilot(ship);
-        ani.Speed = 5;
+        // The banner opens as fast as ever.
+        ani.Speed = 1 / SlowMotion;
         ani.Play(clip);
-        Time.Scale = 0.2f;
+        Time.Scale = SlowMotion;
     }
 
     /// <summary>Closes the banner.</summary>
@@ -54,6 +58,9 @@ public sealed class UIGameBossIntro : Component
         isHidden = true;
         StartRoutine(closing);
     }
+
+    /// <summary>How fast time passes while the banner opens. <see cref="GameEndAni"/> ends that.</summary>
+    const float SlowMotion = 0.2f;
 
     const string Opens = "Popup_StageTarget_Open";
     const string Closes = "Popup_StageTarget_Close";
@@ -69,6 +76,7 @@ public sealed class UIGameBossIntro : Component
 
     IEnumerable<Wait> DoHide()
     {
+        // "BossIntro" is closed by "BossIntroHide", if there is such a clip.
         string close = Utility.Interned($"{clip}Hide");
         if (!ani.Has(close))
             close = Closes;

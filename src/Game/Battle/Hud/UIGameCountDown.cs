@@ -9,6 +9,8 @@ public sealed class UIGameCountDown : Component
     public Rect rect;
     public Node objCount;
     public Text txtCount;
+
+    /// <summary>Whether the last countdown has run out.</summary>
     public bool is_end_time;
 
     /// <summary>The time by the main clock at which the countdown is over; -1 while it rests.</summary>
@@ -25,6 +27,7 @@ public sealed class UIGameCountDown : Component
         obj.SetActive(false);
     }
 
+    /// <summary>Starts the countdown.</summary>
     /// <param name="value">Seconds.</param>
     public void SetCountDown(float value)
     {
@@ -72,6 +75,7 @@ public sealed class UIGameCountDown : Component
     // From this many seconds left the countdown is red, and each second is heard.
     const double DangerSeconds = 10;
 
+    /// <summary>The whole second that was last shown.</summary>
     int second;
 
     static double Now => PlayManager.ins.mgrTime.GetTime();

@@ -39,6 +39,7 @@ public sealed class UIGameDestroyEnemy : Component
 
     public void StartGame() => obj.SetActive(true);
 
+    /// <summary>Adds a name, which comes when those before it have had their step.</summary>
     public void AddDestroy(string value)
     {
         if (!obj.IsActive || value.Length == 0)
@@ -61,6 +62,7 @@ public sealed class UIGameDestroyEnemy : Component
         After(speed, this, static it => it.EndString());
     }
 
+    /// <summary>Ends a step. The next name comes, if one waits.</summary>
     public void EndString()
     {
         listString.RemoveAt(0);
@@ -70,6 +72,7 @@ public sealed class UIGameDestroyEnemy : Component
             After(Rest, this, static it => it.Clear());
     }
 
+    /// <summary>The distance between two lines, which a name rises in a step.</summary>
     const float Step = 16;
 
     /// <summary>How far aside the newest name starts.</summary>

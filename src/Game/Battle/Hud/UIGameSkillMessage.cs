@@ -30,7 +30,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
     /// <summary>Keeps presses from the battle during the show. A press ends the show.</summary>
     public ButtonObject objLock;
 
-    /// <summary>The skill that is fired with the next one; -1 for none.</summary>
+    /// <summary>The row of a bonus skill that is fired with the next one; -1 for none.</summary>
     [NotCopied]
     public int idxBonus = -1;
 
@@ -50,8 +50,8 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         HideAll();
     }
 
-    /// <summary>Fires a skill of the lead.</summary>
-    /// <param name="idx">The skill.</param>
+    /// <summary>Fires a skill of the lead at once. The pilot and the skill's name are only shown by <see cref="Show"/>.</summary>
+    /// <param name="idx">The row of the skill.</param>
     /// <param name="valueShip">The target of the skill.</param>
     /// <param name="isSpecial">Whether no bonus skill goes with it.</param>
     public void ShowPilotCutIn(int idx, FieldShip? valueShip, bool isSpecial)
@@ -59,7 +59,9 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         idxSkill = idx;
         ship = valueShip;
         shotSkill = true;
-        PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(isSpecial ? "Special_Activate" : "Bonus_Activate");
+        PlayManager.ins.mgrUI.change.aniVimraBtn.Trigger(
+            isSpecial ? UIChange.Special_Activate : UIChange.Bonus_Activate
+        );
         End();
     }
 
@@ -97,7 +99,10 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         PLAY_DATA.ins.SetTimeScaleOne();
     }
 
-    /// <summary>Plays the show of the special skill, while the battle almost stands still.</summary>
+    /// <summary>
+    /// Plays the show of the special skill, while the battle almost stands still. Battles fire skills without it; samples and
+    /// tests show it.
+    /// </summary>
     public void Show()
     {
         if (PlayManager.ins.mgrIntro.specialAni.OrNull() is not { } show)
@@ -105,6 +110,7 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         Time.Scale = show.ActiveSkillSpeed;
         foreach (var it in (ReadOnlySpan<Animator>)[aniSpecial, aniBonus, aniPilotCutIn])
             it.Speed = 1 / Time.Scale;
+        // The closing of the bar is quickened as well, so it takes less of the slow time.
         timeEnd = Time.Now + show.PlayAnimation() - aniSpecial.LengthOf(HIDE) * Time.Scale;
     }
 
@@ -131,15 +137,22 @@ public sealed class UIGameSkillMessage : Component, IBattleWidget
         aniPilotCutIn.Play(PILOTCUTIN);
     }
 
+    /// <summary>Opens the bar with the special skill alone, after <see cref="Show"/> and <see cref="SetSpecial"/>.</summary>
     public void ShowSpecial() => Open(objSpecial, aniSpecial);
 
+    /// <summary>
+    /// Opens the bar for a special skill with a bonus skill, after <see cref="Show"/> and <see cref="SetSpecial"/>.
+    /// </summary>
     public void ShowBonus() => Open(objBonus, aniBonus);
 
     const string SHOW = "IngamMessageBar_Open";
     const string HIDE = "IngamMessageBar_Close";
     const string PILOTCUTIN = "PortraitPassBy";
 
+    /// <summary>The row of the skill that waits to be fired.</summary>
     int idxSkill;
+
+    /// <summary>The target of that skill; null for none.</summary>
     FieldShip? ship;
 
     /// <summary>The time at which a bar begins to close, by the engine's clock, which is slow meanwhile.</summary>

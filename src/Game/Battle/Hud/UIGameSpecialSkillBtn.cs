@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The button of the special skill: light rises in it, and each full slot is a star.</summary>
+/// <summary>
+/// The button of the special skill: light rises in it, and each full slot is a star. After a use it counts down the cool time,
+/// and some skills make the lead stronger for a while, which is called the booster here.
+/// </summary>
 public sealed class UIGameSpecialSkillBtn : Component
 {
     public ButtonObject btn;
@@ -14,20 +17,28 @@ public sealed class UIGameSpecialSkillBtn : Component
     /// <summary>The light, which shows how full the next slot is.</summary>
     public Rect rectBar;
     public Image imgBar;
+
+    /// <summary>The share of the cool time that is over.</summary>
     public Image imgCoolGageBar;
     public Rect rectSlot;
     public UIObject2[] uiSlot = [];
     public Animator[] aniSlot = [];
 
-    // The seconds of the pause that are left, and the hundredths below them.
+    // The seconds of the cool time that are left, and the hundredths below them.
     public Text txtCoolTime;
     public Text txtCoolTime2;
     public Node objActive;
+
+    /// <summary>The sign of the skill, in whose place <see cref="objCoolTime"/> is shown during the cool time.</summary>
     public Node objIcon;
     public Node objCoolTime;
     public Group groupSlot;
+
+    /// <summary>Shown while the skill can be used.</summary>
     public Node objHasUseEff;
     public Animator aniReady;
+
+    /// <summary>The countdown of the booster, which covers the slots.</summary>
     public Node objBooster;
     public Text txtBoosterTime;
     public Image imgBooterGauge;
@@ -42,7 +53,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         boosterCoollTime.Stop();
         objBooster.SetActive(false);
         groupSlot.Alpha = 1;
-        ShowCooling(Gauge.IsCoolTime());
+        ShowCoolTime(Gauge.IsCoolTime());
         if (Gauge.IsBreakThroughCriticalPointCoolTime())
             StartBoosterCorutine();
         var tables = PLAY_DATA.ins;
@@ -55,6 +66,7 @@ public sealed class UIGameSpecialSkillBtn : Component
         UpdateSlotCnt();
     }
 
+    /// <summary>Shows the full slots, if their number has changed.</summary>
     public void UpdateSlotCnt()
     {
         int count = Gauge.GetSpecialCount();
@@ -77,20 +89,23 @@ public sealed class UIGameSpecialSkillBtn : Component
         objHasUseEff.SetActive(count > 0);
     }
 
+    /// <summary>Shows all full slots as if they had just filled.</summary>
     public void ResetUpdate()
     {
         scnt = 0;
         UpdateSlotCnt();
     }
 
-    /// <summary>Counts down the pause after a use. The battle runs these steps, because the button may be hidden.</summary>
-    public IEnumerable<Wait> SetCoolTime() => cooling;
+    /// <summary>
+    /// The steps that count down the cool time. The caller lets the battle run them, because the button may be hidden.
+    /// </summary>
+    public IEnumerable<Wait> SetCoolTime() => coolTimeSteps;
 
-    /// <summary>Shows for how long the skill still makes the lead stronger.</summary>
+    /// <summary>Counts down the booster.</summary>
     public void StartBoosterCorutine()
     {
         boosterCoollTime.Stop();
-        boosterCoollTime = PlayManager.ins.StartRoutine(boosting);
+        boosterCoollTime = PlayManager.ins.StartRoutine(boosterSteps);
     }
 
     /// <summary>Lets the light rise or fall to this share.</summary>
@@ -103,10 +118,14 @@ public sealed class UIGameSpecialSkillBtn : Component
         rising = Tween.Value(imgBar, imgBar.Fill, value, 0.5f, setFill);
     }
 
-    IEnumerable<Wait> cooling = null!;
-    IEnumerable<Wait> boosting = null!;
+    IEnumerable<Wait> coolTimeSteps = null!;
+    IEnumerable<Wait> boosterSteps = null!;
+
+    /// <summary>The countdown of the booster that runs.</summary>
     Routine boosterCoollTime;
     Tween rising;
+
+    /// <summary>The share that the light rises or falls to.</summary>
     float fill;
     Action<float> setFill = null!;
 
@@ -115,19 +134,19 @@ public sealed class UIGameSpecialSkillBtn : Component
     protected override void OnCreated()
     {
         setFill = it => imgBar.Fill = it;
-        cooling = CountPause();
-        boosting = SetBoostCoolTime();
+        coolTimeSteps = CountCoolTime();
+        boosterSteps = SetBoostCoolTime();
     }
 
-    void ShowCooling(bool value)
+    void ShowCoolTime(bool value)
     {
         objIcon.SetActive(!value);
         objCoolTime.SetActive(value);
     }
 
-    IEnumerable<Wait> CountPause()
+    IEnumerable<Wait> CountCoolTime()
     {
-        ShowCooling(true);
+        ShowCoolTime(true);
         while (Gauge.IsCoolTime())
         {
             float left = Gauge.GetCoolTime();
@@ -136,7 +155,7 @@ public sealed class UIGameSpecialSkillBtn : Component
             imgCoolGageBar.Fill = Gauge.GetCoolTimePer();
             yield return Wait.EndOfFrame;
         }
-        ShowCooling(false);
+        ShowCoolTime(false);
     }
 
     IEnumerable<Wait> SetBoostCoolTime()

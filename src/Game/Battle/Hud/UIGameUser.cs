@@ -67,6 +67,8 @@ public sealed class UIGameUser : Component
         RecommendLeads(isSeen);
     }
 
+    /// <summary>Shows the lead's hull.</summary>
+    /// <param name="value">The share that is left.</param>
     /// <param name="is_set">Whether the gauge changes at once.</param>
     public void UpdateBackHp(float value, bool is_set) => hull.Show(this, sliderHP, barBackHP.img, value, is_set);
 
@@ -99,6 +101,10 @@ public sealed class UIGameUser : Component
         bar.UpdatePrintHP(player.dirHp);
     }
 
+    // Values of IS_SQUAD_HP_MOVE, for the small bars of wingmen. With others they only follow their ships.
+    const int KeptInPicture = 1;
+    const int AllInARow = 2;
+
     // Heights above the foot of the picture.
     const float LowestBar = 50;
     const float BarsInARow = 100;
@@ -108,6 +114,8 @@ public sealed class UIGameUser : Component
 
     /// <summary>The share that a hit must take to light up the gauges and the pilot.</summary>
     float degreeHitMotion;
+
+    /// <summary>The time at which the flash of the last hit ends. Until then there is no other.</summary>
     double flashesUntil;
 
     static PlayManager Play => PlayManager.ins;
@@ -128,6 +136,8 @@ public sealed class UIGameUser : Component
         word.Value = data.PLAY_LOD_STR[lead];
     }
 
+    /// <summary>Lights up gauges and pilot, if a hit has taken enough.</summary>
+    /// <param name="lost">The share that was lost; below 0 if something was repaired.</param>
     void Flash(float lost)
     {
         if (lost <= degreeHitMotion || Time.Now < flashesUntil)
@@ -137,6 +147,7 @@ public sealed class UIGameUser : Component
         flashesUntil = Time.Now + ani.LengthOf("Damage");
     }
 
+    /// <summary>Puts a small bar below its ship, or hides it.</summary>
     void SetHP(Player? player, UIGameUserHP bar, bool isSeen)
     {
         if (player == null || !isSeen || !player.obj.IsShown)
@@ -160,14 +171,14 @@ public sealed class UIGameUser : Component
         if (player.IsWingman)
             place.Y = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(OP_KEY.IS_SQUAD_HP_MOVE)) switch
             {
-                1 => MathF.Max(place.Y, Play.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),
-                2 => Play.mgrCon.MAX_HEIGHT * -0.5f + BarsInARow,
+                KeptInPicture => MathF.Max(place.Y, Play.mgrCon.MAX_HEIGHT * -0.5f + LowestBar),
+                AllInARow => Play.mgrCon.MAX_HEIGHT * -0.5f + BarsInARow,
                 _ => place.Y,
             };
         bar.rect.Anchored = new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A gauge that falls, and the lost part, which follows later.</summary>
+    /// <summary>A gauge that falls, and the lost part, which follows later. Kept delegates spare garbage at each hit.</summary>
     sealed class Falling
     {
         public Falling()
@@ -190,9 +201,13 @@ public sealed class UIGameUser : Component
                 lost.Enabled = false;
                 return;
             }
-            falls = Tween.Value(gauge, gauge.Value, value, 0.39f, fall, Ease.OutQuart);
-            follows = Tween.Value(lost, lost.Fill, value, 1, follow, Ease.InQuart);
+            falls = Tween.Value(gauge, gauge.Value, value, FallTime, fall, Ease.OutQuart);
+            follows = Tween.Value(lost, lost.Fill, value, FollowTime, follow, Ease.InQuart);
         }
+
+        // Seconds.
+        const float FallTime = 0.39f;
+        const float FollowTime = 1;
 
         readonly Action<float> fall;
         readonly Action<float> follow;

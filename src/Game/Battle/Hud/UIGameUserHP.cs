@@ -30,6 +30,7 @@ public sealed class UIGameUserHP : Component
     public float shield = 1;
     public float hp = 1;
 
+    /// <summary>Prepares the bars, hidden.</summary>
     /// <param name="above">The parent of the bars of all ships.</param>
     public void Init(Node above)
     {
@@ -48,6 +49,7 @@ public sealed class UIGameUserHP : Component
         group.Alpha = Option(OP_KEY.IS_INGAME_HP_BAR) != 0 && Option(OP_KEY.IS_INGAME_HP_HIDE) == 0 ? 1 : 0;
     }
 
+    /// <summary>Shows a share of the hull.</summary>
     public void UpdatePrintHP(float value)
     {
         if (hp != value)
@@ -56,6 +58,8 @@ public sealed class UIGameUserHP : Component
         player.OrNull()?.printHP = value;
     }
 
+    /// <summary>Shows a share of the shield.</summary>
+    /// <param name="max">The points of the full shield. Ships with none have no bar for it.</param>
     public void UpdatePrintShild(float value, float max)
     {
         objShield.SetActive(max > 0);
@@ -83,6 +87,10 @@ public sealed class UIGameUserHP : Component
         Tween.Alpha(boost.obj, 0, 0.5f, delay: 1, done: hideBoost);
     }
 
+    // Seconds in which bars that the player wants hidden come, and for which they then stay.
+    const float ComeTime = 0.3f;
+    const float StayTime = 0.15f;
+
     Action hideBoost = null!;
     Action hideBars = null!;
 
@@ -103,10 +111,11 @@ public sealed class UIGameUserHP : Component
             return;
         Tween.Cancel(objGroup);
         CancelCall(hideBars);
-        Tween.Alpha(group, 1, 0.3f, Ease.OutQuart);
-        After(0.45f, hideBars);
+        Tween.Alpha(group, 1, ComeTime, Ease.OutQuart);
+        After(ComeTime + StayTime, hideBars);
     }
 
+    /// <summary>Lets the bars fade again.</summary>
     void HideHP()
     {
         Tween.Cancel(objGroup);

@@ -18,7 +18,7 @@ public sealed class UIGameWavePrint : Component
     /// <summary>Texts of waves that wait for their turn.</summary>
     public readonly List<int> listComment = new(8);
 
-    /// <summary>Seconds that a text takes.</summary>
+    /// <summary>Seconds that a text takes: as long as its clip.</summary>
     public float comment_time = 1;
 
     /// <summary>Whether the lasting warning is on.</summary>
@@ -37,6 +37,7 @@ public sealed class UIGameWavePrint : Component
         comment_time = Math.Max(1, Status.ani.LengthOf("WaveComment"));
     }
 
+    /// <summary>Shows the text of a wave, after those that wait.</summary>
     public void PrintWave(int value)
     {
         // A wave without a text would hold up all texts that follow.
@@ -46,6 +47,7 @@ public sealed class UIGameWavePrint : Component
         NextWaveComment();
     }
 
+    /// <summary>Shows the next text that waits, if none is being shown.</summary>
     public void NextWaveComment()
     {
         if (listComment.Count == 0 || lblComment.obj.IsActive)
@@ -62,9 +64,11 @@ public sealed class UIGameWavePrint : Component
         After(comment_time + 0.1f, this, showNext);
     }
 
+    /// <summary>Shows a warning for a time. <see cref="Warning()"/> is the lasting one.</summary>
     /// <param name="value">Milliseconds.</param>
     public void Warning(int value, string strText) => ShowMessage(UIMessageType.Warning, value, strText, "");
 
+    /// <summary>Shows for a time that the player has to be careful, and why.</summary>
     /// <param name="value">Milliseconds.</param>
     public void Caution(int value, string strSub) =>
         ShowMessage(UIMessageType.Caution, value, strSub, Text.Strings(Careful));
@@ -95,6 +99,7 @@ public sealed class UIGameWavePrint : Component
         PlaySound();
     }
 
+    /// <summary>Ends the lasting warning.</summary>
     public void HideWarningEndless()
     {
         if (!isEndless)
@@ -103,6 +108,7 @@ public sealed class UIGameWavePrint : Component
         isEndless = false;
     }
 
+    /// <summary>Takes the lasting warning out of the picture. It still counts as on: see <see cref="isEndless"/>.</summary>
     public void HideWarning()
     {
         Status.ani.Play("WarningEnd", layer: Warnings);
@@ -110,6 +116,7 @@ public sealed class UIGameWavePrint : Component
         isActiveWarning = false;
     }
 
+    /// <summary>Stops the lasting warning for a pause, or lets it go on.</summary>
     public void ActiveWarning(bool isActive)
     {
         if (!isActiveWarning)

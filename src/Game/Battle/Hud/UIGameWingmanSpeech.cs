@@ -20,9 +20,13 @@ public sealed class UIGameWingmanSpeech : Component
         Danger,
     }
 
-    // Fractions of a hull.
+    /// <summary>The share of the own hull at which the state of a pilot's ship is <see cref="STATUS_HP.Warning"/>.</summary>
     public float warning_hp;
+
+    /// <summary>The share of the own hull at which the state of a pilot's ship is <see cref="STATUS_HP.Danger"/>.</summary>
     public float danger_hp;
+
+    /// <summary>The share of the lead's hull below which waiting pilots mention it.</summary>
     public float player_hp;
 
     /// <summary>The chance of lines that aren't always said, in percent.</summary>
@@ -69,7 +73,8 @@ public sealed class UIGameWingmanSpeech : Component
                 Consider(i, voices[i]!, Leads[i]!);
     }
 
-    /// <summary>Lets a lead's pilot say one of the lines for an event. False if there is none.</summary>
+    /// <summary>Lets a lead's pilot say one of the lines for an event. The line is dropped if somebody else speaks.</summary>
+    /// <returns>Whether there is a line for the event.</returns>
     public bool DirectSpeech(int valueP, KEY eventKey)
     {
         if (valueP >= voices.Length || voices[valueP] is not { } voice)
@@ -109,6 +114,9 @@ public sealed class UIGameWingmanSpeech : Component
             }
     }
 
+    /// <summary>
+    /// Lets the pilots of the waiting leads speak about a kill: about the combo, or if they have waited for a subject.
+    /// </summary>
     /// <param name="isUpComboStep">Whether the kill completes a step of the combo.</param>
     public void DirectSpeechEnemyKill(Enemy valueE, bool isUpComboStep)
     {
@@ -117,10 +125,10 @@ public sealed class UIGameWingmanSpeech : Component
         {
             if (!CheckPlayerBase(i))
                 continue;
-            if (step is 4 or 5)
+            if (AboutCombo(step) is { } praise)
             {
                 if (IsDrawn)
-                    DirectSpeech(i, step == 5 ? KEY.ComboGrade6 : KEY.ComboGrade5);
+                    DirectSpeech(i, praise);
             }
             else if (voices[i]!.isDefeatSpeech)
             {
@@ -136,17 +144,29 @@ public sealed class UIGameWingmanSpeech : Component
     /// <summary>The grade from which enemies count as officers.</summary>
     const int OfficerGrade = 2;
 
+    /// <summary>The pilots by lead; null for those who never speak.</summary>
     Voice?[] voices = [];
 
-    /// <summary>A pilot who has lines, and the time of the last one by the ship's clock.</summary>
+    /// <summary>A pilot who has lines.</summary>
     sealed class Voice(WINGMAN_SPEECH_BASE_DATA row)
     {
         public readonly WINGMAN_SPEECH_BASE_DATA Row = row;
+
+        /// <summary>The time by the ship's clock at which the pilot last spoke, or decided not to.</summary>
         public double Last;
 
         /// <summary>Whether the pilot had nothing to say, and waits for an enemy to fall.</summary>
         public bool isDefeatSpeech;
     }
+
+    /// <summary>The event for a step of the combo, which is counted from 0; null for low steps, which nobody mentions.</summary>
+    static KEY? AboutCombo(int step) =>
+        step switch
+        {
+            4 => KEY.ComboGrade5,
+            5 => KEY.ComboGrade6,
+            _ => null,
+        };
 
     /// <summary>The event that a pilot speaks about after a kill: first the pilot's own fight, then the lead's hull.</summary>
     KEY SubjectAfterKill(int lead, Enemy fallen)
@@ -176,6 +196,7 @@ public sealed class UIGameWingmanSpeech : Component
             hull > warning_hp ? STATUS_HP.Normal
             : hull > danger_hp ? STATUS_HP.Warning
             : STATUS_HP.Danger;
+        // The table has turned the pauses into seconds, although their names end with MS.
         var (pause, chance) = status switch
         {
             STATUS_HP.Normal => (voice.Row.Normal_CoolTimeMS, voice.Row.Normal_Ran),

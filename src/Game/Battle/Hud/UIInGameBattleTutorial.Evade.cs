@@ -16,6 +16,7 @@ public sealed partial class UIInGameBattleTutorial
     /// <summary>The circle that follows the finger.</summary>
     public Rect m_EvadeCircleTran;
 
+    /// <summary>Points at the lead, and waits for the pull.</summary>
     public void SetEvadeMode()
     {
         if (Battle.player.OrNull() is { } lead)
@@ -28,6 +29,7 @@ public sealed partial class UIInGameBattleTutorial
         m_EvadeObj.SetActive(true);
     }
 
+    /// <summary>Handles a finger that comes down on the widget, or leaves it.</summary>
     public void EvadePress(bool press)
     {
         pull?.Stop();
@@ -42,12 +44,17 @@ public sealed partial class UIInGameBattleTutorial
             ShowRoll();
     }
 
+    /// <summary>The place of the circle while no finger pulls it.</summary>
     Vector2 evadeHome;
+
+    /// <summary>The finger's Y in pixels when it came down.</summary>
     float pullStart;
     Routine? pull;
 
-    /// <summary>How far the finger has come down in this pull, and how far it must come.</summary>
+    /// <summary>How far the finger has come down in this pull, in canvas units.</summary>
     float Pulled => (pullStart - Input.Pointer.Y) / Canvas.Scale;
+
+    /// <summary>How far it must come down.</summary>
     static float Wanted => PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.QUICK_MOVE_SENSOR);
 
     void ShowRoll()

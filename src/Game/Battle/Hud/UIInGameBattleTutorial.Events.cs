@@ -19,6 +19,7 @@ public sealed partial class UIInGameBattleTutorial
     [NotCopied]
     public int m_CheckCount;
 
+    /// <summary>Adds lessons that come after those that wait. A cancelling one drops them all.</summary>
     public void AddTutorialEvents(List<TUTORIAL_INGAME_EVENT_DATA> addevents)
     {
         foreach (var it in addevents)
@@ -76,8 +77,13 @@ public sealed partial class UIInGameBattleTutorial
     /// <summary>Gives the lesson, or prepares it for its moment.</summary>
     public void PlayEvent()
     {
-        if (m_NowEnvet is not { } lesson || !lesson.m_IsPlay && !IsToldAtOnce(lesson))
+        if (m_NowEnvet is not { } lesson)
             return;
+        if (!lesson.m_IsPlay && !IsToldAtOnce(lesson.EventCode))
+        {
+            WaitForMoment(lesson);
+            return;
+        }
         lesson.m_IsPlay = true;
         if (lesson.EventCode != Event_Evade_Ing)
             CheckPause();
@@ -88,6 +94,7 @@ public sealed partial class UIInGameBattleTutorial
             Display.uiShortDialogue.TutorialEventCheck();
     }
 
+    /// <summary>Holds the battle, if the current lesson wants that.</summary>
     public void CheckPause()
     {
         if (m_NowEnvet is not { Is_GamePause: true } || holdsBattle)
@@ -122,8 +129,11 @@ public sealed partial class UIInGameBattleTutorial
     const float Underway = 0.8f;
 
     readonly Queue<TUTORIAL_INGAME_EVENT_DATA> waiting = [];
+
+    /// <summary>Whether a lesson has stopped the battle, so that it must let it go on.</summary>
     bool holdsBattle;
 
+    /// <summary>Drops all lessons, also the current one, and lets the battle go on.</summary>
     void Forget()
     {
         CancelCalls();
@@ -133,23 +143,33 @@ public sealed partial class UIInGameBattleTutorial
         m_CheckEnemy = null;
     }
 
-    bool IsToldAtOnce(TUTORIAL_INGAME_EVENT_DATA lesson)
+    static bool IsToldAtOnce(TUTORIAL_EVENT_CODE code) =>
+        code
+            is UIGuide_HP
+                or UIGuide_Score
+                or UIGuide_Buff
+                or UIGuide_Auto
+                or UIGuide_Pause
+                or UIGuide_Time
+                or UIGuide_Defence
+                or Speech;
+
+    /// <summary>Prepares a lesson that <see cref="Happen"/> will give. Most need nothing.</summary>
+    void WaitForMoment(TUTORIAL_INGAME_EVENT_DATA lesson)
     {
         switch (lesson.EventCode)
         {
             case Event_UIGuide_BossParts:
                 m_CheckEnemy = Battle.mgrEnemy.GetActiveCheckEnemy(lesson.m_Val);
                 Every(0.1f, LookForPart);
-                return false;
+                break;
             case Event_Evade_Ing:
                 CheckPause();
                 SetEvadeMode();
-                return false;
+                break;
             case Event_EnemyKillCount or Event_GetItemCount:
                 m_CheckCount = 0;
-                return false;
-            default:
-                return lesson.EventCode is <= UIGuide_Time or UIGuide_Defence;
+                break;
         }
     }
 
@@ -178,6 +198,7 @@ public sealed partial class UIInGameBattleTutorial
             Happen();
     }
 
+    /// <summary>Points at the subject of a lesson, if it has one.</summary>
     void Point(TUTORIAL_EVENT_CODE code)
     {
         if (code is Event_ItemDrop or Event_UIGuide_BossParts)

@@ -87,6 +87,9 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     // The room around the part that is framed.
     const float Room = 6;
 
+    /// <summary>The number of sides from which on a polygon looks round, even as large as the screen.</summary>
+    const int SidesOfCircle = 96;
+
     // How far the dimming reaches beyond a hole, wherever that is.
     const float Reach = 1600;
 
@@ -113,7 +116,7 @@ public sealed partial class UIInGameBattleTutorial : Component, IBattleWidget
     static void Frame(PolygonGraphic line, Rect hole, bool isRound, float thickness)
     {
         line.Thickness = thickness;
-        line.Sides = isRound ? 96 : 4;
+        line.Sides = isRound ? SidesOfCircle : 4;
         line.Rotation = isRound ? 0 : 45;
         line.Node.Position = hole.Node.ToWorld(new(hole.Area.Middle, 0));
         var size = hole.Size + new Vector2(2 * thickness);

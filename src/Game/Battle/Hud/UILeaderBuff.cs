@@ -13,6 +13,7 @@ public sealed class UILeaderBuff : Component
     public Text m_TxtToolTip;
     public ButtonObject m_ObjBtn;
 
+    /// <summary>Shows the buff of the current leader, greyed if it has no effect on this map.</summary>
     public void SetLeaderBuff()
     {
         m_ObjToolTip.SetActive(false);
@@ -43,6 +44,7 @@ public sealed class UILeaderBuff : Component
         m_ObjToolTip.SetActive(false);
     }
 
+    /// <summary>Opens or closes the explanation.</summary>
     public void ShowToolTip()
     {
         if (!hasText)
@@ -56,7 +58,9 @@ public sealed class UILeaderBuff : Component
 
     protected override void OnCreated() => m_ObjBtn.btn.Click.Add(ShowToolTip);
 
+    /// <summary>The room around the explanation, both sides together.</summary>
     static readonly Vector2 Margins = new(40, 32);
 
+    /// <summary>Whether there is an explanation.</summary>
     bool hasText;
 }

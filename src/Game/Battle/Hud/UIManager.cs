@@ -67,6 +67,8 @@ public sealed class UIManager : Component
     public UILevelUpPopup uiLevelUpPopup;
     public UIToastAlarm uiToastAlarm;
     public UIGameBoss uiBoss;
+
+    // The colours of shields, of hulls with little left, and of full gauges.
     public Color col_shield;
     public Color col_hp_red;
     public Color col_hp_yellow;
@@ -77,7 +79,7 @@ public sealed class UIManager : Component
     /// <summary>The groups that are hidden when a wave asks for it.</summary>
     public List<Group> m_WaveActHideObjs = [];
 
-    // Whether each of these groups was shown when they were last hidden; empty before the first battle.
+    // Which groups of the two lists were shown when the list was last hidden. Only these come back.
     public bool[] m_HideObjActives = [];
     public bool[] m_WaveACtHideObjActives = [];
     public UIX1PanelEffect? m_X1PanelEffect;
@@ -131,6 +133,16 @@ public sealed class UIManager : Component
             it.NextStage();
     }
 
+    /// <summary>Shows the display and starts its clocks, because the fight begins.</summary>
+    public void BeginFight()
+    {
+        status.ChallengeTimeStart();
+        change.Show(isChange: true);
+        change.time_skill = PlayManager.ins.mgrTime.GetTime();
+        status.Show();
+        status.statusMode.SetMode();
+    }
+
     /// <summary>Hides the display, then opens the pause.</summary>
     public void ClickOption()
     {
@@ -143,6 +155,7 @@ public sealed class UIManager : Component
         After(FadeOutTime, ShowPause);
     }
 
+    /// <summary>Opens the pause, when the display has gone.</summary>
     public void ShowPause()
     {
         Silence();
@@ -162,9 +175,10 @@ public sealed class UIManager : Component
             return;
         FadeIn(m_HideObjs, m_HideObjActives);
         status.HidePause();
-        change.ShowChangeBtn(0.7f);
+        change.ShowChangeBtn(playtime: 0.7f);
     }
 
+    /// <summary>Hides the display for a film.</summary>
     public void CutSceneHide()
     {
         HideDisplay();
@@ -172,6 +186,7 @@ public sealed class UIManager : Component
         uiAimArea.HideAim();
     }
 
+    /// <summary>Brings the display back after a film, even if it was hidden before.</summary>
     public void CutSceneShow()
     {
         wasAway = false;
@@ -190,6 +205,7 @@ public sealed class UIManager : Component
             it.Alpha = 1;
     }
 
+    /// <summary>Hides everything but popups, because the player leaves the first flight.</summary>
     public void TutorialSkipFrontCanvasHide()
     {
         canvasFront.SetActive(false);
@@ -236,6 +252,7 @@ public sealed class UIManager : Component
         );
     }
 
+    /// <summary>A row of the effect table.</summary>
     const int SpecialSkillEffect = 221;
 
     readonly List<IBattleWidget> widgets = [];
@@ -243,7 +260,7 @@ public sealed class UIManager : Component
     /// <summary>Whether the display was hidden already when the pause began.</summary>
     bool wasAway;
 
-    // Seconds for the player, however slow a show makes the battle.
+    // Tweens go by the engine's time. These last as long for the player, however slow a show makes it.
     static float FadeOutTime => 0.3f * Time.Scale;
     static float FadeInTime => 0.1f * Time.Scale;
 
@@ -251,7 +268,7 @@ public sealed class UIManager : Component
     {
         FadeOut(m_HideObjs, m_HideObjActives);
         status.ShowPause();
-        change.PauseChangeBtn(0.8f);
+        change.PauseChangeBtn(time: 0.8f);
     }
 
     void Silence()
@@ -260,6 +277,7 @@ public sealed class UIManager : Component
         concentratedAttackController.SoundPause();
     }
 
+    /// <summary>Fades out the groups that are shown.</summary>
     /// <param name="wereShown">Gets which of the groups were shown.</param>
     static void FadeOut(List<Group> groups, bool[] wereShown)
     {

@@ -11,6 +11,8 @@ public sealed class UIMessage : Component
 
     /// <summary>The look that is shown.</summary>
     public UIMessageObject? msgObj;
+
+    /// <summary>Called once, when the message has gone; null for none.</summary>
     public Action? resetMsgObj;
 
     public void Init()
@@ -19,7 +21,13 @@ public sealed class UIMessage : Component
         ObjectDisable();
     }
 
+    /// <summary>Shows a message for some seconds.</summary>
+    /// <param name="strMain">The title.</param>
+    /// <param name="strSub">The sentence below it.</param>
+    /// <param name="shipData">The ship whose pilot speaks; null for none.</param>
     /// <param name="end">Called when the message has gone.</param>
+    /// <param name="info">The title and colour that all messages of the kind share; null for none.</param>
+    /// <returns>This place.</returns>
     public UIMessage SetText(
         UIMessageType msgType,
         string strMain,
@@ -61,6 +69,7 @@ public sealed class UIMessage : Component
         After(ani.LengthOf("IngamMessageBar_Close"), this, static it => it.ObjectDisable());
     }
 
+    /// <summary>Hides the message, and tells that it has gone.</summary>
     public void ObjectDisable()
     {
         msgObj.OrNull()?.obj.SetActive(false);

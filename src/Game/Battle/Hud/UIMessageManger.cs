@@ -28,10 +28,11 @@ public sealed class UIMessageManger : Component, IBattleWidget
     /// <summary>Keeps room for the banner of a mission that is done.</summary>
     public Node objGapDropMSG;
 
-    // The messages that are open in the middle and at the top.
+    // The places whose message is open, in the middle and at the top; null for none.
     public UIMessage? activeCenterMsg;
     public UIMessage? activeTopMsg;
 
+    /// <summary>The titles of the kinds that have one of their own. It comes before that of the caller.</summary>
     public readonly Dictionary<UIMessageType, string> messageTitle = [];
 
     /// <summary>The time by the main clock at which the last message about an item opened.</summary>
@@ -79,7 +80,7 @@ public sealed class UIMessageManger : Component, IBattleWidget
             double now = PlayManager.ins.mgrTime.GetTime();
             if (
                 activeTopMsg.OrNull()?.msgObj.OrNull() is { type: UIMessageType.ItemGet } open
-                && now < time_drop_item_show + 1
+                && now < time_drop_item_show + ItemsTogether
             )
             {
                 open.subtxt.OrNull()?.Value = strText;
@@ -116,6 +117,9 @@ public sealed class UIMessageManger : Component, IBattleWidget
                 return it;
         return null;
     }
+
+    /// <summary>Seconds in which items are told of in one message.</summary>
+    const double ItemsTogether = 1;
 
     UIMessage Open(
         UIMessage place,

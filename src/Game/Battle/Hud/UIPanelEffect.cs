@@ -13,7 +13,11 @@ public sealed class UIPanelEffect : Component, IBattleWidget
 
     public Node obj;
     public Image img;
+
+    /// <summary>Whether the flash of a broken shield is shown. It comes before the warning.</summary>
     public bool IS_SHOW_BROKEN;
+
+    /// <summary>Whether the edge pulses, because the hull is low.</summary>
     public bool IS_SHOW_WARNING;
 
     /// <summary>
@@ -30,6 +34,7 @@ public sealed class UIPanelEffect : Component, IBattleWidget
             warning_degree[i] = PLAY_DATA.ins.dataSystem.GetValue(warnings[i]) * 0.01f;
     }
 
+    /// <summary>Flashes, because the lead's shield has broken. After that the warning goes on if it has to.</summary>
     public void ShowShieldBroken()
     {
         if (IS_SHOW_BROKEN)
@@ -40,12 +45,10 @@ public sealed class UIPanelEffect : Component, IBattleWidget
         Begin(Values.COLOR_SHIELD_BROKEN, Values.VIGNETTE_SHIELD_BROKEN);
         Tween.Scale(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
         Tween.Alpha(img, 1, Values.SHOW_SPEED_SHIELD_BROKEN);
-        After(Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f, this, static it => it.HideShieldBroken());
-        After(
-            Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f + Values.HIDE_SPEED_SHIELD_BROKEN,
-            this,
-            static it => it.FinishShieldBroken()
-        );
+        // A hundredth later, so that the first tweens have ended.
+        float shown = Values.SHOW_SPEED_SHIELD_BROKEN + 0.01f;
+        After(shown, this, static it => it.HideShieldBroken());
+        After(shown + Values.HIDE_SPEED_SHIELD_BROKEN, this, static it => it.FinishShieldBroken());
     }
 
     public void HideShieldBroken()
@@ -117,6 +120,7 @@ public sealed class UIPanelEffect : Component, IBattleWidget
     /// <param name="share">The share of the picture that stays free in the middle.</param>
     static float Outside(float share) => 2 - share;
 
+    /// <summary>Puts the edge outside the picture, not to be seen yet.</summary>
     void Begin(Color color, float share)
     {
         Tween.Cancel(obj);

@@ -39,7 +39,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     public Text m_TxtName;
     public Animator m_Animator;
 
-    /// <summary>The line that is said in the middle, and those that wait.</summary>
+    /// <summary>The lines for the middle. The first one is being said, or about to be.</summary>
     [NotCopied]
     public readonly List<SPEECH_DATA> m_DataCenterList = new(8);
 
@@ -67,6 +67,8 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         m_CenterObj.SetActive(false);
     }
 
+    /// <summary>Lets a pilot say a line, where the line's row wants it.</summary>
+    /// <param name="id">The row of the line; 0 for none.</param>
     /// <param name="delay">Milliseconds.</param>
     public void SpeechRequest(int id, int delay)
     {
@@ -135,6 +137,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         }
         m_CenterObj.SetActive(true);
         ShowPilot(m_ImgNpc, speech);
+        // In the middle the id of the line is also that of its words. At the sides StringId names them.
         m_TxtName.Value = Utility.GetString(speech.Id, PLAY_DATA.ins.strSpeech, isName: true);
         PlaySound(speech);
         m_BlackOutObj.OrNull()?.SetActive(speech.Is_blackBG);
@@ -149,6 +152,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         );
     }
 
+    /// <summary>Closes the window in the middle, because its line has been shown for long enough.</summary>
     public void HideCenterSepeech()
     {
         m_Animator.Play("Popup_DialogueBox_Close");
@@ -202,12 +206,18 @@ public sealed class UIShortDialogue : Component, IBattleWidget
         right?.GoHome();
     }
 
+    /// <summary>The sound of lines that have none of their own.</summary>
+    const int RadioSound = 90051;
+
     // How far the windows come in: in an ordinary battle, and in the first one.
     const float Slide = 272;
     const float FirstSlide = 330;
 
+    // Null before the battle has been set up.
     SpeechWindow? left;
     SpeechWindow? right;
+
+    /// <summary>Whether a line in the middle has stopped the battle, so that it must let it go on.</summary>
     bool holdsBattle;
 
     static ButtonObject? Press => PlayManager.ins.mgrUI.m_SpeechCenterBtn.OrNull();
@@ -252,7 +262,7 @@ public sealed class UIShortDialogue : Component, IBattleWidget
     }
 
     internal static void PlaySound(SPEECH_DATA speech) =>
-        SoundManager.Instance.UIPlaySound(speech.SoundID > 0 ? speech.SoundID : 90051);
+        SoundManager.Instance.UIPlaySound(speech.SoundID > 0 ? speech.SoundID : RadioSound);
 
     void SayInMiddle(SPEECH_DATA speech, int delay)
     {

@@ -12,6 +12,7 @@ public sealed class UIStageMission : Component
     public Text[] m_MissionStates = [];
     public Node[] m_MissionObjs = [];
 
+    /// <summary>Lets the list slide in for a while.</summary>
     public void ShowMission()
     {
         CancelCalls();
@@ -61,12 +62,15 @@ public sealed class UIStageMission : Component
         );
     }
 
+    /// <summary>A text by its number.</summary>
     const string Done = "57";
+
+    // Seconds in which the list slides in, in which it slides out, and for which it can be read.
     const float ComeSeconds = 0.5f;
     const float GoSeconds = 0.4f;
     const float ReadSeconds = 4;
 
-    // Beyond the edge of the picture.
+    /// <summary>How far beyond the edge of the picture the list is while it is hidden.</summary>
     const float Beside = 42;
 
     void Slide(float x, float seconds, Ease ease, Action? done)

@@ -22,8 +22,14 @@ public partial class UIStatus
 
     /// <summary>The time of this device at the start. Guests see how long they have been flying.</summary>
     public DateTime startTime;
+
+    /// <summary>The steps of <see cref="DoPrintTime"/>.</summary>
     public Routine? m_Coroutine;
+
+    /// <summary>Whether the last seconds flash.</summary>
     public bool m_IsFlashing;
+
+    /// <summary>The steps of <see cref="StartTimeColorAni"/>.</summary>
     public Routine? m_StartTimeColorAni;
 
     // The seconds that were won, which rise to the clock.
@@ -38,6 +44,7 @@ public partial class UIStatus
         TimeTextAni();
     }
 
+    /// <summary>Adds seconds, and lets them rise to the clock.</summary>
     public void AddTime(float time)
     {
         MoveEnd(time);
@@ -66,6 +73,7 @@ public partial class UIStatus
             endTime += time;
     }
 
+    /// <summary>Lets the clock leap.</summary>
     public void TimeTextAni()
     {
         Tween.Cancel(m_TxtTimeTran);
@@ -83,6 +91,7 @@ public partial class UIStatus
         curTime = PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0;
     }
 
+    /// <summary>The steps that run the clock until the time is over.</summary>
     public IEnumerator<Wait> DoPrintTime()
     {
         while (true)
@@ -116,6 +125,7 @@ public partial class UIStatus
         if (Battle.mgrStage.isClearMission())
         {
             Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
+            // The stamp on the mission has to be seen.
             delay = 2;
         }
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay);
@@ -125,7 +135,7 @@ public partial class UIStatus
     const float Late = 30;
     const float VeryLate = 10;
 
-    // Seconds that were won or lost before the limit began.
+    /// <summary>Seconds that were won or lost before the limit began.</summary>
     double early;
 
     Tween flash;
@@ -143,6 +153,7 @@ public partial class UIStatus
                 mgrIntro.is_intro: false
             };
 
+    /// <summary>Begins the limit of the stage, if it hasn't begun.</summary>
     void BeginTime()
     {
         double now = Battle.mgrTime.GetTime();
@@ -152,6 +163,9 @@ public partial class UIStatus
             endTime = now + (PLAY_DATA.ins.COMMON_STAGE_DATA?.TimeLimit ?? 0) + early;
     }
 
+    /// <summary>
+    /// Runs the clock for a frame, with all that depends on it: the fuel of a league, missions with a time or a way to go.
+    /// </summary>
     /// <returns>False when the time is over.</returns>
     bool PrintTime()
     {
@@ -187,8 +201,10 @@ public partial class UIStatus
     /// <summary>Writes minutes, seconds and hundredths, each with two digits.</summary>
     void Write(TimeSpan time)
     {
+        // One number whose digits are all three, because that can be written without garbage: 1 minute 5.25 seconds are 10525.
+        const int Minute = 60 * 100;
         long hundredths = (long)(time.TotalSeconds * 100);
-        txtTime.Write(hundredths / 6000 * 10000 + hundredths % 6000, "00:00:00");
+        txtTime.Write(hundredths / Minute * 10000 + hundredths % Minute, "00:00:00");
     }
 
     void Flash(bool isOn)

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 /// <summary>Gauges that fill up. The battle runs these steps, so that they go on while the display is hidden.</summary>
 public partial class UIStatus
 {
-    /// <summary>Lets the hull rise by what has just been repaired.</summary>
+    /// <summary>The steps that let the hull rise by what has just been repaired.</summary>
     public IEnumerable<Wait> UpdateHPAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
         var (data, mended) = its.Argument;
@@ -21,6 +21,7 @@ public partial class UIStatus
         UpdatePrintHP(data.hp / data.hpmax, is_set: false);
     }
 
+    /// <summary>The steps that let the shield rise. Ships without one have nothing to show.</summary>
     public IEnumerable<Wait> UpdateShildAni(RoutinePool<(AIR_DATA Data, float Mended)> its)
     {
         var (data, mended) = its.Argument;
@@ -37,7 +38,7 @@ public partial class UIStatus
             UpdatePrintShild(data.shield / data.shieldmax, is_set: false);
     }
 
-    /// <summary>Lets the special gauge rise to what it has, as long as the battle lasts.</summary>
+    /// <summary>The steps that let the special gauge rise to what it has, as long as the battle lasts.</summary>
     public IEnumerable<Wait> UpdateVimraBtn()
     {
         var gauge = Battle.m_PlayerSpecialSkill;

@@ -73,6 +73,8 @@ public partial class UIStatus
         lblShield.SetActive(lead.data.shieldmax > 0);
     }
 
+    /// <summary>Shows hull and shield of the lead as they are now.</summary>
+    /// <param name="is_set">Whether the gauges change at once, because another ship has become the lead.</param>
     public void UpdateHP(AIR_DATA value, bool is_set)
     {
         var lead = Lead;
@@ -87,6 +89,8 @@ public partial class UIStatus
     }
 
     /// <summary>Lets the hull rise by what was repaired.</summary>
+    /// <param name="value">The values of the lead, with the repair.</param>
+    /// <param name="val">The points that were repaired.</param>
     public void UpdateHPAni(AIR_DATA value, float val)
     {
         m_HpAniCoroutine?.Stop();
@@ -103,6 +107,7 @@ public partial class UIStatus
         m_ShildAniCoroutine = PlayManager.ins.StartRoutine(raisingShield.With((value, val)));
     }
 
+    /// <summary>Ends gauges that rise, because another ship becomes the lead.</summary>
     public void AllStopCoroutine()
     {
         m_ShildAniCoroutine?.Stop();
@@ -119,6 +124,7 @@ public partial class UIStatus
             UpdateVP();
     }
 
+    /// <summary>Lets the special gauge rise to its value, or shows at once that it has fallen.</summary>
     public void UpdateVP()
     {
         var gauge = PlayManager.ins.m_PlayerSpecialSkill;
@@ -144,6 +150,7 @@ public partial class UIStatus
         objVimraUseEff.SetActive(false);
     }
 
+    /// <summary>Shows light on the special button, because the gauge has gained much at once.</summary>
     public void ShowVPGainEffect()
     {
         var button = PlayManager.ins.mgrUI.change.btnSpecial.btn.tran;
@@ -183,7 +190,10 @@ public partial class UIStatus
     const int ShieldEffect = 204;
     const int GaugeEffect = 205;
 
+    /// <summary>Seconds in which hull and shield rise by what was repaired.</summary>
     const float RiseTime = 0.5f;
+
+    /// <summary>Seconds in which the special gauge rises to its value.</summary>
     const float SecondsToFill = 1;
 
     // Limits for the middle of both curved gauges: as far aside as ships fly, and between the groups at the top and at the foot.
@@ -205,6 +215,7 @@ public partial class UIStatus
     const int Number = 20;
     const int LowNumber = 32;
 
+    /// <summary>Seconds for which the special gauge flashes.</summary>
     const float VimraFlash = 2;
 
     static readonly Color hull = Color.Named("paper");

@@ -9,17 +9,25 @@ public partial class UIStatus
     /// <summary>The time by the main clock up to which fuel has been taken.</summary>
     public double m_BeforTime;
 
-    // Seconds of fuel.
+    /// <summary>The seconds for which there is fuel.</summary>
     public float m_ChallengeTime;
+
+    /// <summary>The seconds of a full tank.</summary>
     public float m_ChallengeTimeMax;
+
+    /// <summary>Whether no fuel is taken, because play hasn't begun or rests.</summary>
     public bool m_ChallengeTimeStop;
 
     /// <summary>Whether more fuel is coming. None is taken meanwhile.</summary>
     public bool m_ChallengeTimeAni;
 
-    // The seconds that both bars show.
+    /// <summary>The seconds that the blue bar shows, behind new fuel.</summary>
     public float m_ChallengeTimeDir;
+
+    /// <summary>The seconds that the green bar shows, ahead of the blue one while new fuel comes in.</summary>
     public float m_ChallengeTimeGreenDir;
+
+    // The tank: its two bars, the needle, the number, and lights for little fuel and for new fuel.
     public Node m_ChallengeTimeObj;
     public Rect m_ChallengeTimeBgTran;
     public Image m_ChallengeTimeGage;
@@ -33,11 +41,20 @@ public partial class UIStatus
 
     /// <summary>The place that new fuel flies to, in the space of m_UIDropItemMoveManager.</summary>
     public Vector3 m_ChallengeTimePos;
+
+    /// <summary>The steps of <see cref="ChallengeTimeAni"/>.</summary>
     public Routine? m_ChallengeTimeAniCor;
 
+    /// <summary>The points of kills that call a shuttle.</summary>
     public float m_ChallengeShuttleMax;
+
+    /// <summary>The points since the last shuttle.</summary>
     public float m_ChallengeShuttleCount;
+
+    /// <summary>Whether the call of a shuttle is being shown in place of the gauge.</summary>
     public bool m_IsChallengeShuttleCallAni;
+
+    // The gauge of the shuttle, and what is shown in its place when it is full.
     public Image m_ChallengeShuttleCallImage;
     public Image m_ChallengeShuttleCallImageAni;
     public Text m_ChallengeShuttleGageText;
@@ -47,6 +64,7 @@ public partial class UIStatus
     public Animator m_ChallengeShuttleCallAni;
     public Node m_ChallengeShuttleCallAniObj;
 
+    /// <summary>The warning that there is no fuel, which costs hull and shield.</summary>
     public Node m_ChallengePenaltyEffectObj;
     public Text? m_ChallengePenaltyText;
 
@@ -58,9 +76,11 @@ public partial class UIStatus
     public Color m_ChallengeShuttleFillUpColor;
     public Color m_ChallengeShuttleNoneColor;
 
+    /// <summary>Fills the tank, or takes what the last stage of the run has left.</summary>
+    /// <param name="time">The seconds that the league gives.</param>
     public void InitChallengeTime(float time)
     {
-        m_ChallengeTimeMax = time + 2;
+        m_ChallengeTimeMax = time + Reserve;
         m_ChallengeTime = BattleRules.Now.LastRun?.ChallengeTime ?? m_ChallengeTimeMax;
         m_ChallengeTimeDir = m_ChallengeTimeGreenDir = m_ChallengeTime;
         m_BeforTime = Battle.mgrTime.GetTime();
@@ -69,6 +89,7 @@ public partial class UIStatus
         m_ChallengeTimeObj.SetActive(true);
     }
 
+    /// <summary>Begins to take fuel, and calls the shuttles that the last stage has left out.</summary>
     public void ChallengeTimeStart()
     {
         if (!BattleRules.Now.HasFuel)
@@ -101,6 +122,7 @@ public partial class UIStatus
         Battle.StopClallengePenalty();
     }
 
+    /// <summary>Shows new fuel, because its picture has arrived.</summary>
     public void StartChallengeTimeAni()
     {
         m_ChallengeTimeRedEffect.SetActive(false);
@@ -153,7 +175,7 @@ public partial class UIStatus
         float left = Math.Clamp(m_ChallengeTimeDir / full, 0, 1);
         m_ChallengeTimeGage.Fill = left;
         m_ChallengeTimeGageGreen.OrNull()?.Fill = m_ChallengeTimeGreenDir / full;
-        bool isLow = left <= 0.2f;
+        bool isLow = left <= LowFuel;
         m_ChallengeTimeNeedle.Node.LocalEuler = new(0, 0, (1 - left) * 180);
         m_ChallengeTimeNeedle.Color = isLow ? m_ChallengeTimeNeedleWarning : m_ChallengeTimeNeedleNormal;
         Write(m_ChallengeTimeGageText, left);
@@ -192,6 +214,8 @@ public partial class UIStatus
 
     public void UnPausePenaltySound() => PlayPenaltySound();
 
+    /// <summary>Prepares the gauge of the shuttle, or takes what the last stage of the run has left.</summary>
+    /// <param name="max">The points of kills that call a shuttle.</param>
     public void ShuttleInit(int max)
     {
         m_ChallengeShuttleMax = Math.Max(1, max);
@@ -201,6 +225,7 @@ public partial class UIStatus
         SetChallengeTime();
     }
 
+    /// <summary>Draws the gauge of the shuttle: its parts fill one after the other.</summary>
     public void ShuttleGageSet()
     {
         float full = m_ChallengeShuttleCount / m_ChallengeShuttleMax * m_ChallengeShuttleGages.Length;
@@ -255,14 +280,25 @@ public partial class UIStatus
     const int FuelSound = 90063;
     const int PenaltySound = 90086;
 
+    /// <summary>The seconds that a tank holds beyond those that the league gives.</summary>
+    const float Reserve = 2;
+
+    /// <summary>The share of the tank at which it turns red.</summary>
+    const float LowFuel = 0.2f;
+
+    /// <summary>How far the league's parts move down to make room for the bar of a boss.</summary>
+    const float BelowBoss = 50;
+
     // The seconds in which new fuel fills first the green bar, then the blue one.
     const float GreenTime = 2 / 3f;
     const float BlueTime = 0.5f;
 
     static readonly Action<UIStatus> hideGreen = static it => it.HideChallengeTimeGreenEffect();
 
+    /// <summary>The sound of the warning that there is no fuel.</summary>
     SoundHandle alarm;
 
+    /// <summary>Sends a shuttle into the field. False if this league has none.</summary>
     static bool CallShuttle()
     {
         int id = Battle.mgrStage.m_LeagueData?.GetCallShuttleVolunteerId(ref PlayManager.Dice) ?? 0;
@@ -304,9 +340,10 @@ public partial class UIStatus
             var it in (ReadOnlySpan<Node>)
                 [m_ChallengeTimeObj, m_ChallengeShuttleGageObj, m_ChallengePenaltyEffectObj, destroyEnemy.tran]
         )
-            it.Rect.Anchored = new(0, IsBossStage ? -50 : 0);
+            it.Rect.Anchored = new(0, IsBossStage ? -BelowBoss : 0);
     }
 
+    /// <summary>Takes the fuel of the time since the last frame. If none is left, the damage begins.</summary>
     void BurnFuel(double now)
     {
         if (

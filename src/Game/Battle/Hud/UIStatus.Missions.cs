@@ -22,7 +22,7 @@ public partial class UIStatus
     public Image imgSuccessStar01;
     public Image imgSuccessStar02;
 
-    /// <summary>The news that is still to be told. Lines about lost missions begin with "@".</summary>
+    /// <summary>The news that is still to be told. Lines about lost missions begin with <see cref="LostMark"/>.</summary>
     public readonly List<string> m_MissionSuccessTextList = new(8);
 
     /// <summary>Whether the clock checks the distance to the goal.</summary>
@@ -62,11 +62,11 @@ public partial class UIStatus
             case StageManager.MissionState.NowComplete
                 when mission.m_MissionData is { MissionCode: not QUEST_DATA_LIST.CODE.StageTimeCheck } row:
                 SetMissionStar(index, MTYPE.SUCCESS_NOW);
-                Announce("SM_Ingame_MissionClear", row, "");
+                Announce("SM_Ingame_MissionClear", row, isLost: false);
                 if (row.MissionCode is QUEST_DATA_LIST.CODE.EnemyKill or QUEST_DATA_LIST.CODE.CrashCount)
                     Battle.mgrUI.change.wingmanSpeech.DirectSpeechEvent(
                         WINGMAN_SPEECH_DATA.KEY.StageMissionClear,
-                        true
+                        isRan: true
                     );
                 return;
             default:
@@ -75,6 +75,7 @@ public partial class UIStatus
         }
     }
 
+    /// <summary>Shows the state of a mission on its star. A star that was missed stays so.</summary>
     public void SetMissionStar(int vidx, MTYPE vtype)
     {
         if (vidx >= m_MissionStars.Length)
@@ -93,27 +94,28 @@ public partial class UIStatus
         );
         missed.OrNull()?.SetActive(vtype == MTYPE.FAIL);
         if (vtype == MTYPE.FAIL && !wasMissed && Battle.mgrStage.m_MissionList[vidx].m_MissionData is { } row)
-            Announce("SM_Ingame_MissionFail", row, "@");
+            Announce("SM_Ingame_MissionFail", row, isLost: true);
         if (vidx < m_MissionStarEffs.Length && vtype == MTYPE.SUCCESS_NOW)
             m_MissionStarEffs[vidx].SetActive(true);
     }
 
+    /// <summary>The steps that tell the news, one line after the other.</summary>
     public IEnumerable<Wait> ShowMissionSuccess()
     {
         while (m_MissionSuccessTextList.Count > 0)
         {
             string line = m_MissionSuccessTextList[0];
             m_MissionSuccessTextList.RemoveAt(0);
-            bool isLost = line.StartsWith('@');
+            bool isLost = line.StartsWith(LostMark);
             m_MissionSuccessAlarm.txt.Value = Utility.Interned($"{line.AsSpan(isLost ? 1 : 0)}");
             m_MissionSuccessAlarm.txt.Color = Color.Named(isLost ? "dim" : "paper");
             imgSuccessStar01.SetActive(!isLost);
             var group = m_MissionSuccessAlarm.group;
             group.Alpha = 0;
-            Tween.Alpha(group, 1, 0.5f, Ease.OutQuart);
-            yield return Wait.Seconds(1.5f);
-            Tween.Alpha(group, 0, 0.5f, Ease.OutQuart);
-            yield return Wait.Seconds(0.5f);
+            Tween.Alpha(group, 1, NewsFade, Ease.OutQuart);
+            yield return Wait.Seconds(NewsTime);
+            Tween.Alpha(group, 0, NewsFade, Ease.OutQuart);
+            yield return Wait.Seconds(NewsFade);
         }
         EndMissionNews();
     }
@@ -127,6 +129,15 @@ public partial class UIStatus
     }
 
     public void SetStageClearTime(bool isClearTime) => is_StageClearTime = isClearTime;
+
+    /// <summary>Seconds for which a line of the news is shown.</summary>
+    const float NewsTime = 1.5f;
+
+    /// <summary>Seconds in which a line of the news comes or goes.</summary>
+    const float NewsFade = 0.5f;
+
+    /// <summary>Stands before the news of a lost mission. It isn't shown.</summary>
+    const char LostMark = '@';
 
     void EndMissionNews()
     {
@@ -147,7 +158,8 @@ public partial class UIStatus
         star.Color = color;
     }
 
-    void Announce(string text, STAGE_MISSION_DATA mission, string mark)
+    /// <summary>Adds a line to the news, and begins to tell them if they aren't being told.</summary>
+    void Announce(string text, STAGE_MISSION_DATA mission, bool isLost)
     {
         // The result shows the missions itself.
         if (Battle.mgrUI.uiresult.OrNull() is { is_show: true })
@@ -155,7 +167,8 @@ public partial class UIStatus
         string what = Utility.GetString(Utility.ToId(mission.StringId), PLAY_DATA.ins.strStageMission);
         if (what.Length == 0)
             return;
-        m_MissionSuccessTextList.Add(Utility.Interned($"{mark}{Utility.Interned(Text.Strings(text), what)}"));
+        string line = Utility.Interned(Text.Strings(text), what);
+        m_MissionSuccessTextList.Add(isLost ? Utility.Interned($"{LostMark}{line}") : line);
         if (m_MissionSuccessAlarm.obj.IsActive)
             return;
         m_MissionSuccessAlarm.obj.SetActive(true);

@@ -15,12 +15,14 @@ public partial class UIStatus
     public Image m_ComboLineImg;
     public UIComboMessageObject[] m_ComboTexts = [];
 
+    /// <summary>The score of the flight; in a league, that of the whole day.</summary>
     public double dirScore
     {
         get => Score.dirScore;
         set => Score.dirScore = value;
     }
 
+    /// <summary>The score of this stage alone.</summary>
     public double m_StageScore => Score.m_StageScore;
 
     /// <summary>Adds the score of a destroyed enemy. Elite ones are named, too.</summary>
@@ -31,6 +33,8 @@ public partial class UIStatus
             destroyEnemy.AddDestroy(Utility.GetString(enemy.stringID, PLAY_DATA.ins.strEnemy, isName: true));
     }
 
+    /// <summary>Shows a step of the way from the last score to the new one.</summary>
+    /// <param name="value">The share of the way, up to 1.</param>
     public void UpdateScore(float value)
     {
         // The last step is exact: a float has no more than seven digits.
@@ -79,6 +83,7 @@ public partial class UIStatus
         );
     }
 
+    /// <summary>Shows how far the combo has come on its way to the next step.</summary>
     public void UpdataComboState(float val)
     {
         Score.CountTo(val);
@@ -96,6 +101,7 @@ public partial class UIStatus
 
     static readonly Action<UIStatus> hideScoreEffect = static it => it.ScoreEffectHide();
 
+    /// <summary>The score that was shown when the last points came.</summary>
     double scoreFrom;
 
     static BattleScore Score => PlayManager.ins.Score;

@@ -11,6 +11,8 @@ public sealed class UIStatusMode : Component
     public Color BASIC_COLOR = Color.White;
     public Color LOST_COLOR = Color.Named("dim");
     public Node obj;
+
+    // The percentage that is left: while losses come in, and at rest.
     public Text txtValue;
     public Text txtNormalValue;
 
@@ -24,6 +26,8 @@ public sealed class UIStatusMode : Component
 
     /// <summary>Marks the bar once an enemy has got past.</summary>
     public Node objDamageBarDot;
+
+    // The two looks of the bar and of its number: "Attack" while losses come in, "Normal" at rest.
     public Node objAttackBar;
     public Node objNormalBar;
     public Node objAttackText;
@@ -45,12 +49,16 @@ public sealed class UIStatusMode : Component
 
     /// <summary>Points a second by which the bar falls.</summary>
     public float hpAniSpeed = 1500;
+
+    /// <summary>The points that are left of what is defended. Without any the stage is lost.</summary>
     public int StarShipPoint;
 
     /// <summary>The part that lessons frame.</summary>
     public Rect? m_FrameTran;
 
-    /// <summary>The text that the place behind the squad is under fire.</summary>
+    /// <summary>
+    /// The text that the place behind the squad is under fire. The first numbered text of a stage names this place.
+    /// </summary>
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
@@ -70,6 +78,7 @@ public sealed class UIStatusMode : Component
         imgDamageBar.rect.Size = damageOriVec;
     }
 
+    /// <summary>Shows the display if the stage has something to defend, with all its points.</summary>
     public void SetMode()
     {
         if (!IsDefence)
@@ -114,6 +123,7 @@ public sealed class UIStatusMode : Component
         UpdatePrint();
     }
 
+    /// <summary>Shows what is left, and warns when it falls below a line. Ends the stage if nothing is left.</summary>
     public void UpdatePrint()
     {
         if (!IsDefence)
@@ -132,9 +142,11 @@ public sealed class UIStatusMode : Component
         PrintPoint();
         PlayManager.ins.mgrStage.MissionCountCheck(QUEST_DATA_LIST.CODE.LeftHPCount);
 
+        // Whether this loss has taken the share below a line.
         bool Crosses(float line) => Percent(left) <= line * 100 && before > line;
     }
 
+    /// <summary>Shows what is left on the bar that doesn't fall.</summary>
     public void PrintPoint()
     {
         int percent = Percent(valuePer);
@@ -158,17 +170,26 @@ public sealed class UIStatusMode : Component
     // Seconds in which no second hit is heard, because whole groups get past at once.
     const float StruckPause = 0.8f;
 
+    /// <summary>The engine's time of the last hit that was heard.</summary>
     double struckAt = double.NegativeInfinity;
 
     static readonly Action<UIStatusMode> hideAlarm = static it => it.HideAlarm();
 
-    // The share that is left, and the points that the falling bar shows.
+    /// <summary>The share that is left.</summary>
     float valuePer = 1;
+
+    /// <summary>The points that the falling bar shows.</summary>
     float damageValue;
+
+    /// <summary>The points before the last loss.</summary>
     int perStarShipPoint;
+
+    /// <summary>The enemies that have got past since the bar began to fall.</summary>
     int damageShipCount;
     readonly IEnumerable<Wait> falling;
     Routine? damageWait;
+
+    /// <summary>The size of the bar of losses when all is lost at once.</summary>
     Vector2 damageOriVec;
 
     static COMMON_STAGE_DATA? Stage => PLAY_DATA.ins.COMMON_STAGE_DATA;
@@ -193,6 +214,7 @@ public sealed class UIStatusMode : Component
         HideDots();
     }
 
+    /// <summary>Changes between the look while losses come in, and the one at rest.</summary>
     void ShowAttack(bool value)
     {
         objAttackBar.SetActive(value);
@@ -220,6 +242,7 @@ public sealed class UIStatusMode : Component
             dot.SetActive(false);
     }
 
+    /// <summary>Shows the more fires the less is left.</summary>
     void ShowDots(float left)
     {
         int count =
@@ -235,6 +258,7 @@ public sealed class UIStatusMode : Component
         }
     }
 
+    /// <summary>Lets the bar fall from where it stands to what is left.</summary>
     void BeginFall(float before, float left)
     {
         imgDamageBar.rect.Size = damageOriVec with { X = damageOriVec.X * before };
@@ -248,6 +272,7 @@ public sealed class UIStatusMode : Component
         damageWait = StartRoutine(falling);
     }
 
+    /// <summary>The steps of a falling bar. Losses that come in meanwhile prolong them.</summary>
     IEnumerable<Wait> WaitDamage()
     {
         float whole = MathF.Max(1, Stage!.Mode_Value);
@@ -273,7 +298,7 @@ public sealed class UIStatusMode : Component
         PaintGround(PlayManager.ins.uiSideChange.COL_RED);
         CancelCall(hideAlarm);
         After(3, this, hideAlarm);
-        PlayManager.ins.mgrUI.status.wavePrint.Sound(2);
+        PlayManager.ins.mgrUI.status.wavePrint.Sound(seconds: 2);
         if (!isLast)
             return;
         Tween.Cancel(objIconEff);

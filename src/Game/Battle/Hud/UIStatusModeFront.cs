@@ -23,7 +23,7 @@ public sealed class UIStatusModeFront : Component
     public Text txtWarningDesc;
     public Group groupWarning;
 
-    /// <summary>The clip that comes next; empty once it closes.</summary>
+    /// <summary>The clip that <see cref="ShowStartAni"/> plays next: the opening, then the closing; empty after that.</summary>
     public string aniName = "";
 
     /// <summary>The time from which the opening can be skipped, by the engine's clock; -1 for never.</summary>
@@ -47,7 +47,9 @@ public sealed class UIStatusModeFront : Component
         btnSkip.SetActive(false);
     }
 
-    /// <summary>Shows the opening. False if there is none: then the caller shows the display and begins.</summary>
+    /// <summary>Shows the opening.</summary>
+    /// <param name="isStart">Whether this is the start of the battle, so that the wingmen still have to fly off.</param>
+    /// <returns>False if there is none: then the caller has to begin the fight.</returns>
     public bool SetMode(bool isStart)
     {
         var data = PLAY_DATA.ins;
@@ -60,7 +62,7 @@ public sealed class UIStatusModeFront : Component
         ShowWhere(data);
         objType.SetActive(data.COMMON_STAGE_DATA is { Mode: COMMON_STAGE_DATA.StageMode.DefenceStage });
         stageInfo.RefreshData(false);
-        txtDefenceShip.Value = BattleRules.Opening;
+        txtDefenceShip.Value = StageWords.NameInOpening;
         stageInfo.fncFinish = ShowUI;
         objFront.SetActive(true);
         hasBegun = false;
@@ -81,6 +83,7 @@ public sealed class UIStatusModeFront : Component
         return true;
     }
 
+    /// <summary>Closes the opening now, if it has opened.</summary>
     public void ClickSkip()
     {
         if (timeStart < 0 || timeStart > Time.Now || aniName.Length == 0)
@@ -92,12 +95,13 @@ public sealed class UIStatusModeFront : Component
         ShowUI();
     }
 
+    /// <summary>Plays the next clip. The opening is hidden when it has closed.</summary>
     public void ShowStartAni()
     {
         if (aniName == Closing)
         {
             btnSkip.SetActive(false);
-            After(timeClose + 0.2f, HideFront);
+            After(timeClose + AfterClosing, HideFront);
         }
         ani.Play(aniName);
         aniName = "";
@@ -110,6 +114,7 @@ public sealed class UIStatusModeFront : Component
         objFront.SetActive(false);
     }
 
+    /// <summary>Begins the fight, once.</summary>
     public void ShowUI()
     {
         CancelCall(ShowUI);
@@ -125,11 +130,7 @@ public sealed class UIStatusModeFront : Component
     {
         btnSkip.SetActive(false);
         Battle.is_play = true;
-        Status.ChallengeTimeStart();
-        Battle.mgrUI.change.Show(true);
-        Battle.mgrUI.change.time_skill = Battle.mgrTime.GetTime();
-        Status.Show();
-        Status.statusMode.SetMode();
+        Battle.mgrUI.BeginFight();
         Battle.mgrIntro.introAni.OrNull()?.EndWingFlight();
         Battle.StartPlay();
         Battle.mgrIntro.IntroSquad();
@@ -155,6 +156,10 @@ public sealed class UIStatusModeFront : Component
     /// <summary>Seconds in which the stars of the stage can be read.</summary>
     const float ReadingTime = 3;
 
+    /// <summary>Seconds from the end of the closing clip until the waves come.</summary>
+    const float AfterClosing = 0.2f;
+
+    /// <summary>Whether play has begun since the opening was last shown.</summary>
     bool hasBegun;
 
     /// <summary>Shows what the name alone doesn't tell: the era of a licence, the planet, the difficulty of a league.</summary>

@@ -8,6 +8,8 @@ namespace Vimra.Game;
 public sealed class UISummonInfo : Component, IBattleWidget
 {
     public Node obj;
+
+    // The plates of the companion, of the player's own helper, and of the companion's helper.
     public UISummonShipInfo? m_FriendShipInfo;
     public UISummonShipInfo? m_SummonShipInfo;
     public UISummonShipInfo? m_FriendSummonShipInfo;

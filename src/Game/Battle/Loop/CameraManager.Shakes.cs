@@ -26,35 +26,44 @@ public sealed partial class CameraManager
         tranCamStageChild.LocalPosition = m_CamBeforPos;
     }
 
-    /// <summary>Plays one of five shakes: 1 to 3 for explosions from near to far, 4 for the lead's own, 0 to try one out.</summary>
+    /// <summary>The shake for trying values out: see <see cref="DESIGN_VALUES.TEST_CAM_EFF"/>.</summary>
+    public const int TrialShake = 0;
+
+    /// <summary>The shake when the lead crashes or is lost, and for heavy skills.</summary>
+    public const int HeavyShake = 4;
+
+    /// <summary>Plays one of the shakes, in place of one that still runs.</summary>
+    /// <param name="value"><see cref="TrialShake"/>, <see cref="HeavyShake"/>, or 1 to 3 for explosions from near to far.</param>
     public void ShakeCamera(int value)
     {
-        var (_, seconds, far, swings) = ShakeOf(value);
+        var shake = ShakeOf(value);
         Tween.Cancel(tranCamEffect);
         tranCamEffect.LocalPosition = Vector3.Zero;
         tranCamEffect.LocalRotation = Quaternion.Identity;
-        if (swings < 1)
+        if (shake.Swings < 1)
             return;
         var type = DESIGN_VALUES.ins.TYPE_CAM_EFF;
-        var to = type switch
+        var axis = type switch
         {
             CAM_EFF_TYPE.ROTATION_X or CAM_EFF_TYPE.POSITION_X => Vector3.UnitX,
             CAM_EFF_TYPE.ROTATION_Y or CAM_EFF_TYPE.POSITION_Y => Vector3.UnitY,
             _ => Vector3.UnitZ,
         };
-        var shake =
-            type <= CAM_EFF_TYPE.ROTATION_Z
-                ? Tween.Rotate(tranCamEffect, to * far, seconds / swings)
-                : Tween.Move(tranCamEffect, to * far, seconds / swings);
-        shake.Swing((int)swings);
+        bool isTurned = type is CAM_EFF_TYPE.ROTATION_X or CAM_EFF_TYPE.ROTATION_Y or CAM_EFF_TYPE.ROTATION_Z;
+        float seconds = shake.Seconds / shake.Swings;
+        var swing = isTurned
+            ? Tween.Rotate(tranCamEffect, axis * shake.Size, seconds)
+            : Tween.Move(tranCamEffect, axis * shake.Size, seconds);
+        swing.Swing((int)shake.Swings);
     }
 
-    /// <summary>Plays the shake for an explosion at some depth.</summary>
+    /// <summary>Plays the shake for an explosion, if it is near enough to be felt.</summary>
+    /// <param name="value">The depth of the explosion, as a Z of the world.</param>
     public void DistanceShakeCamera(float value)
     {
         if (IsTopView)
             return;
-        for (int i = 1; i < Shakes; i++)
+        for (int i = NearShake; i <= FarShake; i++)
             if (ShakeOf(i).Reach > value - StageManager.ShipZ)
             {
                 ShakeCamera(i);
@@ -62,21 +71,30 @@ public sealed partial class CameraManager
             }
     }
 
-    const int Shakes = 5;
+    // Shakes for explosions.
+    const int NearShake = 1;
+    const int MiddleShake = 2;
+    const int FarShake = 3;
 
+    /// <param name="Reach">The metres up to which an explosion is felt; 0 for shakes without one.</param>
+    /// <param name="Seconds">The seconds of all ways out; the ways back take as long again.</param>
+    /// <param name="Size">Degrees if the camera is turned, metres if it is moved.</param>
+    readonly record struct Shake(float Reach, float Seconds, float Size, float Swings);
+
+    /// <summary>The place of the camera before the long shaking.</summary>
     Vector3 m_CamBeforPos;
 
-    /// <summary>The values of a shake: how far off it is felt, its seconds, how far it swings, and how often.</summary>
-    static (float Reach, float Seconds, float Far, float Swings) ShakeOf(int value)
+    /// <summary>The values of a shake, as they are now: developers can change them in a battle.</summary>
+    static Shake ShakeOf(int value)
     {
-        var it = DESIGN_VALUES.ins;
+        var feel = DESIGN_VALUES.ins;
         return value switch
         {
-            0 => (0, it.TIME_CAM_EFF00, it.Y_CAM_EFF00, it.CNT_CAM_EFF00),
-            1 => (it.DIS_CAM_EFF01, it.TIME_CAM_EFF01, it.Y_CAM_EFF01, it.CNT_CAM_EFF01),
-            2 => (it.DIS_CAM_EFF02, it.TIME_CAM_EFF02, it.Y_CAM_EFF02, it.CNT_CAM_EFF02),
-            3 => (it.DIS_CAM_EFF03, it.TIME_CAM_EFF03, it.Y_CAM_EFF03, it.CNT_CAM_EFF03),
-            _ => (0, it.TIME_CAM_EFF_BOMB, it.Y_CAM_EFF_BOMB, it.CNT_CAM_EFF_BOMB),
+            TrialShake => new(0, feel.TIME_CAM_EFF00, feel.Y_CAM_EFF00, feel.CNT_CAM_EFF00),
+            NearShake => new(feel.DIS_CAM_EFF01, feel.TIME_CAM_EFF01, feel.Y_CAM_EFF01, feel.CNT_CAM_EFF01),
+            MiddleShake => new(feel.DIS_CAM_EFF02, feel.TIME_CAM_EFF02, feel.Y_CAM_EFF02, feel.CNT_CAM_EFF02),
+            FarShake => new(feel.DIS_CAM_EFF03, feel.TIME_CAM_EFF03, feel.Y_CAM_EFF03, feel.CNT_CAM_EFF03),
+            _ => new(0, feel.TIME_CAM_EFF_BOMB, feel.Y_CAM_EFF_BOMB, feel.CNT_CAM_EFF_BOMB),
         };
     }
 }

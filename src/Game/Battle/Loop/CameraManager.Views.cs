@@ -6,22 +6,28 @@ namespace Vimra.Game;
 // The views of a battle. Each is a row of the table of cameras.
 public sealed partial class CameraManager
 {
+    /// <summary>In place of the seconds of a change: as many as the row of the new view gives.</summary>
+    public const float SecondsOfView = -1;
+
     /// <summary>Whether a view may take the place of the current one.</summary>
     public bool IsChangeCheck(int value) =>
         Views.TryGetValue(value, out var next)
         && (m_NowCamera is null || next.OrderPriority <= m_NowCamera.OrderPriority);
 
-    /// <summary>
-    /// Changes the view, if the new one may take the place of the current one. With a second view, the camera bends towards the
-    /// first and ends in the second. With speed -1 the view's row gives the seconds.
-    /// </summary>
-    public void ChangeCamera(int value, int nextval, float speed)
+    /// <summary>Changes the view as <see cref="SetCamera"/> does, if it may take the place of the current one.</summary>
+    public void ChangeCamera(int value, int nextval, float seconds)
     {
         if (IsChangeCheck(value))
-            SetCamera(value, nextval, speed);
+            SetCamera(value, nextval, seconds);
     }
 
-    public void SetCamera(int value, int nextval, float speed)
+    /// <summary>Changes the view.</summary>
+    /// <param name="value">The id of the view.</param>
+    /// <param name="nextval">
+    /// The id of a second view, in which the camera ends after it has bent towards the first; 0 for none.
+    /// </param>
+    /// <param name="seconds">The seconds of the change, or <see cref="SecondsOfView"/>.</param>
+    public void SetCamera(int value, int nextval, float seconds)
     {
         if (!Views.TryGetValue(value, out var view))
         {
@@ -30,7 +36,7 @@ public sealed partial class CameraManager
         }
         var next = Views.GetValueOrDefault(nextval);
         ApplyView(view);
-        m_ChangeSpeed = speed == -1 ? view.Camera_Move_Time : speed;
+        m_ChangeSpeed = seconds == SecondsOfView ? view.Camera_Move_Time : seconds;
         m_Coroutine?.Stop();
         Tween.Cancel(tranRotCamStage);
         if (next is null)
@@ -43,22 +49,23 @@ public sealed partial class CameraManager
     }
 
     /// <summary>Returns to the view that skills have left.</summary>
-    public void SetFixCamera() => SetCamera(m_CameraFixIndex, nextval: 0, speed: -1);
+    public void SetFixCamera() => SetCamera(m_CameraFixIndex, nextval: 0, SecondsOfView);
 
     /// <summary>Changes to the view of the start. Returns the seconds that this takes.</summary>
-    public float SetNormalCamera(float speed)
+    public float SetNormalCamera(float seconds)
     {
         int start = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0 ? FromAbove : Behind;
-        SetCamera(start, nextval: 0, speed);
+        SetCamera(start, nextval: 0, seconds);
         m_CameraFixIndex = Behind;
         return m_ChangeSpeed;
     }
 
-    // Hold the view while somebody speaks, and let it go on.
+    /// <summary>Holds a change of the view, while somebody speaks or teaches.</summary>
     public void MovePause() => Hold(true);
 
     public void MoveResume() => Hold(false);
 
+    /// <summary>Ends a change of the view. Called when the camera has arrived.</summary>
     public void CameraAniEnd()
     {
         m_IsCameraAni = false;
@@ -76,11 +83,11 @@ public sealed partial class CameraManager
     /// <summary>Whether the view is the one from above in which ships can also fly ahead.</summary>
     public bool IsMoveY => m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopViewMoveY };
 
-    // The views of the start: the usual one, and the one from above.
+    // The ids of the views with which a battle can start.
     const int Behind = 1;
     const int FromAbove = 21;
 
-    // Seconds of the change that runs.
+    /// <summary>The seconds of the change that runs.</summary>
     float m_ChangeSpeed;
     Tween m_LTDescrLocalMove;
     Tween m_LTDescrLocalRot;

@@ -8,7 +8,10 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class CameraManager : Component
 {
+    /// <summary>Shows ships, enemies and all that is near.</summary>
     public Camera camStage;
+
+    /// <summary>Shows the far background, behind the picture of <see cref="camStage"/>.</summary>
     public Camera camStageBg;
 
     /// <summary>The point that the camera looks at. The nodes below stand between it and the camera, in this order.</summary>
@@ -43,8 +46,10 @@ public sealed partial class CameraManager : Component
 
     public SubCamera subcam;
 
-    // The distance that the view adds to the way of the camera, and of the ships, to the sides.
+    /// <summary>The metres that the view adds to <see cref="ControlManager.MAX_CAM_X"/>.</summary>
     public int ADD_CAM_MOVE_LENGHT;
+
+    /// <summary>The metres that the view adds to <see cref="ControlManager.MAX_FLY_X"/>.</summary>
     public int ADD_MOVE_LENGHT;
 
     /// <summary>Whether the view is changing.</summary>
@@ -75,6 +80,7 @@ public sealed partial class CameraManager : Component
         subcam.Init();
     }
 
+    /// <summary>Puts the camera back to its place for the next stage of a league.</summary>
     public void SetChallengeStageChageInit()
     {
         foreach (
@@ -84,6 +90,7 @@ public sealed partial class CameraManager : Component
             it.LocalPosition = Vector3.Zero;
     }
 
+    /// <summary>The place of the world under a pixel, at a distance from the camera.</summary>
     public Vector3 ScreenTo3D(float x2, float y2, float z) => camStage.FromScreen(new Vector2(x2, y2), z);
 
     /// <summary>The area of the world that the camera sees at a distance.</summary>
@@ -132,7 +139,8 @@ public sealed partial class CameraManager : Component
         float ahead = camStage.ToViewport(lead.objCol.tran.Position).Z;
         if (ahead <= 0)
             return;
-        m_CamWidth = ahead * MathF.Tan(camStage.FieldOfView * MathF.PI / 360) * camStage.Aspect;
+        float halfAngle = camStage.FieldOfView / 2 * MathF.PI / 180;
+        m_CamWidth = ahead * MathF.Tan(halfAngle) * camStage.Aspect;
         if (!IsMoveY)
             return;
         float room = play.mgrCon.MAX_FLY_X + ADD_MOVE_LENGHT;

@@ -11,7 +11,7 @@ public sealed partial class ControlManager
     public void Press(bool value)
     {
         // On slow machines a whole pull may lie between two frames.
-        if (!value && isPress && MayPress && !Cams.IsMoveY && HasFlicked())
+        if (!value && isPress && MayPress && !Cams.IsMoveY && MeasureFlick())
             Lead.QuickMove();
         isPress = value && MayPress;
         if (!MayPress)
@@ -27,13 +27,14 @@ public sealed partial class ControlManager
         else
             change.Show(false);
         foreach (var it in change.btnChange)
-            it.group.Alpha = value ? 0.5f : 1;
+            it.group.Alpha = value ? PaleWhileSteering : 1;
         timeTouchOut = value ? Touched : Lead.GetTime() + AutoDelay;
     }
 
     /// <summary>Whether nobody has touched the screen for a while.</summary>
     public bool CheckTouchTime() => timeTouchOut != Touched && Lead.GetTime() > timeTouchOut;
 
+    /// <summary>Steers the lead after the finger, or lets the pilot fly. Called each frame while ships fly.</summary>
     public void UpdatePressPoint()
     {
         if (Play.CheckControlLock() || IsCutScene || !Play.is_play || Play.is_Boss_CutScene)
@@ -63,22 +64,35 @@ public sealed partial class ControlManager
     /// <summary>The time at which the ship flies back to the middle, because there is nothing to shoot at.</summary>
     double timeCenterMove = Never;
 
-    // The places of ship and finger when the finger came down. In the view from above, that of the finger lies on the ground.
+    // The places of ship and finger when the finger came down. That of the finger lies on the canvas; in the view from above,
+    // on the ground.
     Vector3 startPlayer;
     Vector3 startTouch;
+
+    /// <summary>The finger's Y in pixels when its speed was last measured.</summary>
     float touch_y;
+
+    /// <summary>The seconds since the finger's speed was last measured.</summary>
     float secondsMeasured;
 
     // The shortest time in seconds over which the speed of a finger is measured. Quick screens show several frames between two
     // reports of a finger, and all of its way would count for the last of them.
     const float ShortestMeasure = 0.013f;
 
+    /// <summary>Seconds without a target after which the pilot flies back to the middle.</summary>
     const double SecondsToCenter = 1;
+
+    /// <summary>The alpha of the buttons for other leads while a finger steers.</summary>
+    const float PaleWhileSteering = 0.5f;
+
+    /// <summary>The share of the way to the target that the pilot flies in a frame, if the aim is one in depth.</summary>
+    const float PilotShare = 0.2f;
 
     static Player Lead => Play.player!;
 
     static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
 
+    /// <summary>Seconds from the end of a touch until the pilot takes over.</summary>
     static float AutoDelay => PLAY_DATA.ins.dataSystem.GetValue("AutoBattleDelayTime") * 0.001f;
 
     bool MayPress => btn.Enabled && Play.is_play && !Play.is_Boss_CutScene && !m_MoveHold && !IsCutScene;
@@ -98,13 +112,14 @@ public sealed partial class ControlManager
         return new Vector3(Canvas.FromScreen(Input.Pointer), 0);
     }
 
+    /// <summary>Moves the lead as far from its start as the finger has moved from its own.</summary>
     void Steer()
     {
         UpdateMoveMax();
         var moved = TouchPoint() - startTouch;
         if (!Cams.IsMoveY)
         {
-            if (HasFlicked())
+            if (MeasureFlick())
                 Lead.QuickMove();
             moved = ToFlight(moved);
         }
@@ -114,8 +129,11 @@ public sealed partial class ControlManager
         Lead.dirPosition = Inside(to);
     }
 
-    /// <summary>Whether the finger has just moved down as fast as a dodge asks for.</summary>
-    bool HasFlicked()
+    /// <summary>
+    /// Measures the finger's speed, and tells whether it has just moved down as fast as a dodge asks for. Called in each frame in
+    /// which a finger steers, and when it leaves: a measurement may take several calls.
+    /// </summary>
+    bool MeasureFlick()
     {
         secondsMeasured += Time.RealDelta;
         if (secondsMeasured < ShortestMeasure)
@@ -180,7 +198,7 @@ public sealed partial class ControlManager
         }
         timeCenterMove = Never;
         var target = AutoEnemy.GetTargetPos();
-        to.X = Option(OP_KEY.AIM_3D_IS) == 0 ? XBefore(target) : to.X + (target.X - to.X) * 0.2f;
+        to.X = Option(OP_KEY.AIM_3D_IS) == 0 ? XBefore(target) : to.X + (target.X - to.X) * PilotShare;
         to.X = Math.Clamp(to.X, -MOVE_MAX, MOVE_MAX);
         if (HasHeight)
             to.Y = Math.Clamp(FollowHeight(AutoEnemy), MIN_FLY_Y, MAX_FLY_Y);

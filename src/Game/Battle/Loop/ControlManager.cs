@@ -19,9 +19,13 @@ public sealed partial class ControlManager : Component
     /// <summary>The height of the screen in units of the canvas.</summary>
     public float MAX_HEIGHT;
 
-    // The room for ships, and for the point that the camera looks at.
+    /// <summary>The whole width in which ships fly, half of it at each side.</summary>
     public float MAX_FLY_X = 106;
+
+    /// <summary>The whole width in which the point moves that the camera looks at.</summary>
     public float MAX_CAM_X = 60;
+
+    // The depths and heights between which ships fly.
     public float MAX_FLY_Z = 570;
     public float MIN_FLY_Z = 70;
     public float MAX_FLY_Y = 10;
@@ -35,7 +39,7 @@ public sealed partial class ControlManager : Component
     [NotCopied]
     public FieldShip? AutoEnemy;
 
-    /// <summary>How far ships go to either side, in the world.</summary>
+    /// <summary>How far ships go to either side, in the world: half of <see cref="MAX_FLY_X"/> and what the view adds.</summary>
     public float MOVE_MAX;
 
     /// <summary>How far ships go to either side, on the canvas.</summary>
@@ -66,6 +70,7 @@ public sealed partial class ControlManager : Component
 
     public void SetActiveBtn(bool value) => btn.Enabled = btn.btn.Enabled = value;
 
+    /// <summary>Reads the limits of the flight from the options.</summary>
     public void SetOptionData()
     {
         MIN_FLY_Z = Option(OP_KEY.MOVE_MIN_Z);
@@ -77,10 +82,11 @@ public sealed partial class ControlManager : Component
             SetPositionMinMaxZ();
     }
 
+    /// <summary>Measures how far ships go to either side. Called each frame, because views and roads change it.</summary>
     public void UpdateMoveMax()
     {
         MOVE_MAX = (MAX_FLY_X + Cams.ADD_MOVE_LENGHT) * 0.5f;
-        MoveCamSide(true);
+        MoveCamSide(isRight: true);
         var edge = new Vector3(MOVE_MAX, 0, StageManager.ShipZ);
         ConvertVecScreen(ref edge);
         MOVE_MAX_2D = edge.X;
@@ -105,14 +111,17 @@ public sealed partial class ControlManager : Component
             MIN_SCREEN_IN_MOVE_Z = point.Z;
     }
 
-    // The first method moves the point that the camera looks at to its farthest side, the second moves it back within the same
-    // frame. In between, places at the edge can be measured.
+    /// <summary>
+    /// Moves the point that the camera looks at to its farthest side, so that places at the edge can be measured. Call
+    /// <see cref="ReturnCam"/> within the same frame.
+    /// </summary>
     public void MoveCamSide(bool isRight)
     {
         posCamX = Cams.tranCamStageLook.LocalPosition.X;
         SetCamX((isRight ? 0.5f : -0.5f) * (MAX_CAM_X + Cams.ADD_CAM_MOVE_LENGHT));
     }
 
+    /// <summary>Moves that point back to where it was before <see cref="MoveCamSide"/>.</summary>
     public void ReturnCam() => SetCamX(posCamX);
 
     /// <summary>Turns a place on the screen into one on the canvas.</summary>
@@ -145,9 +154,10 @@ public sealed partial class ControlManager : Component
             value = MathF.Min(value, MAX_BULLET_Z);
     }
 
-    // The share of the screen that the display takes at the upper edge.
-    const float HudShare = 0.1171875f;
+    /// <summary>The share of the screen that the display takes at the upper edge: 150 of the canvas's 1280 units.</summary>
+    const float HudShare = 150f / 1280;
 
+    /// <summary>The X of the camera's point before <see cref="MoveCamSide"/>.</summary>
     float posCamX;
 
     static PlayManager Play => PlayManager.ins;

@@ -8,17 +8,21 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class CustomTime : IClock
 {
-    /// <summary>The current speed.</summary>
+    /// <summary>The current speed: 1 is that of the parent, 0 stands still.</summary>
     public float m_Scale = 1;
 
     /// <summary>The speed that <see cref="Update"/> brings the clock to.</summary>
     public float m_SetScale = 1;
 
-    /// <summary>Whether the clock is being slowed or held.</summary>
+    /// <summary>
+    /// Whether the clock has a speed of its own. False as soon as that ends, even if <see cref="m_Scale"/> still rises to 1.
+    /// </summary>
     public bool m_TimeScale;
 
     /// <summary>Whether the clock is lent to an object.</summary>
     public bool m_Active;
+
+    /// <summary>The parent; null for the engine's time.</summary>
     public CustomTime? m_CustomTime;
 
     double IClock.Now => now;
@@ -49,13 +53,14 @@ public sealed class CustomTime : IClock
     /// <summary>Sets the speed at once; 0 holds the clock.</summary>
     public void StopTimeScale(float scale) => SetScale(scale);
 
+    /// <summary>Lets the clock go as its parent does, at once.</summary>
     public void EndTimeScale()
     {
         m_TimeScale = false;
         m_Scale = m_SetScale = 1;
     }
 
-    /// <summary>Starts a slow motion that comes gently.</summary>
+    /// <summary>Starts a slow motion that comes gently, from the full speed on.</summary>
     public void StartSkillTimeScale(float scale)
     {
         m_TimeScale = true;
@@ -72,9 +77,11 @@ public sealed class CustomTime : IClock
         m_SetScale = 1;
     }
 
+    /// <summary>Sets the speed at once, for a clock that is never held, such as that of the flight over the map.</summary>
     public void UpdateRealTimeSclae(float scale) => SetScale(scale);
 
-    /// <summary>Lets the frame pass, and eases the speed. Returns whether the speed has changed.</summary>
+    /// <summary>Lets the frame pass, and eases the speed. Called once a frame.</summary>
+    /// <returns>Whether the speed has changed.</returns>
     public bool Update()
     {
         float passed = ParentDelta;
@@ -85,7 +92,7 @@ public sealed class CustomTime : IClock
         return isEasing;
     }
 
-    // The share of the way to the wanted speed that a second covers.
+    // Times the seconds of a frame, the share of the way to the wanted speed that is covered in it.
     const float Easing = 4;
 
     double now;

@@ -12,22 +12,28 @@ public partial class FieldShip : FieldObject
     /// <summary>The tint of the surroundings that the ship is turning to.</summary>
     public Color CurShaderColor;
 
-    // The values in this battle, and those of the table from which they were copied.
+    /// <summary>The ship's values in this battle: hull, shield, power and so on.</summary>
     [NotCopied]
     public FIELD_SHIP_AIR_DATA data;
 
+    /// <summary>The row of the table from which <see cref="data"/> was copied. It never changes.</summary>
     [NotCopied]
     public AIR_DATA data_air;
 
     public Node objAniFigher;
 
+    /// <summary>Flies the ship in clips, such as its arrival or a dodge.</summary>
     [AllowNull]
     public Animator aniFighter;
 
-    // Parts of the template: the parent of the model, the body, and the part that skills move.
+    /// <summary>The parent of the model, which <see cref="aniFighter"/> moves.</summary>
     public Node tranAni;
+
+    // The body, which banks and floats. Both names are for the same node.
     public Node objBody;
     public Node tranBody;
+
+    // The part that aims, and that skills move. Both names are for the same node, which enemies also have as their body.
     public Node objAct;
     public Node tranAct;
 
@@ -53,7 +59,7 @@ public partial class FieldShip : FieldObject
     [NotCopied]
     public UIHP? uiHP;
 
-    // The set-up objects that strengthen the ship now.
+    // The set-up objects that strengthen the ship now; null as long as there were none.
     [NotCopied]
     public List<SetupObject>? m_PowerUpObjects;
 
@@ -100,14 +106,14 @@ public partial class FieldShip : FieldObject
     public virtual float GetSmoothDeltaTime() =>
         m_CustomTime is { m_Active: true } clock ? clock.GetSmoothDeltaTime() : Time.SmoothDelta;
 
-    /// <summary>Takes a hit of another ship.</summary>
+    /// <summary>Takes damage of another ship. Only enemies care which one it was.</summary>
     public virtual void Damage(
         float value,
         FieldShip? agent,
         DAMAGE_ARMOR_TYPE type,
         Bullet? bullet,
         DAMAGE_FONT_TYPE fontType
-    ) { }
+    ) => Damage(value, type, bullet, fontType);
 
     public virtual void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
 

@@ -6,18 +6,22 @@ namespace Vimra.Game;
 /// <summary>A mark over an enemy that a mission asks for.</summary>
 public sealed class MissionTarget : Component
 {
+    // The mark. Both names are for the same node.
     public Node m_Obj;
     public Node m_Tran;
 
+    /// <summary>The node that the mark follows: the model of the enemy, or the enemy itself if it has none.</summary>
     [NotCopied]
     public Node? m_TargetTran;
 
+    /// <summary>The node of the enemy. When it is hidden, so is the mark.</summary>
     [NotCopied]
     public Node? m_TargetObj;
 
     [NotCopied]
     public Enemy? m_Enemy;
 
+    /// <summary>Puts the mark over an enemy. The caller shows it.</summary>
     public void SetTarget(Enemy enemy)
     {
         m_Enemy = enemy;
@@ -35,6 +39,7 @@ public sealed class MissionTarget : Component
         m_TargetTran = null;
     }
 
+    /// <summary>Moves the mark with its enemy. Called each frame.</summary>
     public void UpdatePosition()
     {
         if (m_TargetObj == null || m_TargetTran == null || !m_TargetObj.IsShown)
@@ -47,6 +52,6 @@ public sealed class MissionTarget : Component
         m_Tran.LocalPosition = place;
     }
 
-    // In the world's units, over the enemy.
+    /// <summary>The metres from the middle of the enemy up to its mark.</summary>
     const float Above = 12;
 }

@@ -12,7 +12,7 @@ public sealed class ObjectManager : Component
     public readonly List<SkillObject> m_SkillObjList = [];
     public readonly List<SetupObject> m_SetupObjList = [];
 
-    // The pools by the key of the template.
+    // The pools of bullets and models, by the key of the template.
     public readonly Dictionary<string, TemplatePool<SetupObjectBullet>> m_DicBullet = [];
     public readonly Dictionary<string, TemplatePool<SetupObjectModel>> m_DicModel = [];
 
@@ -81,6 +81,7 @@ public sealed class ObjectManager : Component
                 m_SkillObjList[i].Hide();
     }
 
+    // Objects that are built ahead, and join the lists above when all of those are in use.
     readonly Reserve<SkillObject> skillObjects = new(
         nameof(SkillObject),
         static _ => Make<SkillObject>("objects/SkillObject")

@@ -8,10 +8,14 @@ public sealed partial class PlayManager
         if (mgrUI.pause.obj.IsActive || mgrUI.uiresult.obj.IsActive)
             return;
         if (!BattleRules.Now.CanBeSkipped)
+        {
             mgrUI.ClickOption();
-        else if (
-            !mgrUI.popup.IsOpen && (CutSceneManager.Instance.m_TutorialCallBack is not null || !FirstFlight.IsDone)
-        )
+            return;
+        }
+        // The first flight has no pause: its question whether to skip it holds the time. The flight counts as done when its last
+        // film begins, but as long as that plays, it can be held, too.
+        bool isOver = FirstFlight.IsDone && CutSceneManager.Instance.m_TutorialCallBack is null;
+        if (!isOver && !mgrUI.popup.IsOpen)
             mgrIntro.AskTutorialSkip();
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class PlayManager
 {
     /// <summary>
     /// Runs the game until the next picture. While ships fly, no frame is much longer than a sixtieth of a second, so that slow
-    /// machines don't make a flight harder: a ship that crosses a wall of shots can be hit by all that have passed within a frame.
+    /// machines don't make a flight harder: a ship that crosses a wall of shots can be hit by all that have passed in a frame.
     /// </summary>
     public static void RunToPicture(float seconds)
     {

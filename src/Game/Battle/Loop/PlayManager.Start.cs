@@ -40,12 +40,14 @@ public sealed partial class PlayManager
             PauseInBackground();
     }
 
+    /// <summary>Goes back to the lobby, because there is nothing to fly.</summary>
     void Leave()
     {
         is_Pause = true;
         mgrUI.change.ClickLobby();
     }
 
+    /// <summary>Builds and opens the battle, and connects it with the server.</summary>
     void SetUp()
     {
         SetPing();
@@ -114,21 +116,20 @@ public sealed partial class PlayManager
         }
     }
 
-    /// <summary>Forgets the last battle.</summary>
+    /// <summary>Makes everything new that belongs to the whole battle, then to its first stage.</summary>
     public void InitData()
     {
         mgrTime.Init();
         InitStageData();
-        playerSummons = new SummonPlayer?[3];
-        list_squad = new Player?[6];
-        player_damage = new ulong[3];
+        list_squad = new Player?[(CDefine.MaxStageShip - 1) * CDefine.MaxSquadron];
+        player_damage = new ulong[CDefine.MaxSquadron];
         m_PlayerSpecialSkill = new PlayerSpecialSkill();
         m_PlayerSpecialSkill.Init();
         m_PlayerLeaderData = new PlayerLeaderData();
         m_AudioListener.OrNull()?.SetActive(false);
     }
 
-    /// <summary>Forgets the state and the counts of the last stage.</summary>
+    /// <summary>Makes everything new that belongs to one stage.</summary>
     public void InitStageData()
     {
         ComboInit();
@@ -140,9 +141,12 @@ public sealed partial class PlayManager
 
     public void ComboInit() => Score.SetCombo(Data.COMMON_STAGE_DATA);
 
-    /// <summary>Goes on with the next stage of a league. Clocks go on, too.</summary>
+    /// <summary>
+    /// Goes on with the next stage of a league. The ships with their damage, the combo and all clocks go on, too.
+    /// </summary>
     public void ChallengeChangeStageStart()
     {
+        // As in Build, each manager counts on those before it.
         SetLeagueLevel();
         ClearCounts();
         mgrUI.canvasFront.SetActive(true);
@@ -166,12 +170,14 @@ public sealed partial class PlayManager
         if (mgrWave.CreateFirstEnemy())
             mgrIntro.StartCutSceneIntro();
         else
+            // The frame stays closed until the new place has settled.
             After(1, StartIntro);
     }
 
+    /// <summary>Opens the next stage of a league.</summary>
     public void StartIntro() => mgrIntro.BlackOpenStage();
 
-    /// <summary>Takes the ships back from the intro.</summary>
+    /// <summary>Takes the ships back from the intro. Without an intro, play begins at once.</summary>
     public void SetPlayerStageTran()
     {
         if (mgrIntro.introAni == null)
@@ -179,7 +185,7 @@ public sealed partial class PlayManager
             StartPlay();
             return;
         }
-        mgrIntro.introAni.ReturnPlayerShip(false);
+        mgrIntro.introAni.ReturnPlayerShip();
         mgrCam.objCamStageLook.SetActive(true);
     }
 
@@ -191,6 +197,7 @@ public sealed partial class PlayManager
         mgrIntro.is_intro = false;
     }
 
+    /// <summary>Begins with the film of the script, or as the mode wants it.</summary>
     void Open()
     {
         if (mgrWave.CreateFirstEnemy())
@@ -199,6 +206,7 @@ public sealed partial class PlayManager
             BattleRules.Now.Open(mgrIntro);
     }
 
+    /// <summary>Reads how strong the enemies of a league's stage are. Elsewhere nothing changes.</summary>
     void SetLeagueLevel()
     {
         if (Data.COMMON_STAGE_DATA is CHALLENGE_BATTLE_LIST_DATA run)

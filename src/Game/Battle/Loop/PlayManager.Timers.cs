@@ -2,9 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The regular sign of life to the server, and the damage for late players in a league.
+// The regular sign of life to the server, and the damage for players in a league who have run out of fuel.
 public sealed partial class PlayManager
 {
+    /// <summary>Starts the signs of life. They end with the battle, or with <see cref="DeletePing"/>.</summary>
     public void SetPing()
     {
         DeletePing();
@@ -17,7 +18,7 @@ public sealed partial class PlayManager
         co_ping = null;
     }
 
-    /// <summary>Starts the damage, because the league's time has run out.</summary>
+    /// <summary>Starts the damage, because the fuel has run out.</summary>
     public void StartClallengePenalty()
     {
         if (m_ChallengePenaltyDamageCor is { IsRunning: true })
@@ -26,18 +27,20 @@ public sealed partial class PlayManager
             m_ChallengePenaltyDamageCor = StartRoutine(CorClallengePenalty());
     }
 
-    /// <summary>Ends the damage, because there is time again.</summary>
+    /// <summary>Ends the damage, because there is fuel again.</summary>
     public void StopClallengePenalty()
     {
         m_ChallengePenaltyDamageCor?.Stop();
         mgrUI.status.HidePenalty();
     }
 
-    // Seconds by the real clock, because a battle may be paused for longer than a session lasts.
+    // Seconds between two signs of life, by the real clock, because a battle may be paused for longer than a session lasts.
     const double PingSeconds = 60;
 
-    // Seconds between two losses, and the share of hull and shield that each costs. With 0 seconds there are none.
+    /// <summary>The seconds between two losses; 0 if there are none.</summary>
     float m_ChallengePenaltyTime;
+
+    /// <summary>The share of the full hull and shield that each loss costs.</summary>
     float m_ChallengePenaltyDamagePer;
     Routine? co_ping;
     Routine? m_ChallengePenaltyDamageCor;

@@ -20,17 +20,28 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The source of all chance in a battle, so that the battle can be repeated.</summary>
     public static Dice Dice = Dice.Unseeded();
 
-    // The ships of the player's side. The leads stand by squad; the wingmen of lead k are at 2k and 2k + 1.
+    /// <summary>The lead that the player flies now, one of <see cref="list_player"/>.</summary>
     public Player? player;
+
+    /// <summary>The leads by squad; null for a squad that doesn't fly.</summary>
     public Player?[] list_player = [];
+
+    /// <summary>The wingmen: those of lead k are at 2k (left) and 2k + 1 (right); null for none.</summary>
     public Player?[] list_squad = [];
+
+    /// <summary>The damage that each squad has done to enemies.</summary>
     public ulong[] player_damage = [];
 
     /// <summary>The lead before the last change.</summary>
     public Player? beforplayer;
+
+    /// <summary>The companion, another player's ship.</summary>
     public SummonPlayer? playerFriend;
+
+    /// <summary>The player's own helper, which a skill calls for some seconds; null before its first call.</summary>
     public SummonPlayer? playerSummon;
-    public SummonPlayer?[] playerSummons = [];
+
+    /// <summary>The ship that the script of an epic stage has called.</summary>
     public SummonPlayer? playerEvent;
 
     public UIManager mgrUI;
@@ -50,10 +61,16 @@ public sealed partial class PlayManager : Component, ISoundScene
     public EpicManager mgrEpic;
     public UIModelThumbs modelThumbs;
 
-    // Counts for missions and the result: by enemy, by target, by item.
+    // Counts for missions, the result and the server. Each dictionary counts by the id of an enemy, a landmark or an item.
     public Dictionary<string, int> DestroyList = new(64);
+
+    /// <summary>Enemies that the lead has rammed.</summary>
     public Dictionary<string, int> CrashList = new(64);
+
+    /// <summary>Landmarks that have been probed.</summary>
     public Dictionary<string, int> ProbList = new(16);
+
+    /// <summary>Enemies that got away.</summary>
     public Dictionary<string, int> BreakAwayList = new(64);
     public Dictionary<string, int> DropItemList = new(16);
     public int DropItemCount;
@@ -68,9 +85,11 @@ public sealed partial class PlayManager : Component, ISoundScene
     public int m_CrashTotalCount;
     public int m_DestroyTotalCount;
 
-    // Uses of the special skill, and of the skill for a change of ships, by squad.
-    public int[] UseSpecial = new int[3];
-    public int[] UseTag = new int[3];
+    /// <summary>How often each squad has used its special skill.</summary>
+    public int[] UseSpecial = new int[CDefine.MaxSquadron];
+
+    /// <summary>How often each squad has used its skill for a change of ships.</summary>
+    public int[] UseTag = new int[CDefine.MaxSquadron];
 
     /// <summary>The number of enemies that got away undestroyed.</summary>
     public int DontDestryEnemy;
@@ -83,8 +102,14 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     /// <summary>Whether the stage is over. Nobody steers any more.</summary>
     public bool is_endWave;
+
+    /// <summary>Whether the script has hidden the display.</summary>
     public bool is_hideUI;
+
+    /// <summary>Whether the stage is won. Nothing hurts the player's ships any more.</summary>
     public bool is_clear;
+
+    /// <summary>Whether the battle stands still: in the pause, in films, and while somebody speaks or teaches.</summary>
     public bool is_Pause;
 
     /// <summary>Whether an event holds the battle, so that only bullets and effects move.</summary>
@@ -105,7 +130,7 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>Variables that the rules of all enemies share.</summary>
     public int[] m_GrobalCheckVar = new int[10];
 
-    /// <summary>Hits on the lead by two kinds of bullets.</summary>
+    /// <summary>Hits on the lead by bullets with a tail (0) and by missiles (1). Others aren't counted.</summary>
     public int[] AttackedList = new int[2];
 
     /// <summary>The ships that enemies aim at first.</summary>
@@ -116,6 +141,8 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     /// <summary>Whether the next stage of a league is being loaded.</summary>
     public bool m_ChallengeNextStageLoading;
+
+    /// <summary>Whether the script forbids the player's ships to shoot.</summary>
     public bool m_ShipNoramlSkillsStop;
 
     [NotCopied]
@@ -139,12 +166,12 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     /// <summary>The number of shuttles to call again when the next stage of a league begins.</summary>
     public int m_ReShuttleCallCnt;
+
+    /// <summary>The enemies of this stage of a league; null elsewhere.</summary>
     public CHALLENGE_ENEMY_LEVEL_DATA? m_ChallengeLevelData;
+
+    /// <summary>The day's score in the league before this run.</summary>
     public double m_ChallengeStartScore;
-
-    public void CutSceneEnd() { }
-
-    public void RetryPlay() { }
 
     /// <summary>Counts an enemy that another one has summoned.</summary>
     public void CountChild(int summoner)
@@ -161,6 +188,12 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The ship with an id; the lead if there is none.</summary>
     public Player? GetPlayer(int value) => dicPlayer.GetValueOrDefault(value).OrNull() ?? player;
 
+    /// <summary>
+    /// The places of a lead's wingmen, first the left one; null where none flies. Empty for other ships, and without a squad.
+    /// </summary>
+    /// <param name="lead">The <see cref="Player.pos_index"/> of the lead.</param>
+    public Span<Player?> WingmenOf(int lead) => 2 * lead + 1 < list_squad.Length ? list_squad.AsSpan(2 * lead, 2) : [];
+
     /// <summary>Whether nobody may steer, shoot or change ships now.</summary>
     public bool CheckControlLock() =>
         is_endWave
@@ -168,6 +201,7 @@ public sealed partial class PlayManager : Component, ISoundScene
         || mgrBoss.stage.IS_CONTROL_LOCK
         || mgrStage.bgSpace.OrNull() is { IS_CONTROL_LOCK: true };
 
+    /// <summary>Raises <see cref="LeadHurt"/>.</summary>
     public void TellHurt(Bullet? shot, float value) => LeadHurt?.Invoke(shot, value);
 
     /// <summary>Lets the battle be heard from behind the lead, instead of from the camera.</summary>
@@ -216,6 +250,7 @@ public sealed partial class PlayManager : Component, ISoundScene
         mgrBullet.BulletsParticlePause();
     }
 
+    /// <summary>Ends <see cref="HoldStill"/>.</summary>
     public void GoOn()
     {
         is_Pause = false;
@@ -240,14 +275,12 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>
-    /// Applies changes of the developers' options. Nearly all of them can be seen at once, even the view of the start.
-    /// </summary>
+    /// <summary>Applies changes of the developers' options. The view of the start changes at once, too.</summary>
     void FollowTuning()
     {
         RefreshStage();
         if (is_play && Data.GetOption(PLAY_DATA.OP_KEY.IS_START_TOP_CAMERA) != 0)
-            mgrCam.SetNormalCamera(-1);
+            mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
     }
 
     void ForLeadAndWingmen(Action<Player> act)
@@ -255,8 +288,8 @@ public sealed partial class PlayManager : Component, ISoundScene
         if (player.OrNull() is not { } lead)
             return;
         act(lead);
-        for (int i = 0; i < 2; i++)
-            if (list_squad.ElementAtOrDefault(lead.pos_index * 2 + i).OrNull() is { } wingman)
+        foreach (var it in WingmenOf(lead.pos_index))
+            if (it.OrNull() is { } wingman)
                 act(wingman);
     }
 }

@@ -3,9 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The clocks of a battle. The base clock stops for films, and while somebody speaks or teaches. The main clock, by which waves,
-/// timers and the display go, also stops for shows, and skills can slow it. An object that must go at its own speed borrows a
-/// clock, and gives it back when it hides.
+/// The clocks of a battle. Most of it goes by the main clock. An object that must go at its own speed borrows a clock, and
+/// gives it back when it hides.
 /// </summary>
 [SceneSingleton]
 public sealed class TimeManager : Component
@@ -13,11 +12,13 @@ public sealed class TimeManager : Component
     /// <summary>The clocks of single objects.</summary>
     public readonly List<CustomTime> m_List = [];
 
+    /// <summary>The clock of waves, timers and the display. It stops for shows, and skills can slow it.</summary>
     public readonly CustomTime m_MainCustomTime = new();
 
     /// <summary>The clock of the shaders. Its speed is that of the flight over the map.</summary>
     public readonly CustomTime m_CustomDest = new();
 
+    /// <summary>The parent of all other clocks. It stops for films, and while somebody speaks or teaches.</summary>
     public readonly CustomTime m_BaseTime = new();
 
     public void Init()
@@ -61,7 +62,9 @@ public sealed class TimeManager : Component
         return Lend(added);
     }
 
-    // A skill that slows the whole field needs a clock for each object that flies there.
+    /// <summary>
+    /// The number of clocks to lend that are made ahead. A skill that slows the whole field needs one for each object there.
+    /// </summary>
     const int Ready = 64;
 
     Routine? updates;

@@ -46,7 +46,7 @@ public class BattleRules
 
     // Shows.
 
-    /// <summary>Whether the part of the script before the first wave is shown.</summary>
+    /// <summary>Whether the part of the script before the first wave is played.</summary>
     public virtual bool HasOpening => true;
 
     /// <summary>Whether the films of the script are played.</summary>
@@ -58,7 +58,7 @@ public class BattleRules
     /// <summary>Whether bosses are shown when they come and when they fall.</summary>
     public virtual bool PresentsBosses => true;
 
-    /// <summary>Begins the battle without a film.</summary>
+    /// <summary>Begins the battle, if the script doesn't begin it with a film.</summary>
     public virtual void Open(IntroManager intro) => intro.StartIntro();
 
     /// <summary>Keeps how far the player has come. Called after the film of the opening, and when the last film begins.</summary>
@@ -69,6 +69,7 @@ public class BattleRules
     /// <summary>Chooses the stage, if no lobby has done so.</summary>
     public virtual void ChooseStage() { }
 
+    /// <summary>Builds the ships that the player flies. If none can fly, the battle is left at once.</summary>
     public virtual void BuildSquad(StageManager stage)
     {
         if (ins.IS_GUEST)
@@ -77,21 +78,9 @@ public class BattleRules
             stage.BuildSortie();
     }
 
+    /// <summary>The words for the stage, as the display, the pause and the result show them.</summary>
+    /// <param name="chosen">The words by the title of the flight and the texts of the stage.</param>
     public virtual StageWords Words(StageWords chosen) => chosen;
-
-    /// <summary>The name that the opening shows, with its number if the stages of a mode are numbered.</summary>
-    public static string Opening
-    {
-        get
-        {
-            int text = ins.COMMON_STAGE_DATA?.StringId ?? 0;
-            return
-                ins.m_PlayMode is PLAYMODE.CAMPAIGN or PLAYMODE.LICENSE_STAGE
-                && Utility.GetString(text, PlayMode.Now.Texts, isCode: true) is { Length: > 0 } numbered
-                ? numbered
-                : Utility.GetString(text, PlayMode.Now.Texts, isName: true);
-        }
-    }
 
     /// <summary>The planet that the flight helps; empty for none.</summary>
     public virtual string Planet => "";

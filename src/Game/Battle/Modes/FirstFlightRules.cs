@@ -35,7 +35,7 @@ public sealed class FirstFlightRules : BattleRules
             Stage = new()
             {
                 Id = 1,
-                MapId = Base(Map, StageManager.UsualMap),
+                MapId = Chosen(MapKey, otherwise: StageManager.UsualMap),
                 EndingSceneID = 1,
                 WaveTable = Waves,
             },
@@ -45,16 +45,16 @@ public sealed class FirstFlightRules : BattleRules
 
     public override void BuildSquad(StageManager stage)
     {
-        ins.PLAY_SHIP = [Base(Ship, 0), -1, -1];
+        ins.PLAY_SHIP = [Chosen(ShipKey, otherwise: 0), -1, -1];
         if (ins.dataShip.dic.TryGetValue(ins.PLAY_SHIP[0], out var row))
             stage.BuildPlain(0, row, row.id);
     }
 
     const string Waves = "Wave_Tutorial.csv";
 
-    // Rows of the table of the first flight.
-    const int Map = 1;
-    const int Ship = 2;
+    // The keys of the map and of the ship in the table of the first flight.
+    const int MapKey = 1;
+    const int ShipKey = 2;
 
-    static int Base(int row, int otherwise) => ins.dataTutorialbase.m_Dic.GetValueOrDefault(row, otherwise);
+    static int Chosen(int key, int otherwise) => ins.dataTutorialbase.m_Dic.GetValueOrDefault(key, otherwise);
 }

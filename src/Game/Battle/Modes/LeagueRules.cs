@@ -28,9 +28,9 @@ public sealed class LeagueRules : BattleRules
     /// <summary>Each stage has ships of its own in the places that the script keeps for them.</summary>
     public override ENEMY_DATA? ReplacementFor(SHOW_ENEMY_DATA row)
     {
-        int place = row.act_type - ACT_TYPE.ChallengeEnemyCall_1;
-        if (place is < 0 or > 4)
+        if (row.act_type is < ACT_TYPE.ChallengeEnemyCall_1 or > ACT_TYPE.ChallengeEnemyCall_5)
             return null;
+        int place = row.act_type - ACT_TYPE.ChallengeEnemyCall_1;
         int[] others = ins.CHALLENGE_DATA_STAGE?.ChangeEnemy ?? [];
         int id = place < others.Length ? others[place] : -1;
         var kind = ins.groupEnemy.GetValueOrDefault(id);
@@ -62,7 +62,7 @@ public sealed class LeagueRules : BattleRules
         if (row.Era_Type == 0 || row.type_side == SideType.All)
             return;
         var levels = PlayManager.ins.m_ChallengeLevelData;
-        var ofEra = row.Era_Type == 1 ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
+        var ofEra = row.Era_Type == Eras.Classic ? levels?.EnemyLevel_Classic : levels?.EnemyLevel_Sequel;
         int level = ofEra?.ElementAtOrDefault(ins.m_ChallengeLod) ?? 0;
         var abilities = ins.dataChallengeEnemyAbilityData.m_Dic;
         if (

@@ -11,7 +11,11 @@ public sealed class BattleTekko
 
     /// <summary>The index in the table of battle robots; -1 for no robot.</summary>
     public int index = -1;
+
+    /// <summary>Whether the robot flies at the left of the lead, not at the right.</summary>
     public bool isLeft;
+
+    /// <summary>The robot as a ship; null for no robot.</summary>
     public Player? ship;
 
     /// <param name="value">The number in the table of battle robots, from 1; 0 for no robot.</param>
@@ -22,23 +26,25 @@ public sealed class BattleTekko
         isLeft = valueLeft;
         ship = null;
         if (
-            PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } given
+            PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } shared
             || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead
-            || ShipsPrefabs.SetPlayer(given.model, 0, false).OrNull() is not { } made
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(shared.model, valueID: 0, isdecal: false).OrNull() is not { } made)
             return;
         ship = made;
         PlayManager.ins.mgrStage.InitModel(ship, pos);
-        row = given.Copy();
-        row.move_speed = lead.move_speed * 0.5f;
-        row.auto_speed_rate = lead.auto_speed_rate * 1.2f;
+        row = shared.Copy();
+        row.move_speed = lead.move_speed * SpeedOfLead;
+        row.auto_speed_rate = lead.auto_speed_rate * AutoSpeedOfLead;
         row.idx_tekko = isLeft ? 1 : 2;
-        ship.SetData(row, false);
+        ship.SetData(row, isSquard: false);
         ship.is_target = row.Type_Target == AimsItself;
         SetStartPosition();
         ship.SetActive(pos == 0);
     }
 
+    /// <summary>Puts the robot behind its lead, from where it comes in.</summary>
     public void SetStartPosition()
     {
         if (ship.OrNull() is not { } robot)
@@ -47,6 +53,7 @@ public sealed class BattleTekko
         robot.dirPosition.Y = Lead.dirPosition.Y;
     }
 
+    /// <summary>Flies beside the lead and fires. Called each frame.</summary>
     public void UpdateBattleTekko()
     {
         if (ship.OrNull() is not { } robot)
@@ -69,7 +76,8 @@ public sealed class BattleTekko
             if (!PlayManager.ins.mgrEnemy.CheckEnemy(it))
                 continue;
             var way = it.tran.Position - from;
-            if (way.Z < 0 || MathF.Abs(way.X) > robot.GetAimLength() * 0.5f || way.LengthSquared() >= nearest)
+            bool isInLane = way.Z >= 0 && MathF.Abs(way.X) <= robot.GetAimLength() / 2;
+            if (!isInLane || way.LengthSquared() >= nearest)
                 continue;
             next = it;
             nearest = way.LengthSquared();
@@ -84,6 +92,7 @@ public sealed class BattleTekko
             );
     }
 
+    /// <summary>Comes in from behind. Unlike ships, the robot fights at once.</summary>
     public void IntroMotion()
     {
         if (ship.OrNull() is not { } robot)
@@ -105,6 +114,11 @@ public sealed class BattleTekko
     const float Above = 10;
     const float Ahead = 100;
 
+    // The robot's speeds as shares of its lead's: in general, and while it steers itself.
+    const float SpeedOfLead = 0.5f;
+    const float AutoSpeedOfLead = 1.2f;
+
+    /// <summary>The robot's own copy of its row, with the values that depend on its lead.</summary>
     BTEKKO_DATA? row;
 
     static Player Lead => PlayManager.ins.player!;

@@ -33,7 +33,8 @@ public partial class Player
     /// <summary>Collects an item, whether the ship touched it or the item flew to the ship.</summary>
     public void TakeItem(Enemy item)
     {
-        if (data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item && !TakeEffect(item))
+        bool isForSquad = data.type == PLAYER_TYPE.Player && item.show_data?.act_type == ACT_TYPE.Item;
+        if (isForSquad && !TryTakeEffect(item))
             return;
         item.data.hp = 0;
         item.DamageBomb(this);
@@ -48,16 +49,17 @@ public partial class Player
     const int ItemSound = 61;
     const int FuelSound = 90062;
 
-    const int HeavyShake = 4;
-
-    // Indices of the hits that are counted, in AttackedList.
+    // Indices in AttackedList, which counts hits by two kinds of shots.
     const int ByTail = 0;
     const int ByMissile = 1;
 
-    // Longer than two bars of a slanting wall are apart, and shorter than two walls are.
+    // Bars that hit the ship within this time belong to one wall. Walls follow each other more slowly.
     const float SecondsOfWall = 0.3f;
 
+    /// <summary>What FindTouched has found last.</summary>
     readonly List<Collider> touched = new(64);
+
+    /// <summary>When a wall has hit the ship last.</summary>
     double wallTime = double.NegativeInfinity;
 
     /// <summary>Finds what touches the ship on some layers. Returns false if there is nothing.</summary>
@@ -111,6 +113,7 @@ public partial class Player
             shipAni?.SetHitAnimation(from, kind);
     }
 
+    /// <summary>Counts hits by missiles and torpedoes for the missions.</summary>
     static void CountAttack(string model)
     {
         bool isTail = model.Contains(BulletManager.TAIL);
@@ -136,7 +139,7 @@ public partial class Player
         }
         PlayOnce(CrashSound);
         float power = enemy.data.crash_power * damage_down_tocrash_per;
-        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.Crash);
         boost?.UpdateEventValue(CODE_EVENT.B_Event_Collision, 0);
         if (data.type == PLAYER_TYPE.Player)
             CountCrash(enemy);
@@ -177,13 +180,20 @@ public partial class Player
         )
             return;
         PlayOnce(CrashSound);
-        DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        DamageReal(
+            thing.data.power * damage_down_tocrash_per,
+            DAMAGE_ARMOR_TYPE.None,
+            bullet: null,
+            DAMAGE_FONT_TYPE.Crash
+        );
         thing.Hide();
-        Play.mgrCam.ShakeCamera(HeavyShake);
+        Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
 
-    /// <summary>Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.</summary>
-    bool TakeEffect(Enemy item)
+    /// <summary>
+    /// Takes the effect of an item. Returns false if only the lead may have the item, and this ship isn't the lead.
+    /// </summary>
+    bool TryTakeEffect(Enemy item)
     {
         var drop = PLAY_DATA.ins.dataItemDrop.dic.GetValueOrDefault(item.idx_item_drop);
         if (drop?.Reward == ITEM_DROP_DATA.RewardType.BuffID)
@@ -196,7 +206,7 @@ public partial class Player
             GainTime(drop, item);
         else
             SoundManager.Instance.UIPlaySound(ItemSound);
-        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
+        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, isRan: true);
         CountForLesson();
         CheckDebrisCount();
         CheckDebrisStack();
@@ -204,6 +214,7 @@ public partial class Player
         return true;
     }
 
+    /// <summary>Adds the time that a league's item brings.</summary>
     void GainTime(ITEM_DROP_DATA drop, Enemy item)
     {
         var display = Play.mgrUI;
@@ -213,7 +224,7 @@ public partial class Player
         if (!item.IsShuttleDropItem())
             return;
         Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
-        item.SetShuttleDropItem(false);
+        item.SetShuttleDropItem(isSet: false);
     }
 
     static void CountForLesson()

@@ -1,135 +1,73 @@
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
-// The counters of skills during a battle, and the start of the special skill.
+// The tag skill and the special skill can grow with events of the battle, such as kills. These are the counters of such events.
 public partial class Player
 {
     /// <summary>Looks up which events the tag skill and the special skill count, and up to how many.</summary>
     public void CheckStackSkill(SHIP_DATA shipdata)
     {
-        foreach (var (skill, kind, most) in Counting(shipdata.change_skill))
+        if (FindCounter(shipdata.change_skill) is { } tag)
         {
-            data.m_ChangeSkillId = skill;
-            data.m_ChangeSkill = kind;
-            data.m_ChangeSkillMax = most;
+            data.m_ChangeSkillId = tag.Skill;
+            data.m_ChangeSkill = tag.Kind;
+            data.m_ChangeSkillMax = tag.Most;
         }
-        foreach (var (skill, kind, most) in Counting(shipdata.vimra_skill))
+        if (FindCounter(shipdata.vimra_skill) is { } special)
         {
-            data.m_VimraSkillId = skill;
-            data.m_VimraSkill = kind;
-            data.m_VimraSkillMax = most;
+            data.m_VimraSkillId = special.Skill;
+            data.m_VimraSkill = special.Kind;
+            data.m_VimraSkillMax = special.Most;
         }
     }
 
-    public void CheckHitCount() => Count(FUNCTION.IsHitCount);
+    // Hits and kills are counted up to the maximum, all other events to one above it.
+    public void CheckHitCount() => Count(FUNCTION.IsHitCount, beyond: 0);
 
-    public void CheckKillCount() => Count(FUNCTION.KillCount);
+    public void CheckKillCount() => Count(FUNCTION.KillCount, beyond: 0);
 
-    // These counters go one beyond their maximum.
-    public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, 1);
+    public void CheckDebrisCount() => Count(FUNCTION.DebrisCount, beyond: 1);
 
     public void CheckDebrisStack() => Stack(FUNCTION.DebrisStack);
 
     public void CheckTagSkack() => Stack(FUNCTION.TagStack);
 
-    /// <summary>Adds a skill of a boost card. Ships without a bar on the display have no cards.</summary>
-    public void AddBoostcard(BOOSTCARD_SKILL_DATA skillData, int idx_boost) =>
-        boost?.AddBoostcardData(skillData, idx_boost);
-
-    /// <summary>Fires the special skill, and the bonus skill with it soon after a change of ships.</summary>
-    public bool SetVimra()
-    {
-        if (is_intro || m_IsDeathDirection || m_IsLastSkillMode != NoLastSkill || !CanStartSkill(data_ship.vimra_skill))
-            return false;
-        bool hasBonus = CheckBonusSkillPossible();
-        if (hasBonus)
-            Play.mgrUI.skillMSG.idxBonus = data_ship.bonus_skill;
-        Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, !hasBonus);
-        return true;
-    }
-
-    public bool CheckBonusSkillPossible() =>
-        data_ship.bonus_skill >= 1
-        && m_TagSkillTime > 0
-        && GetTime() - m_TagSkillTime < data_ship.bonus_skill_apply_time;
-
-    // If several buffs give the same bonus, only the highest counts.
-    public void SetMissileDamageDownPer(float val) => m_MissileDamageDownPer = MathF.Max(m_MissileDamageDownPer, val);
-
-    public void SetFromEliteDamageDownPer(float val) =>
-        m_FromEliteDamageDownPer = MathF.Max(m_FromEliteDamageDownPer, val);
-
-    public void SetLastAllySPUpPer(float val) => m_LastAllySPUpPer = MathF.Max(m_LastAllySPUpPer, val);
-
-    public void SetLastAllyRecoveryPer(float val) => m_LastAllyRecoveryPer = MathF.Max(m_LastAllyRecoveryPer, val);
-
-    public void SetLaserDamageDownPer(float val) => m_LaserDamageDownPer = MathF.Max(m_LaserDamageDownPer, val);
-
-    public void SetKillDebrisUpPer(float val) => m_KillDebrisUpPer = MathF.Max(m_KillDebrisUpPer, val);
-
-    public void SetKillScorePer(float val) => m_KillScorePer = val;
-
-    /// <summary>The points that the ship's passive skill adds to the score of a kill.</summary>
-    public float GetSkillScore(float val) => MathF.Round(m_KillScorePer * val);
-
-    /// <summary>The distance at which a weapon finds targets: index 0 and 1 for the guns, 2 for missiles.</summary>
-    public int GetTargetDistanceMax(int index)
-    {
-        float more =
-            m_IsTargetDistanceMaxAll ? m_AddTargetDistanceMaxAll
-            : index <= 1 ? m_AddTargetDistanceMaxLaser
-            : 0;
-        return (int)(data.TargetDistanceMax * more + data.TargetDistanceMax);
-    }
-
-    /// <param name="isSet">True when a buff begins; false when it ends, with val negative.</param>
-    public void SetTargetDistanceMaxAll(float val, bool isSet)
-    {
-        m_AddTargetDistanceMaxAll += val;
-        allRangeBuffs = Math.Max(allRangeBuffs + (isSet ? 1 : -1), 0);
-        m_IsTargetDistanceMaxAll = allRangeBuffs > 0;
-    }
-
-    public void SetTargetDistanceMaxLaser(float val) => m_AddTargetDistanceMaxLaser += val;
-
-    public void SetItemMagneticDegreePer(float val) => m_AddItemMagneticDegreePer += val;
-
-    int allRangeBuffs;
+    /// <param name="Skill">The id of the skill that counts.</param>
+    /// <param name="Kind">The kind of event.</param>
+    /// <param name="Most">The maximum.</param>
+    readonly record struct Counter(int Skill, FUNCTION Kind, int Most);
 
     /// <summary>
-    /// Finds, in a skill and those linked to it, the ones that count an event, and how many they count at most.
+    /// Looks for a skill that counts events: the given one, or one linked to it. Of several the last is taken; null if there is
+    /// none.
     /// </summary>
-    List<(int Skill, FUNCTION Kind, int Most)> Counting(int first)
+    Counter? FindCounter(int first)
     {
         var tables = PLAY_DATA.ins;
-        var found = new List<(int, FUNCTION, int)>();
-        if (!tables.dataSkill.dic.TryGetValue(first, out var skill))
-            return found;
-        for (int left = skill.LinkCount; ; left--)
+        Counter? found = null;
+        var skill = tables.dataSkill.dic.GetValueOrDefault(first);
+        int links = skill?.LinkCount ?? 0;
+        while (skill is not null)
         {
-            if (
-                tables.dataSkillFnc.dic.TryGetValue(skill.function_id, out var acts)
-                && acts.Func
-                    is FUNCTION.TagStack
-                        or FUNCTION.KillCount
-                        or FUNCTION.IsHitCount
-                        or FUNCTION.DebrisCount
-                        or FUNCTION.DebrisStack
-            )
-                found.Add(
-                    (
-                        skill.id,
-                        acts.Func,
-                        GetSkillFncValue(SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE.MaxStackCount, acts, skill.id)
-                    )
-                );
-            if (left <= 0 || !tables.dataSkill.dic.TryGetValue(skill.LinkSkill_Id, out skill))
-                return found;
+            if (tables.dataSkillFnc.dic.TryGetValue(skill.function_id, out var acts) && IsCounter(acts.Func))
+                found = new(skill.id, acts.Func, GetSkillFncValue(VALUE_TYPE.MaxStackCount, acts, skill.id));
+            skill = links-- > 0 ? tables.dataSkill.dic.GetValueOrDefault(skill.LinkSkill_Id) : null;
         }
+        return found;
     }
 
-    void Count(FUNCTION kind, int beyond = 0)
+    static bool IsCounter(FUNCTION kind) =>
+        kind
+            is FUNCTION.TagStack
+                or FUNCTION.KillCount
+                or FUNCTION.IsHitCount
+                or FUNCTION.DebrisCount
+                or FUNCTION.DebrisStack;
+
+    /// <summary>Counts an event since the last use of the skill: the use sets the count back to 0.</summary>
+    void Count(FUNCTION kind, int beyond)
     {
         if (data.m_ChangeSkill == kind && data.m_ChangeSkillCount < data.m_ChangeSkillMax + beyond)
             data.m_ChangeSkillCount++;
@@ -137,6 +75,7 @@ public partial class Player
             data.m_VimraSkillCount++;
     }
 
+    /// <summary>Counts an event for the whole battle.</summary>
     void Stack(FUNCTION kind)
     {
         if (data.m_ChangeSkill == kind && data.m_ChangeSkillStack <= data.m_ChangeSkillMax)

@@ -4,9 +4,15 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-// The loss of a lead and what follows it, and the skill that a new lead begins with.
+// The loss of a lead, and what follows it: a revival, a last special skill, another lead, or the end of the battle.
 public partial class Player
 {
+    /// <summary>Whether the loss of the ship is being shown. The ship takes no damage meanwhile.</summary>
+    public bool m_IsDeathDirection;
+
+    /// <summary>The index of the lead that takes over while <see cref="End"/> runs; -1 at all other times.</summary>
+    public int m_ChengeCheck = -1;
+
     /// <summary>
     /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. Returns false if there is neither.
     /// </summary>
@@ -28,7 +34,7 @@ public partial class Player
         // A skill that can't be fired must not keep the ship alive.
         if (CanStartSkill(data_ship.vimra_skill))
         {
-            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, true);
+            Play.mgrUI.skillMSG.ShowPilotCutIn(data_ship.vimra_skill, m_Target, isSpecial: true);
             return true;
         }
         m_IsLastSkillMode = NoLastSkill;
@@ -42,7 +48,7 @@ public partial class Player
         try
         {
             PlayEnd();
-            Play.mgrCam.ShakeCamera(HeavyShake);
+            Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
             is_HpWarning = false;
             Play.mgrUI.status.wavePrint.HideWarningEndless();
             Play.mgrUI.m_DeathUIEffect.OrNull()?.StartDeath(DeathFlash);
@@ -71,17 +77,17 @@ public partial class Player
         m_ChengeCheck = CheckOtherPlayers();
         if (m_ChengeCheck == -1)
         {
-            Play.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, 0, true, true);
+            Play.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Fail, delay: 0, isDesyoty: true, isGamePlay: true);
             return;
         }
         Play.mgrUI.change.Replace(m_ChengeCheck);
-        int squad = GetSquardCount();
+        int ships = GetSquardCount();
         if (m_LastAllySPUpPer != 0)
-            VimraRecoveryAni(Play.m_PlayerSpecialSkill.m_VimraMax * m_LastAllySPUpPer * squad);
+            VimraRecoveryAni(Play.m_PlayerSpecialSkill.m_VimraMax * m_LastAllySPUpPer * ships);
         if (m_LastAllyRecoveryPer != 0)
             foreach (var it in Play.list_player)
                 if (it != null && it != this && it.data.hp > 0)
-                    it.AddAllyRecoveryPer((it.data.hpmax + it.data.shieldmax) * m_LastAllyRecoveryPer * squad);
+                    it.AddAllyRecoveryPer((it.data.hpmax + it.data.shieldmax) * m_LastAllyRecoveryPer * ships);
         m_ChengeCheck = -1;
     }
 
@@ -98,72 +104,14 @@ public partial class Player
     /// <summary>The number of ships in the squad: the lead and its wingmen.</summary>
     public int GetSquardCount()
     {
-        var wings = Play.list_squad;
-        int left = 2 * pos_index;
-        return left + 1 >= wings.Length ? 1 : 1 + (wings[left] == null ? 0 : 1) + (wings[left + 1] == null ? 0 : 1);
+        int count = 1;
+        foreach (var wingman in Play.WingmenOf(pos_index))
+            if (wingman != null)
+                count++;
+        return count;
     }
 
-    /// <summary>Changes to the strongest lead that is ready, by hull and shield.</summary>
-    public bool AutoChange()
-    {
-        if (data.type == PLAYER_TYPE.Friend || !Play.IS_SHIP_TAG)
-            return false;
-        var leads = Play.list_player;
-        Player? best = null;
-        for (int i = 0; i < leads.Length; i++)
-            if (
-                i != pos_index
-                && PLAY_DATA.ins.PLAY_SHIP[i] >= 1
-                && leads[i].OrNull() is { data.hp: >= 1 } it
-                && Play.mgrUI.change.IsReady(i)
-                && (best is null || it.data.hp + it.data.shield > best.data.hp + best.data.shield)
-            )
-                best = it;
-        return best is not null && Play.mgrUI.change.ClickChange(best.pos_index);
-    }
-
-    /// <summary>Ends the ship's skills, drops its targets and ends a stun.</summary>
-    public void SkillReset()
-    {
-        m_Target = m_TargetSub = null;
-        HideSkillFunction(true);
-        EndEMP();
-    }
-
-    /// <summary>Repairs the hull, and the shield with what is left over.</summary>
-    public void AddAllyRecoveryPer(float val)
-    {
-        if (data.hp <= 0)
-            return;
-        float hull = MathF.Min(val, data.hpmax - data.hp);
-        HpRecoveryAni(hull, false);
-        if (val > hull && data.shieldmax > 0)
-            ShieldRecoveryAni(val - hull, false);
-    }
-
-    /// <param name="isTag">Whether the skill comes with a change of ships; it counts for missions then.</param>
-    public void StartTagSkill(bool isTag)
-    {
-        if (!m_IsReadyTagSkill)
-            return;
-        m_IsReadyTagSkill = false;
-        bool isLead = pos_index < Play.list_player.Length;
-        if (isLead && isTag)
-            Play.UseTag[pos_index]++;
-        if (!SetSkill(data_ship.change_skill, m_Target))
-            return;
-        if (isLead)
-        {
-            SoundManager.Instance.UIPlaySound(TagSound);
-            Play.mgrStage.AddMissionCount(CODE.TagSkillUseCount, Utility.Interned($"{data_ship.ShipGroupId}"));
-            CheckTagSkack();
-        }
-        m_TagSkillTime = GetTime();
-    }
-
-    const int TagSound = 90034;
-
-    // Seconds.
+    // Seconds for which a loss is shown, and of the flash at its start.
     const float DeathTime = 1.2f;
     const float DeathFlash = 0.2f;
 
@@ -176,9 +124,10 @@ public partial class Player
         try
         {
             dirPosition.X = 0;
-            yield return Wait.For(StartRoutine(Resurrection(null)));
+            yield return Wait.For(StartRoutine(Resurrection(fnc: null)));
             PlaySound(HullRepairedSound);
             ComeBack();
+            // After a loss the shield stays until it is hidden, whatever its seconds.
             StartRoutine(shielding.With(-1));
             double end = GetTime() + SafeAfterRevival;
             while (GetTime() < end)
@@ -195,9 +144,10 @@ public partial class Player
         }
     }
 
-    void ComeBack() =>
-        HpRecoveryAni(
-            data.hpmax * (Play.m_PlayerLeaderData.m_LeaderBuffData?.Value1 ?? 0) * 0.01f * GetSquardCount(),
-            true
-        );
+    /// <summary>Repairs the hull by the percentage of the leader's buff, once for each ship of the squad.</summary>
+    void ComeBack()
+    {
+        float share = (Play.m_PlayerLeaderData.m_LeaderBuffData?.Value1 ?? 0) * 0.01f * GetSquardCount();
+        HpRecoveryAni(data.hpmax * share, revive: true);
+    }
 }

@@ -5,10 +5,28 @@ using static Vimra.Game.ShipAnimation;
 
 namespace Vimra.Game;
 
-// How a ship comes in, floats and leaves.
+// How a ship comes in, floats and leaves. Coming in and leaving take the time of an animation; then endIntro or endOutro is
+// called.
 public partial class Player
 {
-    /// <summary>Flies in. Wingmen have an animation of their own for joining during a wave (isWaveCreatecall).</summary>
+    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
+    public bool is_intro;
+
+    /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
+    public bool is_do_intro;
+
+    /// <summary>Whether the ship comes in again as soon as it has left.</summary>
+    public bool m_IsReturnIntro;
+
+    /// <summary>Called once when the ship has left.</summary>
+    [NotCopied]
+    public Action? fncHideFinish;
+
+    /// <summary>Half of the way that the ship floats up and down.</summary>
+    public float m_BoundPer;
+
+    /// <summary>Flies in.</summary>
+    /// <param name="isWaveCreatecall">Whether a wingman joins during a wave, for which it has an animation of its own.</param>
     public virtual void IntroMotion(bool isWaveCreatecall)
     {
         SetActive(true);
@@ -23,9 +41,9 @@ public partial class Player
         InitShot();
         RefreshAutoY();
         if (pos_index < Play.list_player.Length)
-            WarnOfHp();
+            RefreshWarning();
         PlayIntro();
-        StartTagSkill(true);
+        StartTagSkill(isTag: true);
         tranAct.LocalPosition = Vector3.Zero;
         string state = IsLeft ? IN_LEFT : IN_RIGHT;
         string lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
@@ -40,7 +58,7 @@ public partial class Player
     public void FlyIn()
     {
         tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
-        IntroMotion(false);
+        IntroMotion(isWaveCreatecall: false);
     }
 
     /// <summary>Opens the wings, once in a battle.</summary>
@@ -76,6 +94,7 @@ public partial class Player
             ear.SetTarget(tran);
     }
 
+    /// <summary>Lets the engines burn as usual again, after an arrival with full thrust.</summary>
     public void EndBoost()
     {
         Tween.Move(objAct, Vector3.Zero, 1, Ease.InOutQuart);
@@ -88,7 +107,8 @@ public partial class Player
     {
         HideArcwingFXFresnel();
         RefreshAutoY();
-        tran.LocalPosition = new Vector3(Play.player!.tran.LocalPosition.X + (index == 0 ? 20 : -20), -10, 43);
+        float aside = index == 0 ? VictoryAside : -VictoryAside;
+        tran.LocalPosition = new Vector3(Play.player!.tran.LocalPosition.X + aside, VictoryHeight, VictoryDepth);
         tranAct.LocalPosition = Vector3.Zero;
         aniFighter.Play(IsLeft ? IN_LEFT : IN_RIGHT);
     }
@@ -112,13 +132,13 @@ public partial class Player
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         ResetBuffFontData();
         EndEMP();
         m_IsLastSkillMode = NoLastSkill;
         if (data.hp > 0)
         {
-            SetOut(null);
+            SetOut(valueHide: null);
             return;
         }
         aniFighter.Speed = 1;
@@ -169,13 +189,13 @@ public partial class Player
         Once.Call(ref fncHideFinish);
     }
 
-    /// <summary>Flies off into the depth.</summary>
+    /// <summary>Flies off into the depth, as robots do.</summary>
     public void FinishMotion()
     {
         is_intro = true;
-        FlyTo(tran.Position + new Vector3(0, 0, 1000), 1, Ease.InQuart);
-        HideSkillFunction(true);
-        After(1, this, endOutro);
+        FlyTo(tran.Position + new Vector3(0, 0, FinishWay), FinishSeconds, Ease.InQuart);
+        HideSkillFunction(isListReset: true);
+        After(FinishSeconds, this, endOutro);
     }
 
     /// <summary>Returns to the middle height, then floats up and down again.</summary>
@@ -189,6 +209,7 @@ public partial class Player
             Tween.Z(objBody, 0, MathF.Abs(place.Z / (2 * m_BoundPer))).Then(this, drift);
     }
 
+    /// <summary>Floats up and down from now on. Wingmen drift ahead and back, too.</summary>
     public void LoopMotion()
     {
         Tween.Cancel(objBody);
@@ -209,15 +230,25 @@ public partial class Player
     // A depth behind the camera.
     const float BehindCamera = -120;
 
+    // Where the other leads join after a victory: beside the lead, and their own height and depth.
+    const float VictoryAside = 20;
+    const float VictoryHeight = -10;
+    const float VictoryDepth = 43;
+
+    // How far and for how many seconds a robot flies off into the depth.
+    const float FinishWay = 1000;
+    const float FinishSeconds = 1;
+
+    // The delayed calls at the end of a motion. A ship that comes in or leaves anew must cancel those of its last motion.
     protected static readonly Action<Player> endOutro = static it => it.EndOuttro();
     protected static readonly Action<Player> endIntro = static it => it.EndIntro();
 
-    /// <summary>Lets a wingman drift ahead and back.</summary>
     static readonly Action<Player> drift = static it => it.CompleteSquad();
 
     /// <summary>Whether the ship is on the left of the middle.</summary>
     bool IsLeft => tran.Position.X < 0;
 
+    /// <summary>Lets a wingman drift to another depth nearby, again and again.</summary>
     void CompleteSquad()
     {
         var feel = DESIGN_VALUES.ins;
@@ -237,14 +268,5 @@ public partial class Player
     {
         effect.OrNull()?.Hide(false);
         effect = null;
-    }
-
-    void WarnOfHp()
-    {
-        is_HpWarning = IsHullLow;
-        if (is_HpWarning)
-            Play.mgrUI.status.wavePrint.Warning();
-        else
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
     }
 }

@@ -6,6 +6,24 @@ namespace Vimra.Game;
 // The dodge: a short roll in which nothing hits the squad, then a pause.
 public partial class Player
 {
+    /// <summary>When the dodge began, or the pause after it.</summary>
+    public double quick_move_start;
+
+    /// <summary>
+    /// The end of the dodge or of the pause after it, by the ship's clock. It is negative while the ship dodges: -5 for a dodge
+    /// that ends at 5.
+    /// </summary>
+    public double quick_move_cool;
+
+    [NotCopied]
+    public EffectObject? m_EvasionEffect;
+
+    [NotCopied]
+    public Routine? cor_quickMove;
+
+    /// <summary>Whether the ship dodges now.</summary>
+    public bool IsDodging => quick_move_cool < 0;
+
     /// <summary>Lets the lead and its wingmen dodge, if the pause is over and nothing else holds the ship.</summary>
     public void QuickMove()
     {
@@ -14,7 +32,7 @@ public partial class Player
         if (
             m_IsPlaySkillAni
             || Play.mgrCam.IsMoveY
-            || quick_move_cool < 0
+            || IsDodging
             || quick_move_cool > now
             || seconds == 0
             || is_intro
@@ -24,11 +42,12 @@ public partial class Player
         quick_move_start = now;
         quick_move_cool = -(now + seconds);
         uiUserHP.OrNull()?.uiQuickMove.group.Alpha = 0;
-        MoveQuick(0, 0, "QuickMove");
+        MoveQuick(delayTime: 0, editSpeed: 0, LeadRoll);
+        if (Play.WingmenOf(pos_index) is not [var left, var right])
+            return;
         // The wingmen follow a moment later, and roll a little more slowly.
-        var wings = Play.list_squad;
-        wings[pos_index * 2].OrNull()?.MoveQuick(delayTime: 0.25f, editSpeed: 0.1f, "QuickMove1");
-        wings[pos_index * 2 + 1].OrNull()?.MoveQuick(delayTime: 0.3f, editSpeed: 0.15f, "QuickMove2");
+        left.OrNull()?.MoveQuick(delayTime: 0.25f, editSpeed: 0.1f, "QuickMove1");
+        right.OrNull()?.MoveQuick(delayTime: 0.3f, editSpeed: 0.15f, "QuickMove2");
     }
 
     /// <summary>Ends the dodge and the pause after it, and shows both on the display. Called each frame.</summary>
@@ -37,16 +56,17 @@ public partial class Player
         if (!IsShown)
             return;
         double now = GetTime();
-        if (quick_move_cool < 0 && now > -quick_move_cool)
+        if (IsDodging && now > DodgeEnd)
             EndQuickMove(now);
         var panel = uiUserHP.OrNull();
         if (panel is null || !panel.obj.IsShown)
             return;
-        if (quick_move_cool < now)
+        bool isReady = !IsDodging && quick_move_cool < now;
+        if (IsDodging || isReady)
             panel.SetQuickMovePos();
-        if (quick_move_cool < 0)
-            ShowQuickMove(panel, (float)((-quick_move_cool - now) / Option(OP_KEY.QUICK_MOVE_TIME)));
-        else if (quick_move_cool < now)
+        if (IsDodging)
+            ShowQuickMove(panel, (float)((DodgeEnd - now) / Option(OP_KEY.QUICK_MOVE_TIME)));
+        else if (isReady)
         {
             PlayOnce(panel, "Popup_Evasion_Full");
             if (IsLead)
@@ -56,11 +76,17 @@ public partial class Player
             panel.imgQuickMoveCool.Fill = (float)((now - quick_move_start) / (quick_move_cool - quick_move_start));
     }
 
-    // Sounds of the roll and of its end, for Solace and for all others.
+    // Sounds of the roll and of its end, for ships of the light side and for all others.
     const int RollSoundLight = 90096;
     const int RollSound = 90094;
     const int EndSoundLight = 90097;
     const int EndSound = 90095;
+
+    /// <summary>The animation of a lead that dodges, and of wingmen that have none of their own.</summary>
+    const string LeadRoll = "QuickMove";
+
+    /// <summary>The time at which the dodge ends, by the ship's clock. Only valid while the ship dodges.</summary>
+    double DodgeEnd => -quick_move_cool;
 
     bool IsLight => data_ship.type_side == SideType.LightSide;
 
@@ -76,9 +102,10 @@ public partial class Player
             SoundManager.Instance.UIPlaySound(IsLight ? EndSoundLight : EndSound);
     }
 
-    void ShowQuickMove(UIGameUserHP panel, float left)
+    /// <param name="share">The share of the dodge that is still to come.</param>
+    void ShowQuickMove(UIGameUserHP panel, float share)
     {
-        panel.imgQuickMoveCool.Fill = Math.Clamp(left, 0, 1);
+        panel.imgQuickMoveCool.Fill = Math.Clamp(share, 0, 1);
         if (panel.uiQuickMove.group.Alpha > 0)
             return;
         panel.uiQuickMove.group.Alpha = 1;
@@ -95,13 +122,18 @@ public partial class Player
             panel.aniQuickMove.Play(state);
     }
 
-    /// <summary>Plays the ship's own animation, or that of the lead a little later if it has none.</summary>
+    /// <summary>
+    /// Plays the ship's own animation. If there is none, that of the lead is played, with the delay and the speed.
+    /// </summary>
+    /// <param name="delayTime">Seconds.</param>
     /// <param name="editSpeed">How much slower the animation of the lead is played.</param>
     void MoveQuick(float delayTime, float editSpeed, string anistr)
     {
         cor_quickMove?.Stop();
         cor_quickMove = StartRoutine(
-            aniFighter.Has(anistr) ? DoMoveQuick(anistr, 0, 0) : DoMoveQuick("QuickMove", delayTime, editSpeed)
+            aniFighter.Has(anistr)
+                ? DoMoveQuick(anistr, delayTime: 0, editSpeed: 0)
+                : DoMoveQuick(LeadRoll, delayTime, editSpeed)
         );
     }
 

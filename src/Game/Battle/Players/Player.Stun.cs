@@ -5,6 +5,18 @@ namespace Vimra.Game;
 // The stun of a ship: until it ends, the ship neither steers nor shoots.
 public partial class Player
 {
+    /// <summary>Whether the ship is stunned.</summary>
+    public bool m_IsEMP;
+
+    /// <summary>The time at which the stun ends, by the ship's clock.</summary>
+    public double m_EMPApplyTime;
+
+    [NotCopied]
+    public EffectObject? m_EMPEffectObject;
+
+    [NotCopied]
+    public SoundHandle m_EMPSoundObject;
+
     /// <summary>Stuns the ship for some seconds.</summary>
     public void SetEMPApply(float applytime)
     {

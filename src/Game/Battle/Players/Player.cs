@@ -11,26 +11,21 @@ namespace Vimra.Game;
 /// </summary>
 public partial class Player : ShipSkill
 {
-    /// <summary>Marks the ball of the hull. Hits are tested against shipModel.tranColSphere.</summary>
+    /// <summary>
+    /// Stands where the model has its collision sphere. Hits are tested against the model's own one,
+    /// <see cref="ShipModelInterface.tranColSphere"/>.
+    /// </summary>
     public FieldObject objCol;
 
+    /// <summary>The collider of <see cref="objCol"/>.</summary>
     [NotCopied]
     public SphereCollider? colSphere;
 
-    /// <summary>The place that the ship steers to, in the space of the stage.</summary>
-    public Vector3 dirPosition;
+    /// <summary>The place of objCol in the model, from which wingmen move it to the height of their lead.</summary>
+    public Vector3 local_col01;
 
-    /// <summary>Times the seconds of a frame, this is the share of the way to dirPosition that the ship flies in it.</summary>
-    public float MoveSpeed = 10;
-
-    // Turns of the guns (aim) and of the leaning body: cur is the present one, dir the one it goes to.
-    public Quaternion rot_aim_dir = Quaternion.Identity;
-    public Quaternion rot_aim_cur = Quaternion.Identity;
-    public Quaternion rot_dir = Quaternion.Identity;
-    public Quaternion rot_cur = Quaternion.Identity;
-
-    /// <summary>How often the autopilot has handed over from this lead to another.</summary>
-    public int auto_change_cnt;
+    /// <summary>The place of the model's own collision sphere, which is moved in the same way.</summary>
+    public Vector3 local_col02;
 
     /// <summary>
     /// 0 to 2 for the leads, 10 to 15 for the wingmen, two for each lead. Other ships carry the number that the stage gives them.
@@ -40,85 +35,9 @@ public partial class Player : ShipSkill
     /// <summary>The <see cref="pos_index"/> of the first wingman.</summary>
     public const int FirstWingman = 10;
 
-    /// <summary>Whether the ship is coming in or leaving, and can't be steered.</summary>
-    public bool is_intro;
-
     /// <summary>The row of the ship table.</summary>
     [NotCopied]
     public SHIP_DATA data_ship = null!;
-
-    /// <summary>Whether the guns turn to the target.</summary>
-    public bool is_target = true;
-
-    // Gauges of the display, from 0 to 1: print is what they show now, dir what they run to.
-    public float printHP;
-    public float dirHp;
-    public float printVimra;
-    public float dirVimra;
-    public float printShild;
-    public float dirShild;
-
-    /// <summary>Whether the wings have opened, which they do once in a battle.</summary>
-    public bool is_do_intro;
-
-    // Parts of the ship's figures: from all ships of its side (total_ap), its own row, its level, its parts, the portrait and the
-    // paint.
-    public float power_total_ap;
-    public float hp_total_ap;
-    public float shield_total_ap;
-    public float power_ship;
-    public float power_level;
-    public float power_parts;
-    public float hp_ship;
-    public float hp_level;
-    public float hp_parts;
-    public float shield_ship;
-    public float shield_level;
-    public float shield_parts;
-    public float vimra_ship;
-    public float vimra_level;
-    public float vimra_parts;
-    public float power_thumbnail_bonus;
-    public float hp_thumbnail_bonus;
-    public float shild_thumbnail_bonus;
-    public float movespeed_thumbnail_bonus;
-    public float vimra_thumbnail_bonus;
-    public float hp_decal_bonus;
-    public float power_decal_bonus;
-    public float shield_decal_bonus;
-    public float vimra_decal_bonus;
-    public float movespeed_decal_bonus;
-
-    // Factors on the damage that the ship takes: from hits, and from ramming.
-    public float damage_down_per = 1;
-    public float damage_down_tocrash_per = 1;
-
-    /// <summary>Seconds taken off the wait for the next change of ships.</summary>
-    public float tag_cool_time_down;
-
-    /// <summary>Seconds taken off the scan of a landmark.</summary>
-    public float landmark_time_down;
-
-    public float Wingman_damage_per;
-
-    // Fractions from passive skills: 0.1 stands for 10 % more, or less where the name says "Down".
-    public float m_KillDebrisUpPer;
-    public float m_MissileDamageDownPer;
-    public float m_FromEliteDamageDownPer;
-    public float m_LastAllySPUpPer;
-    public float m_LastAllyRecoveryPer;
-    public float m_LaserDamageDownPer;
-    public float m_KillScorePer;
-
-    /// <summary>
-    /// Four points at the sides of the ship, for the scan of a landmark: in the ship's space, and on the canvas.
-    /// </summary>
-    [NotCopied]
-    public readonly Vector3[] m_PointObjects = new Vector3[4];
-    public Vector3[] m_Vec3s = new Vector3[4];
-
-    [NotCopied]
-    public SoundHandle m_EnginSound;
 
     /// <summary>The levels of the ship's skills, and its passive effects.</summary>
     [NotCopied]
@@ -128,86 +47,27 @@ public partial class Player : ShipSkill
     [NotCopied]
     public PlayerBoostCard? boost;
 
-    // The lanes in which the ship aims, set by UIAim. area_half and area_center are half widths, gap1 is how much narrower the
-    // half for skills is. Then the edges: min_x and max_x for the guns, 2 for skills, 0 for the middle.
-    public float area_half;
-    public float area_half_gap1;
-    public float area_center;
-    public float min_x;
-    public float max_x;
-    public float min_x2;
-    public float max_x2;
-    public float min_x0;
-    public float max_x0;
-
-    public double m_TagSkillTime;
-
-    /// <summary>Whether the ship comes in again as soon as it has left.</summary>
-    public bool m_IsReturnIntro;
-
-    /// <summary>Half of the way that the ship floats up and down.</summary>
-    public float m_BoundPer;
-
-    /// <summary>Whether the ship is stunned: until m_EMPApplyTime it neither steers nor shoots.</summary>
-    public bool m_IsEMP;
-    public double m_EMPApplyTime;
-
-    [NotCopied]
-    public EffectObject? m_EMPEffectObject;
-
-    [NotCopied]
-    public SoundHandle m_EMPSoundObject;
-
-    [NotCopied]
-    public EffectObject? m_EvasionEffect;
-
-    public double m_ShildSoundCoolTime;
-    public bool is_HpWarning;
-
-    /// <summary>Called once when the ship has left.</summary>
-    [NotCopied]
-    public Action? fncHideFinish;
-
-    /// <summary>The place of the lead that takes over when this one is lost; -1 at all other times.</summary>
-    public int m_ChengeCheck = -1;
-    public bool m_IsDeathDirection;
-
-    // Fractions added to the distance at which the ship finds targets.
-    public float m_AddTargetDistanceMaxLaser;
-    public float m_AddTargetDistanceMaxAll;
-    public bool m_IsTargetDistanceMaxAll;
-
-    /// <summary>A fraction added to the reach within which items are drawn to the ship.</summary>
-    public float m_AddItemMagneticDegreePer;
-
-    public bool m_IsReadyTagSkill;
-
-    // The places of objCol and of tranColSphere in the model. Wingmen are moved from there to the height of their lead.
-    public Vector3 local_col01;
-    public Vector3 local_col02;
-
-    public Vector3 vecDirRot;
-
-    /// <summary>When the dodge began, or the pause after it.</summary>
-    public double quick_move_start;
-
-    /// <summary>
-    /// Below 0 the ship dodges, until minus this time of its clock. Above 0 it can't dodge again until this time.
-    /// </summary>
-    public double quick_move_cool;
-
+    /// <summary>The ship's bar on the display; null for ships that have none.</summary>
     [NotCopied]
     public UIGameUserHP? uiUserHP;
 
-    [NotCopied]
-    public Routine? cor_quickMove;
-    public bool is_bg_rotation;
+    /// <summary>How full the hull's gauge on the display is, from 0 to 1. It runs to <see cref="dirHp"/>.</summary>
+    public float printHP;
+    public float dirHp;
 
-    [NotCopied]
-    public FieldShip? m_TargetSub;
+    /// <summary>How full the shield's gauge on the display is, from 0 to 1. It runs to <see cref="dirShild"/>.</summary>
+    public float printShild;
+    public float dirShild;
 
-    /// <summary>Half of the ship's width.</summary>
-    public float m_ShipWidth;
+    /// <summary>
+    /// Stays 0, as does <see cref="dirVimra"/>: all leads share the gauge of the special skill, <see cref="PlayerSpecialSkill"/>.
+    /// </summary>
+    public float printVimra;
+    public float dirVimra;
+
+    /// <summary>The sound of the engine, while it runs.</summary>
+    [NotCopied]
+    public SoundHandle m_EnginSound;
 
     public bool IsWingman => pos_index >= FirstWingman;
 
@@ -239,10 +99,10 @@ public partial class Player : ShipSkill
     }
 
     /// <summary>Takes the row at this index of the ship table.</summary>
-    public void SetData(int value) => SetData(PLAY_DATA.ins.dataShip.list[value], false);
+    public void SetData(int value) => SetData(PLAY_DATA.ins.dataShip.list[value], isSquard: false);
 
     /// <summary>Takes a row of the ship table and copies its figures.</summary>
-    /// <param name="isSquard">Leaves the weapons to the caller.</param>
+    /// <param name="isSquard">Whether the caller chooses the weapons, as for wingmen (<see cref="SetSquadShot"/>).</param>
     public virtual void SetData(SHIP_DATA value, bool isSquard)
     {
         m_IsReadyTagSkill = m_IsReturnIntro = m_IsTargetDistanceMaxAll = false;
@@ -299,6 +159,7 @@ public partial class Player : ShipSkill
         }
     }
 
+    /// <summary>Makes all weapons ready to fire anew.</summary>
     public void InitShot()
     {
         ResetSkillData();
@@ -334,7 +195,6 @@ public partial class Player : ShipSkill
         StartOver();
         // A ship that fell in the stage before is lost as soon as this one begins.
         m_IsLastSkillMode = IsDown ? LastSkillRuns : NoLastSkill;
-        m_StackSkill = 0;
         m_MoveStop = m_IsInvincible = is_possible_shot = is_front_shield = false;
         tranAct.LocalPosition = default;
         m_ShildSoundCoolTime = 0;
@@ -380,6 +240,7 @@ public partial class Player : ShipSkill
             Play.mgrUI.buffFontManager.SetBuffFont(this);
     }
 
+    /// <summary>Fires what is due. A squad that dodges holds its fire, unless the options say otherwise.</summary>
     public void UpdateShot()
     {
         if (data.type == AIR_DATA.PLAYER_TYPE.Player && IsSquadEvading && Option(OP_KEY.IS_QUICK_MOVE_ATK) == 0)
@@ -388,6 +249,7 @@ public partial class Player : ShipSkill
         UpdateBulletShot(data, m_Target, Aims.WithPilot, m_TargetSub);
     }
 
+    /// <summary>Starts the sound of the engine, unless it runs already.</summary>
     public void StartEngineSound()
     {
         if (data_ship.Sound_Engine <= 0 || m_EnginSound.OrNull() is not null)
@@ -418,6 +280,14 @@ public partial class Player : ShipSkill
         bar.obj.SetActive(false);
     }
 
+    static PlayManager Play => PlayManager.ins;
+
+    /// <summary>Whether this is the lead that flies now.</summary>
+    bool IsLead => this == Play.player;
+
+    protected static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
+
+    // Sounds of the wings, for ships of the light side and for all others.
     const int WingSoundLight = 47;
     const int WingSound = 12;
 
@@ -439,7 +309,7 @@ public partial class Player : ShipSkill
         tran.Position = default;
         m_BoundPer = 0.4f;
         var model = shipModel!;
-        // The ship looks by itself for what it meets (Meet), so the colliders of its model are off.
+        // The ship looks for what touches it by itself (FindTouched), so the colliders of its model are off.
         model.tranColSphere.OrNull()?.SetActive(false);
         model.tranTopViewColSphere.OrNull()?.SetActive(false);
         model.tran.LocalRotation = Quaternion.Identity;

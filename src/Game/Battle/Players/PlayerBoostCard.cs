@@ -43,6 +43,7 @@ public sealed class PlayerBoostCard
             || skillData.IsTorpedo && !Fires(BulletManager.MISSILE)
         )
             return;
+        // One condition isn't checked, but names how often the card can be used.
         int limit = Array.IndexOf(row.ConditionCodes, CODE_CON.B_ActivateCount);
         listData.Add(
             new BOOSTCARD_SET_DATA
@@ -75,6 +76,7 @@ public sealed class PlayerBoostCard
         {
             if (it.data.CallEventCode != CODE_EVENT.B_Event_Time || it.call_time > now)
                 continue;
+            // Here event_value is the time of the next use.
             if (it.event_value == 0)
                 it.event_value = now + it.data.CallEventValue * 0.001;
             if (it.event_value <= now)
@@ -116,7 +118,9 @@ public sealed class PlayerBoostCard
         ShotSkill(card);
     }
 
-    // Without a shield both comparisons are with NaN, so no condition fails.
+    /// <summary>
+    /// Whether a condition isn't met. Without a shield, both comparisons are with NaN, so those of shields are met.
+    /// </summary>
     bool Fails(CODE_CON code, float value)
     {
         var ship = player.data;

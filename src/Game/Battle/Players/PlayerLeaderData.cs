@@ -11,7 +11,7 @@ public sealed class PlayerLeaderData
     public BUFF_DATA? m_LeaderBuffData;
     public Player? m_Leader;
 
-    /// <summary>The ships that have been revived already.</summary>
+    /// <summary>The ships that have been revived already. Only the keys count.</summary>
     public readonly Dictionary<Player, int> m_CheckRevivePlayer = [];
 
     /// <summary>The factor on the buff. Some buffs count once for each ship of the squad.</summary>
@@ -32,6 +32,7 @@ public sealed class PlayerLeaderData
         ChecSquadCount();
     }
 
+    /// <summary>Lets the buff count once for each ship of the leader's squad, if its row says so.</summary>
     public void ChecSquadCount()
     {
         if (m_LeaderBuff is { IsWingManMultiple: true } && m_Leader.OrNull() is { } leader)
@@ -70,7 +71,7 @@ public sealed class PlayerLeaderData
     /// <summary>The points that the buff adds to the score of a kill.</summary>
     public float GetScoreCheck(float val, FieldShip? agent) =>
         IsReached(agent) && IsHere(BUFF_CODE.PS_InSpaceKillScoreUpPer, BUFF_CODE.PS_InAtmosphereKillScoreUpPer)
-            ? MathF.Round(m_LeaderBuffData!.Value1 * 0.01f * m_Count * val)
+            ? MathF.Round(m_LeaderBuffData!.Value1 * OfPercent * m_Count * val)
             : 0;
 
     /// <summary>The damage that a ship deals to an enemy, raised by the buff.</summary>
@@ -93,15 +94,16 @@ public sealed class PlayerLeaderData
             && IsHere(BUFF_CODE.PS_InSpaceDamageDownPer, BUFF_CODE.PS_InAtmosphereDamageDownPer)
         )
             val *= 1 - Share;
-        return val <= 0.001f ? 0 : val;
+        return val <= LeastDamage ? 0 : val;
     }
 
-    /// <summary>Whether the buff revives this ship. It does so once in a battle.</summary>
+    /// <summary>Whether the buff revives this ship, the leader, which it does once in a battle.</summary>
     public bool CheckRevive(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData?.BuffCode == BUFF_CODE.PS_ReviveWithHPPer
         && !m_CheckRevivePlayer.ContainsKey(player!);
 
+    /// <summary>Notes that the buff has revived this ship.</summary>
     public void SetRevive(Player? player)
     {
         if (CheckRevive(player))
@@ -112,17 +114,25 @@ public sealed class PlayerLeaderData
     public bool CheckEndSpacialSkill(Player? player) =>
         IsLeader(player)
         && m_LeaderBuffData is { BuffCode: BUFF_CODE.PS_LastSPUsePer } buff
-        && PlayManager.Dice.Whole(0, 100 * Percent) < m_Count * buff.Value1 * Percent;
+        && PlayManager.Dice.Whole(0, AllChances) < m_Count * buff.Value1 * ChancesOfPercent;
 
     public int GetLeaderID() => m_Leader.OrNull()?.data_ship.id ?? 0;
 
     public int GetCount() => m_Count;
 
     // Chances are drawn in hundredths of a percent.
-    const int Percent = 100;
+    const int ChancesOfPercent = 100;
+    const int AllChances = 100 * ChancesOfPercent;
 
-    // Thousandths of a percent.
-    float Share => m_LeaderBuffData!.Value1 * 0.00001f * m_Count;
+    // The unit of a buff's value depends on its kind: percent, or thousandths of a percent for all that changes damage.
+    const float OfPercent = 0.01f;
+    const float OfThousandthPercent = 0.00001f;
+
+    /// <summary>Damage up to this is none.</summary>
+    const float LeastDamage = 0.001f;
+
+    /// <summary>The share of the damage that a buff adds or takes off.</summary>
+    float Share => m_LeaderBuffData!.Value1 * OfThousandthPercent * m_Count;
 
     bool IsLeader(Player? player) => player != null && player == m_Leader;
 

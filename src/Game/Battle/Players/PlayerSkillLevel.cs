@@ -21,8 +21,10 @@ public sealed class PlayerSkillLevel
     /// <summary>Whether the leader's buff reaches this ship.</summary>
     public bool m_IsLeaderBuff;
 
+    /// <summary>Prepares this for a summoned ship, which has no levels.</summary>
     public void SetDataSummon(Player vPlayer) => player = vPlayer;
 
+    /// <summary>Takes the levels of the ship's skills from its record, and collects its passive effects in dicPassive.</summary>
     /// <param name="idx">The ship's place in dicPassive.</param>
     public void SetData(Player vPlayer, SHIP_DATA data, P_ShipData pData, PassiveTable dicPassive, int idx)
     {
@@ -202,8 +204,8 @@ public sealed class PlayerSkillLevel
             )
                 continue;
             int value = buff.Value1 + skill.skillValue;
-            SetPassiveBuff(buff, dicPassive, value, idx, 0, buff.ApplyTo, 1);
-            SetPassiveBuff(buff, dicBoostPassivePrint, value, idx, 0, buff.ApplyTo, 1);
+            SetPassiveBuff(buff, dicPassive, value, idx, pos: 0, buff.ApplyTo, count: 1);
+            SetPassiveBuff(buff, dicBoostPassivePrint, value, idx, pos: 0, buff.ApplyTo, count: 1);
         }
     }
 
@@ -222,6 +224,7 @@ public sealed class PlayerSkillLevel
         repeating.Add(new(code, pause) { Amount = value1 * Fine, Next = player.GetTime() + pause });
     }
 
+    /// <summary>Applies the repeating effects that are due. Called each frame.</summary>
     public void UpdatePassiveDot()
     {
         foreach (var it in repeating)
@@ -243,19 +246,27 @@ public sealed class PlayerSkillLevel
     const int FriendPlace = StageManager.FriendPosition;
     const int FirstWingman = SquadPassives.FirstWingmanPassive;
 
-    // Thousandths of a percent.
+    /// <summary>Turns thousandths of a percent into a share.</summary>
     const float Fine = 0.00001f;
 
     readonly List<Repeating> repeating = [];
 
+    /// <summary>An effect that repeats.</summary>
+    /// <param name="Pause">Seconds between two effects.</param>
     sealed record Repeating(BUFF_CODE Code, float Pause)
     {
+        /// <summary>The share of the ship's maximum that comes each time.</summary>
         public float Amount;
+
+        /// <summary>The time of the next effect, by the ship's clock.</summary>
         public double Next;
     }
 
     static int LeadOf(int place) => place < FirstWingman ? place : (place - FirstWingman) / 2;
 
+    /// <summary>
+    /// Adds a passive skill with the values of its level; those that the level doesn't name stay as in the buff's row.
+    /// </summary>
     static void AddPassive(BUFF_DATA buff, STATCODE[] codes, int[] values, PassiveTable table, int idx)
     {
         bool isRaised = false;
@@ -264,10 +275,10 @@ public sealed class PlayerSkillLevel
             {
                 int pos = codes[i] - STATCODE.Add_Buff_Value1;
                 int first = pos == 0 ? buff.Value1 : buff.Value2;
-                SetPassiveBuff(buff, table, values[i] + first, idx, pos, buff.ApplyTo, 1);
+                SetPassiveBuff(buff, table, values[i] + first, idx, pos, buff.ApplyTo, count: 1);
                 isRaised = true;
             }
         if (!isRaised)
-            SetPassiveBuff(buff, table, buff.Value1, idx, 0, buff.ApplyTo, 1);
+            SetPassiveBuff(buff, table, buff.Value1, idx, pos: 0, buff.ApplyTo, count: 1);
     }
 }

@@ -11,6 +11,8 @@ public sealed class PlayerSpecialSkill
     /// The number of full slots. It follows m_PrintVimra, so that it rises when the gauge on the display is full.
     /// </summary>
     public int m_Count;
+
+    /// <summary>The number of slots.</summary>
     public int m_MaxCount;
 
     /// <summary>Points in the gauge.</summary>
@@ -24,11 +26,14 @@ public sealed class PlayerSpecialSkill
 
     /// <summary>Points shown on the display, which run after m_Vimra.</summary>
     public float m_PrintVimra;
+
+    /// <summary>Points for all slots.</summary>
     public float m_MaxCountVimra;
 
     /// <summary>The time at which the pause after a use ends.</summary>
     public double m_ShotTime;
 
+    /// <summary>Reads the settings, and fills the gauge as the last stage of a league run has left it.</summary>
     public void Init()
     {
         var tuning = PLAY_DATA.ins.dataSystem;
@@ -51,7 +56,7 @@ public sealed class PlayerSpecialSkill
             return;
         m_Vimra += vimra;
         if (m_Vimra >= m_MaxCountVimra)
-            m_Vimra = m_MaxCountVimra + 2;
+            m_Vimra = m_MaxCountVimra + Surplus;
     }
 
     public bool IsFullCount() => m_Count >= m_MaxCount;
@@ -82,6 +87,7 @@ public sealed class PlayerSpecialSkill
         var button = Button;
         button.UpdateSlotCnt();
         PlayManager.ins.StartRoutine(button.SetCoolTime());
+        // Off and on again restarts its animation.
         button.objActive.SetActive(false);
         button.objActive.SetActive(true);
     }
@@ -116,6 +122,7 @@ public sealed class PlayerSpecialSkill
         Button.StartBoosterCorutine();
     }
 
+    /// <summary>Ends the pause after a use.</summary>
     public void ResetCoolTime() => m_ShotTime = Time.Now;
 
     /// <summary>Seconds until the special skill can be used again.</summary>
@@ -146,10 +153,13 @@ public sealed class PlayerSpecialSkill
             return;
         AddVimra(m_VimraMax);
         m_PrintVimra = MathF.Min(m_PrintVimra + m_VimraMax, m_MaxCountVimra);
-        SetCount(true);
+        SetCount(update: true);
     }
 
     const int SlotSound = 90031;
+
+    /// <summary>The points by which a full gauge lies above its maximum.</summary>
+    const float Surplus = 2;
 
     /// <summary>By ship id: the time at which the breakthrough ends, and its length in seconds.</summary>
     readonly Dictionary<int, (double End, float Length)> breakThroughs = new(3);

@@ -8,6 +8,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ShipAnimation
 {
+    /// <summary>
+    /// The parameter of repeating animations: <see cref="MovesRight"/>, <see cref="MovesLeft"/>, or 0 when they end.
+    /// </summary>
     public const string MOVE_SIDE = "MoveSide";
     public const string OUT_LEFT = "Normal_Exchange_LeftOut";
     public const string OUT_RIGHT = "Normal_Exchange_RightOut";
@@ -15,8 +18,8 @@ public sealed class ShipAnimation
     public const string IN_RIGHT = "Normal_Exchange_RightIn";
     public const string FT_SQUARD_IN_LEFT = "join_L";
     public const string FT_SQUARD_IN_RIGHT = "join_R";
-    public const string WING_OPEN = "WingOpen";
-    public const string WING_CLOSE = "WingClose";
+    public const string WING_OPEN = ShipClips.WingOpen;
+    public const string WING_CLOSE = ShipClips.WingClose;
 
     // Beginnings of the names; the kind of the hit follows.
     public const string HIT_L_00 = "HIT_L_00";
@@ -42,6 +45,7 @@ public sealed class ShipAnimation
     /// <summary>Whether an animation plays.</summary>
     public bool isPlayAni() => m_PlayTimeEnd >= 0;
 
+    /// <summary>Ends an animation whose time is over, and tells a repeating one to which side the ship flies.</summary>
     public void UpdateAni()
     {
         if (m_PlayTimeEnd < 0)
@@ -49,7 +53,7 @@ public sealed class ShipAnimation
         if (m_PlayTimeEnd < ship.GetTime())
             Reset();
         else if (repeats)
-            ship.aniFighter.OrNull()?.Set(MOVE_SIDE, ship.beforeX < ship.tran.LocalPosition.X ? 1 : 2);
+            ship.aniFighter.OrNull()?.Set(MOVE_SIDE, ship.beforeX < ship.tran.LocalPosition.X ? MovesRight : MovesLeft);
     }
 
     /// <summary>Plays a row of the animation table.</summary>
@@ -60,8 +64,7 @@ public sealed class ShipAnimation
         if (!PLAY_DATA.ins.dataAnimation.dic.TryGetValue(value, out var row))
             return 0;
         float length = Play(row.isCheckSide ? Utility.Interned($"{row.Key}{SideOfCamera}") : row.Key);
-        bool isRepeating = row.type % 2 == 0;
-        if (isRepeating)
+        if (row.IsRepeating)
         {
             repeats = true;
             m_PlayTimeEnd = ship.GetTime() + valueTime;
@@ -72,7 +75,7 @@ public sealed class ShipAnimation
     }
 
     /// <summary>Jerks the ship away from the side of a hit.</summary>
-    /// <param name="value">The kind of the hit.</param>
+    /// <param name="value">The kind of the hit, which chooses the animation, unless the options name one for all hits.</param>
     public void SetHitAnimation(Node tranT, int value)
     {
         if (ship.GetTime() < time_hit || ship.data.hp <= 0)
@@ -86,15 +89,23 @@ public sealed class ShipAnimation
             time_hit = ship.GetTime() + length;
     }
 
+    // Values of MOVE_SIDE.
+    const int MovesRight = 1;
+    const int MovesLeft = 2;
+
     // The number of kinds of hits that have animations.
     const int HitKinds = 10;
 
     static readonly string[] hitsLeft = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_L_00 + it)];
     static readonly string[] hitsRight = [.. Enumerable.Range(0, HitKinds).Select(static it => HIT_R_00 + it)];
 
-    // Times of the ship's clock; -1 for none.
+    /// <summary>The end of the animation that plays, by the ship's clock; -1 for none.</summary>
     double m_PlayTimeEnd = -1;
+
+    /// <summary>The end of the last hit's animation, by the ship's clock; -1 for none. Until then other hits have none.</summary>
     double time_hit = -1;
+
+    /// <summary>Whether the animation that plays is a repeating one.</summary>
     bool repeats;
 
     string SideOfCamera =>

@@ -9,19 +9,23 @@ public partial class ShipModel
     [NotCopied]
     public Enemy? enemy;
 
-    /// <summary>
-    /// Seconds until the model of a destroyed ship is hidden, and from then until the ship is removed. With 0 for the first both
-    /// happen at once; 0 for the second stands for 2 seconds.
-    /// </summary>
+    /// <summary>Seconds until the model of a destroyed ship is hidden. With 0 the ship is removed at once, too.</summary>
     public float DESTROY_DELAY;
+
+    /// <summary>Seconds from then until the ship is removed; 0 for 2 seconds.</summary>
     public float DESTROY_DELAY2;
 
-    // Explosions to choose from, by weight; two of them at once.
+    /// <summary>Effects of which one is chosen when the ship explodes; if there are none, the usual explosion is shown.</summary>
     public List<string> DESTROY_EFFECT = [];
+
+    /// <summary>The weights of these effects; if there are none, all are as likely.</summary>
     public int[] DESTROY_RATE = [];
+
+    /// <summary>Further effects, of which one is shown at the same time.</summary>
     public List<string> DESTROY_EFFECT2 = [];
     public int[] DESTROY_RATE2 = [];
 
+    /// <summary>The places to aim at and the steps of damage of a large ship; null for all others.</summary>
     [NotCopied]
     public ShipModelMother? mother;
 

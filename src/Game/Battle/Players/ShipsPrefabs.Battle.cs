@@ -7,14 +7,21 @@ namespace Vimra.Game;
 public static partial class ShipsPrefabs
 {
     /// <summary>Builds a ship of the squad; null if there is no model of that name.</summary>
-    /// <param name="valueID">The player's ship whose paint the new one wears; 0 for none.</param>
+    /// <param name="value">The name of the model.</param>
+    /// <param name="valueID">The player's ship whose paint the new one can wear; 0 for none.</param>
+    /// <param name="isdecal">Whether the ship wears that paint.</param>
     public static Player? SetPlayer(string value, int valueID, bool isdecal) =>
-        Make<Player>("players/lead", value, isdecal && valueID != 0 ? GetPath(valueID, false, -1) : "");
+        Make<Player>("players/lead", value, isdecal && valueID != 0 ? OwnersPaint(valueID) : "");
 
     /// <summary>Builds a ship that comes to help; null if there is no model of that name.</summary>
+    /// <param name="value">The name of the model.</param>
+    /// <param name="valueID">The player's ship whose paint the new one wears.</param>
     /// <param name="isFriend">Whether the ship wears the paint of the friend's flagship.</param>
     public static SummonPlayer? SetSummonPlayer(string value, int valueID, bool isFriend) =>
-        Make<SummonPlayer>("players/helper", value, isFriend ? FriendsPaint : GetPath(valueID, false, -1));
+        Make<SummonPlayer>("players/helper", value, isFriend ? FriendsPaint : OwnersPaint(valueID));
+
+    /// <summary>The paint that the account has chosen for one of its ships; empty for none.</summary>
+    static string OwnersPaint(int ship) => GetPath(ship, isOriDecal: false, decalID: -1);
 
     static string FriendsPaint => PathOf(PLAY_DATA.ins.m_PlayFriendData?.UserData?.FlagShip?.Decal ?? "");
 
@@ -43,7 +50,7 @@ public static partial class ShipsPrefabs
         var hit = ship.objCol.tran;
         if (shape.tranColSphere.OrNull() is { } ball)
         {
-            hit.SetParent(ball.Parent, false);
+            hit.SetParent(ball.Parent, keepPlace: false);
             hit.LocalPosition = ball.LocalPosition;
             hit.LocalRotation = Quaternion.Identity;
             hit.LocalScale = ball.LocalScale;

@@ -11,10 +11,11 @@ public sealed class SummonPlayer : Player
     /// <summary>Whether the ship is leaving.</summary>
     public bool m_IsOut;
 
-    /// <summary>The ship that this friend has summoned, and the friend that has summoned this ship.</summary>
+    /// <summary>The ship that this friend has summoned; null for none.</summary>
     [NotCopied]
     public SummonPlayer? m_SummonShip;
 
+    /// <summary>The friend that has summoned this ship; null for all other ships.</summary>
     [NotCopied]
     public SummonPlayer? m_ParentPlayer;
 
@@ -24,11 +25,13 @@ public sealed class SummonPlayer : Player
     /// <summary>The time at which a summoned ship leaves.</summary>
     public double m_ShowTime;
 
-    /// <summary>
-    /// The ship keeps to one of three lanes behind each other: m_OrgZ is the middle one, m_ShowIndex is -1, 0 or 1.
-    /// </summary>
+    /// <summary>The depth of the middle one of the three lanes behind each other, to which the ship keeps.</summary>
     public float m_OrgZ;
+
+    /// <summary>The lane in which the ship flies: -1 for the near one, 0 for the middle, 1 for the far one.</summary>
     public int m_ShowIndex;
+
+    /// <summary>The distance between two lanes.</summary>
     public float m_MovePosZ = 20;
 
     /// <summary>The time of the next change of lane.</summary>
@@ -40,7 +43,7 @@ public sealed class SummonPlayer : Player
     /// <summary>The chance of a change of lane in percent.</summary>
     public float m_MoveRan = 20;
 
-    /// <summary>A factor on its speed.</summary>
+    /// <summary>The factor on the ship's speed.</summary>
     public float m_MoveScale = 0.3f;
 
     public override void Init()
@@ -52,7 +55,7 @@ public sealed class SummonPlayer : Player
     /// <param name="type"><c>Null</c> for a ship of the story.</param>
     public void SetData(SHIP_DATA value, PLAYER_TYPE type)
     {
-        SetData(value, false);
+        SetData(value, isSquard: false);
         data.type = type;
         m_Target = null;
         m_IsOut = false;
@@ -116,7 +119,7 @@ public sealed class SummonPlayer : Player
             );
     }
 
-    /// <summary>Flies in to help the lead, who hears it.</summary>
+    /// <summary>Flies in to help the lead, with a sound at the lead's place.</summary>
     public void Join()
     {
         FlyIn();
@@ -150,7 +153,7 @@ public sealed class SummonPlayer : Player
 
     const float SecondsToLeave = 2;
 
-    /// <summary>Where a ship of this type flies.</summary>
+    /// <summary>Where a ship of this type flies, in the space of the stage.</summary>
     (float Height, float Depth) PlaceToFly =>
         data.type switch
         {
@@ -200,13 +203,13 @@ public sealed class SummonPlayer : Player
     void Fly(float passed)
     {
         var aim = PlayManager.ins.mgrUI.aim;
-        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, false, 1))
+        if (m_Target.OrNull() is { } old && !aim.CheckAim(old, this, isList: false, UIAim.Normal))
             m_Target = null;
-        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, 1);
+        m_Target = m_Target.OrNull() ?? aim.GetTargetSummon(this, UIAim.Normal);
         FriendAutoMove();
 
         float share = MoveSpeed * passed;
-        Approach(share * data_ship.auto_speed_rate * (Option(OP_KEY.AIM_3D_IS) != 0 ? 1 : 3), share);
+        Approach(share * data_ship.auto_speed_rate * AutopilotHaste, share);
         Bank(passed, back: 5);
         if (!is_target)
             return;
@@ -251,7 +254,7 @@ public sealed class SummonPlayer : Player
         Tween.Cancel(obj);
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
         FlyTo(goal, SecondsToLeave, Ease.OutQuart);
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         CancelCall(endIntro);
         After(SecondsToLeave + 0.1f, this, endOutro);
         PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);

@@ -7,6 +7,8 @@ public sealed class Tekko
 {
     /// <summary>The index in the robot table; -1 for no robot.</summary>
     public int index = -1;
+
+    /// <summary>The time of the next skill, by the engine's clock.</summary>
     public double next_shot;
 
     /// <param name="value">The number in the robot table, from 1; 0 for no robot.</param>
@@ -32,6 +34,7 @@ public sealed class Tekko
             Add(value, row.StatCode[i], row.StatVar[i]);
     }
 
+    /// <summary>Fires the skill if it is due and isn't skipped by chance. Called each frame.</summary>
     public void UpdateTekko()
     {
         if (Row is not { } row || next_shot > Time.Now)
@@ -45,6 +48,7 @@ public sealed class Tekko
             ShotSkill();
     }
 
+    /// <summary>Fires the robot's skill from the lead.</summary>
     public void ShotSkill()
     {
         if (Row is not { } row)

@@ -2,7 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A fight that a waiting lead has off screen. Times are those of the lead's clock.</summary>
+/// <summary>
+/// A fight that a waiting lead has off screen. It is only noted: nobody is damaged, but pilots in a fight speak other lines. It
+/// lasts until the lead comes again.
+/// </summary>
+/// <param name="wingmanAttack_DPS">The damage that the lead would do in a second.</param>
+/// <param name="wingmanAttack_Start">The start, by the lead's clock.</param>
+/// <param name="wingmanAttack_Time">The end that the enemy's row names, by the lead's clock.</param>
 public readonly record struct EngageData(
     float wingmanAttack_DPS,
     double wingmanAttack_Start,
@@ -18,7 +24,7 @@ public sealed class WingmanEngage : Component
     public const string SKILL = "Skill";
     public const string WARNING = "Warning";
 
-    /// <summary>The fights of each lead.</summary>
+    /// <summary>The fights of each lead, by its <see cref="Player.pos_index"/>.</summary>
     [NotCopied]
     public List<EngageData>[] arrEngae = [];
 
@@ -34,6 +40,7 @@ public sealed class WingmanEngage : Component
         EngageClearAll();
     }
 
+    /// <summary>Ends the fights of a lead, and all marks on its button.</summary>
     public void EngageClear(int idx)
     {
         if (idx >= arrEngae.Length)
@@ -101,6 +108,7 @@ public sealed class WingmanEngage : Component
     /// <summary>Whether the lead at this index is in a fight.</summary>
     public bool CheckEngage(int value) => value < arrEngae.Length && arrEngae[value].Count > 0;
 
+    /// <summary>Ends all fights and the warning on the display, as the battle ends.</summary>
     public void GameEnd()
     {
         EngageClearAll();
@@ -115,13 +123,13 @@ public sealed class WingmanEngage : Component
     static UIChangeButton[] Buttons => Display.btnChange;
 
     /// <summary>The index of a lead that waits, if possible with its button on a side; -1 if no lead waits.</summary>
-    /// <param name="side">1 for left, 0 for right, -1 for none.</param>
+    /// <param name="side">A value of <see cref="Enemy.wingmainAttak_dir"/>.</param>
     int ChooseLead(int side)
     {
         var wanted = side switch
         {
-            1 => Display.rectL.Node,
-            0 => Display.rectR.Node,
+            Enemy.PassedLeft => Display.rectL.Node,
+            Enemy.PassedRight => Display.rectR.Node,
             _ => null,
         };
         int chosen = -1;

@@ -3,10 +3,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// A stage of a league run: its place in the run, its row in the list of the league, the step that the combo reached, and whether
-/// the run has ended there.
-/// </summary>
+/// <summary>A stage of a league run.</summary>
+/// <param name="Place">The index in the run.</param>
+/// <param name="Stage">The row in the list of the league.</param>
+/// <param name="Combo">The step that the combo reached, from 1 on; 0 for none.</param>
+/// <param name="IsLast">Whether the run has ended there.</param>
 public sealed record LeagueStageFlown(int Place, int Stage, int Combo, bool IsLast);
 
 /// <summary>Shows a <see cref="LeagueStageFlown"/>.</summary>
@@ -72,15 +73,17 @@ public sealed class ChallengeResultItem : UIReuseScrollViewCell<LeagueStageFlown
     /// <summary>The number of the text before the names of combos: the name of step 1 follows it.</summary>
     internal const int ComboNames = 50018;
 
-    // The number of the text for no combo. Combos from the step High on add to the score.
+    /// <summary>The first step of a combo that adds to the score.</summary>
+    internal const int FirstWithBonus = 4;
+
+    /// <summary>The number of the text for no combo.</summary>
     const int NoCombo = 50316;
-    const int High = 4;
     const float SlideBy = 100;
     const float SlideTime = 0.1f;
     const float FlashTime = 0.15f;
     const int ComboSound = 90035;
 
-    bool IsHigh => m_Data.Combo >= High;
+    bool IsHigh => m_Data.Combo >= FirstWithBonus;
 
     void IntroTextVisible()
     {

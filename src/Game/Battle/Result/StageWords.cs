@@ -8,6 +8,21 @@ public readonly record struct StageWords(string Caption, string Name, string Des
     /// <summary>The line for places where the name follows it.</summary>
     public string CaptionBefore => Caption.Length > 0 ? $"{Caption} ·" : "";
 
+    /// <summary>
+    /// The name that the opening shows: the one with the stage's number, if the stages of this mode have numbers.
+    /// </summary>
+    public static string NameInOpening
+    {
+        get
+        {
+            int text = PLAY_DATA.ins.COMMON_STAGE_DATA?.StringId ?? 0;
+            string numbered = PlayMode.Now.HasStageNumbers
+                ? Utility.GetString(text, PlayMode.Now.Texts, isCode: true)
+                : "";
+            return numbered.Length > 0 ? numbered : Utility.GetString(text, PlayMode.Now.Texts, isName: true);
+        }
+    }
+
     public static StageWords Now
     {
         get

@@ -40,7 +40,10 @@ public sealed class UIChallengeResult : Component
     public Node objCPEvent;
     public ButtonObject m_SkipBtn;
 
-    /// <summary>Called when everything has been counted, and again when the box has closed.</summary>
+    /// <summary>
+    /// Called when everything has been counted, and once more when the box has closed: set another one before
+    /// <see cref="HideResult"/>.
+    /// </summary>
     [NotCopied]
     public Action? m_EndCallback;
 
@@ -118,21 +121,29 @@ public sealed class UIChallengeResult : Component
     const int BestScore = 50310;
     const int UsualScore = 16815;
 
-    /// <summary>The first step of a combo that has a place of its own here.</summary>
-    const int FirstStep = 4;
+    /// <summary>The first step of a combo that has a place of its own here, because it adds to the score.</summary>
+    const int FirstStep = ChallengeResultItem.FirstWithBonus;
 
     const string EndCloses = "IngamMessageBar_Close";
     const string BoxOpens = "IngameMessageBox_Open";
     const string BoxCloses = "IngameMessageBox_Close";
+
+    /// <summary>Seconds between two steps, so that the first has ended.</summary>
     const float Breath = 0.1f;
 
     /// <summary>Seconds by which the battle goes out of focus before the numbers come.</summary>
     const float PictureTime = 0.2f;
+
+    /// <summary>Seconds in which score and points count up.</summary>
     const float CountTime = 1;
 
     /// <summary>Seconds in which the rows make room for the next one.</summary>
     const float RowTime = 0.2f;
+
+    /// <summary>Seconds in which the bonuses of the combos count up.</summary>
     const float BonusTime = 0.3f;
+
+    /// <summary>Seconds in which the score rises by these bonuses.</summary>
     const float FinalTime = 0.4f;
 
     S2C_ChallengeEnd run = new();
@@ -154,6 +165,7 @@ public sealed class UIChallengeResult : Component
     /// </summary>
     long FinalScore => Math.Max(run.FinalScore, run.ChallengeData?.GetBattleData(run.Side).CurScore ?? 0);
 
+    /// <summary>The stages of the run, from the first to the last. The answer has the stage and its combo as pairs.</summary>
     IEnumerable<LeagueStageFlown> Stages =>
         run.ComboList.Select((it, i) => new LeagueStageFlown(i, it[0], it[1], i == run.ComboList.Count - 1));
 
@@ -163,8 +175,8 @@ public sealed class UIChallengeResult : Component
     static int FlightsToday => Leagues.GetSeasonData(PLAY_DATA.ins.PLAY_SIDE).DailyPlayCount;
 
     /// <summary>
-    /// The number of the last flight in the day's record, which stays until the run has ended. Flights that were given up in their
-    /// first stage aren't in it.
+    /// The number of the last flight in the day's record, which stays until the run has ended. Flights that were given up in
+    /// their first stage aren't in it.
     /// </summary>
     static int LastRound =>
         Leagues.GetBattleData(PLAY_DATA.ins.PLAY_SIDE).ShipData.Select(static it => it.Round).DefaultIfEmpty().Max();
@@ -227,7 +239,7 @@ public sealed class UIChallengeResult : Component
             if (m_Grid.MaxCellData > 0)
             {
                 m_Grid.InsertItem(0, stage, RowTime);
-                Hold(stage);
+                HideRow(stage);
                 yield return Wait.Seconds(RowTime);
             }
             else
@@ -243,7 +255,7 @@ public sealed class UIChallengeResult : Component
             if (CountOf(i) > 0)
             {
                 WriteBonus(i, BonusTime);
-                Pulse(m_ComboBonusPerText[i], 1.1f, 0.1f, 0.1f);
+                Pulse(m_ComboBonusPerText[i], scale: 1.1f, up: 0.1f, down: 0.1f);
             }
         yield return Wait.Seconds(BonusTime + Breath);
         if (FinalScore != ShownScore)
@@ -251,35 +263,37 @@ public sealed class UIChallengeResult : Component
             m_ResultScoreTxt.CountTo(ShownScore, FinalScore, FinalTime);
             m_ChallengeRoundScoreText.CountTo(ShownScore - StartScore, FinalScore - StartScore, FinalTime, InWords);
             counting = SoundManager.Instance.PlayCount(FinalTime, Node);
-            Pulse(m_ResultScoreTxt, 1.15f, 0.2f, 0.5f);
-            Pulse(m_ChallengeRoundScoreText, 1.15f, 0.2f, 0.5f);
+            Pulse(m_ResultScoreTxt, scale: 1.15f, up: 0.2f, down: 0.5f);
+            Pulse(m_ChallengeRoundScoreText, scale: 1.15f, up: 0.2f, down: 0.5f);
             yield return Wait.Seconds(FinalTime);
         }
         EndChallengeScoreOpen();
     }
 
     /// <summary>Hides a new row until the others have made room for it.</summary>
-    void Hold(LeagueStageFlown stage)
+    void HideRow(LeagueStageFlown stage)
     {
         if (m_Grid.GetScrollViewCell(stage) is ChallengeResultItem row)
             row.m_CanvasGroup.Alpha = 0;
     }
 
+    /// <summary>Lets a text grow, and shrink again, in the seconds for each.</summary>
     static void Pulse(Text text, float scale, float up, float down)
     {
         Tween.Scale(text.Node, scale, up, Ease.OutQuart);
         Tween.Scale(text.Node, 1, down, Ease.OutQuart, delay: up);
     }
 
-    /// <summary>The number of stages in which the combo reached a step.</summary>
-    int CountOf(int place) => run.ComboList.Count(it => it[1] == FirstStep + place);
+    /// <summary>The number of stages whose combo ended on a step.</summary>
+    /// <param name="place">The index of the step in m_ComboBonusCountText.</param>
+    int CountOf(int place) => Stages.Count(it => it.Combo == FirstStep + place);
 
     void WriteCount(int place, int count) => m_ComboBonusCountText[place].Value = $"x{count}";
 
     void WriteBonus(int place, float seconds)
     {
-        int each = PLAY_DATA.ins.dataSystem.GetInt($"ComboScoreBonusPerGrade{FirstStep + place}", 0);
-        m_ComboBonusPerText[place].CountTo(0, each * CountOf(place), seconds, static it => $"{it}%");
+        int percent = PLAY_DATA.ins.dataSystem.GetInt($"ComboScoreBonusPerGrade{FirstStep + place}", 0);
+        m_ComboBonusPerText[place].CountTo(0, percent * CountOf(place), seconds, static it => $"{it}%");
     }
 
     void WritePoints(float seconds)

@@ -56,7 +56,7 @@ public sealed class UIGamePause : Component, IBattleWidget
 
     public void Init()
     {
-        btnTabs[1].SetActive(!PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoOptions));
+        btnTabs[OptionsPage].SetActive(!PLAY_DATA.ins.launching_btns.Contains(LaunchSwitch.NoOptions));
         objTest.SetActive(GamePlatformControlManager.Instance.IsForTesters);
         btnLobby.fncOnClick = _ => ClickLobby();
         btnClose.fncOnClick = _ => OnClickContinue();
@@ -74,26 +74,29 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>Opens the pause. Time stops once it is open.</summary>
     public void Show()
     {
-        pages.Open = 0;
+        pages.Open = StagePage;
         obj.SetActive(true);
         CancelCall(Pause);
         After(aniPopupBg.LengthOf("Popup_S_Start"), Pause);
         m_IsPause = Battle.is_Pause;
         Battle.is_Pause = true;
-        ShowWords(false);
-        ClickTab(0);
+        ShowWords(areShown: false);
+        ClickTab(StagePage);
     }
 
     public void ClickTab(int idx)
     {
-        objInfo.SetActive(idx == 0);
-        lobbyOption.obj.SetActive(idx != 0);
-        if (idx == 0)
+        bool isStage = idx == StagePage;
+        objInfo.SetActive(isStage);
+        lobbyOption.obj.SetActive(!isStage);
+        if (isStage)
             SetStageInfo();
-        sheet.Height = idx == 0 ? HeightOfStage : HeightOfAll;
+        sheet.Height = isStage ? HeightOfStage : HeightOfOptions;
     }
 
-    /// <summary>Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.</summary>
+    /// <summary>
+    /// Goes on with the battle. If options are not saved yet, a question comes first: after a yes the pause stays.
+    /// </summary>
     public void OnClickContinue()
     {
         if (lobbyOption.isChange)
@@ -102,6 +105,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             PlayContinue();
     }
 
+    /// <summary>Closes the pause, and brings the display back if the fight goes on.</summary>
     public void PlayContinue()
     {
         Hide();
@@ -126,7 +130,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         SoundManager.Instance.SoundUnPause();
         if (!m_IsPause)
             Battle.is_Pause = false;
-        ShowWords(true);
+        ShowWords(areShown: true);
     }
 
     /// <summary>Leaves the battle. A league run ends with that, so the server has to know first.</summary>
@@ -138,6 +142,7 @@ public sealed class UIGamePause : Component, IBattleWidget
             Battle.mgrUI.change.ClickLobby();
     }
 
+    /// <summary>For testers: wins the battle, with the counts that they have typed in.</summary>
     public void ClickGameComplete()
     {
         ReadTally(inputResultEnemy, Battle.DestroyList);
@@ -146,13 +151,14 @@ public sealed class UIGamePause : Component, IBattleWidget
         End(WaveManager.GameResult.Succese);
     }
 
+    /// <summary>For testers: loses the battle.</summary>
     public void ClickGameFail()
     {
         if (BattleRules.Now.IsRun)
         {
             Battle.mgrCon.SetActiveBtn(false);
             Hide();
-            Battle.mgrIntro.ChallengeStageEnd(false);
+            Battle.mgrIntro.ChallengeStageEnd();
         }
         else
             End(WaveManager.GameResult.Fail);
@@ -161,13 +167,22 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// <summary>A text by its number.</summary>
     const string SaveChanges = "40108";
     const int MostRewards = 12;
-    const float HeightOfAll = 760;
+
+    // Indices of btnTabs.
+    const int StagePage = 0;
+    const int OptionsPage = 1;
+    const float HeightOfOptions = 760;
+
+    // The upper part of the page of the stage: the words with the stars, with the reward of a planet, or alone.
+    const float HeightWithStars = 442;
+    const float HeightWithPlanet = 214;
+    const float HeightOfWords = 154;
 
     // The lower part of the page of the stage: from the rewards down to the buttons, or the buttons alone.
     const float HeightOfRewards = 318;
     const float HeightOfButtons = 128;
 
-    /// <summary>Whether the battle stood still before the pause, and so goes on standing.</summary>
+    /// <summary>Whether the battle stood still before the pause, so that it has to do so after it.</summary>
     bool m_IsPause;
 
     /// <summary>Whether options have been changed. The battle takes them over when it goes on.</summary>
@@ -180,11 +195,13 @@ public sealed class UIGamePause : Component, IBattleWidget
     float HeightOfStage => HeightAboveRewards + (objRewards.IsActive ? HeightOfRewards : HeightOfButtons);
 
     float HeightAboveRewards =>
-        objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? 442
-        : uiPlanetReward.obj.IsActive ? 214
-        : 154;
+        objMission.IsActive && stageInfo.missions.Any(static it => it.Node.IsActive) ? HeightWithStars
+        : uiPlanetReward.obj.IsActive ? HeightWithPlanet
+        : HeightOfWords;
 
-    /// <summary>How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.</summary>
+    /// <summary>
+    /// How fast time passes in a show. In a fight it passes as fast as the player has chosen, and this is null.
+    /// </summary>
     static float? SpeedOfShow =>
         Time.Scale is > 0 and var speed && speed != PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.PLAY_SPEED) ? speed : null;
 
@@ -194,9 +211,9 @@ public sealed class UIGamePause : Component, IBattleWidget
     /// Fades speech, lessons and the word about the next stage, because they are where the name of the stage is. If they were
     /// hidden, they would be cut off, and the battle would wait for their end.
     /// </summary>
-    static void ShowWords(bool value)
+    static void ShowWords(bool areShown)
     {
-        float alpha = value ? 1 : 0;
+        float alpha = areShown ? 1 : 0;
         Battle.mgrUI.uiShortDialogue.m_CanvasGroup.Alpha = alpha;
         if (Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons)
             lessons.group.Alpha = alpha;
@@ -227,6 +244,9 @@ public sealed class UIGamePause : Component, IBattleWidget
         Battle.mgrWave.NextWaveGameEnd(result, 0);
     }
 
+    /// <summary>
+    /// Replaces a count by the JSON that a tester has typed in, such as {"101": 3}. An empty field changes nothing.
+    /// </summary>
     static void ReadTally(InputField from, Dictionary<string, int> tally)
     {
         try

@@ -51,6 +51,10 @@ public sealed partial class UIGameResult
             RetryTooltip.obj.SetActive(false);
     }
 
+    /// <summary>The room around the reasons, both sides together.</summary>
+    static readonly Vector2 TooltipMargins = new(40, 24);
+
+    /// <summary>Finds out what speaks against another try, and writes its price on the buttons.</summary>
     void CheckRetry()
     {
         RetryTooltip.txt.Value = "";
@@ -59,7 +63,7 @@ public sealed partial class UIGameResult
         var text = RetryTooltip.txt;
         text.Value = string.Join('\n', RetryCheck.Reasons(entry, Account).Select(Text.Strings));
         float width = Math.Min(text.PreferredWidth, text.Rect.Width);
-        RetryTooltip.rect.Size = new Vector2(width + 40, text.PreferredHeight + 24);
+        RetryTooltip.rect.Size = new Vector2(width, text.PreferredHeight) + TooltipMargins;
         foreach (var it in btnRewardRetry)
         {
             if (it.Get<PriceTag>() is { } price)

@@ -3,10 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The rewards of the flight.
+// The page of the rewards: what the account has gained, the rewards of the stage, and the finds on the way.
 public sealed partial class UIGameResult
 {
-    public Image imgRewardBgPlane;
     public Node objReward;
     public Text txtRewardStageTitle;
     public Text txtRewardStageNum;
@@ -52,84 +51,20 @@ public sealed partial class UIGameResult
 
     public Text m_RewardComboText;
 
-    /// <summary>Takes a picture of the battle and lays it, out of focus, behind the result.</summary>
-    public void SetBlurBackground()
-    {
-        Crossfade.Begin();
-        TakePicture();
-        objBlure.SetActive(true);
-        objShade.SetActive(is_clear);
-        // A defeat has few words, so the place behind them is seen more clearly.
-        imgRewardBgPlane.Alpha = is_clear ? 0.5f : 1;
-        Battle.mgrEnemy.AllHide(false);
-    }
-
-    /// <summary>Goes on after the account has risen to its new level.</summary>
-    public void After_LvUpAni()
-    {
-        ActiveButton();
-        var popup = Battle.mgrUI.uiLevelUpPopup;
-        popup.fncHide = ShowNextPopup;
-        popup.Show();
-    }
-
-    /// <summary>Shows the windows that follow the rewards, one after the other.</summary>
-    public void ShowNextPopup()
-    {
-        var hub = NetworkManager.ins;
-        // Quick flights find some too, and the player may have seen or sent those since.
-        int first = hub
-            .newSpecialScout.Select(Utility.ToId)
-            .FirstOrDefault(it => hub.newScout.Values.Any(marks => marks.ContainsKey(it)));
-        hub.newSpecialScout.Clear();
-        if (first == 0 || Battle.mgrUI.uiScoutGetPopup.OrNull() is not { } popup)
-        {
-            SetOn_FriendPopup();
-            return;
-        }
-        popup.fncOK = SetOn_FriendPopup;
-        popup.Show(first);
-    }
-
-    public void SetOn_FriendPopup()
-    {
-        if (Data.IS_GUEST)
-            return;
-        if (
-            Data.m_PlayFriendData is { UserData._id.Length: > 0 } friend
-            && !friend.UserData.IsNpc()
-            && Battle.mgrUI.m_UIFriendAccompanyResult.OrNull() is { } popup
-        )
-        {
-            popup.fncHide = EndFriendAccompanyResult;
-            popup.Show(friend.UserData, friend.PartyType, dataBase?.SocialPoint?.Stack ?? 0);
-        }
-        else
-            EndFriendAccompanyResult();
-    }
-
-    public void EndFriendAccompanyResult()
-    {
-        StartRoutine(ShowEtcAni());
-        Service<ITutorialSteps>.Found?.StartAtResult();
-        if (Battle.mgrUI.uiStageOpenPopup.OrNull() is not { } opened)
-            return;
-        opened.fncGo = licence =>
-        {
-            Data.LICENSE_GO_ID = licence.Id;
-            ClickRewardOk();
-        };
-        opened.LicenseShow();
-    }
-
+    // Heights of the account's panel, and of what stands above it.
     const float WithGains = 244;
     const float WithoutGains = 150;
-    const float BeforeRewards = 228;
+    const float AbovePanel = 228;
 
     // Seconds before the rewards are in sight, and before a ship that the player already has turns into tapes.
     const float BeforeInSight = 1.2f;
     const float BeforeTurning = 2.2f;
+
+    /// <summary>Seconds after the page has opened until the first find lights up.</summary>
+    const float BeforeFinds = 0.3f;
     const int RewardsSound = 90060;
+
+    // The grid of the rewards.
     const int RewardWidth = 96;
     const int RewardHeight = 128;
     const int RewardsInLine = 6;
@@ -141,9 +76,6 @@ public sealed partial class UIGameResult
     const string ProbeWord = "50307";
     const string SalvageWord = "50027";
 
-    // The place of the camera for a portrait, in metres from the ship: ahead of its left wing, and above.
-    static readonly Vector3 BeforeShip = new(-18, 15, 40);
-
     FoundReward[] found = [];
 
     /// <summary>The rewards of the flight itself.</summary>
@@ -152,41 +84,6 @@ public sealed partial class UIGameResult
     /// <summary>Whether the flight has cleared its stage for the first time, which some modes reward.</summary>
     bool IsFirstClear =>
         dataBase is S2C_StageEnd or S2C_EpicStageEnd && dataBase.Clear == S2C_StageEndBase.ClearedFirst;
-
-    // The camera of the last picture: that of the end's show, or if there was none, that of the stage.
-    static BlurRenderTexture? Eye =>
-        (
-            Battle.mgrIntro.endAni.OrNull() is { obj.IsActive: true } show ? show.camStage : Battle.mgrCam.camStage
-        ).Get<BlurRenderTexture>();
-
-    void TakePicture()
-    {
-        if (Eye is not { } eye)
-            return;
-        eye.ResetTextrue();
-        if (TakePortrait(eye) is { } sharp)
-            Battle.mgrUI.uiLevelUpPopup.lastPicture.OrNull()?.Sprite = new Sprite("last picture", sharp);
-        if (eye.GetRenderBlurImage() is { } picture)
-            imgRewardBgPlane.Sprite = new Sprite("last picture out of focus", picture);
-    }
-
-    /// <summary>
-    /// Takes a picture of the lead ship from near. Where the flight ends, the camera may see nothing but the sky.
-    /// </summary>
-    static Texture? TakePortrait(BlurRenderTexture eye)
-    {
-        if (Battle.player.OrNull()?.shipModel.OrNull() is not { tranModel: var ship })
-            return eye.GetRenderImage();
-        var camera = eye.Node;
-        var place = camera.LocalPosition;
-        var turn = camera.LocalRotation;
-        camera.Position = ship.ToWorld(BeforeShip);
-        camera.LookAt(ship.Position);
-        var picture = eye.GetRenderImage();
-        camera.LocalPosition = place;
-        camera.LocalRotation = turn;
-        return picture;
-    }
 
     void ShowReward()
     {
@@ -347,7 +244,7 @@ public sealed partial class UIGameResult
     {
         objGains.SetActive(hasGains);
         rectAccount.Height = hasGains ? WithGains : WithoutGains;
-        rectRewardList.Anchored = rectRewardList.Anchored with { Y = -BeforeRewards - rectAccount.Height };
+        rectRewardList.Anchored = rectRewardList.Anchored with { Y = -AbovePanel - rectAccount.Height };
     }
 
     static void ShowGain(Node row, Text text, int value)
@@ -412,10 +309,11 @@ public sealed partial class UIGameResult
         // Without a popup before this, the page is still opening, and the finds are out of sight.
         var opening = objReward.Get<Animator>()!;
         yield return Wait.Until(() => !opening.IsPlaying());
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(BeforeFinds);
         for (int i = 0; i < etcRewardGrid.CellListData.Count && i < etcRewardGrid.MaxCellData; i++)
         {
             (etcRewardGrid.CellListData[i] as UIResultReward).OrNull()?.Light();
+            // The first ones follow each other more quickly.
             yield return Wait.Seconds(Math.Min(0.1f, 0.04f * i));
         }
         // Finds that only scrolling brings into sight don't light up any more.

@@ -22,7 +22,11 @@ public sealed partial class UIGameResult
         return 0;
     }
 
+    /// <summary>The distance between the left edges of two cards.</summary>
     const float CardStep = 184;
+
+    /// <summary>How far the card of the ace stands above the others.</summary>
+    const float AceLift = 16;
 
     readonly List<UILobbyShipCard> cards = [];
 
@@ -31,6 +35,7 @@ public sealed partial class UIGameResult
         int ace = AceOf(Battle.player_damage, Data.PLAY_SHIP);
         int count = Enumerable.Range(0, rectResultCardParents.Length).Count(static it => ShipIn(it) > 0);
         // The cards stand in the middle, without gaps.
+        // Each parent stands one step farther right than the one before it. A squad without a ship moves those after it back.
         float x = (rectResultCardParents.Length - count) * CardStep / 2;
         for (int i = 0; i < rectResultCardParents.Length; i++)
         {
@@ -39,7 +44,7 @@ public sealed partial class UIGameResult
             bool isAce = i == ace && ship > 0;
             objAceCardTxts[i].SetActive(isAce);
             objAceCardFX[i].SetActive(isAce);
-            rectAceCards[i].Anchored = new(x, isAce ? 16 : 0);
+            rectAceCards[i].Anchored = new(x, isAce ? AceLift : 0);
             if (ship > 0)
                 FillCard(i, ship);
             else
@@ -56,6 +61,7 @@ public sealed partial class UIGameResult
             card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), story.LevelsAt(place).Level);
     }
 
+    /// <summary>The id of the squad's lead in the ship table; 0 for none, and after a league run, which shows no ships.</summary>
     static int ShipIn(int squad)
     {
         int id = Data.PLAY_SHIP.ElementAtOrDefault(squad);

@@ -110,6 +110,8 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         m_UIChallengeResult.Init();
     }
 
+    /// <summary>Opens the result, once in a battle. An open pause closes for that.</summary>
+    /// <param name="value">Whether the battle is won.</param>
     public void Show(bool value)
     {
         if (is_show)
@@ -141,6 +143,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
 
     public void SetSuccessText() => txtResultVTitle.Value = Text.Strings("SM_Ingame_Succese");
 
+    /// <summary>Writes the names of the stage, and the combo. A league run has titles of its own.</summary>
     public void SetTitleText()
     {
         if (BattleRules.Now.IsRun)
@@ -204,6 +207,9 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         CheckRetry();
     }
 
+    /// <summary>
+    /// Goes on from the numbers: to ships that were won, then to the rewards. Flights without rewards end here.
+    /// </summary>
     public void ClickResultOk()
     {
         if (Data.IsToolFlight || Data.Flight.IsSample || isLost)
@@ -274,6 +280,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
     /// <summary>Whether the stage can be flown once more. Only the server's answer tells what speaks against it.</summary>
     bool ableRetry => dataBase is not null && PlayMode.Now.CanRepeat;
 
+    /// <summary>Shows the missions, or lets the other parts take their room.</summary>
     void MakeRoom(bool hasMissions)
     {
         objMission.SetActive(hasMissions);
@@ -304,6 +311,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             it.SetActive(areShown);
     }
 
+    /// <summary>Shows the outcome: after a victory its word and then the numbers, after a defeat both at once.</summary>
     void ShowResultDoing()
     {
         objBlure.SetActive(false);
@@ -326,6 +334,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         After(Battle.mgrIntro.endAni.GetAniTime() + IntroManager.EndPoseTime, ActiveButton);
     }
 
+    /// <summary>Writes what the flight was worth, in the order of <see cref="aryTxtResultValue"/>.</summary>
     void FillValues()
     {
         double seconds = Math.Max(0, (Data.COMMON_STAGE_DATA?.TimeLimit ?? 0) - Battle.mgrUI.status.curTime);
@@ -383,6 +392,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
         }
     }
 
+    /// <summary>Shows the numbers of a victory over the last picture of the battle.</summary>
     void ActiveSuccessResultPopup()
     {
         SoundManager.Instance.UIPlaySound(OpenSound);
@@ -409,6 +419,7 @@ public sealed partial class UIGameResult : Component, IBattleWidget
             stageInfo.Shine();
     }
 
+    /// <summary>Shows the buttons to go on, because everything has been seen.</summary>
     void ActiveButton()
     {
         SetButtons(btnRewardOk, areShown: true);

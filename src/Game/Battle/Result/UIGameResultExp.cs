@@ -27,10 +27,11 @@ public sealed class UIGameResultExp : Component
     /// <summary>Shown if an event adds to the experience.</summary>
     public Node? objExpEvent;
 
-    /// <summary>The level before the flight.</summary>
+    /// <summary>The level before the flight; 0 if it isn't known, so that the bar doesn't rise to a new level.</summary>
     [NotCopied]
     public int beforeLv;
 
+    /// <summary>Shows what the account has earned.</summary>
     /// <param name="passive">The part of the value that is a bonus.</param>
     public void SetAddAccountExp(int value, int passive)
     {
@@ -38,6 +39,7 @@ public sealed class UIGameResultExp : Component
         Start(value, passive, UpLevelAccount);
     }
 
+    /// <summary>Shows what one of the leads has earned.</summary>
     /// <param name="valueId">The index of the lead in the squad.</param>
     public void SetAddShipExp(int value, int valueId, int passive)
     {
@@ -56,10 +58,20 @@ public sealed class UIGameResultExp : Component
     }
 
     const int SampleLevel = 10;
+
+    /// <summary>Seconds in which the bar runs through a level, if there is a new one.</summary>
     const float CountTime = 0.8f;
 
+    /// <summary>Seconds for which the full bar of the old level is seen.</summary>
+    const float BeforeRise = 0.2f;
+
+    /// <summary>All experience that was earned, with the bonus.</summary>
     int addExp;
+
+    /// <summary>The part of it that is a bonus.</summary>
     int addPassive;
+
+    /// <summary>The level whose bar is shown.</summary>
     int currentLevel;
     SoundHandle counting;
 
@@ -90,6 +102,7 @@ public sealed class UIGameResultExp : Component
             Fill(reached, from: Math.Max(0, exp - value), to: exp, gainFrom: 0, gainTo: value, seconds: 1);
             return;
         }
+        // First the bar fills up to the end of the old level. The rest of what was earned is shown in the bar of the new one.
         int need = NeedOf(beforeLv);
         Fill(
             beforeLv,
@@ -99,22 +112,24 @@ public sealed class UIGameResultExp : Component
             gainTo: Math.Max(0, value - exp),
             CountTime
         );
-        After(CountTime + 0.2f, rise);
+        After(CountTime + BeforeRise, rise);
     }
 
+    /// <summary>Shows the new level of the account, then celebrates it.</summary>
     void UpLevelAccount()
     {
         UpLevelShip();
         After(CountTime, PlayManager.ins.mgrUI.uiresult.After_LvUpAni);
     }
 
+    /// <summary>Shows the bar of the new level.</summary>
     void UpLevelShip()
     {
         var (reached, exp) = Now;
         Fill(reached, from: 0, to: exp, gainFrom: Math.Max(0, addExp - exp), gainTo: addExp, CountTime);
     }
 
-    /// <summary>Lets the bar run from one experience to another, and the gain beside it count up.</summary>
+    /// <summary>Lets the bar of a level run from one experience to another, and the gain beside it count up.</summary>
     void Fill(int shownLevel, int from, int to, int gainFrom, int gainTo, float seconds)
     {
         currentLevel = shownLevel;

@@ -33,6 +33,7 @@ public sealed class UIGameResultMission : ButtonObject
         objFX.OrNull()?.SetActive(false);
     }
 
+    /// <summary>Shows how far the mission has come.</summary>
     /// <param name="isLost">Whether the star can't be earned any more in this flight.</param>
     public void ShowCount(string count, bool isLost)
     {

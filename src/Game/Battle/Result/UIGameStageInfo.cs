@@ -25,6 +25,7 @@ public sealed class UIGameStageInfo : Component
     [ClipEvent]
     public void FinishAnimation() => fncFinish?.Invoke();
 
+    /// <summary>Shows the names and the stars of the stage that is flown.</summary>
     /// <param name="isResult">Whether this shows what the server has counted, instead of the progress of each star.</param>
     public void RefreshData(bool isResult)
     {

@@ -12,6 +12,8 @@ public partial class SetupObject : ISlowed
 
     public float GetDeltaTime() => Clock.GetDeltaTime();
 
+    public override float GetSmoothDeltaTime() => Clock.GetSmoothDeltaTime();
+
     public void StartTimeScale(float scale) => OwnClock.Slow(ref m_CustomTime, tran, scale);
 
     public void EndTimeScale() => m_CustomTime?.EndSkillTimeScale();

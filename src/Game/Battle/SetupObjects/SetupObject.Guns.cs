@@ -7,6 +7,7 @@ namespace Vimra.Game;
 // The guns of the object, and their target.
 public partial class SetupObject
 {
+    /// <summary>The ship or object that the guns fire at; null for none.</summary>
     [NotCopied]
     public FieldShip? m_Target;
 
@@ -16,11 +17,13 @@ public partial class SetupObject
     /// <summary>The gun that does the work of a turret.</summary>
     readonly SHOT_DATA work = new();
 
+    /// <summary>Whether the object works with its guns alone. All other kinds have routines.</summary>
     bool IsTurret => Kind is FUNCTION.BeamTarget or FUNCTION.IonBeamTarget;
 
     // The aim type of the object's bullets, by its side.
     int AimType => data.is_player ? Aims.WithPilot : Aims.AtTarget;
 
+    /// <summary>Gives each gun the skill that it fires.</summary>
     void LoadGuns(SETUP_OBJECT_DATA row)
     {
         Load(shotData[0], row.normal_skill);
@@ -35,6 +38,7 @@ public partial class SetupObject
         gun.Init(GetTime());
     }
 
+    /// <summary>Aims and fires the guns of a turret. Called each frame.</summary>
     void UpdateShot()
     {
         if (!IsTurret)
@@ -71,13 +75,14 @@ public partial class SetupObject
         return true;
     }
 
+    /// <summary>Keeps the target as long as it can be aimed at, then takes another.</summary>
     void SetTarget()
     {
         if (m_Target != null && !CanAimAt(m_Target))
             m_Target = null;
         if (m_Target == null)
             m_Target = data.is_player
-                ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this, 1)
+                ? PlayManager.ins.mgrUI.aim.GetSetupObjectTargetEnemy(this)
                 : BattleSides.DrawTarget();
     }
 

@@ -8,7 +8,10 @@ namespace Vimra.Game;
 // A weight that lunges at opponents who come near and swings back. It destroys enemies and placed objects.
 public partial class SetupObject
 {
+    /// <summary>A row of the table of effects.</summary>
     const int MaceAura = 179;
+
+    // Rows of the table of sounds.
     const int StrikeSound = 2043;
     const int ReturnSound = 2044;
 
@@ -21,6 +24,7 @@ public partial class SetupObject
     // Units a second, on the way back to the post.
     const float ReturnSpeed = 600;
 
+    /// <summary>Waits for an opponent, lunges, rests there and swings back. Then it all begins anew.</summary>
     IEnumerable<Wait> StartIonMaceObject()
     {
         float reach = Value(SKILLFNC_VALUE_TYPE.ReactArea);
@@ -60,7 +64,7 @@ public partial class SetupObject
 
     FieldShip? FindPrey(float reach) =>
         data.is_player
-            ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, 1, reach)
+            ? PlayManager.ins.mgrUI.aim.GetSetupObjectIonMaceTargetEnemy(this, reach)
             : BattleSides.DrawTarget();
 
     static bool IsPrey([NotNullWhen(true)] FieldShip? ship) => ship != null && ship.obj.IsActive && ship.data.hp > 0;

@@ -7,19 +7,22 @@ namespace Vimra.Game;
 // Objects that stand in the line of fire: shields, and absorbers, which take hits until they are full.
 public partial class SetupObject
 {
-    // The hits that an absorber has taken, and how many it can take.
+    /// <summary>The number of hits that an absorber has taken.</summary>
     [NotCopied]
     public int m_HitCount;
 
+    /// <summary>The number of hits at which an absorber is full; 0 if it never is.</summary>
     [NotCopied]
     public int m_MaxHitCount;
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int Explosion = 33;
     const int StunWave = 161;
     const int IonBlast = 175;
     const int ShieldOpens = 188;
     const int ShieldStands = 190;
+
+    // Rows of the table of sounds.
     const int StunSound = 2001;
     const int IonSound = 2008;
     const int GravitySound = 2013;
@@ -28,7 +31,9 @@ public partial class SetupObject
     const int AbsorberHum = 2041;
     const int ExplosionSound = 2042;
 
+    /// <summary>The radius of the shield in the field.</summary>
     const float ShieldRadius = 13;
+    const float ShieldOpenSeconds = 1;
 
     /// <summary>The share of its hits from which on an absorber warns.</summary>
     const float WarnsFrom = 0.6f;
@@ -36,14 +41,21 @@ public partial class SetupObject
     // The opponents in a burst. One list is enough, because no burst begins within another.
     static readonly List<FieldShip> struck = Scenes.ListOf<FieldShip>();
 
+    /// <summary>Opens the shield. It stands before the object counts as working.</summary>
     IEnumerable<Wait> ShieldGenerator()
     {
-        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldOpens), tran.Position, null, tran);
+        PlayManager.ins.mgrEffect.ShowEffectBundle(
+            Utility.GetEffectName(ShieldOpens),
+            tran.Position,
+            result: null,
+            tran
+        );
         SoundManager.PlayAt(ShieldOpensSound, tran.Position);
-        yield return Wait.Seconds(1, this);
+        yield return Wait.Seconds(ShieldOpenSeconds, this);
         StartRoutine(shielding);
     }
 
+    /// <summary>Shows the shield until the object ends.</summary>
     IEnumerable<Wait> KeepShield()
     {
         var shield = Shine(ShieldStands);
@@ -102,13 +114,14 @@ public partial class SetupObject
             _ => 0,
         };
 
+    /// <summary>Lets a full absorber burst, as its kind does.</summary>
     void Discharge()
     {
         switch (Kind)
         {
             case FUNCTION.HitAbsorbBombObject:
                 ShowBurst(Explosion, ExplosionSound);
-                RadiusDemage(null);
+                RadiusDemage(buffs: null);
                 break;
             case FUNCTION.HitAbsorbEMPObject:
                 ShowBurst(StunWave, StunSound);
@@ -128,6 +141,7 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Shows a burst as large as the area of the skill.</summary>
     void ShowBurst(int effect, int sound)
     {
         ShownEffect.Request(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
@@ -135,6 +149,7 @@ public partial class SetupObject
     }
 
     /// <summary>Damages all opponents in the area of the skill.</summary>
+    /// <param name="buffs">The debuffs that they get; null for none.</param>
     void RadiusDemage(List<int>? buffs)
     {
         float rate = m_Skill.rate_power * m_SeupObjectData!.Rate_power_apply;
@@ -148,15 +163,15 @@ public partial class SetupObject
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());
             SoundManager.PlayAt(m_Skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
             float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
-            if (it is Enemy)
-                // Volunteers take the plain power.
-                it.Damage(data.is_player ? power : data.power, this, type, null, DAMAGE_FONT_TYPE.DamageType);
-            else if (it is SetupObject)
-                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            // Volunteers, the only ones in the list of enemies that enemies can hit, take the plain power.
+            if (it is Enemy && !data.is_player)
+                power = data.power;
+            if (it is SetupObject)
+                it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             else
-                it.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(power, this, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
-                ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, -1);
+                ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, power2: -1);
         }
     }
 }

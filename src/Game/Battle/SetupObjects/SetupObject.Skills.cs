@@ -22,10 +22,13 @@ public partial class SetupObject
     // Seconds from one look around to the next.
     const float LookSeconds = 0.1f;
 
-    // The row and the function of the skill, while the object works.
+    /// <summary>The row of the skill, while the object works.</summary>
     SKILL_DATA m_Skill = new();
+
+    /// <summary>The function of the skill, while the object works.</summary>
     SKILLFUNCTION_DATA function = new();
 
+    /// <summary>The steps of the work for each kind that needs some.</summary>
     readonly Dictionary<FUNCTION, IEnumerable<Wait>> works;
 
     /// <summary>Starts the work of the object. Without a skill it only stands there.</summary>
@@ -46,6 +49,7 @@ public partial class SetupObject
             StartRoutine(steps);
     }
 
+    /// <summary>Makes the steps of all kinds. Turrets with guns and shields have none.</summary>
     Dictionary<FUNCTION, IEnumerable<Wait>> Works() =>
         new()
         {
@@ -67,6 +71,7 @@ public partial class SetupObject
 
     int Value(SKILLFNC_VALUE_TYPE type) => GetSkillFncValue(type, function);
 
+    /// <summary>A value of the skill that is a time, in seconds.</summary>
     float Seconds(SKILLFNC_VALUE_TYPE type) => Value(type) * 0.001f;
 
     /// <summary>The radius of the skill's area. The view from above has a ratio of its own.</summary>

@@ -9,44 +9,52 @@ public partial class SetupObject
     // Rows of the table of effects.
     const int PowerAura = 191;
     const int SpeedAura = 216;
-    const int RepairsHulls = 323;
-    const int FillsShields = 324;
-    const int FillsGauge = 325;
+    const int HullLamp = 323;
+    const int ShieldLamp = 324;
+    const int GaugeLamp = 325;
 
-    // Thousandths of a percent.
-    const float Fine = 0.00001f;
-
-    // Values of ApplyTo for the squad's lamps: the lead and its wingmen, or all ships. With 0 they repair the lead alone. Those of
-    // enemies repair the ship that has placed them with 0, else the ships near them.
+    // Values of ApplyTo for the squad's lamps: the lead and its wingmen, or all ships. With 0 they repair the lead alone.
+    // For the lamps of enemies, 0 is the ship that has placed them, and all others are the ships near them.
     const int Squad = 1;
     const int AllShips = 2;
 
     // The ships that an object helps. One list is enough, because no object uses it within another's work.
     static readonly List<ShipSkill> friends = Scenes.ListOf<ShipSkill>();
 
-    // The bonuses that the object has lent to others.
+    // The bonuses that the object has lent to others. They are kept, so that exactly these are taken back in the end.
+
+    /// <summary>The share by which shots are stronger.</summary>
     float m_RatePower;
+
+    /// <summary>The share by which the delay between shots is shorter.</summary>
     float m_NormalSpeedUp1Delay;
+
+    /// <summary>The share by which the pause between bursts is shorter.</summary>
     float m_NormalSpeedUp2Delay;
 
+    /// <summary>Repairs hulls.</summary>
     IEnumerable<Wait> HPRepairObject() =>
         Repair(
-            RepairsHulls,
+            HullLamp,
             SKILLFNC_VALUE_TYPE.HPRepairPer,
             static (it, share) => ShipSkill.RepairHull(it, it.data.hpmax * share)
         );
 
+    /// <summary>Fills shields.</summary>
     IEnumerable<Wait> ShieldRecoveryObject() =>
         Repair(
-            FillsShields,
+            ShieldLamp,
             SKILLFNC_VALUE_TYPE.ShieldRecoveryPer,
             static (it, share) => ShipSkill.RepairShield(it, it.data.shieldmax * share)
         );
 
-    IEnumerable<Wait> Repair(int sign, SKILLFNC_VALUE_TYPE figure, Action<ShipSkill, float> repair)
+    /// <summary>Repairs the ships in reach in pulses.</summary>
+    /// <param name="effect">The effect that is shown meanwhile.</param>
+    /// <param name="amount">The value that tells how much of its maximum a ship gets back with each pulse.</param>
+    IEnumerable<Wait> Repair(int effect, SKILLFNC_VALUE_TYPE amount, Action<ShipSkill, float> repair)
     {
-        float share = Value(figure) * Fine;
-        var shown = Shine(sign);
+        float share = Value(amount) * BuffKind.FinePercent;
+        var shown = Shine(effect);
         var timer = new IntervalTimer(this);
         try
         {
@@ -66,8 +74,8 @@ public partial class SetupObject
     /// <summary>Fills the gauge of the special skill, which enemies don't have.</summary>
     IEnumerable<Wait> SPGainObject()
     {
-        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
-        var shown = Shine(FillsGauge);
+        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * BuffKind.FinePercent;
+        var shown = Shine(GaugeLamp);
         var timer = new IntervalTimer(this);
         try
         {
@@ -84,6 +92,7 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Makes shots stronger.</summary>
     IEnumerable<Wait> PowerUpObject() =>
         Lend(
             PowerAura,
@@ -91,6 +100,7 @@ public partial class SetupObject
             it => it.SetObjectPowerUp(this, m_RatePower)
         );
 
+    /// <summary>Lets the first guns fire faster.</summary>
     IEnumerable<Wait> NormalSpeedUpObject() =>
         Lend(
             SpeedAura,
@@ -103,6 +113,7 @@ public partial class SetupObject
         );
 
     /// <summary>Lends a bonus to all ships of the side, also to those that come later. Each ship takes it once.</summary>
+    /// <param name="measure">Works out the bonus when the object begins to work.</param>
     IEnumerable<Wait> Lend(int effect, Action measure, Action<ShipSkill> give)
     {
         measure();
@@ -150,8 +161,8 @@ public partial class SetupObject
     }
 
     /// <summary>
-    /// Fills the list with the ships that the next pulse reaches. Returns false if there will never be any again, because the ship
-    /// that has placed the lamp is gone.
+    /// Fills the list with the ships that the next pulse reaches. Returns false if there will never be any again, because the
+    /// ship that has placed the lamp is gone.
     /// </summary>
     bool FindRepaired(List<ShipSkill> found)
     {
@@ -168,6 +179,8 @@ public partial class SetupObject
         return true;
     }
 
+    /// <summary>Adds the player's ships that the lamp repairs.</summary>
+    /// <param name="to">The value of ApplyTo.</param>
     static void FindRepairedSquad(int to, List<ShipSkill> found)
     {
         var battle = PlayManager.ins;
@@ -179,18 +192,22 @@ public partial class SetupObject
             found.AddRange(lead.GetPartners());
         if (to != AllShips)
             return;
-        foreach (var ship in battle.list_player)
-            if (ship != null && ship.data.hp > 0)
-                found.Add(ship);
-        foreach (var ship in battle.list_squad)
-            if (ship != null && ship.data.hp > 0)
-                found.Add(ship);
+        AddAlive(battle.list_player);
+        AddAlive(battle.list_squad);
+
+        void AddAlive(Player?[] ships)
+        {
+            foreach (var ship in ships)
+                if (ship != null && ship.data.hp > 0)
+                    found.Add(ship);
+        }
     }
 
+    /// <summary>Adds the nearest enemies around the lamp, up to the number that the skill names.</summary>
     void FindRepairedEnemies(List<ShipSkill> found)
     {
         float area = Value(SKILLFNC_VALUE_TYPE.ApplyArea);
-        var near = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, area, "0") ?? [];
+        var near = PlayManager.ins.mgrEnemy.GetFieldSelList(tran.Position, area, ShipSkill.AnyEnemy) ?? [];
         for (int i = 0; i < Math.Min(near.Count, Value(SKILLFNC_VALUE_TYPE.ApplyNum)); i++)
             found.Add(near[i]);
     }

@@ -7,12 +7,16 @@ namespace Vimra.Game;
 // Turrets that charge a beam or send missiles. Those with guns need no more than their guns.
 public partial class SetupObject
 {
-    // A row of the table of effects.
+    /// <summary>The flash when the light turns into a beam: a row of the table of effects.</summary>
     const int BeamChange = 159;
 
-    // The distance before the turret at which a beam begins.
+    /// <summary>The distance before the turret at which a beam begins.</summary>
     const float BeamStart = 10;
 
+    /// <summary>Seconds from the mark of one target to that of the next.</summary>
+    const float AimDelay = 0.1f;
+
+    /// <summary>The light in each muzzle while a beam is charged.</summary>
     readonly List<ShownEffect> lights = new(4);
 
     /// <summary>Gathers light in the muzzles, burns a beam that follows its target, and rests. Then it all begins anew.</summary>
@@ -32,7 +36,12 @@ public partial class SetupObject
                     lights.Add(ShownEffect.Request(this, light, muzzle));
                 yield return Wait.Seconds(casting, this);
                 var place = tran.Position + m_Movement * BeamStart;
-                PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(BeamChange), place, null, tran);
+                PlayManager.ins.mgrEffect.ShowEffectBundle(
+                    Utility.GetEffectName(BeamChange),
+                    place,
+                    result: null,
+                    tran
+                );
                 beam = PlayManager.ins.mgrBullet.GetBullet(key);
                 if (beam != null)
                 {
@@ -58,11 +67,12 @@ public partial class SetupObject
             lights.Clear();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this)
-                beam.Hide(false);
+                beam.Hide(isCancel: false);
             beam = null;
         }
     }
 
+    /// <summary>Fires missiles in the way that the skill's function names, again and again.</summary>
     IEnumerable<Wait> MissileTarget()
     {
         var timer = new IntervalTimer(this);
@@ -109,7 +119,7 @@ public partial class SetupObject
                     Guide(missile, target);
                     ShipSkill.SendInCurve(missile, m_Skill.speed, curvesLeft);
                 }
-                target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * 0.1f);
+                target.OrNull()?.uiHP.OrNull()?.ShowAim(fired * AimDelay);
                 curvesLeft = !curvesLeft;
                 yield return Wait.Seconds(ShipSkill.DrawPause(), this);
             }
@@ -117,18 +127,29 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Fires one missile, with the debuffs of the skill. Returns null if none can fly.</summary>
     Bullet? Launch(SHOT_DATA shot)
     {
         var bullets = PlayManager.ins.mgrBullet;
         int bullet_type = ShipSkill.BulletTypeOf(m_Skill);
         var missile = data.is_player
-            ? bullets.ShotPlayerBullet(this, data, shot, null, false, bullet_type, false, null)
-            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, bullet_type, null);
+            ? bullets.ShotPlayerBullet(
+                this,
+                data,
+                shot,
+                valueTarget: null,
+                isshoteffect: false,
+                bullet_type,
+                is_add_shot: false,
+                tranStart: null
+            )
+            : bullets.ShotEnemyBullet(this, data, shot, AimType, m_Target, bullet_type, tranStart: null);
         if (missile != null)
             missile.m_DeBuffList = ShipSkill.GetEnemyBuffList(function);
         return missile.OrNull();
     }
 
+    /// <summary>Lets a missile follow a target, if there is one.</summary>
     void Guide(Bullet missile, FieldShip? target)
     {
         if (target != null)
@@ -138,12 +159,20 @@ public partial class SetupObject
     /// <summary>
     /// The next enemy that the object can aim at, from an index on; null for none. Objects of enemies aim at the lead.
     /// </summary>
+    /// <param name="next">The index from which to look for another one.</param>
     FieldShip? NextAhead(int from, out int next)
     {
         var enemies = PlayManager.ins.mgrEnemy;
-        for (next = from; data.is_player && next < enemies.list.Count; )
-            if (enemies.list[next++] is var it && enemies.CheckEnemy(it) && IsAhead(it))
-                return it;
-        return data.is_player ? null : PlayManager.ins.player;
+        next = from;
+        if (!data.is_player)
+            return PlayManager.ins.player;
+        while (next < enemies.list.Count)
+        {
+            var enemy = enemies.list[next];
+            next++;
+            if (enemies.CheckEnemy(enemy) && IsAhead(enemy))
+                return enemy;
+        }
+        return null;
     }
 }

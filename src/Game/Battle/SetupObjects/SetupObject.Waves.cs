@@ -6,12 +6,16 @@ namespace Vimra.Game;
 // Waves that wipe out shots of the other side.
 public partial class SetupObject
 {
+    /// <summary>A row of the table of effects.</summary>
     const int WaveEffect = 155;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int WaveSound = 2040;
 
     // Seconds in which a wave reaches its full radius.
     const float WaveSeconds = 0.5f;
 
+    /// <summary>Sends out one wave after the other. The next may start before the last one has run out.</summary>
     IEnumerable<Wait> AllBulletEraseAreaObject()
     {
         var timer = new IntervalTimer(this);
@@ -22,6 +26,7 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Runs one wave. It is given its full radius.</summary>
     IEnumerable<Wait> BulletEraseArea(RoutinePool<float> its)
     {
         float length = its.Argument;

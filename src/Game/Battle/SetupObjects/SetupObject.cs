@@ -13,18 +13,25 @@ public sealed partial class SetupObject : FieldShip, IClock
 {
     public enum ObjectStep
     {
+        /// <summary>The object flies to its place.</summary>
         Move,
+
+        /// <summary>The object unfolds there.</summary>
         ModelChange,
+
+        /// <summary>The object works, and can be hit.</summary>
         Battle,
     }
 
+    /// <summary>The row of the object.</summary>
     [NotCopied]
     public SETUP_OBJECT_DATA? m_SeupObjectData;
 
-    /// <summary>The ship whose skill has placed the object, and that skill.</summary>
+    /// <summary>The ship whose skill has placed the object.</summary>
     [NotCopied]
     public ShipSkill? m_ShipSkill;
 
+    /// <summary>That skill. Its levels count for the object.</summary>
     [NotCopied]
     public int m_OrgSkill;
 
@@ -73,6 +80,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         shotData = [new SHOT_DATA(), new SHOT_DATA { skillindex = 1 }, new SHOT_DATA { skillindex = 2 }];
     }
 
+    /// <summary>Sends the object out from a ship.</summary>
+    /// <param name="agent">The ship.</param>
     /// <param name="len">The distance that the object flies.</param>
     /// <param name="org_skill">The skill that places it.</param>
     public void SetData(SETUP_OBJECT_DATA objdata, ShipSkill agent, float len, int org_skill)
@@ -97,6 +106,7 @@ public sealed partial class SetupObject : FieldShip, IClock
             PlayManager.ins.m_TopMainTargetPlayer.Add(this);
     }
 
+    /// <summary>Lets the object fly or work. Called each frame.</summary>
     public void UpdateSetupObject()
     {
         if (m_ObjectStep == ObjectStep.Move)
@@ -155,38 +165,38 @@ public sealed partial class SetupObject : FieldShip, IClock
         model.OrNull()?.SetTouchable(false);
         PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(ShieldDown), tran.Position);
         SoundManager.PlayAt(ShieldDownSound, tran.Position);
-        After(1, this, static it => it.EndEffect());
+        After(ShieldDownSeconds, this, static it => it.EndEffect());
     }
 
-    // Rows of the table of effects.
-    const int Unfolding = 187;
+    /// <summary>A row of the table of effects.</summary>
     const int ShieldDown = 189;
 
-    const int UnfoldingSound = 2009;
+    // Rows of the table of sounds.
     const int FoldingSound = 2011;
     const int ShieldDownSound = 2036;
 
-    // Seconds until the model takes the place of the crate that has flown out.
-    const float UnfoldSeconds = 0.3f;
+    // Seconds in which a shield goes out.
+    const float ShieldDownSeconds = 1;
 
-    // The distance on which the crate grows to its full size. The camera may be where the crate starts, and would see nothing
-    // else.
-    const float GrowthWay = 60;
-
-    // The crate that flies, and the model that stands afterwards.
-    SetupObjectBullet? m_Bullet;
+    /// <summary>The model of the object at its place; null while it flies there, and for mines.</summary>
     SetupObjectModel? model;
 
-    Vector3 m_EndPos;
+    /// <summary>The direction in which the object flies and aims: that of its side.</summary>
     Vector3 m_Movement;
+
+    /// <summary>Units a second.</summary>
     float m_Speed;
-    float m_Flown;
+
     SoundHandle m_EnginSound;
 
+    /// <summary>The kind of the object, which tells how it works.</summary>
     FUNCTION Kind => m_SeupObjectData?.Func ?? FUNCTION.None;
 
+    /// <summary>Whether the object takes hits until it is full, and then bursts.</summary>
+    // The four kinds of absorbers follow each other in the enum.
     bool IsAbsorber => Kind is >= FUNCTION.HitAbsorbBombObject and <= FUNCTION.HitAbsorbGFieldObject;
 
+    /// <summary>Works out the object's values from those of its owner, with what the levels of the skill add.</summary>
     void TakeFigures(SETUP_OBJECT_DATA row, ShipSkill agent)
     {
         var level = agent.GetSkillLevel(m_OrgSkill);
@@ -215,77 +225,7 @@ public sealed partial class SetupObject : FieldShip, IClock
             _ => 0,
         };
 
-    void FlyOut(SETUP_OBJECT_DATA row, Vector3 from, float distance)
-    {
-        m_Movement = data.is_player ? Vector3.UnitZ : -Vector3.UnitZ;
-        tran.Position = from;
-        tran.Rotation = Rotations.Look(m_Movement);
-        m_EndPos = tran.LocalPosition + m_Movement * distance;
-        m_Speed = MathF.Max(
-            PLAY_DATA.ins.dataSystem.GetValue(
-                data.is_player ? "ObjectBullet_MoveSpeed_PC" : "ObjectBullet_MoveSpeed_Enemy",
-                300
-            ),
-            1
-        );
-        m_Bullet = PlayManager.ins.mgrObject.GetSetupObjectBulletObject(row.model_bullet);
-        Stand(m_Bullet);
-        m_Flown = 0;
-        Grow();
-    }
-
-    void Grow() =>
-        m_Bullet.OrNull()?.tran.LocalScale = new Vector3(MathF.Min(MathF.Max(m_Flown / GrowthWay, 0.01f), 1));
-
-    void PlayAttackSound(SETUP_OBJECT_DATA row, ShipSkill agent)
-    {
-        var tables = PLAY_DATA.ins;
-        if (tables.dataAttackSound.m_Dic.TryGetValue(tables.GetShipGroupModel(agent.data.model), out var ids))
-            SoundManager.PlayAt(ids.GetValueOrDefault(row.model_bullet), tran.Position);
-    }
-
-    void Fly()
-    {
-        float step = m_Speed * GetDeltaTime();
-        float left = Vector3.Distance(tran.LocalPosition, m_EndPos);
-        tran.LocalPosition = left <= step ? m_EndPos : tran.LocalPosition + m_Movement * step;
-        m_Flown += step;
-        Grow();
-        if (left > step + 0.5f)
-            return;
-        m_ObjectStep = ObjectStep.ModelChange;
-        StartRoutine(unfolding);
-    }
-
-    IEnumerable<Wait> ModelChange()
-    {
-        Release(ref m_Bullet);
-        PlayManager.ins.mgrEffect.ShowEffectBundle(Utility.GetEffectName(Unfolding), tran.Position);
-        SoundManager.PlayAt(UnfoldingSound, tran.Position);
-        yield return Wait.Seconds(UnfoldSeconds, this);
-        SetModel();
-        if (Kind == FUNCTION.ShieldGenerator)
-            yield return Wait.For(StartRoutine(opening));
-        if (Active_time != -1)
-            m_ShowTime = GetTime() + Active_time;
-        m_ObjectStep = ObjectStep.Battle;
-        Begin();
-    }
-
-    void SetModel()
-    {
-        // Objects of the player stay, those of enemies drift on.
-        m_Speed = data.is_player ? 0 : PLAY_DATA.ins.dataSystem.GetValue("SetupObject_MoveSpeed_Enemy", 0);
-        data.move_speed = m_Speed;
-        if (Kind == FUNCTION.MineObject)
-            return;
-        model = PlayManager.ins.mgrObject.GetSetupObjectModelObject(m_SeupObjectData!.model);
-        modelinterface = model;
-        Stand(model);
-        model.OrNull()?.SetSide(data.is_player);
-        uiHP.OrNull()?.objParent.SetActive(true);
-    }
-
+    /// <summary>Lets the object shoot, be hit and drift, until its time is over or the lead has passed it.</summary>
     void Work()
     {
         var row = m_SeupObjectData!;
@@ -319,6 +259,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         UpdateBar();
     }
 
+    /// <summary>Shows the effect with which the object goes, and takes it out of the field.</summary>
     void EndEffect()
     {
         if (m_SeupObjectData is { End_type: 1 } row && Kind != FUNCTION.MineObject)
@@ -326,7 +267,8 @@ public sealed partial class SetupObject : FieldShip, IClock
         Hide();
     }
 
-    void Stand(FieldObject? part)
+    /// <summary>Attaches the crate or the model to the object.</summary>
+    void Attach(FieldObject? part)
     {
         if (part == null)
             return;
@@ -336,6 +278,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         part.SetActive(true);
     }
 
+    /// <summary>Gives the crate or the model back, for other objects.</summary>
     static void Release<T>(ref T? part)
         where T : FieldObject
     {
@@ -347,6 +290,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         part = null;
     }
 
+    /// <summary>Gives the object a marker with its bars.</summary>
     void BindBar()
     {
         uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
@@ -361,6 +305,7 @@ public sealed partial class SetupObject : FieldShip, IClock
         uiHP.UpdateHP(data);
         uiHP.UpdateMove(tran.Position);
         if (m_ShowTime != -1)
+            // With a second more than its time, the bar never looks full: it moves from the start.
             uiHP.UpdateTime(MathF.Max((float)(m_ShowTime - GetTime()) / (Active_time + 1), 0));
     }
 }

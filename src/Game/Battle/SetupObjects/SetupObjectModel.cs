@@ -14,7 +14,7 @@ public sealed class SetupObjectModel : ShipModelInterface
     /// <summary>How full an absorber is, 0 to 1.</summary>
     public float Charge
     {
-        set => m_ModelObj.GetBelow<ModelLook>()?.Flash = value * 0.6f;
+        set => m_ModelObj.GetBelow<ModelLook>()?.Flash = value * BrightestFlash;
     }
 
     public override void Init()
@@ -24,7 +24,7 @@ public sealed class SetupObjectModel : ShipModelInterface
         if (tranColSphere == null)
             return;
         // The collision sphere is a little larger than the object, so that it is easier to hit.
-        tranColSphere.LocalScale *= 1.3f;
+        tranColSphere.LocalScale *= EasierToHit;
         m_Col = tranColSphere.Add<SphereCollider>();
         m_Col.Radius = 1;
         tranColSphere.Tag = Utility.SETUPOBJECT;
@@ -45,14 +45,22 @@ public sealed class SetupObjectModel : ShipModelInterface
         SetTouchable(true);
     }
 
+    /// <summary>Sets whether shots and ships touch the object.</summary>
     public void SetTouchable(bool value)
     {
         if (m_Col != null)
             m_Col.Enabled = value;
     }
 
+    const float EasierToHit = 1.3f;
+
+    /// <summary>The light of a full absorber, as a share of white.</summary>
+    const float BrightestFlash = 0.6f;
+
+    /// <summary>The light of enemies' objects: a yellowish green.</summary>
     static readonly Vector3 Hostile = new(1.1f, 1.5f, 0.3f);
 
+    /// <summary>The jets of the model, with the light that their file gives them.</summary>
     (Jet Jet, Vector3 Own)[] lights = [];
     MeshRenderer[] skins = [];
     SphereCollider? m_Col;

@@ -3,13 +3,14 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// The clips of an animator by what stands before the last '_' of their names: "GameEndShipFail_1" and "GameEndShipFail_2" are
-/// two ways to show the same.
+/// The clips of an animator that show the same in several ways, such as "GameEndShipFail_1" and "GameEndShipFail_2". What stands
+/// before the last '_' is the name of their group; a clip without one is a group of its own.
 /// </summary>
 public sealed class ClipGroups
 {
-    /// <param name="areNumbered">Whether only a number after the last '_' makes a clip one of several. "Start_Late" is a clip of
-    /// its own then.</param>
+    /// <param name="areNumbered">
+    /// Whether only numbers after the last '_' count. "Start_Late" is a group of its own then, not one of "Start".
+    /// </param>
     public ClipGroups(Animator animator, bool areNumbered = false)
     {
         foreach (var clip in animator.Clips.Clips)

@@ -6,6 +6,11 @@ namespace Vimra.Game;
 /// Plays the films of the story. Each is loaded on top of the battle, which stands still meanwhile, and unloaded when it has
 /// ended or is skipped. Another film can follow at once.
 /// </summary>
+/// <remarks>
+/// The way of a film: <see cref="StartCutScene"/> holds the battle and loads the scene. The scene's root calls
+/// <see cref="SetCutSceneObject"/>, with which the film begins, and <see cref="EndCutScene"/> at its end. Then the scene is
+/// unloaded, and the next film or the battle goes on. A film that doesn't come is given up by <see cref="Abandon"/>.
+/// </remarks>
 public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 {
     /// <summary>The part of a stage in which a film comes.</summary>
@@ -17,6 +22,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         END,
     }
 
+    /// <summary>The steps of a film, in their order. They are compared by it.</summary>
     public enum CutSceneStep
     {
         CutScene_Load,
@@ -25,12 +31,18 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         CutScene_PlayEnd,
         CutScene_UnLoad,
         CutScene_UnLoadEnd,
+
+        /// <summary>No film plays.</summary>
         CutScene_End,
     }
 
-    /// <summary>The root of the film that plays.</summary>
+    /// <summary>The root of the film that plays; null while none does.</summary>
     public CutSceneObject? m_CutSceneObject;
+
+    /// <summary>The scene of the film that plays, or has played last.</summary>
     public string m_SceneName = "";
+
+    /// <summary>The mode of that film.</summary>
     public CUTSCNEN_MODE m_Mode;
 
     /// <summary>The mode of the film that follows; None for the same as now.</summary>
@@ -50,6 +62,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     /// <summary>Called once, when the last film of the first flight has ended. That film stays.</summary>
     public Action? m_TutorialCallBack;
+
+    /// <summary>The step that the film has reached.</summary>
     public CutSceneStep m_Step = CutSceneStep.CutScene_End;
 
     /// <summary>The film that follows; empty for none.</summary>
@@ -76,6 +90,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         }
     }
 
+    /// <summary>
+    /// Holds the battle, and loads a film. It begins as soon as its root is there: <see cref="SetCutSceneObject"/>.
+    /// </summary>
     public void StartCutScene(string scenename, CUTSCNEN_MODE mode)
     {
         m_SceneName = scenename;
@@ -116,12 +133,13 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_IsSkip)
         {
             StopRoutines();
-            EndCutScene(true);
+            EndCutScene();
         }
         PlayManager.ins.OrNull()?.mgrIntro.CutSceneLoadEnd();
     }
 
-    public void EndCutScene(bool isUnload)
+    /// <summary>Ends the film, because it is over or skipped. Does nothing if that has happened already.</summary>
+    public void EndCutScene()
     {
         if (m_Step > CutSceneStep.CutScene_Play)
             return;
@@ -134,20 +152,17 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SoundEvnt.OrNull()?.AllSoundHide();
         m_SoundEvnt = null;
         m_CutSceneObject = null;
-        if (isUnload)
-            StartRoutine(unloading);
-        else
-            StopRoutine(m_SpeechCoroutine);
+        StartRoutine(unloading);
         if (PlayManager.ins is not { } battle)
             return;
-        if (m_Mode == CUTSCNEN_MODE.END && EndsBattle(battle))
+        if (m_Mode == CUTSCNEN_MODE.END && TryEndBattle(battle))
         {
             StopRoutines();
             AllSpeechHide();
         }
         else
         {
-            After(0.5f, this, static it => it.AllSpeechHide());
+            After(BeforeSilence, this, static it => it.AllSpeechHide());
             if (m_Mode == CUTSCNEN_MODE.INTRO)
             {
                 BattleRules.Now.SaveProgress(m_Mode);
@@ -156,7 +171,6 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             else
                 battle.mgrIntro.HideCutSceneEnd();
         }
-        battle.CutSceneEnd();
     }
 
     /// <summary>Skips the film.</summary>
@@ -166,7 +180,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
         {
             if (battle == null || battle.mgrStage.PlaceWithRoad?.CheckGameEndMove() != true)
-                EndCutScene(true);
+                EndCutScene();
         }
         else if (m_Step == CutSceneStep.CutScene_Load)
         {
@@ -193,20 +207,32 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
 
     public void AllSpeechHide() => PlayManager.ins.OrNull()?.mgrUI.uiShortDialogue.AllSpeechHide();
 
-    // Seconds. The frame closes before the film goes, and the sets settle before they are seen.
+    const float BeforeLoading = 0.1f;
+
+    /// <summary>Seconds in which the frame closes over the battle, before a film in its middle or at its end.</summary>
+    const float BeforeShowing = 1;
+
+    /// <summary>Seconds in which the frame closes over a film, before its scene is unloaded.</summary>
     const float BeforeUnloading = 1.2f;
     const float AfterUnloading = 0.2f;
-    const float BeforeShowing = 1;
+
+    /// <summary>Seconds for which speech stays, while the frame closes over it.</summary>
+    const float BeforeSilence = 0.5f;
 
     readonly IEnumerable<Wait> loading;
     readonly IEnumerable<Wait> unloading;
     readonly RoutinePool<List<CUT_SCENE_TIMECLIP_DATA>> speaking;
 
-    // The lines that are said in a film, and when, by the name of the film.
+    /// <summary>The lines that are said in a film, and when, by the name of its scene.</summary>
     readonly Dictionary<string, List<CUT_SCENE_TIMECLIP_DATA>> lines = [];
 
+    /// <summary>The steps that say the lines.</summary>
     Routine m_SpeechCoroutine;
+
+    /// <summary>The sounds of the film that plays; null while none does.</summary>
     SoundAnimatorEvent? m_SoundEvnt;
+
+    /// <summary>The last scene that was asked for; null for none.</summary>
     SceneLoad? load;
 
     /// <summary>Whether nothing of the battle comes after the film.</summary>
@@ -221,10 +247,11 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         return lines[scene] = [.. read.m_List.OrderBy(static it => it.Time)];
     }
 
+    /// <summary>Loads the film. Its root starts it; if none has come with the scene, the film is given up.</summary>
     IEnumerable<Wait> CutSceneLoad()
     {
         string name = m_SceneName;
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(BeforeLoading);
         if (!Scenes.IsReady(name))
             yield return Wait.For(StartRoutine(ResourceManager.Instance.BundleLoadAsyncScene(name)));
         if (m_Mode != CUTSCNEN_MODE.INTRO)
@@ -266,6 +293,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         After(AfterUnloading, this, static it => it.UnLoadEnd());
     }
 
+    /// <summary>Starts the next film, or lets the battle go on, because the last one has gone.</summary>
     void UnLoadEnd()
     {
         m_IsCutSnenePlay = false;
@@ -275,6 +303,8 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         AllSpeechHide();
         if (m_NextScene.Length > 0)
         {
+            // The last film of the first flight follows another one only if the player has left the flight during that. It is
+            // skipped, too. PlayNext resets the flag, so it is set afterwards.
             bool isSkipped = m_NextMode == CUTSCNEN_MODE.END && BattleRules.Now.EndsInFilm;
             PlayNext();
             m_IsSkip = isSkipped;
@@ -290,7 +320,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SpeechCoroutine = default;
         load?.Cancel();
         Scenes.Close(m_SceneName);
-        After(0.5f, AllSpeechHide);
+        After(BeforeSilence, AllSpeechHide);
         RunOnce(listActPlay);
         if (m_NextScene.Length > 0)
         {
@@ -306,9 +336,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         ResumeBattle(isStartNow: false);
         RunOnce(listActEnd);
         if (m_Mode == CUTSCNEN_MODE.END && PlayManager.ins is { } battle)
-            EndsBattle(battle);
+            TryEndBattle(battle);
     }
 
+    /// <summary>Starts the film that follows.</summary>
     void PlayNext()
     {
         PlayManager.ins.OrNull()?.mgrTime.m_BaseTime.EndTimeScale();
@@ -316,6 +347,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
     }
 
     /// <summary>Lets the battle go on.</summary>
+    /// <param name="isStartNow">Whether play begins at once after a film that has opened the stage.</param>
     void ResumeBattle(bool isStartNow)
     {
         m_Step = CutSceneStep.CutScene_End;
@@ -328,7 +360,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         battle.mgrTime.m_BaseTime.EndTimeScale();
         battle.mgrEnemy.EndCutScene();
         if (m_Mode == CUTSCNEN_MODE.INTRO)
-            battle.mgrIntro.ShowCutSceneIntroEnd(1.2f, isStartNow);
+            battle.mgrIntro.ShowCutSceneIntroEnd(IntroManager.OpenTime, isStartNow);
         else
             battle.mgrIntro.ShowCutSceneEnd();
     }
@@ -348,7 +380,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         Once.Call(ref m_TutorialCallBack);
     }
 
-    static bool EndsBattle(PlayManager battle) =>
+    /// <summary>Ends the battle, if its road or its epic event ends with this film.</summary>
+    /// <returns>Whether the battle ends with that.</returns>
+    static bool TryEndBattle(PlayManager battle) =>
         battle.mgrStage.PlaceWithRoad?.CheckGameEnd() == true || battle.mgrUI.status.epicEvent.CheckCutSceneEnd();
 
     static void SetStageCameras(bool areOn)
@@ -359,9 +393,9 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         battle.mgrCam.camStageBg.Enabled = areOn;
     }
 
+    /// <summary>Calls and removes the actions that are there now. They may add others, for the next film.</summary>
     static void RunOnce(List<Action> actions)
     {
-        // These actions may add others for the next film.
         for (int left = actions.Count; left > 0; left--)
         {
             var act = actions[0];

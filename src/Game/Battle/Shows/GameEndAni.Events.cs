@@ -46,7 +46,7 @@ public partial class GameEndAni
             }
     }
 
-    /// <summary>Stops the swaying of the ships.</summary>
+    /// <summary>Stops the swaying of the ships. <see cref="EventPlayIdlePlay"/> starts it again.</summary>
     [ClipEvent]
     public void EventPlayIdleStop()
     {
@@ -93,9 +93,11 @@ public partial class GameEndAni
         m_EndEnemy.OrNull()?.SetCreateBombEffect();
     }
 
+    /// <summary>Keeps the enemy from exploding by itself, for clips that let it do so at another time.</summary>
     [ClipEvent]
     public void CanacelExplore() => CancelCall(ShowExplore);
 
+    /// <summary>Plays one of the explosions that the model of the shown enemy has.</summary>
     /// <param name="value">The number of the enemy's explosion, from 1 on.</param>
     [ClipEvent]
     public void ShowExploreIndex(int value)
@@ -155,7 +157,7 @@ public partial class GameEndAni
 
     protected static void Glow(ShipModel? model, float value) => model.OrNull()?.SetEngines(value);
 
-    // The usual explosions, for models without their own.
+    // Rows of the effect table: the explosions for models without their own.
     const int Explosion = 33;
     const int SmallExplosion = 101;
     const int LargeExplosion = 157;
@@ -178,6 +180,7 @@ public partial class GameEndAni
     {
         if (model == null)
             return;
+        // Two rounds, because a list would be garbage: the free places are counted, then one of them is drawn.
         int free = 0;
         foreach (var it in model.tranDamageEffect)
             free += IsFree(it) ? 1 : 0;
@@ -209,6 +212,7 @@ public partial class GameEndAni
             it.SetActive(true);
     }
 
+    /// <summary>Shows the first stages of the damage in all burning places; 0 puts them out.</summary>
     static void ShowDamage(ShipModel? model, int stages)
     {
         if (model == null)
@@ -223,6 +227,9 @@ public partial class GameEndAni
         }
     }
 
+    /// <summary>Plays the explosion with which a part of the lead is torn off.</summary>
+    /// <param name="index">The explosion among the model's own ones, from 0 on.</param>
+    /// <param name="usual">The explosion for models that have none of their own, as a row of the effect table.</param>
     void TearOff(int index, Func<ShipModel, List<string>> effects, int usual)
     {
         if (players[0].OrNull() is not { } ship || ship.shipModel.OrNull() is not { } model)

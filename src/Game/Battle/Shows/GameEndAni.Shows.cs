@@ -3,72 +3,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The presentation of enemies while the battle waits.
+// The common part of all presentations of enemies: the battle waits, the enemies stand on the stage of this show, and then
+// enemies and camera glide back.
 public partial class GameEndAni
 {
-    /// <summary>The enemy that was presented as a boss, so that its end is shown, too; -1 for none.</summary>
-    [NotCopied]
-    public int ShowIntro_BossID = -1;
-
-    /// <summary>The row of the enemies that are being shown from near; -1 for none.</summary>
-    [NotCopied]
-    public int ShowZoomEnemyID = -1;
-
     /// <summary>The line that is said after the show; 0 for none.</summary>
     [NotCopied]
     public int m_EndSpeechId;
 
-    /// <summary>Presents a boss that comes.</summary>
-    /// <param name="vAni">The clip, by its id in the table of cut scenes.</param>
-    /// <param name="vShip">The ship whose names are shown.</param>
-    public void ShowBossEnemy(int vAni, int enemyid, int vShip)
-    {
-        ShowIntro_BossID = enemyid;
-        strPlayAni = strShowBossIntroAni = ClipOf(vAni);
-        isZoom = false;
-        StopRoutines();
-        Battle.mgrUI.status.bossIntro.ship_id = vShip;
-        Battle.mgrUI.status.wavePrint.Caution(1900, Text.Strings(LargeOneComes));
-        After(BeforeShow, this, presentBoss);
-    }
-
-    /// <summary>Shows the fall of the boss that was presented.</summary>
-    public void ShowHideBossEnemy(Enemy fallen)
-    {
-        Battle.is_Boss_CutScene = true;
-        ShowZoomEnemyID = -1;
-        isZoom = false;
-        // "BossIntro_Anvil" is followed by "BossOut_Anvil".
-        if (strShowBossIntroAni.Length > "BossIntro_".Length)
-            strPlayAni = "BossOut_" + strShowBossIntroAni["BossIntro_".Length..];
-        if (!dicAniTime.ContainsKey(strPlayAni) || !strPlayAni.StartsWith("BossOut"))
-            strPlayAni = "BossOut";
-        StopRoutines();
-        SetShow();
-        Battle.mgrUI.status.countdown.StopCountDown();
-        Battle.mgrUI.status.ChallengeTimeStop();
-        m_EndEnemy = fallen;
-        fallen.HideEffect();
-        Battle.mgrEnemy.WaitEnemyHide();
-        Battle.mgrEnemy.AllHideAddScore(fallen.ENEMY_ID);
-        show = StartRoutine(showBoss.With(false));
-        EndMusic();
-    }
-
-    /// <summary>Shows enemies of one kind from near.</summary>
-    /// <param name="showcount">The number of enemies that are shown. If fewer are there, the battle goes on at once.</param>
-    public void ShowEnemyZoom(int vAni, int enemyid, int vShip, int showcount)
-    {
-        ShowZoomEnemyID = enemyid;
-        m_ShowAniCount = showcount;
-        isZoom = true;
-        strPlayAni = ClipOf(vAni);
-        StopRoutines();
-        After(BeforeShow, this, presentEnemies);
-    }
-
     /// <summary>Ends the current show, and lets the battle go on.</summary>
-    public void EndBossEnemy() => EndBossEnemy(true);
+    public void EndBossEnemy() => EndBossEnemy(isIntro: true);
 
     /// <summary>Breaks off the current show, because the battle is over.</summary>
     public void BreakOff()
@@ -80,24 +24,19 @@ public partial class GameEndAni
         fallen?.Hide(false);
     }
 
-    /// <summary>A text by its number.</summary>
-    const string LargeOneComes = "50055";
     const int LargeOneSound = 90056;
 
-    // Seconds: the warning before a show, and the camera's way back to the battle.
+    /// <summary>Seconds of the warning before a show.</summary>
     const float BeforeShow = 2;
+
+    /// <summary>Seconds in which the camera and the enemies glide back to the battle.</summary>
     const float WayBack = 1.5f;
 
-    /// <summary>Bosses are shown over the place that they fight in, so that nothing stands before them.</summary>
-    static readonly Vector3 OverTheWay = new(0, 300, 0);
+    /// <summary>Seconds after a show until the battle goes on: its last tweens have ended by then.</summary>
+    const float AfterWayBack = WayBack + 0.1f;
 
+    /// <summary>The place behind the battle's camera, in its own space, from which a cut way back begins.</summary>
     static readonly Vector3 BehindEye = new(0, 6, -36);
-
-    // Seconds in which a boss that is shown falling has not burst yet.
-    const float BeforeBurst = 1.4f;
-
-    // The length in metres that the picture holds, from where clips look at a fall.
-    const float LongestSeen = 100;
 
     // Kept as delegates, so that no show leaves garbage.
     static readonly Action<GameEndAni> presentBoss = static it => it.DelayShowBossEnemy();
@@ -105,200 +44,37 @@ public partial class GameEndAni
     static readonly Action<GameEndAni> showNames = static it => it.ShowBossIntroUI();
     static readonly Action<GameEndAni> returnSpeed = static it => it.ReturnFPS();
 
-    readonly RoutinePool<bool> showBoss;
+    readonly RoutinePool<BossShow> showBoss;
     readonly IEnumerable<Wait> showEnemies;
+
+    /// <summary>Enemies that waited for their moment when the show began.</summary>
     readonly List<Enemy> listWaitEnemy = new(64);
+
+    /// <summary>Where the enemies that are shown stood in the world, in the order of the show.</summary>
     readonly List<(Vector3 Place, Vector3 Turn)> before = new(4);
 
-    // The place and the rotation from which the camera glides back.
+    /// <summary>The place and the rotation from which the camera glides back.</summary>
     (Vector3 Place, Quaternion Turn) eye;
-    Routine? show;
-    double delay_start = -1;
-    int m_ShowAniCount;
-    bool isZoom;
-    string strShowBossIntroAni = "";
 
+    /// <summary>The show that runs; null before the first one.</summary>
+    Routine? show;
+
+    /// <summary>The engine's time at which the battle began to wait; -1 while it doesn't.</summary>
+    double delay_start = -1;
+
+    /// <summary>Whether the show is one of <see cref="ShowEnemyZoom"/>.</summary>
+    bool isZoom;
+
+    /// <summary>The clip for an id of the table of cut scenes. Unknown ones are replaced by the usual clip.</summary>
     string ClipOf(int id) =>
         PLAY_DATA.ins.resCutAnis.NameOf(id) is { Length: > 0 } name && dicAniTime.ContainsKey(name)
             ? name
             : "BossIntro";
 
-    void DelayShowBossEnemy()
-    {
-        if (IsDecided)
-            return;
-        Battle.is_Boss_CutScene = true;
-        SetShow();
-        m_EndEnemy = Battle.mgrEnemy.GetBattleEnemyIndex(ShowIntro_BossID);
-        show = StartRoutine(showBoss.With(true));
-    }
-
-    void DelayShowEnemy()
-    {
-        if (IsDecided)
-            return;
-        Battle.is_Boss_CutScene = true;
-        SetShow();
-        m_EndEnemyList.Clear();
-        before.Clear();
-        for (int at = 0; m_EndEnemyList.Count < m_ShowAniCount; at++)
-        {
-            if (Battle.mgrEnemy.GetBattleEnemyIndexs(ShowZoomEnemyID, ref at).OrNull() is not { } enemy)
-                break;
-            m_EndEnemyList.Add(enemy);
-        }
-        show = StartRoutine(showEnemies);
-    }
-
-    /// <summary>Shows a boss that comes, or one that falls.</summary>
-    IEnumerable<Wait> DoShowBossEnemy(RoutinePool<bool> its)
-    {
-        bool isIntro = its.Argument;
-        HoldBattle();
-        if (m_EndEnemy.OrNull() is not { } enemy)
-        {
-            Log.Warning($"No enemy {ShowIntro_BossID} is there to be shown.");
-            EndBossEnemy(isIntro);
-            yield break;
-        }
-        PutOnStage(enemy, isIntro);
-        if (isIntro)
-        {
-            AnnounceBoss();
-            if (!BattleRules.Now.PresentsBosses)
-            {
-                EndBossEnemy(true);
-                yield break;
-            }
-        }
-        yield return Wait.Seconds(GetAniTime());
-
-        ani.Enabled = false;
-        if (isIntro)
-            ReturnFromIntro(enemy);
-        else
-            ReturnFromFall(enemy);
-        yield return Wait.Seconds(WayBack + 0.1f);
-        EndBossEnemy(isIntro);
-    }
-
-    void PutOnStage(Enemy enemy, bool isIntro)
-    {
-        before.Clear();
-        before.Add((enemy.tran.Position, enemy.tran.Euler));
-        HideBattleUI();
-        ani.Play(strPlayAni);
-        SoundManager.Instance.UIPlaySound(LargeOneSound);
-        Present(enemy);
-        if (!isIntro)
-            StepBackFrom(enemy);
-        enemy.tranBody.LocalRotation = Quaternion.Identity;
-        tran!.Position = enemy.tran.Position + OverTheWay;
-        tran.LocalRotation = enemy.tran.LocalRotation;
-        SetEndEnemy(enemy, tranDefenceShip, is_middle: true);
-    }
-
-    /// <summary>Shows the button to skip the intro now, and the names of the boss a second before its end.</summary>
-    void AnnounceBoss()
-    {
-        var panel = Battle.mgrUI.status.bossIntro;
-        panel.obj.SetActive(true);
-        panel.objAct.SetActive(false);
-        panel.btnSkip.SetActive(true);
-        CancelCall(showNames);
-        After(GetAniTime() - 1, this, showNames);
-    }
-
-    /// <summary>Lets boss and camera glide to where they are in the fight.</summary>
-    void ReturnFromIntro(Enemy enemy)
-    {
-        Battle.mgrUI.status.bossIntro.Hide();
-        Tween.Move(tran!, tran!.LocalPosition - OverTheWay, WayBack, Ease.OutQuart);
-        ReturnEye(isCut: false);
-        if (enemy == null)
-            return;
-        Tween.Move(enemy.obj, Vector3.Zero, WayBack, Ease.OutQuart);
-        Tween.Rotate(enemy.obj, before[0].Turn, WayBack, Ease.OutQuart);
-    }
-
-    void ReturnFromFall(Enemy enemy)
-    {
-        if (enemy != null)
-        {
-            // Burning effects stay in the field, and the enemy drops its items where it has fought.
-            enemy.HideChildEffect();
-            enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
-            enemy.tran.Position = before[0].Place;
-            Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
-            enemy.CallDelayHide();
-        }
-        ReturnEye(isCut: true);
-    }
-
-    /// <summary>Moves the camera away from a fall, if the enemy is longer than the picture is wide.</summary>
-    void StepBackFrom(Enemy enemy)
-    {
-        if (enemy.shipModel.OrNull() is { } model)
-            Orbit.LocalScale = new(MathF.Max(1, model.Length * model.tranModel.Scale.Z / LongestSeen));
-    }
-
-    Node Orbit => tranStageCameraTarget.Parent!;
-
-    /// <summary>How many times as far as usual the camera stands from the enemy.</summary>
-    internal float StepBack => Orbit.LocalScale.X;
-
-    /// <summary>Shows enemies of one kind from near.</summary>
-    IEnumerable<Wait> DoShowEnemy()
-    {
-        HoldBattle();
-        if (m_EndEnemyList.Count < m_ShowAniCount)
-        {
-            Log.Warning($"Fewer than {m_ShowAniCount} enemies {ShowZoomEnemyID} are there to be shown.");
-            EndBossEnemy(true);
-            yield break;
-        }
-        PutOnStage(m_EndEnemyList);
-        yield return Wait.Seconds(GetAniTime());
-
-        ani.Enabled = false;
-        ReturnEye(isCut: true);
-        for (int i = 0; i < m_EndEnemyList.Count; i++)
-            if (m_EndEnemyList[i].OrNull() is { } enemy)
-                GlideBack(enemy, before[i]);
-        yield return Wait.Seconds(WayBack + 0.1f);
-        EndBossEnemy(true);
-    }
-
-    void PutOnStage(List<Enemy> enemies)
-    {
-        HideBattleUI();
-        SoundManager.Instance.UIPlaySound(LargeOneSound);
-        ani.Play(strPlayAni);
-        tran!.Position = enemies[0].tran.Position;
-        tran.LocalRotation = enemies[0].tran.LocalRotation;
-        before.Clear();
-        foreach (var it in enemies)
-        {
-            before.Add((it.tran.Position, it.tran.Euler));
-            Present(it);
-        }
-        SetEndEnemy(enemies[0], tranDefenceShip, is_middle: true);
-        if (enemies.Count > 1)
-            SetEndEnemy(enemies[1], tranShipParents[FriendPlace], is_middle: true);
-    }
-
-    static void GlideBack(Enemy enemy, (Vector3 Place, Vector3 Turn) to)
-    {
-        enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
-        enemy.SetNextAITime();
-        enemy.PlayIntroMotion();
-        Tween.Move(enemy.obj, Battle.mgrEnemy.tranParent.ToLocal(to.Place), WayBack, Ease.OutQuart);
-        Tween.Rotate(enemy.obj, to.Turn, WayBack, Ease.OutQuart);
-    }
-
     /// <summary>Whether the battle has ended while an enemy was announced.</summary>
     static bool IsDecided => Battle.mgrWave.cur == WaveManager.Over || Battle.mgrIntro.IsOutro;
 
+    /// <summary>Stops the main clock, and notes which enemies have to come later for that.</summary>
     void HoldBattle()
     {
         Battle.mgrTime.StopTimeScale();
@@ -314,7 +90,6 @@ public partial class GameEndAni
         var ui = Battle.mgrUI;
         Lead.DisableHpWarning();
         ui.skillMSG.Cancel();
-        ui.skillMSG.SkillShot();
         Battle.mgrBoss.stage.OrNull()?.SetControlLock();
         Battle.mgrIntro.specialAni.OrNull()?.HideUI();
         ui.status.ani.Set("Auto", false);
@@ -323,14 +98,7 @@ public partial class GameEndAni
         Battle.is_play = Battle.is_Boss_CutScene = false;
     }
 
-    /// <summary>The music of the last boss falls with it: what comes then has its own.</summary>
-    static void EndMusic()
-    {
-        var sounds = SoundManager.Instance;
-        if (Battle.mgrWave.IsLastWave() && !BattleRules.Now.IsRun)
-            sounds.SetBGMPlayerFadeOut(sounds.m_BGMPlayer, 0, BeforeBurst);
-    }
-
+    /// <summary>Makes an enemy fit to be seen, whatever it was doing.</summary>
     static void Present(Enemy enemy)
     {
         enemy.shipModel.OrNull()?.obj.SetActive(true);
@@ -365,6 +133,7 @@ public partial class GameEndAni
             Tween.Value(tranStageCameraTarget, from, until, WayBack, this, step, Ease.OutQuart);
     }
 
+    /// <summary>Moves the camera on its way from <see cref="eye"/> to the battle's camera.</summary>
     void LookBack(float share)
     {
         var look = tranStageCameraLook;
@@ -374,15 +143,8 @@ public partial class GameEndAni
         tranStageCameraTarget.Position += Vector3.Lerp(eye.Place, to.Position, share) - look.Position;
     }
 
-    void ShowBossIntroUI()
-    {
-        CancelCall(showNames);
-        if (ShowZoomEnemyID != -1)
-            return;
-        Battle.mgrUI.status.bossIntro.Show(strPlayAni);
-        After(0.4f, this, returnSpeed);
-    }
-
+    /// <summary>Ends the current show: puts enemies and cameras back, and lets the battle go on.</summary>
+    /// <param name="isIntro">False after the fall of a boss, true after all other shows.</param>
     void EndBossEnemy(bool isIntro)
     {
         CancelCall(showNames);
@@ -452,31 +214,5 @@ public partial class GameEndAni
         // Some waves don't go by time.
         if (Battle.mgrWave.next_start > 0)
             Battle.mgrWave.next_start += seconds;
-    }
-
-    /// <summary>Lets the boss begin to fight.</summary>
-    void StartFight(Enemy enemy)
-    {
-        enemy.tran.SetParent(Battle.mgrEnemy.tranParent);
-        // This is also needed if the show was broken off.
-        enemy.tran.Position = before[0].Place;
-        Battle.mgrWave.dicBossAni.Remove(enemy.ENEMY_ID);
-        enemy.shipModel.OrNull()?.obj.SetActive(true);
-        enemy.ChangeAction(Enemy.ACT.INTRO);
-        enemy.SetNextAITime();
-        enemy.PlayIntroMotion();
-    }
-
-    /// <summary>Puts the enemies that were shown from near back to where they were, even if the show was broken off.</summary>
-    void ReturnEnemies()
-    {
-        for (int i = 0; i < m_EndEnemyList.Count && i < before.Count; i++)
-            if (m_EndEnemyList[i].OrNull() is { } it)
-            {
-                Tween.Cancel(it.obj);
-                it.tran.SetParent(Battle.mgrEnemy.tranParent);
-                it.tran.Position = before[i].Place;
-                it.tran.Euler = before[i].Turn;
-            }
     }
 }

@@ -82,15 +82,16 @@ public partial class GameEndAni : Component
         players[idx].OrNull()?.shipModel.OrNull()?.PlayBody(value);
 
     /// <summary>Chooses how the battle ends, for <see cref="Show"/>.</summary>
+    /// <param name="valueSuccess">Whether it ends as a success. League runs always do, although their last stage is lost.</param>
     /// <returns>The seconds of the end; 0 if there is nothing to show.</returns>
     public float GetAniTime(bool valueSuccess)
     {
-        isSuccess = valueSuccess;
+        // The end that only this stage has comes first, then that of the lead's model, then one of the usual ends.
         if (StageEnding is { } ending)
         {
             strPlayAni = valueSuccess ? ending.V_SceneName : ending.D_SceneName;
             if (dicAniTime.TryGetValue(strPlayAni, out float seconds))
-                return seconds - 0.8f;
+                return seconds - ResultComesEarlier;
         }
         string group =
             !valueSuccess ? strEndAniFail
@@ -106,10 +107,11 @@ public partial class GameEndAni : Component
     /// <summary>The seconds of the chosen clip.</summary>
     public float GetAniTime() => dicAniTime.GetValueOrDefault(strPlayAni);
 
-    /// <summary>Whether there is a clip to show.</summary>
+    /// <summary>Whether a clip has been chosen.</summary>
     public bool IsPlayAni() => strPlayAni.Length > 0;
 
-    /// <summary>Plays the end that was chosen. The ships must be in their places.</summary>
+    /// <summary>Plays the end that <see cref="GetAniTime(bool)"/> has chosen. The ships must be in their places.</summary>
+    /// <param name="is_success">The value that the end was chosen for.</param>
     public void Show(bool is_success)
     {
         if (!IsPlayAni())
@@ -122,20 +124,15 @@ public partial class GameEndAni : Component
         Battle.mgrEnemy.HideAllItem();
         var ending = PLAY_DATA.ins.IS_GUEST ? null : StageEnding;
         if (ending is not null)
-        {
-            string scene = isSuccess ? ending.V_SceneName : ending.D_SceneName;
-            if (dicAniTime.ContainsKey(scene))
-                strPlayAni = scene;
-            BringEnemy(isSuccess ? ending.V_ModelName : ending.D_ModelName);
-        }
+            BringEnemy(is_success ? ending.V_ModelName : ending.D_ModelName);
         ani.Play(strPlayAni);
         bool isEnemySeen = ending is { V_ModelName.Length: > 0 } && m_EndEnemy != null;
         if (is_success && !strPlayAni.Contains(m_BossCheck) && !isEnemySeen)
-            After(0.5f, HideEnemy);
+            After(FirstLook, HideEnemy);
         CancelCall(ShowUI);
         After(GetAniTime(), ShowUI);
-        if (!isSuccess && (Battle.mgrBoss.emgBoss == null || IsWon))
-            After(0.5f, ShowExplore);
+        if (!is_success && Battle.mgrBoss.emgBoss == null)
+            After(FirstLook, ShowExplore);
     }
 
     /// <summary>Lets the cameras of the show take over from those of the battle.</summary>
@@ -150,6 +147,7 @@ public partial class GameEndAni : Component
         listLook.Clear();
     }
 
+    /// <summary>Puts an enemy into one of the places.</summary>
     /// <param name="is_middle">Whether the enemy comes from the battle, and goes back to it.</param>
     public void SetEndEnemy(Enemy endEnemy, Node parent, bool is_middle)
     {
@@ -174,12 +172,17 @@ public partial class GameEndAni : Component
     const string strEndAniFail = "GameEndShipFail";
     const string strEndAniFail_not_die = "GameEndShipFailNotDie";
 
+    /// <summary>Seconds by which the result comes in before the end that only this stage has is over.</summary>
+    const float ResultComesEarlier = 0.8f;
+
+    /// <summary>Seconds for which the enemies of the battle are still seen as they were.</summary>
+    const float FirstLook = 0.5f;
+
     // Ends with this in their name keep the enemies in the picture.
     const string m_BossCheck = "_BOSS_";
 
     readonly LookAtConstraints listLook;
     ClipGroups dicListAni = null!;
-    bool isSuccess;
 
     static bool IsWon => Battle.mgrIntro.introType == IntroManager.INTROY_TYPE.OUTRO_SUCCESS;
 
@@ -222,7 +225,7 @@ public partial class GameEndAni : Component
 
     void HideEnemy() => Battle.mgrEnemy.AllHide(false);
 
-    /// <summary>The node for a word that clips use; null if there is none.</summary>
+    /// <summary>The node for a word that clips use, such as "SHIP01" or "SHIPINSIDE01"; null if there is none.</summary>
     Node? FindObject(string value, bool is_look) =>
         value switch
         {

@@ -7,6 +7,7 @@ namespace Vimra.Game;
 // that fades.
 public partial class IntroManager
 {
+    /// <summary>Closes the frame. Nothing can be skipped from then on, until it has opened again.</summary>
     public void BlackOutClose(float time)
     {
         m_IsLock = true;
@@ -26,6 +27,7 @@ public partial class IntroManager
         objPlane.SetActive(true);
     }
 
+    /// <summary>Opens the frame. When that is done, shows can be skipped again.</summary>
     public void BlackOutOpen(float time, bool isShowSkipBtn)
     {
         CancelFrame();
@@ -65,11 +67,12 @@ public partial class IntroManager
         if (!CutSceneManager.Instance.m_IsCutSnenePlay)
         {
             CancelFrame();
-            CloseFrame(1);
+            CloseFrame(MapChangeTime);
         }
-        After(1, this, static it => it.ShowMapChangeEnd());
+        After(MapChangeTime, this, static it => it.ShowMapChangeEnd());
     }
 
+    /// <summary>Changes the map, and opens the frame unless a film goes on.</summary>
     public void ShowMapChangeEnd()
     {
         if (PLAY_DATA.ins.dataMap.dic.ContainsKey(m_ChangeMapId))
@@ -90,14 +93,16 @@ public partial class IntroManager
             HideMapChangeStart();
     }
 
+    /// <summary>Opens the frame over the new map.</summary>
     public void HideMapChangeStart()
     {
         CancelFrame();
         PutBars(m_Leftx, m_Rightx, m_Topy, m_Bottomy);
-        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, 1);
-        After(0.9f, this, endMapChange);
+        MoveFrame(OpenIris, -OpenBar, OpenBar, OpenBar, -OpenBar, MapChangeTime);
+        After(MapChangeTime - AlmostOpen, this, endMapChange);
     }
 
+    /// <summary>Hides the frame, and lets the battle go on.</summary>
     public void HideMapChangeEnd()
     {
         obj.SetActive(false);
@@ -134,9 +139,14 @@ public partial class IntroManager
     static readonly Action<IntroManager> finishIntroObj = static it => it.FinishIntroObj();
     static readonly Action<IntroManager> endMapChange = static it => it.HideMapChangeEnd();
 
-    // How far out the bars are when the frame is open, and when only a window is.
-    const float OpenBar = CIRCLE_BASE * Window;
+    /// <summary>Seconds in which the frame closes before a change of the map, and opens after it.</summary>
+    const float MapChangeTime = 1;
+
+    /// <summary>How far the bars are from the middle when the frame leaves only a window open.</summary>
     const float Window = 50;
+
+    /// <summary>How far the bars are from the middle when the frame is open: they move in proportion to the iris.</summary>
+    const float OpenBar = CIRCLE_BASE * Window;
 
     /// <summary>The X at which the left bar covers the whole picture.</summary>
     const float Covering = 500;
@@ -168,6 +178,7 @@ public partial class IntroManager
         Tween.Y(objBottom, bottom, time);
     }
 
+    /// <summary>Puts the bars somewhere at once.</summary>
     void PutBars(float left, float right, float top, float bottom)
     {
         objLeft.LocalPosition = objLeft.LocalPosition with { X = left };
@@ -176,6 +187,7 @@ public partial class IntroManager
         objBottom.LocalPosition = objBottom.LocalPosition with { Y = bottom };
     }
 
+    /// <summary>Puts the left bar over the whole picture, so that its alpha alone fades it.</summary>
     void ShowFadePlane()
     {
         PutBars(Covering, OpenBar, OpenBar, -OpenBar);

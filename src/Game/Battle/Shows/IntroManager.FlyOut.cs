@@ -22,6 +22,7 @@ public sealed partial class IntroManager
     public void ShowClearMissionAni()
     {
         CallShip(true);
+        // The ships need a second to gather.
         After(1.01f, EndIntro);
     }
 
@@ -49,17 +50,28 @@ public sealed partial class IntroManager
     [ClipEvent]
     public void PlayHyperSpaceSuccess()
     {
-        Tween.Move(Battle.mgrCam.objCamStageLook, Lead.tran.Position, 1, Ease.InOutQuart);
+        // First the camera comes to the lead, from aside.
+        Tween.Move(Battle.mgrCam.objCamStageLook, Lead.tran.Position, TurnTime, Ease.InOutQuart);
         var turned = Battle.mgrCam.objCamStageLook.LocalEuler with { Y = 10 };
-        Tween.Rotate(Battle.mgrCam.objCamStageLook, turned, 1, Ease.InOutQuart);
-        Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -100), 1, Ease.InOutQuart);
-        After(1, AniWingClose);
-        After(1, BoosterOn);
+        Tween.Rotate(Battle.mgrCam.objCamStageLook, turned, TurnTime, Ease.InOutQuart);
+        Tween.Move(Battle.mgrCam.objCamStage, new Vector3(0, 0, -100), TurnTime, Ease.InOutQuart);
+        After(TurnTime, AniWingClose);
+        After(TurnTime, BoosterOn);
         Tween.Move(Lead.tran, Lead.tran.LocalPosition + new Vector3(0, 0, 5000), 1, Ease.OutQuart, delay: 2.3f);
+        // The lead is nearly out of sight by then.
         After(3, HideOutro);
     }
 
+    /// <summary>Seconds in which the camera comes to a lead that leaves alone.</summary>
+    const float TurnTime = 1;
+
+    /// <summary>Seconds in which the frame closes around the last picture.</summary>
+    const float WindowTime = 0.7f;
+
+    /// <summary>Seconds in which the ships fly away.</summary>
     const float FlightTime = 5;
+
+    /// <summary>The depth that they fly to, out of sight.</summary>
     const float FarAway = 10000;
 
     void Gather(bool isFriend)
@@ -95,10 +107,11 @@ public sealed partial class IntroManager
 
     void BoosterOn() => Lead.shipModel.OrNull()?.SetParticleSize(2);
 
+    /// <summary>Closes the frame around the last picture, then opens the result.</summary>
     void HideOutro()
     {
-        HideOutFrame(0.7f);
-        After(0.6f, EndOutro);
+        HideOutFrame(WindowTime);
+        After(WindowTime - AlmostOpen, EndOutro);
     }
 
     // The frame stays until the result covers the battle, which would flash up in between.

@@ -20,10 +20,10 @@ public sealed partial class IntroManager
         After(Battle.mgrBoss.emgBoss != null ? 0 : EndPoseTime, ShowChallengeChangeEndAni);
     }
 
+    /// <summary>Closes the frame, and asks the server for the next stage.</summary>
     public void SetChallengeStageLoaing()
     {
-        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
-            Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
+        Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
         Battle.is_play = false;
         CancelFrame();
         objPlane.LocalPosition = new(0, SquadPlace, 0);
@@ -31,21 +31,22 @@ public sealed partial class IntroManager
         obj.SetActive(true);
         objPlane.SetActive(true);
         SoundManager.Instance.AllSoundFadeOut(1);
+        // A little later than the frame has closed.
         After(1.1f, SendNextStage);
     }
 
-    /// <summary>Tells the server how far the run has come.</summary>
+    /// <summary>Tells the server how far the run has come. Its answer brings the next stage.</summary>
     public void SendNextStage()
     {
         Battle.is_play = false;
         endAni.Init();
         Battle.mgrUI.HideInit();
         Battle.m_PlayerSpecialSkill.ResetCoolTime();
-        // This is also needed for a run that is flown once more: without an answer nothing would follow.
         if (PLAY_DATA.ins.IsServed)
             NetworkManager.ins.SendChallgengUpdate();
         else
-            ChallengeStageEnd(false);
+            // Nobody could name the next stage.
+            ChallengeStageEnd();
     }
 
     /// <summary>Opens the frame over the next stage.</summary>
@@ -61,9 +62,10 @@ public sealed partial class IntroManager
         PlaceLead();
         IntroSquad();
         is_intro = true;
-        After(1, ShowChangeChallengeStage);
+        After(1, ChallengeNextStageStart);
     }
 
+    /// <summary>Begins the next stage: with its briefing if the option for that is on, else after a moment.</summary>
     public void ChallengeNextStageStart()
     {
         m_IsChallengeNextStageChagne = false;
@@ -83,6 +85,7 @@ public sealed partial class IntroManager
         Battle.StartPlay();
     }
 
+    /// <summary>Begins the fight of a stage without a briefing.</summary>
     public void DelayDontShowBriefingChallengePlay()
     {
         BeginPlay();
@@ -90,9 +93,10 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Ends the run, because a stage has failed or the player gives up.</summary>
-    public void ChallengeStageEnd(bool isEnd)
+    public void ChallengeStageEnd()
     {
         Battle.is_play = false;
+        // Each run ends with the show of a success, although its last stage is lost.
         introType = INTROY_TYPE.OUTRO_SUCCESS;
         // The run may end where the next stage should have come.
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
@@ -113,9 +117,7 @@ public sealed partial class IntroManager
         SetChallengeStageLoaing();
     }
 
-    // Nothing is created here: the enemies that wait from the beginning have been there since the stage was set up.
-    void ShowChangeChallengeStage() => ChallengeNextStageStart();
-
+    /// <summary>Hides the frame, and tells the server that the run is over.</summary>
     void ShowChallengeEndAni()
     {
         objPlane.SetActive(false);

@@ -9,6 +9,8 @@ public sealed partial class IntroManager
     /// <summary>The seconds before the end is played.</summary>
     public const float EndPoseTime = 0.5f;
 
+    /// <summary>Shows the end of a won stage, and the result after it. A league run goes on with its next stage.</summary>
+    /// <param name="mission">The mission that has cleared the stage; null for none.</param>
     public void StartOutroSuccess(STAGE_CLEAR_MISSION_DATA? mission)
     {
         if (introType == INTROY_TYPE.OUTRO_FAIL)
@@ -25,6 +27,7 @@ public sealed partial class IntroManager
         PlaySuccessResult(mission);
     }
 
+    /// <summary>Shows the end of a lost stage, and the result after it. A league run ends with that.</summary>
     /// <param name="isDestroy">Whether the ship was shot down.</param>
     public void StartOutroFail(bool isDestroy)
     {
@@ -35,7 +38,7 @@ public sealed partial class IntroManager
         if (BattleRules.Now.IsRun)
         {
             Battle.mgrUI.status.distancePoint.Init();
-            ChallengeStageEnd(false);
+            ChallengeStageEnd();
             return;
         }
         Battle.is_play = false;
@@ -76,7 +79,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
         Battle.mgrLand.Reset();
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        Battle.mgrCam.SetNormalCamera(-1);
+        Battle.mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
         Lead.HideSkillFunction(isChange);
         Tween.Rotate(Lead.tranBody, Vector3.Zero, 1);
         Battle.mgrEnemy.SetResult();
@@ -87,13 +90,13 @@ public sealed partial class IntroManager
     /// <summary>Moves the ship and the cameras to where the end is played.</summary>
     public void SetEndDefaultState()
     {
-        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
-            Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
+        Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStageLook, vec_base_pos02, EndPoseTime, Ease.InOutQuart);
         Tween.Rotate(Battle.mgrCam.objCamStageLook, vec_base_rot, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);
     }
 
+    /// <summary>Shows the word of success over the end of the battle.</summary>
     [ClipEvent]
     public void ShowSuccessTitle()
     {
@@ -116,6 +119,8 @@ public sealed partial class IntroManager
             Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
     }
 
+    /// <summary>Seconds for which the word of success is seen alone.</summary>
+    const float TitleTime = 0.9f;
     const int VictorySound = 90039;
     const int DefeatSound = 90040;
 
@@ -129,6 +134,7 @@ public sealed partial class IntroManager
         Lead.aniFighter.Play(Player.Groggy);
     }
 
+    /// <summary>Ends the warnings and effects at the edge of the picture.</summary>
     static void HideDangers()
     {
         Lead.DisableHpWarning();
@@ -162,6 +168,10 @@ public sealed partial class IntroManager
             SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd(Utility.Interned($"{sound}"), 0, 1);
     }
 
+    /// <summary>
+    /// Plays one of three ends: on a road the word of success alone, in some stages a departure in front of the battle's own
+    /// camera, elsewhere a show on the stage of <see cref="endAni"/>.
+    /// </summary>
     void PlaySuccessResult(STAGE_CLEAR_MISSION_DATA? mission)
     {
         m_MissionData = mission;
@@ -172,7 +182,8 @@ public sealed partial class IntroManager
         Battle.mgrUI.status.Hide();
         if (Battle.mgrStage.PlaceWithRoad is not null)
         {
-            After(0.9f, this, showResult);
+            // The road ends here. There is nothing to show but the word of success.
+            After(TitleTime, this, showResult);
             ShowSuccessTitle();
             return;
         }
@@ -198,12 +209,14 @@ public sealed partial class IntroManager
         ShowSuccessTitle();
     }
 
+    /// <summary>Plays the end of a lost stage. Epic stages whose task goes on have none: the lead only drifts.</summary>
     void ShowEndAniFail()
     {
         if (!Battle.mgrEpic.IS_EPIC || Battle.mgrUI.status.epicEvent.CheckEnd())
             ShowEndAni(BattleRules.Now.IsRun);
     }
 
+    /// <summary>Puts the ships into their places, and plays the end that was chosen.</summary>
     void ShowEndAni(bool is_success)
     {
         Time.Scale = 1;
@@ -232,6 +245,7 @@ public sealed partial class IntroManager
                     yield return ship;
     }
 
+    /// <summary>Makes a ship fit to be seen, wherever it was.</summary>
     static void CallToEnd(Player ship)
     {
         ship.EndOuttro();
@@ -241,6 +255,7 @@ public sealed partial class IntroManager
         ship.tranAct.LocalPosition = Vector3.Zero;
     }
 
+    /// <param name="slot">The index of the place in <see cref="GameEndAni.tranShips"/>.</param>
     void PlaceForEnd(Player ship, int slot)
     {
         endAni.players[slot] = ship;
@@ -254,6 +269,7 @@ public sealed partial class IntroManager
         ship.SetShowSize(1);
     }
 
+    /// <summary>Opens the result of a defeat, while the end still plays behind it.</summary>
     void ShowResultFail()
     {
         objPlane.SetActive(false);
@@ -262,5 +278,6 @@ public sealed partial class IntroManager
         Battle.mgrUI.uiresult.Show(false);
     }
 
+    /// <summary>Lays the last picture behind the result, because the end has been seen.</summary>
     void EndMotionBlur() => Battle.mgrUI.uiresult.SetBlurBackground();
 }

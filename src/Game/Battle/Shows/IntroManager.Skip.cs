@@ -51,6 +51,7 @@ public sealed partial class IntroManager
 
     public void SkipBtnHide() => m_SkipBtn.SetActive(false);
 
+    /// <summary>Offers to leave the first flight, while the rest of the screen steers.</summary>
     public void EnableTutorialSkipBtn()
     {
         m_SkipBtn.SetActive(true);
@@ -77,6 +78,7 @@ public sealed partial class IntroManager
             Time.Scale = 0;
     }
 
+    /// <summary>Leaves the first flight: ends all that goes on in it, and plays its last film.</summary>
     public void TutorialSkip()
     {
         TutorialSkipCencel();
@@ -109,6 +111,7 @@ public sealed partial class IntroManager
         Battle.mgrUI.HideUI();
     }
 
+    /// <summary>Flies on, after the question whether to leave.</summary>
     public void TutorialSkipCencel() => PLAY_DATA.ins.SetTimeScaleOne();
 
     /// <summary>Opens the result now.</summary>
@@ -118,6 +121,7 @@ public sealed partial class IntroManager
         ShowResult();
     }
 
+    /// <summary>See <see cref="SkipOutroReuslt"/>, under the name that buttons call.</summary>
     public void ClickSkipOutro() => SkipOutroReuslt();
 
     /// <summary>Folds the wings of the lead at once.</summary>
@@ -152,6 +156,7 @@ public sealed partial class IntroManager
         SoundManager.Instance.StopFadeInOut();
     }
 
+    /// <summary>Brings ships and cameras to where the intro would have left them, and begins.</summary>
     void SkipIntro()
     {
         AniWingOpen();

@@ -7,7 +7,10 @@ namespace Vimra.Game;
 // The flight of the wingmen beside their lead.
 public partial class IntroManager
 {
-    /// <summary>The place of a wingman, in the space of the stage.</summary>
+    /// <summary>
+    /// The place of a wingman beside the lead, in the space of the stage. Also sets <see cref="m_WingManGab"/>.
+    /// </summary>
+    /// <param name="is_left">Whether the left wingman is meant, not the right one.</param>
     public Vector3 GetLeftSquadVec(bool is_left)
     {
         var place = is_left ? VECTOR_START_LEFT : VECTOR_START_RIGHT;
@@ -84,6 +87,7 @@ public partial class IntroManager
             }
     }
 
+    /// <summary>Lets the wingmen of a new lead use their skills for a change of ships.</summary>
     public void SquadTagSkillReady()
     {
         for (int side = 0; side < 2; side++)
@@ -91,8 +95,7 @@ public partial class IntroManager
                 ship.m_IsReadyTagSkill = true;
     }
 
-    // Values of wing_move_type: both follow alike, or are right on their places. With other values the second one follows more
-    // loosely.
+    // Values of wing_move_type. With any other the second wingman follows more loosely than the first one.
     const int Alike = 1;
     const int OnPlace = 2;
 
@@ -105,7 +108,7 @@ public partial class IntroManager
     static float Option(OP_KEY key) => PLAY_DATA.ins.GetOption(key);
 
     /// <summary>The lead's wingman at the left (0) or the right (1).</summary>
-    static Player? Wingman(int side) => Battle.list_squad[Lead.pos_index * 2 + side].OrNull();
+    static Player? Wingman(int side) => Battle.WingmenOf(Lead.pos_index)[side].OrNull();
 
     static Player? Flying(int side) => Wingman(side) is { data.hp: > 0, IsShown: true } ship ? ship : null;
 
@@ -129,7 +132,9 @@ public partial class IntroManager
         }
     }
 
-    /// <param name="before">The number of wingmen before this one.</param>
+    /// <summary>Moves a wingman towards its place, and lets it fight.</summary>
+    /// <param name="before">The number of wingmen before this one: 0 or 1.</param>
+    /// <param name="intro">Whether it only flies, because play hasn't begun.</param>
     void UpdateSquad(Player ship, Vector3 to, int before, bool intro)
     {
         ship.UpdateCollisionShaderChange();
@@ -193,7 +198,9 @@ public partial class IntroManager
         ship.UpdateCollisionCrash();
     }
 
-    /// <summary>Puts a collision sphere at the lead's height, wherever the ship is.</summary>
+    /// <summary>
+    /// Puts a collision sphere at the lead's height, wherever the ship is, so that shots at this height hit it.
+    /// </summary>
     static void Level(Node ball, Vector3 place, Node leads)
     {
         ball.LocalPosition = place;

@@ -55,7 +55,7 @@ public sealed partial class IntroManager : Component
     public Node objLeft;
     public Node objRight;
 
-    /// <summary>The button over the whole screen.</summary>
+    /// <summary>Takes presses beside <see cref="m_SkipBtn"/>, over the whole screen.</summary>
     public ButtonObject btnSkipBg;
 
     /// <summary>The clip in which the wingmen fly out.</summary>
@@ -63,6 +63,8 @@ public sealed partial class IntroManager : Component
 
     /// <summary>The seconds of that clip.</summary>
     public float TIME_INTRO_WING_OUT = 1;
+
+    /// <summary>How the last intro began.</summary>
     public CUT_TYPE cutType;
 
     /// <summary>Whether the player can't steer yet, because the intro plays.</summary>
@@ -122,6 +124,8 @@ public sealed partial class IntroManager : Component
 
     /// <summary>Whether nothing can be skipped, because a film is coming or a skip is under way.</summary>
     public bool m_IsCutSceneCancel;
+
+    /// <summary>The mission that has cleared the stage; null for none, and as long as the stage isn't cleared.</summary>
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
 
     /// <summary>The place that ships fly to if their mission has no enemy to fly to.</summary>
@@ -130,6 +134,8 @@ public sealed partial class IntroManager : Component
     /// <summary>How the wingmen follow, by the option for it.</summary>
     public int wing_move_type;
     public BLACKOUT_MODE m_BlackOutMode;
+
+    /// <summary>The button to skip the show that plays; in the first flight, to leave that.</summary>
     public ButtonObject m_SkipBtn;
 
     /// <summary>The distance between the wingmen.</summary>
@@ -175,7 +181,7 @@ public sealed partial class IntroManager : Component
         bool overGround = Battle.mgrStage.bgSpace.OrNull()?.IntroGround != null;
         int id = overGround ? Lead.data_ship.GetGroundStartCutScene() : Lead.data_ship.GetSpaceStartCutScene();
         if (PLAY_DATA.ins.resCutAnis.NameOf(id).Length == 0)
-            id = 1;
+            id = UsualIntro;
         PlayIntroClip(id, PLAY_DATA.ins.resCutAnis.NameOf(id));
         PlaceLead();
         Battle.mgrCam.objCamStageLook.SetActive(false);
@@ -184,18 +190,18 @@ public sealed partial class IntroManager : Component
         Tween.Y(Lead.objBody, 0.05f, 0.1f).Swing();
         Tween.X(Lead.objBody, 0.05f, 0.2f).Swing();
         SetBoosters(DESIGN_VALUES.ins.RATE_INTRO_BOOSTER);
-        After(0.2f, Intro);
+        After(BeforeOpening, Intro);
     }
 
+    /// <summary>Opens the frame over the clip, which has begun behind it. Play begins when the clip is over.</summary>
     public void Intro()
     {
         objPlane.SetActive(true);
-        BlackOutOpen(1.2f, isShowSkipBtn: false);
-        After(1.1f, this, finishIntro);
+        BlackOutOpen(OpenTime, isShowSkipBtn: false);
+        After(OpenTime - AlmostOpen, this, finishIntro);
         if (HasWings)
-            After(1.8f, AniWingOpen);
-        // The clip has begun 0.2 seconds ago.
-        After(introAniTime > 0 ? introAniTime - 0.2f : 4.5f, StartGame);
+            After(BeforeWings, AniWingOpen);
+        After(introAniTime > 0 ? introAniTime - BeforeOpening : IntroWithoutClip, StartGame);
     }
 
     /// <summary>Lets the player steer.</summary>
@@ -219,13 +225,14 @@ public sealed partial class IntroManager : Component
             objPlane.SetActive(false);
         }
         ShowField();
-        Battle.mgrCam.SetNormalCamera(-1);
+        Battle.mgrCam.SetNormalCamera(CameraManager.SecondsOfView);
         if (PLAY_DATA.ins.IS_GUEST)
             Battle.mgrCam.objCamStageLook.SetActive(true);
     }
 
-    public void StartGame() => StartGame(true);
+    public void StartGame() => StartGame(isPlaneHide: true);
 
+    /// <summary>Opens the first flight, which has neither an intro nor a briefing.</summary>
     public void FirstTutorialGameStart()
     {
         Battle.mgrCam.objCamStageLook.SetActive(true);
@@ -237,108 +244,7 @@ public sealed partial class IntroManager : Component
         is_intro = false;
         FinishIntro();
         AniWingOpen();
-        StartGame(false);
-    }
-
-    /// <summary>Opens a stage with a film.</summary>
-    public void StartCutSceneIntro()
-    {
-        introType = INTROY_TYPE.CUTSCENE_INTRO;
-        m_IsCutSceneCancel = true;
-        Battle.mgrCam.objCamStageLook.SetActive(true);
-        Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(false);
-        Lead.SetAim();
-        CoverBattle();
-        introAni.OrNull()?.obj.SetActive(false);
-        SoundManager.Instance.AllSoundFadeIn(1);
-        PlaceLead();
-    }
-
-    /// <summary>Closes the frame over the battle, because a film is coming.</summary>
-    public void StartCutScene()
-    {
-        introType = INTROY_TYPE.CUTSCENE;
-        m_IsCutSceneCancel = true;
-        Battle.mgrUI.CutSceneHide();
-        Lead.DisableHpWarning();
-        Battle.is_play = false;
-        btnSkipBg.SetActive(true);
-        BlackOutClose(1);
-    }
-
-    /// <summary>Opens the frame over the film.</summary>
-    public void CutSceneLoadEnd()
-    {
-        BlackOutOpen(1.2f, isShowSkipBtn: false);
-        m_IsCutSceneCancel = false;
-    }
-
-    /// <summary>Lets the player skip again, because the film doesn't come.</summary>
-    public void CutSceneMissing()
-    {
-        m_IsCutSceneCancel = false;
-        ForgetOpening();
-    }
-
-    /// <summary>Opens the frame when a film has gone.</summary>
-    public void CutSceneUnLoadEnd()
-    {
-        objPlane.SetActive(true);
-        BlackOutOpen(1, isShowSkipBtn: false);
-        After(1.1f, this, finishIntro);
-    }
-
-    public void HideCutSceneIntroEnd(float time)
-    {
-        introType = INTROY_TYPE.NONE;
-        BlackOutClose(time);
-    }
-
-    public void ShowCutSceneIntroEnd(float time, bool is_start_now)
-    {
-        objPlane.SetActive(true);
-        m_SkipBtn.SetActive(false);
-        BlackOutOpen(time, BattleRules.Now.CanBeSkipped);
-        After(time - 0.1f, this, finishIntro);
-        if (m_IsChallengeNextStageChagne)
-        {
-            SetCameraDefault();
-            Battle.mgrWave.start_time = -1;
-            IntroSquad();
-        }
-        if (is_start_now)
-        {
-            AniWingOpen();
-            if (m_IsChallengeNextStageChagne)
-                ChallengeNextStageStart();
-            else
-                StartGame(false);
-            After(time - 0.1f, this, finishIntroObj);
-            return;
-        }
-        if (HasWings)
-            After(time, AniWingOpen);
-        After(time, m_IsChallengeNextStageChagne ? ChallengeNextStageStart : StartGame);
-        After(time, EndPoingpong);
-    }
-
-    public void HideCutSceneEnd()
-    {
-        is_HideEndCutScene = true;
-        Battle.is_play = false;
-        ForgetOpening();
-        BlackOutClose(1);
-    }
-
-    public void ShowCutSceneEnd()
-    {
-        Battle.is_play = !IsOutro;
-        m_SkipBtn.SetActive(false);
-        if (!IsOutro)
-            Battle.mgrUI.CutSceneShow();
-        BlackOutOpen(1.2f, BattleRules.Now.CanBeSkipped);
-        ForgetOpening();
-        After(1.1f, this, endMapChange);
+        StartGame(isPlaneHide: false);
     }
 
     /// <summary>Puts the cameras of the stage where they rest.</summary>
@@ -349,6 +255,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrCam.tranCamStage.LocalPosition = vec_base_pos01;
     }
 
+    /// <summary>Opens the wings of the lead, unless a clip does that itself, and lets the ship sway.</summary>
     public void AniWingOpen()
     {
         if (PLAY_DATA.ins.IS_CODE_WING)
@@ -363,9 +270,28 @@ public sealed partial class IntroManager : Component
         Tween.Rotate(Lead.objBody, Vector3.Zero, 10);
     }
 
+    /// <summary>Hides what covers the screen. The frame itself stays: see <see cref="FinishIntroObj"/>.</summary>
     public void FinishIntro() => objPlane.SetActive(false);
 
     public void FinishIntroObj() => obj.SetActive(false);
+
+    /// <summary>Seconds in which the frame opens.</summary>
+    internal const float OpenTime = 1.2f;
+
+    /// <summary>Seconds before the frame has opened fully at which it is hidden. It is out of the picture by then.</summary>
+    const float AlmostOpen = 0.1f;
+
+    /// <summary>Seconds of an intro that pass behind the closed frame.</summary>
+    const float BeforeOpening = 0.2f;
+
+    /// <summary>Seconds from the opening of the frame until the lead opens its wings.</summary>
+    const float BeforeWings = 1.8f;
+
+    /// <summary>Seconds of an intro for which there is no clip.</summary>
+    const float IntroWithoutClip = 4.5f;
+
+    /// <summary>The row of the cut that ships without an intro of their own play.</summary>
+    const int UsualIntro = 1;
 
     static readonly Vector3 LeadPlace = new(0, 0, StageManager.ShipZ);
 
@@ -373,13 +299,7 @@ public sealed partial class IntroManager : Component
 
     static void PlaceLead() => Lead.tran.Position = LeadPlace;
 
-    // If the battle has been decided during the show, it stays so.
-    void ForgetOpening()
-    {
-        if (!IsOutro)
-            introType = INTROY_TYPE.NONE;
-    }
-
+    /// <summary>Sets how strongly the engines of the lead burn.</summary>
     /// <param name="rate">The strength of the engines; 1 is how they burn in a fight.</param>
     static void SetBoosters(float rate)
     {
@@ -397,19 +317,15 @@ public sealed partial class IntroManager : Component
         objPlane.SetActive(true);
     }
 
-    /// <summary>Begins the fight: shows its display, and starts its clocks.</summary>
+    /// <summary>Begins the fight without a briefing: shows the display, and lets the waves come.</summary>
     void BeginPlay()
     {
         Battle.is_play = true;
-        var ui = Battle.mgrUI;
-        ui.status.ChallengeTimeStart();
-        ui.change.Show(true);
-        ui.status.Show();
-        ui.change.time_skill = Battle.mgrTime.GetTime();
-        ui.status.statusMode.SetMode();
+        Battle.mgrUI.BeginFight();
         Battle.mgrWave.start_time = Battle.mgrTime.GetTime();
     }
 
+    /// <summary>Shows what belongs to the flight itself, and lets the lead's guns begin anew.</summary>
     void ShowField()
     {
         Battle.mgrStage.obj_move_speed.OrNull()?.SetActive(true);
@@ -417,6 +333,7 @@ public sealed partial class IntroManager : Component
         Battle.mgrUI.imgWhitePlane.SetActive(false);
     }
 
+    /// <summary>Plays an intro on its own stage, with the ships of the squad. Also sets <see cref="introAniTime"/>.</summary>
     /// <param name="name">The name of the clip. If there are several with numbers, one of them is drawn.</param>
     void PlayIntroClip(int id, string name)
     {
@@ -444,7 +361,9 @@ public sealed partial class IntroManager : Component
         }
         introAni.ani.Play(name);
         introAniTime = introAni.ani.LengthOf(name);
-        if (isAboard && introAniTime > 0.5f)
-            SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - 0.5f, 0.5f);
+        // The music of the battle swells in the last half second.
+        const float Swell = 0.5f;
+        if (isAboard && introAniTime > Swell)
+            SoundManager.Instance.SetBGMPlayerFadeOutIn(introAniTime - Swell, Swell);
     }
 }

@@ -6,17 +6,17 @@ namespace Vimra.Game;
 // The events that the clips call. They are the same for the lead and for the ships in the second and third place.
 public sealed partial class WhitePlane
 {
-    // The wings.
-    [ClipEvent]
-    public void OpenWing() => Lead.OrNull()?.PlayIntro();
-
     /// <summary>Lets the ships grow to the size in which they fly, while the camera moves away.</summary>
     [ClipEvent]
     public void GrowShips()
     {
         foreach (var ship in Battle.list_player)
-            ship.OrNull()?.SetBodySize(1.3f);
+            ship.OrNull()?.SetBodySize(SecondsToGrow);
     }
+
+    // Open and close the wings of a ship.
+    [ClipEvent]
+    public void OpenWing() => Lead.OrNull()?.PlayIntro();
 
     [ClipEvent]
     public void OpenWingShip2() => player2.OrNull()?.PlayIntro();
@@ -33,7 +33,7 @@ public sealed partial class WhitePlane
     [ClipEvent]
     public void CloseWingShip3() => Play(player3, "WingClose");
 
-    /// <summary>Puts the ships on the ground from which they take off.</summary>
+    /// <summary>Shows the ground from which the ships take off, and lets them stand on it.</summary>
     [ClipEvent]
     public void SetIntroLand()
     {
@@ -45,6 +45,7 @@ public sealed partial class WhitePlane
         }
     }
 
+    /// <summary>Folds the legs on which the ships have stood.</summary>
     [ClipEvent]
     public void FoldGear()
     {
@@ -155,8 +156,7 @@ public sealed partial class WhitePlane
             Log.Warning($"\"{value}\" should be a thing of the show, seconds and degrees.");
             return;
         }
-        Tween.Cancel(swung);
-        Tween.Rotate(swung, swung.LocalEuler with { Z = Utility.ToNumber(degree) }, Utility.ToNumber(speed)).Swing();
+        new MotionShake(swung, Utility.ToNumber(degree), Utility.ToNumber(speed)).Start();
     }
 
     [ClipEvent]
@@ -168,6 +168,8 @@ public sealed partial class WhitePlane
     /// <summary>Keeps the intro from opening the wings, for clips that do it themselves.</summary>
     [ClipEvent]
     public void NotCodeWing() => PLAY_DATA.ins.IS_CODE_WING = false;
+
+    const float SecondsToGrow = 1.3f;
 
     static Player? Lead => PlayManager.ins.OrNull()?.player;
 

@@ -19,7 +19,7 @@ public sealed partial class WhitePlane : Component
     public Node objCam;
     public Animator ani;
 
-    // The places of the lead and of two others, and the nodes that these places move with.
+    // The places of the lead and of the leads of the second and third squad, and the nodes that these places move with.
     public Node tranShip;
     public Node tranShipParent;
     public Node tranShip2;
@@ -36,15 +36,17 @@ public sealed partial class WhitePlane : Component
     public Camera camStage;
     public Camera camStageBackground;
 
-    /// <summary>The ships that are lent to the second and third place.</summary>
+    /// <summary>The ship in the second place; null for none.</summary>
     [NotCopied]
     public Player? player2;
 
+    /// <summary>The ship in the third place; null for none.</summary>
     [NotCopied]
     public Player? player3;
 
     public WhitePlane() => looks = new LookAtConstraints(FindObject);
 
+    /// <summary>Tells where wingmen fly, as this stage places them.</summary>
     public void Init()
     {
         var intro = Battle.mgrIntro;
@@ -79,7 +81,8 @@ public sealed partial class WhitePlane : Component
         objCam.SetActive(true);
     }
 
-    public void ReturnPlayerShip(bool isPlayerSet)
+    /// <summary>Gives the ships back to the battle, each to its place, and hides this stage.</summary>
+    public void ReturnPlayerShip()
     {
         // The intro may have been skipped while the ships stood on the ground.
         if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround.OrNull() is { IsActive: true })
@@ -157,6 +160,7 @@ public sealed partial class WhitePlane : Component
 
     static PlayManager Battle => PlayManager.ins;
 
+    /// <summary>Puts a ship of the battle into one of the places.</summary>
     static void Lend(Player ship, Node place)
     {
         ship.tran.SetParent(place);
@@ -167,7 +171,7 @@ public sealed partial class WhitePlane : Component
 
     void ReturnPlayerWing()
     {
-        ReturnPlayerShip(true);
+        ReturnPlayerShip();
         Battle.mgrCam.objCamStageLook.SetActive(true);
         if (!BattleRules.Now.IsRun)
             World.Destroy(obj);

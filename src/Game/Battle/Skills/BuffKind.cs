@@ -9,6 +9,7 @@ namespace Vimra.Game;
 /// </summary>
 sealed class BuffKind
 {
+    /// <summary>The kind of a buff; null if the buff changes nothing in battle.</summary>
     public static BuffKind? Of(BUFF_CODE code) => all.GetValueOrDefault(code);
 
     /// <summary>Works out the amounts of a buff when a ship gets it.</summary>
@@ -21,25 +22,33 @@ sealed class BuffKind
     /// <summary>Does what a buff repeats, such as damage or repair.</summary>
     public void Tick(ShipSkill ship, ShipBuff buff) => tick?.Invoke(ship, buff);
 
-    /// <summary>Whether amounts or delays grow with what the giver has counted.</summary>
+    /// <summary>The part of the buff that grows with the giver's counters, such as that of destroyed enemies.</summary>
     public Growth GrowsBy { get; private init; } = Growth.Value;
 
     public enum Growth
     {
         None,
+
+        /// <summary>The amounts grow.</summary>
         Value,
+
+        /// <summary>The delays of guns change more. A change of ships counts less for them than for amounts.</summary>
         Delay,
     }
 
     /// <summary>A buff that a ship is given.</summary>
     public readonly record struct Giving(ShipSkill Ship, ShipBuff Buff)
     {
-        // The row's values, with what the giver's levels add.
+        /// <summary>The first value of the row, with what the giver's levels add.</summary>
         public int Value1 { get; init; }
+
+        /// <summary>The second value of the row, with what the giver's levels add.</summary>
         public int Value2 { get; init; }
 
-        // The power of the hit that brings the buff; Power2 is for a ship without a shield.
+        /// <summary>The power of the hit that brings the buff.</summary>
         public float Power { get; init; }
+
+        /// <summary>The power against a ship without a shield, if the hit is made for shields; -1 for none.</summary>
         public float Power2 { get; init; }
 
         /// <summary>The factor for what the giver has counted.</summary>
@@ -47,13 +56,17 @@ sealed class BuffKind
     }
 
     const float Percent = 0.01f;
-    const float PercentOfPercent = 0.00001f;
 
-    // Rows of the tables of effects and sounds.
+    /// <summary>The unit of repairs in the tables: thousandths of a percent.</summary>
+    internal const float FinePercent = 0.00001f;
+
+    /// <summary>A row of the table of effects.</summary>
     const int RageEffect = 244;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int RageSound = 2051;
 
-    // The seconds between the shots of each gun, and between its bursts.
+    // For each gun, the changes of its delays between shots and between bursts.
     static readonly (Figure Delay, Figure Pause)[] delays =
     [
         (static it => ref it.add_normal_delay, static it => ref it.add_normal_delay2),
@@ -138,7 +151,7 @@ sealed class BuffKind
         ),
         [BUFF_CODE.PS_KillDebrisUpPer] = new()
         {
-            measure = static it => it.Buff.m_Value = it.Value1 * PercentOfPercent * it.Growth,
+            measure = static it => it.Buff.m_Value = it.Value1 * FinePercent * it.Growth,
             change = static (ship, buff, sign) =>
             {
                 if (ship is not Player { data.type: PLAYER_TYPE.Player } player)
@@ -203,13 +216,18 @@ sealed class BuffKind
     Action<ShipSkill, ShipBuff, int>? change;
     Action<ShipSkill, ShipBuff>? tick;
 
+    /// <summary>Finds one of a ship's values, so that it can be read and changed.</summary>
     delegate ref float Figure(FIELD_SHIP_AIR_DATA data);
 
+    /// <summary>The seconds between two shots of a gun; 0 if the ship doesn't have it.</summary>
     static float DelayOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay() ?? 0;
 
+    /// <summary>The seconds between two bursts of a gun; 0 if the ship doesn't have it.</summary>
     static float PauseOf(ShipSkill ship, int gun) => ship.shotData.ElementAtOrDefault(gun)?.GetSkillDelay2() ?? 0;
 
-    /// <summary>A buff that changes a value of the ship, by a fixed amount or by a part of another value.</summary>
+    /// <summary>A buff that changes a value of the ship.</summary>
+    /// <param name="part">The factor from the table's value to the change, below 0 if the buff lowers the value.</param>
+    /// <param name="of">The value of the ship that the change is a part of; null for a fixed amount.</param>
     static BuffKind Adds(float part, Figure figure, Func<FIELD_SHIP_AIR_DATA, float>? of = null) =>
         new()
         {
@@ -217,6 +235,9 @@ sealed class BuffKind
             change = (ship, buff, sign) => figure(ship.data) += buff.m_Value * sign,
         };
 
+    /// <summary>A buff that changes the delays of a gun by a part of what they are.</summary>
+    /// <param name="gun">0 for the normal shot, 1 and 2 for the skills.</param>
+    /// <param name="part">The factor from the table's value to the change, below 0 if the gun gets faster.</param>
     static BuffKind Delays(int gun, float part)
     {
         var (delay, pause) = delays[gun];
@@ -236,6 +257,7 @@ sealed class BuffKind
         };
     }
 
+    /// <summary>A buff that changes how wide a ship aims, for its guns, for its skills or for both.</summary>
     static BuffKind Aims(bool guns, bool skills) =>
         new()
         {
@@ -254,7 +276,9 @@ sealed class BuffKind
             },
         };
 
-    /// <summary>A buff that acts only on ships of the player, and on the types in also.</summary>
+    /// <summary>A buff that acts only on the player's own ships.</summary>
+    /// <param name="change">Takes the ship, the signed amount, and 1 when the buff begins to act or -1 when it ends.</param>
+    /// <param name="also">Further types of ships on which the buff acts.</param>
     static BuffKind OfPlayers(float part, Action<Player, float, int> change, params PLAYER_TYPE[] also) =>
         new()
         {
@@ -270,7 +294,7 @@ sealed class BuffKind
     static BuffKind Repairs(Func<ShipSkill, float> of, Action<ShipSkill, float> repair) =>
         new()
         {
-            measure = it => it.Buff.m_Value = it.Value1 * PercentOfPercent * of(it.Ship) * it.Growth,
+            measure = it => it.Buff.m_Value = it.Value1 * FinePercent * of(it.Ship) * it.Growth,
             tick = (ship, buff) => repair(ship, buff.m_Value),
         };
 }

@@ -9,6 +9,7 @@ sealed class BuffSide(ShipSkill ship)
 
     public bool HasAny => all.Count > 0;
 
+    /// <summary>The buff with this row, whether it acts or waits; null if the ship doesn't have it.</summary>
     public ShipBuff? Find(int id)
     {
         foreach (var it in all)
@@ -58,7 +59,10 @@ sealed class BuffSide(ShipSkill ship)
         Acting.Clear();
     }
 
-    /// <summary>Finds out anew which buffs act, after times or members have changed.</summary>
+    /// <summary>
+    /// Finds out anew which buffs act, after times or members have changed. Those that no longer do are stopped before others
+    /// start.
+    /// </summary>
     public void Settle()
     {
         all.Sort(order);
@@ -80,7 +84,10 @@ sealed class BuffSide(ShipSkill ship)
     // The number of buffs that a ship can have without garbage.
     const int Usual = 4;
 
+    /// <summary>All buffs, sorted by <see cref="order"/>: the first of each group is the one that acts.</summary>
     readonly List<ShipBuff> all = new(Usual);
+
+    /// <summary>Ended buffs, which are used again.</summary>
     readonly Stack<ShipBuff> free = new(Enumerable.Range(0, Usual).Select(static _ => new ShipBuff()));
 
     // Sorts buffs by group, the strongest first. Of equal ones, the one that ends sooner comes first.
@@ -98,8 +105,10 @@ sealed class BuffSide(ShipSkill ship)
         return result != 0 ? result : one.id.CompareTo(other.id);
     };
 
+    /// <summary>Whether the buff at an index is the strongest of its group.</summary>
     bool IsFirst(int at) => at == 0 || all[at - 1].m_BuffData.Group != all[at].m_BuffData.Group;
 
+    /// <summary>Ends a buff without looking for another one of its group.</summary>
     void Drop(int at)
     {
         var buff = all[at];

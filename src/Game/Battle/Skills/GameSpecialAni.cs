@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>The show of a special skill: the lead before cameras of its own, while the battle almost stands still.</summary>
 public sealed class GameSpecialAni : GameEndAni
 {
+    /// <summary>Darkens the background; null if the show doesn't do that.</summary>
     public VantorDarkCam? darkcam;
 
     /// <summary>The speed of the battle during the show; 1 is the usual one.</summary>
@@ -61,6 +62,7 @@ public sealed class GameSpecialAni : GameEndAni
         return seconds;
     }
 
+    /// <summary>Ends the show, also early if it is skipped, and puts everything back.</summary>
     public void EndAnimaion()
     {
         if (!obj.IsActive)
@@ -103,6 +105,7 @@ public sealed class GameSpecialAni : GameEndAni
         SetAiming(false);
     }
 
+    /// <summary>Brings the display of the fight back.</summary>
     public void ReturnUI()
     {
         if (!isDisplayAway)
@@ -128,7 +131,10 @@ public sealed class GameSpecialAni : GameEndAni
     // The speed of the battle if the table has none.
     const float Slowest = 0.001f;
 
+    /// <summary>The layer of what the show's camera sees.</summary>
     static readonly int Apart = Layers.Number("CUT_IN");
+
+    /// <summary>The layer that no camera of the show sees.</summary>
     static readonly int Unseen = Layers.Number("CUT_OUT");
     static readonly Action<GameSpecialAni, float> setDark = static (it, share) =>
         it.darkcam!.material!.Values.Set("_Dark", share);
@@ -136,9 +142,16 @@ public sealed class GameSpecialAni : GameEndAni
     // The parts that are on a layer of the show meanwhile, and the layers that they were on before.
     readonly List<(Node Part, int Layer)> apart = new(64);
 
+    /// <summary>The ship of the show; null while there is none.</summary>
     Player? shown;
+
+    /// <summary>The place of its model in the battle.</summary>
     Vector3 backPos;
+
+    /// <summary>Whether the display of the fight is hidden.</summary>
     bool isDisplayAway;
+
+    /// <summary>Whether the crosshair was seen before.</summary>
     bool is_back_aim;
 
     /// <summary>Darkens the background while the camera is near the ship.</summary>
@@ -153,6 +166,7 @@ public sealed class GameSpecialAni : GameEndAni
     }
 
     /// <summary>Puts the visible parts of a ship on a layer of the show. Its collision shapes have layers of their own.</summary>
+    /// <param name="from">The layer of visible parts. Others stay where they are.</param>
     void SetApart(Node part, int from, int to)
     {
         // The battle almost stands still, so flashes of guns and a shield that was just hit would stay for the whole show.
@@ -167,6 +181,7 @@ public sealed class GameSpecialAni : GameEndAni
             SetApart(child, from, to);
     }
 
+    /// <summary>Shows or hides bullets and effects.</summary>
     static void SetFieldActive(bool isActive)
     {
         Battle.mgrStage.tranBullet.SetActive(isActive);
@@ -187,6 +202,7 @@ public sealed class GameSpecialAni : GameEndAni
         hud.concentratedAttackController.group.Alpha = isActive ? 1 : 0;
     }
 
+    /// <summary>Lets the squad choose new targets, or keep the ones that it has.</summary>
     static void SetAiming(bool isOn)
     {
         var hud = Battle.mgrUI;

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>A gun of a ship: what it fires, and where it stands in its burst. Skills have one for their own shots.</summary>
 public class SHOT_DATA
 {
+    /// <summary>The row of the skill that the gun fires; null for a gun that never fires.</summary>
     public SKILL_DATA? data;
 
     /// <summary>The skill whose levels count; 0 for that of the row.</summary>
@@ -16,21 +17,28 @@ public class SHOT_DATA
     /// <summary>Whether the gun fires the ship's normal shot, and not one of its skills.</summary>
     public bool IsNormal => skillindex == 0;
 
-    /// <summary>The place of the muzzle from which the next bullet leaves. Whoever launches one sets it first.</summary>
+    /// <summary>
+    /// The index of the muzzle from which the next bullet leaves. It must be set before each launch, because a double shot
+    /// changes it.
+    /// </summary>
     public int bullet_index;
 
     /// <summary>The shots of this burst so far; -1 in the pause between two bursts.</summary>
     public int bullet_count;
 
-    // Times by the ship's clock: the next shot, and the end of the pause.
+    /// <summary>The time of the next shot, by the ship's clock.</summary>
     public double shot_time;
+
+    /// <summary>The time at which the pause between two bursts ends, by the ship's clock.</summary>
     public double shot2_time;
 
     /// <summary>Whether the gun may fire. False while a skill holds it back.</summary>
     public bool is_do = true;
 
-    // The seconds that were last used between shots and between bursts.
+    /// <summary>The seconds from the last shot to the next.</summary>
     public float shot_delay;
+
+    /// <summary>The seconds from the last burst to the next.</summary>
     public float shot_delay2;
 
     /// <summary>The share by which both delays are shorter.</summary>
@@ -42,6 +50,7 @@ public class SHOT_DATA
     /// <summary>Whether the next shot is meant to miss.</summary>
     public bool is_miss;
 
+    /// <summary>Added to the factor that the skill has on the ship's power.</summary>
     public float add_skill_rate_power;
 
     /// <summary>The model of the bullet in place of the skill's own; empty for the skill's own.</summary>
@@ -54,8 +63,10 @@ public class SHOT_DATA
         shot_time = time + (data?.delay ?? 0);
     }
 
+    /// <summary>The seconds between two shots.</summary>
     public float GetSkillDelay() => Shortened(data?.delay ?? 0);
 
+    /// <summary>The seconds between two bursts.</summary>
     public float GetSkillDelay2() => Shortened(data?.delay2 ?? 0);
 
     /// <summary>Begins the next burst after the pause. Returns false while the gun is held, and in the pause.</summary>
@@ -87,13 +98,15 @@ public class SHOT_DATA
         is_miss = miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
         if (is_miss)
             miss_count++;
-        if (++bullet_count < skill.count)
+        bullet_count++;
+        if (bullet_count < skill.count)
             return;
         bullet_count = -1;
         shot_delay2 = pause;
         shot2_time = due + pause;
     }
 
+    /// <summary>The model of the bullets.</summary>
     public string GetBulletModel() => bulletmodel.Length > 0 ? bulletmodel : data?.model ?? "";
 
     float Shortened(float delay) => delay * (1 - MathF.Max(shot_delayDownPer, 0));

@@ -1,4 +1,6 @@
+using Vimra.Engine;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
+using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
@@ -27,5 +29,31 @@ public partial class ShipSkill
             if (PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(id)?.Func == FUNCTION.SupportBombing)
                 m_DoingFuncTimes[id] += SkillObject.BombsArrive;
         LeaveArea(fnc, skill, org_skill);
+    }
+
+    /// <summary>Puts an object into the field.</summary>
+    [SkillKind(FUNCTION.SetupObject)]
+    void PlaceSetupObject(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        int id = GetSkillFncValue(SKILLFNC_VALUE_TYPE.SetupObjectID, fnc, org_skill);
+        if (!PLAY_DATA.ins.dataSetupObject.m_Dic.TryGetValue(id, out var row))
+        {
+            Log.Warning($"Skill {skill.id} sets up {id}, which isn't there");
+            return;
+        }
+        var thing = PlayManager.ins.mgrObject.GetSetupObject();
+        thing.tran.Position = tran.Position;
+        thing.SetData(row, this, GetReach(fnc, org_skill), org_skill);
+    }
+
+    /// <summary>How far ahead a skill goes. In the view from above, this is no farther than the picture.</summary>
+    float GetReach(SKILLFUNCTION_DATA fnc, int org_skill)
+    {
+        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill);
+        if (!ShipModelInterface.IsTopView)
+            return reach;
+        reach *= fnc.DistanceRatio;
+        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref reach);
+        return reach;
     }
 }

@@ -8,9 +8,13 @@ namespace Vimra.Game;
 // A barrage on the place where the lead is: first a warning, then the aim closes, then the shots fall.
 public partial class ShipSkill
 {
-    // Seconds in which the crosshair closes for the next shot; -1 before the first.
+    /// <summary>The seconds in which the crosshair closes for the next shot; -1 before the first.</summary>
     float m_ShootTime;
 
+    /// <summary>The most that a shot falls above or below the aim.</summary>
+    const int HeightScatter = 3;
+
+    /// <summary>Warns, takes aim, then fires at a place that follows the lead.</summary>
     [SkillKind(FUNCTION.ConcentratedAttack, RunsOnce = true)]
     IEnumerable<Wait> StartConcentratedAttackSequence(RoutinePool<SkillUse> its)
     {
@@ -34,7 +38,7 @@ public partial class ShipSkill
                 yield break;
 
             var shot = new SHOT_DATA { data = skill, org_id = org_skill };
-            var gifts = GetEnemyBuffList(fnc);
+            var debuffs = GetEnemyBuffList(fnc);
             float scatter = area * 0.01f;
             float speed = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Speed, fnc, org_skill) * 0.0001f;
             var aim = new Vector3(Lead?.tran.Position.X ?? 0, 0, StageManager.ShipZ);
@@ -51,7 +55,11 @@ public partial class ShipSkill
                 if (next <= now)
                 {
                     next = Time.IntervalStart(next, now) + skill.delay;
-                    FireAt(aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-3, 3), 0), shot, gifts);
+                    FireAt(
+                        aim + new Vector3(Either(scatter), PlayManager.Dice.Whole(-HeightScatter, HeightScatter), 0),
+                        shot,
+                        debuffs
+                    );
                 }
                 yield return Wait.Frame;
             }
@@ -70,12 +78,14 @@ public partial class ShipSkill
         mark.LocalPosition = place;
     }
 
-    void FireAt(Vector3 place, SHOT_DATA shot, List<int> gifts)
+    /// <summary>Fires one shot at a place, and lets the crosshair jump there.</summary>
+    /// <param name="debuffs">The debuffs for ships that the shot hits.</param>
+    void FireAt(Vector3 place, SHOT_DATA shot, List<int> debuffs)
     {
         var sight = PlayManager.ins.mgrUI.concentratedAttackController;
         // The shot reads its target from here.
         sight.dic_targetPos[obj] = place;
-        PlayManager.ins.mgrBullet.Shot(this, data, shot, null, gifts, Aims.AtBarrage, SetCrosshairAni);
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, valueTarget: null, debuffs, Aims.AtBarrage, SetCrosshairAni);
         sight.CrosshairMove(obj, place);
     }
 
@@ -93,5 +103,6 @@ public partial class ShipSkill
         PlayManager.ins.mgrUI.concentratedAttackController.CrosshairAni(obj, m_ShootTime);
     }
 
+    /// <summary>Moves a value towards another one by at most a step.</summary>
     static float Approach(float from, float to, float by) => from + Math.Clamp(to - from, -by, by);
 }

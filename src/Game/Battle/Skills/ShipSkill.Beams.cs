@@ -8,12 +8,9 @@ namespace Vimra.Game;
 // Beams, turrets, and modes in which the ship's own guns shoot otherwise.
 public partial class ShipSkill
 {
+    /// <summary>The blasts of the ship's beams; null while they don't burst.</summary>
     [NotCopied]
     public LaserBombData? m_LaserBombData;
-
-    /// <summary>Whether the ship's beams do damage only by their blast.</summary>
-    [NotCopied]
-    public bool m_IsOnlyHitBombRadius;
 
     // How far before the ship a beam begins.
     const float BeamStart = 30;
@@ -21,6 +18,7 @@ public partial class ShipSkill
     // Seconds from one search of the turret for a target to the next.
     const float TurretLooks = 0.1f;
 
+    /// <summary>The light in each muzzle before and during a beam.</summary>
     readonly List<ShownEffect> chargeLights = new(4);
 
     /// <summary>
@@ -51,6 +49,7 @@ public partial class ShipSkill
             }
             while (GetTime() < end)
             {
+                // The light reaches on to where the beam begins.
                 if (beam != null)
                     foreach (var it in chargeLights)
                         it.Effect.OrNull()?.LeadTo(BeamPlace);
@@ -63,7 +62,7 @@ public partial class ShipSkill
             sound.OrNull()?.Hide();
             // The beam may have ended by itself, and its object fly for another ship.
             if (beam != null && beam.fieldAgent == this && beam.hide_time == beamEnd)
-                beam.Hide(false);
+                beam.Hide(isCancel: false);
             ReleaseGuns();
         }
     }
@@ -89,11 +88,12 @@ public partial class ShipSkill
             );
     }
 
+    /// <summary>Hides the light in the muzzles.</summary>
     void EndLights()
     {
         foreach (var it in chargeLights)
         {
-            it.Effect.OrNull()?.LeadTo(null);
+            it.Effect.OrNull()?.LeadTo(place: null);
             it.End();
         }
     }
@@ -129,12 +129,12 @@ public partial class ShipSkill
         float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.TargetDistance, fnc, org_skill);
         var enemies = PlayManager.ins.mgrEnemy;
         var shot = new SHOT_DATA { data = skill, org_id = org_skill };
-        var gifts = GetEnemyBuffList(fnc);
+        var debuffs = GetEnemyBuffList(fnc);
         for (Enemy? target = null; GetTime() <= end; )
         {
             if (!enemies.CheckTargetEnemy(target, across, reach))
                 target = enemies.GetTargetEnemy(across, reach);
-            if (target != null && DoShotData(data, shot, -1, target, gifts, NoGun))
+            if (target != null && DoShotData(data, shot, Aims.WithPilot, target, debuffs, NoGun))
             {
                 target.uiHP.OrNull()?.ShowAimTurret();
                 UpdateShotTurret(target);
@@ -172,7 +172,6 @@ public partial class ShipSkill
             m_RatePower = GetPercent(SKILLFNC_VALUE_TYPE.DamageAreaRatePower, fnc, org_skill),
             m_Explosion = GetBombEffect(fnc),
         };
-        m_IsOnlyHitBombRadius = true;
         SetBulletDeBufList(fnc, org_skill);
         try
         {
@@ -181,7 +180,6 @@ public partial class ShipSkill
         finally
         {
             m_LaserBombData = null;
-            m_IsOnlyHitBombRadius = false;
         }
     }
 
@@ -212,5 +210,6 @@ public partial class ShipSkill
                 this
             );
 
+    /// <summary>The place at which a beam begins.</summary>
     Vector3 BeamPlace => tranAct.Position + tranAct.Forward * BeamStart;
 }

@@ -13,9 +13,16 @@ public partial class ShipSkill
     // Seconds in which the engines are heard running down.
     const float BoosterFades = 0.8f;
 
+    // While the booster burns, the particles of the engines are larger, and their usual flames weaker.
+    const float BoosterParticles = 2.2f;
+    const float BoosterFlames = 0.5f;
+
     bool isBoosting;
+
+    /// <summary>The sound of the booster.</summary>
     SoundHandle m_SkillAudioObjectLoop;
 
+    /// <summary>Starts the booster, and fires a volley over the whole time of the skill.</summary>
     [SkillKind(FUNCTION.EngineBooster_Part1)]
     IEnumerable<Wait> EngineBooster_Part1(RoutinePool<SkillUse> its)
     {
@@ -46,6 +53,7 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Lets the guns fire in another pattern. The booster ends with this.</summary>
     [SkillKind(FUNCTION.EngineBooster_Part2)]
     IEnumerable<Wait> EngineBooster_Part2(RoutinePool<SkillUse> its)
     {
@@ -69,10 +77,11 @@ public partial class ShipSkill
         m_SkillAudioObjectLoop.OrNull()?.Hide();
         m_SkillAudioObjectLoop = PlaySound(BoosterSound);
         m_SkillAudioObjectLoop.OrNull()?.StartTargetMove(tran);
-        shipModel.OrNull()?.SetParticleSize(2.2f);
-        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER * 0.5f);
+        shipModel.OrNull()?.SetParticleSize(BoosterParticles);
+        shipModel.OrNull()?.SetThrotValue(DESIGN_VALUES.ins.THROTTLE_BOOSTER * BoosterFlames);
     }
 
+    /// <summary>Ends the booster, if it burns.</summary>
     void EndEngineBooster()
     {
         if (!isBoosting)

@@ -3,30 +3,31 @@ using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
 namespace Vimra.Game;
 
-// The shield in front of a ship, which nothing gets through, and the return of a fallen ship.
+// The shield in front of a ship, which nothing gets through.
 public partial class ShipSkill
 {
+    /// <summary>Whether the shield is up.</summary>
     [NotCopied]
     public bool is_front_shield;
-
-    // A row of the table of effects.
-    const int ReviveEffect = 223;
 
     // The radius of the shield, in fifths of the ship's length.
     const float ShieldRadius = 3.5f;
 
-    // Seconds: how long the ship shakes, and how much of the effect is over by then.
-    const float ReviveShakes = 1.5f;
-    const float ReviveEnds = 1.4f;
-
     /// <summary>
-    /// Raises the shield for some seconds. During the last skill of a falling ship it stays until it is hidden.
+    /// Raises the shield for some seconds. During the last skill of a falling ship the time doesn't count: the shield stays until
+    /// <see cref="HideFrontShield"/> is called.
     /// </summary>
     protected readonly RoutinePool<float> shielding;
 
+    /// <summary>The time to give for the shield of a last skill.</summary>
+    protected const float UntilHidden = -1;
+
     Routine? corFrontshield;
+
+    /// <summary>The effect of the shield; null while none is seen.</summary>
     EffectObject? m_ShildEffect;
 
+    /// <summary>Raises the shield for the time of the skill.</summary>
     [SkillKind(FUNCTION.Invincible)]
     void Invincible(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -34,6 +35,7 @@ public partial class ShipSkill
         corFrontshield = StartRoutine(shielding.With(fnc.GetTime(data, org_skill)));
     }
 
+    /// <summary>The steps of <see cref="shielding"/>.</summary>
     IEnumerable<Wait> FrontShield(RoutinePool<float> its)
     {
         float time = its.Argument;
@@ -41,6 +43,7 @@ public partial class ShipSkill
             yield break;
         is_front_shield = true;
         bool isLast = m_IsLastSkillMode != NoLastSkill;
+        // The shield of the last skill may already be there from a skill before.
         if (!isLast || m_ShildEffect == null)
             ShowShield(row.Invincible_effect);
         if (isLast)
@@ -50,52 +53,21 @@ public partial class ShipSkill
         HideFrontShield();
     }
 
+    /// <summary>Lowers the shield, if it is up.</summary>
     public void HideFrontShield()
     {
         corFrontshield?.Stop();
         corFrontshield = null;
-        m_ShildEffect.OrNull()?.Hide(true);
+        m_ShildEffect.OrNull()?.Hide(isShowEndEffect: true);
         m_ShildEffect = null;
         is_front_shield = false;
     }
 
-    /// <summary>Shakes the ship and brings it back to life.</summary>
-    public IEnumerator<Wait> Resurrection(SKILLFUNCTION_DATA? fnc)
-    {
-        var place = tran.LocalPosition;
-        m_MoveStop = true;
-        try
-        {
-            var lead = Lead ?? this;
-            var light = ShownEffect.Request(lead, ReviveEffect, lead.tran);
-            yield return light.Arrival;
-            float rest = (light.Effect.OrNull()?.SHOW_TIME ?? 0) - ReviveEnds;
-            // The last skill lasts longer by the rest of the effect.
-            if (
-                rest > 0
-                && fnc is not null
-                && m_IsLastSkillMode == LastSkillRuns
-                && m_DoingFuncTimes.ContainsKey(fnc.Id)
-            )
-                m_DoingFuncTimes[fnc.Id] += rest;
-            for (double end = GetTime() + ReviveShakes; GetTime() < end; )
-            {
-                tran.LocalPosition = place + DrawTremble();
-                yield return Wait.Frame;
-            }
-            tran.LocalPosition = place;
-            if (rest > 0)
-                yield return Wait.Seconds(rest, this);
-        }
-        finally
-        {
-            m_MoveStop = false;
-        }
-    }
-
+    /// <summary>Shows the shield, in place of an older one.</summary>
+    /// <param name="id">The row in the table of shields. Each ship names its own.</param>
     void ShowShield(int id)
     {
-        m_ShildEffect.OrNull()?.Hide(false);
+        m_ShildEffect.OrNull()?.Hide(isShowEndEffect: false);
         m_ShildEffect = null;
         if (!PLAY_DATA.ins.dataInvincible.m_Dic.TryGetValue(id, out var row) || shipModel.OrNull() is not { } model)
             return;
@@ -109,7 +81,7 @@ public partial class ShipSkill
                 // The shield may have been hidden again by now, or another effect may have come first.
                 if (!on.Ship.is_front_shield || on.Ship.m_ShildEffect != null)
                 {
-                    it.Hide(true);
+                    it.Hide(isShowEndEffect: true);
                     return;
                 }
                 on.Ship.m_ShildEffect = it;

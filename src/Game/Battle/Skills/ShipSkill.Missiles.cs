@@ -8,39 +8,47 @@ namespace Vimra.Game;
 // Skills that fire one missile. The bullet is told what happens where it ends.
 public partial class ShipSkill
 {
-    static readonly Dictionary<(SKILL_DATA, int), SHOT_DATA> shots = [];
+    /// <summary>The results of ShotOf, by the skill and the one whose levels count.</summary>
+    static readonly Dictionary<(SKILL_DATA Skill, int OrgSkill), SHOT_DATA> shots = [];
 
+    /// <summary>Fires a missile that bursts over an area.</summary>
     [SkillKind(FUNCTION.MissileBomb, FUNCTION.MissileBombIon)]
     void MissileBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
-        LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true, isLevel: true);
+        LaunchBomb(fnc, skill, org_skill, part: 1, huntsBosses: true, isStraight: true);
 
     /// <summary>Fires a missile that leaves a quake where it bursts.</summary>
     [SkillKind(FUNCTION.QuakeburstCharge)]
     void QuakeburstCharge(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
-        LaunchBomb(fnc, skill, org_skill, 1, huntsBosses: true);
+        LaunchBomb(fnc, skill, org_skill, part: 1, huntsBosses: true);
 
     /// <summary>Fires a missile that leaves a burning net.</summary>
     [SkillKind(FUNCTION.MissileBombNet)]
     void MissileBombNet(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
-        LaunchBomb(fnc, skill, org_skill, 0.5f, huntsBosses: true);
+        LaunchBomb(fnc, skill, org_skill, part: 0.5f, huntsBosses: true);
 
+    /// <summary>Fires a missile that stuns the opponents where it bursts.</summary>
     [SkillKind(FUNCTION.MissileEMP)]
-    void MissileEMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0.5f);
+    void MissileEMP(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        LaunchBomb(fnc, skill, org_skill, part: 0.5f);
 
     /// <summary>Fires a missile that leaves a field. The field draws enemies together, but does no damage itself.</summary>
     [SkillKind(FUNCTION.MissileGField)]
-    void MissileGField(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) => LaunchBomb(fnc, skill, org_skill, 0);
+    void MissileGField(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
+        LaunchBomb(fnc, skill, org_skill, part: 0);
 
     /// <summary>Fires a missile that bursts into a cone.</summary>
     [SkillKind(FUNCTION.MissileShotGun)]
     void MissileShotGun(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
-        if (LaunchBomb(fnc, skill, org_skill, 0.5f) is not { } missile)
+        if (LaunchBomb(fnc, skill, org_skill, part: 0.5f) is not { } missile)
             return;
         missile.m_Angle = GetSkillFncValue(SKILLFNC_VALUE_TYPE.AreaAngle, fnc, org_skill);
         missile.m_CheckRotation = MathF.Cos(float.DegreesToRadians(missile.m_Angle));
     }
 
+    /// <summary>
+    /// Fires a guided missile that bursts over an area: at the ship's target if that is ahead, else at another.
+    /// </summary>
     [SkillKind(FUNCTION.MissileGuidedBomb)]
     void MissileGuidedBomb(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -60,7 +68,7 @@ public partial class ShipSkill
                 : Lead
         );
         if (fnc.TargetIgnoreYaxis && IsPlayerSide && skill.dis_follow == 0)
-            FlyLevel(missile);
+            FlyStraight(missile);
     }
 
     /// <summary>Fires a homing missile of an enemy: at the ship's target if that is ahead, else at the lead.</summary>
@@ -71,10 +79,13 @@ public partial class ShipSkill
             Guide(missile, fnc, skill, org_skill, IsAhead(m_Target) ? m_Target : Lead);
     }
 
+    /// <summary>The ship that the player leads now; null if it is gone.</summary>
     static Player? Lead => PlayManager.ins.player.OrNull();
 
+    /// <summary>Whether a ship is a boss.</summary>
     static bool IsGreat(FieldShip? ship) => ship.OrNull() is Enemy { data_enemy.IsGreat: true };
 
+    /// <summary>The effect with which the missiles of a skill burst; empty for the usual one.</summary>
     static string GetBombEffect(SKILLFUNCTION_DATA fnc) =>
         Utility.GetEffectName(fnc.GetValue(SKILLFNC_VALUE_TYPE.BombEffect));
 
@@ -90,14 +101,23 @@ public partial class ShipSkill
         return shot;
     }
 
-    /// <summary>The kind of muzzles that a skill fires from: 1 launchers, 2 turrets, all others guns.</summary>
-    // Halves are rounded to the even number: the types 1 to 7 give 0, 1, 1, 1, 2, 3, 3.
-    internal static int BulletTypeOf(SKILL_DATA skill) => (int)MathF.Round((skill.type + 1) * 0.5f) - 1;
+    /// <summary>
+    /// The kind of muzzles that the missiles of a skill leave from. They are sorted otherwise than normal shots: type 2 fires
+    /// from launchers here, not from guns.
+    /// </summary>
+    internal static int BulletTypeOf(SKILL_DATA skill) =>
+        skill.type switch
+        {
+            SKILL_DATA.AllGuns => BulletManager.Guns,
+            SKILL_DATA.NextGun or SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher => BulletManager.Launchers,
+            SKILL_DATA.AllTurrets => BulletManager.Turrets,
+            _ => BulletManager.GunsWithoutFlash,
+        };
 
     /// <summary>The muzzles over which the missiles of a volley are spread.</summary>
     Node[] GetMuzzles(SKILL_DATA skill) =>
         modelinterface.OrNull() is not { } model ? []
-        : skill.type is BulletManager.AllLaunchers or BulletManager.NextLauncher ? model.tranMissile
+        : skill.type is SKILL_DATA.AllLaunchers or SKILL_DATA.NextLauncher ? model.tranMissile
         : model.tranBullet;
 
     /// <summary>The radius of a skill's area. The view from above has a ratio of its own.</summary>
@@ -113,8 +133,10 @@ public partial class ShipSkill
     bool IsAhead(Vector3 place) =>
         Vector3.Dot(tran.Forward, Direction(place - tran.Position)) > PlayManager.ins.m_FrontCheck;
 
+    /// <summary>The way with a length of 1; no way stays none.</summary>
     static Vector3 Direction(Vector3 way) => way == Vector3.Zero ? way : Vector3.Normalize(way);
 
+    /// <summary>The first enemy in the list that is ahead; null for none.</summary>
     Enemy? FirstAhead()
     {
         var enemies = PlayManager.ins.mgrEnemy;
@@ -130,22 +152,31 @@ public partial class ShipSkill
         var bullets = PlayManager.ins.mgrBullet;
         int bullet_type = BulletTypeOf(shot.data!);
         var bullet = IsPlayerSide
-            ? bullets.ShotPlayerBullet(this, data, shot, null, false, bullet_type, false, null)
-            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), bullet_type, null);
+            ? bullets.ShotPlayerBullet(
+                this,
+                data,
+                shot,
+                valueTarget: null,
+                isshoteffect: false,
+                bullet_type,
+                is_add_shot: false,
+                tranStart: null
+            )
+            : bullets.ShotEnemyBullet(this, data, shot, Aims.AtTarget, m_Target.OrNull(), bullet_type, tranStart: null);
         return bullet.OrNull();
     }
 
     /// <summary>Fires a missile that flies as far as the skill reaches, and bursts there.</summary>
     /// <param name="part">The share of the skill's area that the burst covers.</param>
     /// <param name="huntsBosses">Whether the missile flies on until it meets the boss that the ship aims at.</param>
-    /// <param name="isLevel">Whether the missile leaves level even if it finds targets by itself.</param>
+    /// <param name="isStraight">Whether the missile leaves straight ahead even if it finds targets by itself.</param>
     Bullet? LaunchBomb(
         SKILLFUNCTION_DATA fnc,
         SKILL_DATA skill,
         int org_skill,
         float part,
         bool huntsBosses = false,
-        bool isLevel = false
+        bool isStraight = false
     )
     {
         if (Launch(ShotOf(skill, org_skill)) is not { } missile)
@@ -157,9 +188,11 @@ public partial class ShipSkill
         missile.m_Explosion = GetBombEffect(fnc);
         missile.m_IsNoHit = fnc.GetValue(SKILLFNC_VALUE_TYPE.NoHitPiercing) == 0;
         var target = m_Target.OrNull();
-        bool flies = fnc.TargetIgnoreYaxis && IsPlayerSide && (isLevel || skill.dis_follow == 0);
-        if (flies && (!huntsBosses || target is null || target is Enemy && !IsGreat(target)))
-            FlyLevel(missile);
+        bool canFlyStraight = fnc.TargetIgnoreYaxis && IsPlayerSide && (isStraight || skill.dis_follow == 0);
+        // A hunter keeps its direction to a boss or a placed object.
+        bool keepsDirection = huntsBosses && target is not null && (target is not Enemy || IsGreat(target));
+        if (canFlyStraight && !keepsDirection)
+            FlyStraight(missile);
         if (huntsBosses && IsGreat(target))
         {
             missile.m_IsTargetBoss = true;
@@ -177,6 +210,7 @@ public partial class ShipSkill
             ? reach
             : missile.tran.LocalPosition.Z + MathF.CopySign(reach, missile.tran.Forward.Z);
 
+    /// <summary>Lets a missile follow a target, if there is one.</summary>
     void Guide(Bullet missile, SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill, FieldShip? target)
     {
         missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
@@ -192,7 +226,8 @@ public partial class ShipSkill
     static float GetTurning(SKILLFUNCTION_DATA fnc) =>
         fnc.GetValue(SKILLFNC_VALUE_TYPE.HomingSpeedRatio) is var percent and not 0 ? percent * 0.01f : 1;
 
-    void FlyLevel(Bullet missile)
+    /// <summary>Turns a missile where the ship points, but never to the side.</summary>
+    void FlyStraight(Bullet missile)
     {
         var turned = tran.Euler;
         missile.tran.Rotation = Rotations.FromEuler(turned.X, 0, turned.Z);

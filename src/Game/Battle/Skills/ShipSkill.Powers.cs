@@ -8,14 +8,14 @@ namespace Vimra.Game;
 // Powers that reach other ships without any shot.
 public partial class ShipSkill
 {
-    // Rows of the tables of effects and sounds.
-    const int LightningEffect = 160;
+    // Rows of the table of effects.
     const int StunEffect = 161;
     const int WaveEffect = 167;
     const int HushveilEffect = 185;
     const int HullGlowEffect = 192;
+
+    // Rows of the table of sounds.
     const int StunSound = 2001;
-    const int LightningSound = 2003;
     const int HushveilSound = 2010;
     const int WaveSound = 2025;
 
@@ -25,46 +25,12 @@ public partial class ShipSkill
     // The shortest distance over which the wave throws enemies.
     const float ShortestThrow = 250;
 
-    readonly List<Arc> arcs = new(4);
+    // The least and the most degrees by which a thrown enemy is turned about each axis.
+    const float LeastTumble = 15;
+    const float MostTumble = 75;
 
-    // The number of buffs and powers that light the rim.
+    /// <summary>The number of buffs and powers that light the rim. It stays lit until the last one ends.</summary>
     int rimLights;
-
-    /// <summary>Holds several enemies ahead with lightning, and hits each of them again and again.</summary>
-    [SkillKind(FUNCTION.VimraLightning)]
-    IEnumerable<Wait> VimraLightning(RoutinePool<SkillUse> its)
-    {
-        var (fnc, skill, org_skill) = its.Argument;
-        double end = GetTime() + fnc.GetTime(data, org_skill);
-        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area, fnc, org_skill);
-        float pause = GetSkillFncValue(SKILLFNC_VALUE_TYPE.DotTime, fnc, org_skill) * 0.001f;
-        int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.MaxVimraCount, fnc, org_skill);
-        var hum = PlaySound(LightningSound);
-        hum.OrNull()?.StartTargetMove(tran);
-        try
-        {
-            while (GetTime() < end)
-            {
-                LetGo(reach);
-                Seize(most, reach, pause);
-                for (int i = 0; i < arcs.Count; i++)
-                    if (arcs[i] is var arc && arc.NextHit < GetTime())
-                    {
-                        arcs[i] = arc with { NextHit = Time.IntervalStart(arc.NextHit, GetTime()) + pause };
-                        ShowHit(arc.Enemy, skill);
-                        Strike(arc.Enemy, fnc, skill);
-                    }
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            hum.OrNull()?.Hide();
-            foreach (var arc in arcs)
-                arc.Light.End();
-            arcs.Clear();
-        }
-    }
 
     /// <summary>Controls the minds of the enemies ahead.</summary>
     [SkillKind(FUNCTION.Hushveil)]
@@ -97,7 +63,7 @@ public partial class ShipSkill
         yield return ShowAround(WaveEffect, area, WaveSound).Arrival;
         foreach (var enemy in GetAhead(area, EnemyManager.VIMRAWAVE))
         {
-            Strike(enemy, null, skill);
+            Strike(enemy, fnc: null, skill);
             if (enemy.data.hp > 0)
                 Throw(enemy, fnc, org_skill);
         }
@@ -173,13 +139,14 @@ public partial class ShipSkill
             this,
             static (ship, it) =>
             {
-                ship.m_EffectObjLoop.OrNull()?.Hide(true);
+                ship.m_EffectObjLoop.OrNull()?.Hide(isShowEndEffect: true);
                 ship.m_EffectObjLoop = it;
                 it.CoverHull(ship);
             }
         );
     }
 
+    /// <summary>Lets the light about the hull run out.</summary>
     internal void EndHullGlow(ShownEffect glow)
     {
         SetRimLight(false);
@@ -188,9 +155,7 @@ public partial class ShipSkill
         glow.End(runsOut: true);
     }
 
-    /// <summary>Lightning between the ship and an enemy.</summary>
-    readonly record struct Arc(Enemy Enemy, ShownEffect Light, double NextHit);
-
+    /// <summary>Counts a light of the rim that begins or ends. Each begin needs its end.</summary>
     void SetRimLight(bool isOn)
     {
         rimLights += isOn ? 1 : -1;
@@ -198,75 +163,18 @@ public partial class ShipSkill
             shipModel.m_ArcwingFXFresnel.Enabled = rimLights > 0;
     }
 
-    void LetGo(float reach)
-    {
-        for (int i = arcs.Count - 1; i >= 0; i--)
-            if (!CanHold(arcs[i].Enemy, reach))
-            {
-                arcs[i].Light.End();
-                arcs.RemoveAt(i);
-            }
-    }
-
-    void Seize(int most, float reach, float pause)
-    {
-        var enemies = PlayManager.ins.mgrEnemy;
-        for (int i = 0; i < enemies.list.Count && arcs.Count < most; i++)
-        {
-            var enemy = enemies.list[i];
-            if (!enemies.CheckEnemy(enemy) || !CanHold(enemy, reach) || IsHeld(enemy))
-                continue;
-            var from = modelinterface.OrNull()?.tranMissile is [var launcher, ..] ? launcher : tran;
-            var light = ShownEffect.Request(
-                this,
-                LightningEffect,
-                tran.Position,
-                (From: from, To: enemy.tran),
-                static (on, it) =>
-                {
-                    it.AttachTo(on.From);
-                    it.time_hide = -1;
-                    it.SetStartEnd(on.From, on.To);
-                }
-            );
-            arcs.Add(new(enemy, light, GetTime() + pause));
-        }
-    }
-
-    bool IsHeld(Enemy enemy)
-    {
-        foreach (var arc in arcs)
-            if (arc.Enemy == enemy)
-                return true;
-        return false;
-    }
-
-    bool CanHold(Enemy enemy, float reach) =>
-        enemy.IsShown
-        && enemy.data.hp > 0
-        && IsAhead(enemy)
-        && Vector3.Distance(enemy.tran.Position, tran.Position) <= reach;
-
     /// <summary>Damages an enemy by the power of a skill, without a shot.</summary>
     /// <param name="fnc">The function whose debuffs the enemy gets; null for none.</param>
     void Strike(Enemy enemy, SKILLFUNCTION_DATA? fnc, SKILL_DATA skill)
     {
         var armour = skill.Damage_Armor_Type;
         float power = Utility.GetPower(enemy.data.Armor_type, armour, data.power, skill.rate_power, enemy.data);
-        enemy.Damage(power, this, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        enemy.Damage(power, this, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         if (fnc is not null)
-            enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, -1);
+            enemy.AddBuffList(GetEnemyBuffList(fnc), data, skill, data.power * skill.rate_power, power2: -1);
     }
 
-    static void ShowHit(FieldShip ship, SKILL_DATA skill)
-    {
-        PlayManager.ins.mgrEffect.ShowEffectBundle(
-            Utility.GetEffectTypeToString(Utility.GetHitEffect(Bullet.EFFECT_TYPE.EffectHitPlayer, skill.model)),
-            ship.tran.Position
-        );
-        SoundManager.PlayAt(skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
-    }
-
+    /// <summary>Throws an enemy away from the ship, the farther and faster the nearer it is, and lets it tumble.</summary>
     void Throw(Enemy enemy, SKILLFUNCTION_DATA fnc, int org_skill)
     {
         ref var dice = ref PlayManager.Dice;
@@ -284,12 +192,17 @@ public partial class ShipSkill
         var goal = from + Direction(way) * MathF.Max(push, ShortestThrow);
         goal.Y = from.Y;
         float side = tran.ToLocal(from).X >= 0 ? -1 : 1;
-        var tumble = Rotations.FromEuler(-dice.Between(15, 75), dice.Between(15, 75), side * dice.Between(15, 75));
+        var tumble = Rotations.FromEuler(
+            -dice.Between(LeastTumble, MostTumble),
+            dice.Between(LeastTumble, MostTumble),
+            side * dice.Between(LeastTumble, MostTumble)
+        );
         if (this is Player ship)
             enemy.SetVimraWave(goal, speed, enemy.tran.Rotation * tumble, ship);
     }
 
     /// <summary>The enemies ahead of the ship that a skill can catch, the nearest first.</summary>
+    /// <param name="kind">The skill, as the table names it for enemies that are proof against it.</param>
     List<Enemy> GetAhead(float area, string kind) =>
         PlayManager.ins.mgrEnemy.GetFieldSelFrontList(tran.Position, area, tran, PlayManager.ins.m_FrontCheck, kind)
         ?? [];

@@ -15,12 +15,16 @@ public partial class ShipSkill
     [NotCopied]
     public int normal_type_edit = -1;
 
-    /// <summary>Whether the last check found a target in reach.</summary>
+    /// <summary>Whether the last gun may fire: its target is in reach, if it needs one.</summary>
     [NotCopied]
     public bool is_possible_shot;
 
     /// <summary>Fires the guns whose time has come. Called each frame.</summary>
     /// <param name="aim_type">One of <see cref="Aims"/>.</param>
+    /// <param name="valueData">The ship's values.</param>
+    /// <param name="valueTargetSub">
+    /// The target without which the player's ships hold their fire, if the options say so. Other ships don't need it.
+    /// </param>
     public void UpdateBulletShot(AIR_DATA valueData, FieldShip? valueTarget, int aim_type, FieldShip? valueTargetSub)
     {
         shipAni?.UpdateAni();
@@ -40,10 +44,9 @@ public partial class ShipSkill
         for (int gun = 0; gun < shotData.Count; gun++)
         {
             var target = valueTarget;
-            if (!CheckShot(gun, valueData, ref target, aim_type, valueTargetSub))
-                continue;
-            is_possible_shot = true;
-            DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
+            is_possible_shot = CheckShot(gun, valueData, ref target, aim_type, valueTargetSub);
+            if (is_possible_shot)
+                DoShotData(valueData, shotData[gun], aim_type, target, m_BulletDeBuffList, gun);
         }
     }
 
@@ -78,13 +81,13 @@ public partial class ShipSkill
         Tween.Value(turret, 0, 1, TurretTurns, share => turret.Rotation = Quaternion.Slerp(from, to, share));
     }
 
-    // The number that stands for no gun, for shots that a skill fires itself.
+    /// <summary>The number that stands for no gun, for shots that a skill fires itself.</summary>
     const int NoGun = -1;
 
-    // Seconds.
+    /// <summary>Seconds in which a turret turns to its target.</summary>
     const float TurretTurns = 0.5f;
 
-    /// <summary>Whether a gun fires now. A target that it doesn't need is taken away.</summary>
+    /// <summary>Whether a gun may fire now. A target that it doesn't need is taken away.</summary>
     bool CheckShot(int gun, AIR_DATA figures, ref FieldShip? target, int aim_type, FieldShip? targetSub)
     {
         var battle = PlayManager.ins;
@@ -98,15 +101,13 @@ public partial class ShipSkill
             return true;
         }
         if (target == null)
-            return is_possible_shot = false;
+            return false;
         float distance = Vector3.Distance(PlaceOf(this), PlaceOf(target));
-        bool isInReach = distance >= figures.TargetDistanceMin && distance <= figures.TargetDistanceMax;
-        return is_possible_shot = isInReach;
+        return distance >= figures.TargetDistanceMin && distance <= figures.TargetDistanceMax;
     }
 
     /// <summary>
-    /// Whether a gun of the player's ships fires. The options choose between shots at all that is in the picture and only at the
-    /// target.
+    /// Whether a gun of the player's ships fires. An option tells whether any enemy in the picture is enough, or only the target.
     /// </summary>
     static bool CheckLeadShot(PlayManager battle, int gun, ref FieldShip? target, FieldShip? targetSub)
     {
@@ -118,11 +119,13 @@ public partial class ShipSkill
             return targetSub != null && targetSub.obj.IsShown;
         if (!battle.mgrEnemy.is_enemy_in_screen)
             return false;
+        // Seen from above, the squad fires straight up the picture and aims at nothing.
         if (camera.m_NowCamera is { Camera_ModeCheck: CAMERA_DATA.Mode.TopView })
             battle.mgrUI.aim.targetEnemy = target = null;
         return true;
     }
 
+    /// <summary>The middle of a ship's collision sphere.</summary>
     static Vector3 PlaceOf(FieldShip ship) =>
         (ship.modelinterface.OrNull()?.GetColTran().OrNull() ?? ship.tran).Position;
 
@@ -141,12 +144,13 @@ public partial class ShipSkill
         return true;
     }
 
+    /// <summary>Fires one shot, and warns of it if it is dangerous.</summary>
     void ShotBullet(AIR_DATA figures, SHOT_DATA shot, int aim_type, FieldShip? target, List<int> debuffs)
     {
         if (uiHP != null && shot.data is { DangerAlarm: 1, dis_follow: 0 } skill)
         {
             uiHP.ShowDangerAlarm();
-            PlayManager.ins.mgrUI.uiDangerAlarm.Set_WarningUI(skill, null);
+            PlayManager.ins.mgrUI.uiDangerAlarm.Set_WarningUI(skill, bullet: null);
         }
         PlayManager.ins.mgrBullet.Shot(this, figures, shot, target, debuffs, aim_type);
     }
@@ -158,6 +162,7 @@ public partial class ShipSkill
             gun.is_do = true;
     }
 
+    /// <summary>Sets the next shot of a gun to one delay from now.</summary>
     void SetShotTime(SHOT_DATA shot, int gun)
     {
         shot.shot_delay = DelayOf(shot.GetSkillDelay(), gun, isPause: false);

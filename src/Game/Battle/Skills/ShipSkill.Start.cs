@@ -1,14 +1,15 @@
 using Vimra.Engine;
-using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 using SKILLFNC_VALUE_TYPE = Vimra.Game.SKILLFUNCTION_DATA_LIST.SKILLFNC_VALUE_TYPE;
 
 namespace Vimra.Game;
 
-// How skills begin, follow each other and end.
+// How skills begin and end.
 public partial class ShipSkill
 {
     /// <summary>Starts a skill. Returns false if it can't start now, or has no function of its own.</summary>
+    /// <param name="valueTarget">The target, for skills that only shoot; null for none.</param>
+    /// <param name="aim_type">One of <see cref="Aims"/>.</param>
     /// <param name="org_skill">The skill whose levels count; -1 for itself.</param>
     /// <param name="is_check">Whether this only asks, as <see cref="CanStartSkill(int)"/> does.</param>
     /// <param name="shot_index">The muzzle, for skills that only shoot.</param>
@@ -57,23 +58,6 @@ public partial class ShipSkill
         return fnc is not null;
     }
 
-    /// <summary>Starts the linked skills whose time has come. Called each frame, before the guns.</summary>
-    public void UpdateSkillStep()
-    {
-        // A skill that starts in the loop below can call this again. Its own links are left to that loop.
-        if (isLinking)
-            return;
-        isLinking = true;
-        try
-        {
-            StartLinks();
-        }
-        finally
-        {
-            isLinking = false;
-        }
-    }
-
     /// <summary>A value of a skill, with what the ship's levels add; 0 if the skill has none.</summary>
     public int GetSkillFncValue(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill)
     {
@@ -97,42 +81,40 @@ public partial class ShipSkill
         m_SkillAction = null;
         HideFrontShield();
         EndEngineBooster();
-        m_EffectObjLoop.OrNull()?.Hide(true);
+        m_EffectObjLoop.OrNull()?.Hide(isShowEndEffect: true);
         m_EffectObjLoop = null;
     }
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int VimraStartEffect = 222;
     const int WarningLineEffect = 224;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int AimedAtSound = 90007;
 
     // Seconds that a ship stays after its last skill.
     const float LastSkillLonger = 3.5f;
 
-    // The most links that start in a frame. A chain that leads back to itself goes on in the next.
-    const int MostLinks = 50;
-
     /// <summary>For each kind of skills that takes time, the steps of this ship.</summary>
     internal readonly List<SkillKind.Run> RunningKinds;
 
-    readonly List<LinkedSkill> listSkillNext = new(MostLinks);
-
     /// <summary>The time at which each running function ends, by the id of its row.</summary>
     readonly Dictionary<int, double> m_DoingFuncTimes = new(8);
-    bool isLinking;
 
+    // The steps around a skill: its warning line, its start, its animation for some seconds, and its view of the battle.
     readonly RoutinePool<SkillStarting> warning;
     readonly RoutinePool<SkillUse> starting;
     readonly RoutinePool<float> moving;
     readonly RoutinePool<(float Time, int Index)> viewing;
-    int cameraTurn;
 
+    // The tables know nothing of ships, so they are told here how to find what the levels add to the time of a skill.
     static ShipSkill() => SKILLFUNCTION_DATA.AddedTime = (air, skill) => LevelOf(air, skill)?.Add_Time ?? 0;
 
-    /// <summary>A skill that comes by itself after another.</summary>
-    readonly record struct LinkedSkill(double Due, int Skill, int OrgSkill, int Muzzle);
-
     /// <summary>A skill that is about to start.</summary>
+    /// <param name="Function">The skill's function; null for skills that only shoot.</param>
+    /// <param name="Aim">One of <see cref="Aims"/>.</param>
+    /// <param name="OrgSkill">The skill whose levels count.</param>
+    /// <param name="Muzzle">The index of the muzzle, for skills that only shoot.</param>
     readonly record struct SkillStarting(
         SKILLFUNCTION_DATA? Function,
         SKILL_DATA Skill,
@@ -142,10 +124,10 @@ public partial class ShipSkill
         int Muzzle
     );
 
-    int AimOfLinks => this is EnemyAI { data_enemy: not null } enemy ? enemy.AimType : Aims.WithPilot;
-
+    /// <summary>Whether the ship fights for the player.</summary>
     bool IsPlayerSide => data.is_player;
 
+    /// <summary>The row of a skill; null if there is none, which is logged once.</summary>
     static SKILL_DATA? SkillOf(int id)
     {
         if (PLAY_DATA.ins.dataSkill.dic.TryGetValue(id, out var skill))
@@ -155,9 +137,11 @@ public partial class ShipSkill
         return null;
     }
 
+    /// <summary>The function of a skill; null for skills that only shoot.</summary>
     static SKILLFUNCTION_DATA? FunctionOf(SKILL_DATA skill) =>
         PLAY_DATA.ins.dataSkillFnc.dic.GetValueOrDefault(skill.function_id);
 
+    /// <summary>Whether the time of a function isn't over yet.</summary>
     bool IsRunning(SKILLFUNCTION_DATA function) =>
         m_DoingFuncTimes.TryGetValue(function.Id, out double end) && end > GetTime();
 
@@ -166,7 +150,7 @@ public partial class ShipSkill
         (this as Player)?.skillLevel?.dic.GetValueOrDefault(org_skill);
 
     /// <summary>The levels of a skill of the ship with these values; null if there are none.</summary>
-    static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
+    internal static SkillLevelData? LevelOf(AIR_DATA air, int org_skill)
     {
         var battle = PlayManager.ins;
         var ship = air.type switch
@@ -218,6 +202,7 @@ public partial class ShipSkill
         SkillStart(start with { Muzzle = 0 }, hasWarned: true);
     }
 
+    /// <summary>Marks a dangerous attack for the player. Returns null if there is nothing to mark.</summary>
     Routine? Warn(SkillStarting start)
     {
         if (start.Skill.DangerAlarm != 1)
@@ -225,12 +210,14 @@ public partial class ShipSkill
         uiHP.OrNull()?.ShowDangerAlarm();
         var alarm = PlayManager.ins.mgrUI.uiDangerAlarm;
         if (start.Skill.dis_follow == 0)
-            return alarm.Set_WarningUI(start.Skill, null);
+            return alarm.Set_WarningUI(start.Skill, bullet: null);
         return start is { Skill.dis_follow: > 0, Function: { } fnc }
             ? alarm.Set_FollowAim(fnc.GetTime(data, start.OrgSkill))
             : null;
     }
 
+    /// <summary>Starts a skill now: it shoots, or its function runs.</summary>
+    /// <param name="hasWarned">Whether the player has been warned of it already.</param>
     void SkillStart(SkillStarting start, bool hasWarned)
     {
         if (start.Function is not { } fnc)
@@ -260,13 +247,13 @@ public partial class ShipSkill
     {
         int muzzles = start.Skill.type switch
         {
-            BulletManager.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
-            BulletManager.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
+            SKILL_DATA.NextGun => modelinterface.OrNull()?.tranBullet.Length ?? 0,
+            SKILL_DATA.NextLauncher => modelinterface.OrNull()?.tranMissile.Length ?? 0,
             _ => 0,
         };
         var shot = ShotOf(start.Skill, start.OrgSkill);
         shot.bullet_index = muzzles > 0 ? start.Muzzle % muzzles : start.Muzzle;
-        PlayManager.ins.mgrBullet.Shot(this, data, shot, start.Target, null, start.Aim);
+        PlayManager.ins.mgrBullet.Shot(this, data, shot, start.Target, debuff: null, start.Aim);
     }
 
     /// <summary>Holds back the guns that may not fire while the skill runs.</summary>
@@ -280,6 +267,10 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>
+    /// Starts the function of a skill, after what comes before it, and then all that a skill brings besides. For a last skill,
+    /// this goes on until the function has ended.
+    /// </summary>
     IEnumerable<Wait> CoSkillStart(RoutinePool<SkillUse> its)
     {
         var use = its.Argument;
@@ -302,7 +293,7 @@ public partial class ShipSkill
         if (isVimra)
             ShowVimraStart();
         if (isLast)
-            StartRoutine(shielding.With(-1));
+            StartRoutine(shielding.With(UntilHidden));
         float aniTime = shipAni?.SetAnimation(skill.Ani_Id, fnc.GetTime(data, org_skill)) ?? 0;
         if (isVimra && aniTime != 0 && !m_IsPlaySkillAni)
             StartRoutine(moving.With(aniTime));
@@ -344,6 +335,7 @@ public partial class ShipSkill
         battle.mgrBullet.BombEnemyBullet();
     }
 
+    /// <summary>Tells for some seconds that the ship plays the animation of its special skill.</summary>
     IEnumerable<Wait> PlaySkillAni(RoutinePool<float> its)
     {
         m_IsPlaySkillAni = true;
@@ -357,42 +349,6 @@ public partial class ShipSkill
         }
     }
 
-    void StartLinks()
-    {
-        int aim = AimOfLinks;
-        for (int i = 0, started = 0; i < listSkillNext.Count && started < MostLinks; )
-        {
-            var next = listSkillNext[i];
-            if (next.Due > GetTime())
-            {
-                i++;
-                continue;
-            }
-            listSkillNext.RemoveAt(i);
-            started++;
-            SetSkill(next.Skill, null, aim, next.OrgSkill, shot_index: next.Muzzle);
-        }
-    }
-
-    /// <summary>Adds the skills that follow this one. LinkCount tells how many; each names the next.</summary>
-    void SetLinkSkill(SKILL_DATA skill)
-    {
-        double due = GetTime();
-        var current = skill;
-        for (int i = 0; i < skill.LinkCount; i++)
-        {
-            if (!PLAY_DATA.ins.dataSkill.dic.TryGetValue(current.LinkSkill_Id, out var next))
-            {
-                Log.Warning($"Skill {current.id} is followed by {current.LinkSkill_Id}, which isn't there");
-                break;
-            }
-            due += current.LinkDelay;
-            listSkillNext.Add(new(due, next.id, current.id, i + 1));
-            current = next;
-        }
-        UpdateSkillStep();
-    }
-
     /// <summary>Does what a skill brings besides: buffs for the ship itself, and another view.</summary>
     void OtherSkillFnc(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -404,7 +360,7 @@ public partial class ShipSkill
                 case SKILLFNC_VALUE_TYPE.SkillBuffDataID
                     when PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(fnc.Values[i], out var buff)
                         && buff.ApplyTo != BUFF_DATA_LIST.ApplyToEnemies:
-                    AddBuffListCheck(buff, data, skill, org_skill, 0, -1, false);
+                    AddBuffListCheck(buff, data, skill, org_skill, damagepower: 0, power2: -1, isApplyTo: false);
                     isStronger = true;
                     break;
                 case SKILLFNC_VALUE_TYPE.Op_CameraDataID:
@@ -415,70 +371,11 @@ public partial class ShipSkill
             PlayManager.ins.m_PlayerSpecialSkill.SetBreakThroughCriticalPoint(data_air.id, skill, time);
     }
 
-    void SetChangeCamera(float time, int index)
-    {
-        var battle = PlayManager.ins;
-        bool isOfPlayer = IsPlayerSide && data_air.idx_tekko == 0 && !battle.IsFriendObj(obj);
-        if (isOfPlayer && battle.mgrCam.IsChangeCheck(index))
-            StartRoutine(viewing.With((time, index)));
-    }
-
-    IEnumerable<Wait> ChangeCamera(RoutinePool<(float Time, int Index)> its)
-    {
-        var (time, index) = its.Argument;
-        // If an older change of the view ends later, it must not bring the usual view back.
-        int turn = ++cameraTurn;
-        var cameras = PlayManager.ins.mgrCam;
-        cameras.ChangeCamera(index, 0, -1);
-        try
-        {
-            yield return Wait.Seconds(time, this);
-        }
-        finally
-        {
-            if (turn == cameraTurn && cameras != null)
-                cameras.SetFixCamera();
-        }
-    }
-
+    /// <summary>Forgets the functions whose time is over, so that they can start again.</summary>
     void EndSkills(double now)
     {
         foreach (var (function, end) in m_DoingFuncTimes)
             if (end <= now)
                 m_DoingFuncTimes.Remove(function);
-    }
-
-    [SkillKind(FUNCTION.SetupObject)]
-    void PlaceSetupObject(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
-    {
-        int id = GetSkillFncValue(SKILLFNC_VALUE_TYPE.SetupObjectID, fnc, org_skill);
-        if (!PLAY_DATA.ins.dataSetupObject.m_Dic.TryGetValue(id, out var row))
-        {
-            Log.Warning($"Skill {skill.id} sets up {id}, which isn't there");
-            return;
-        }
-        var thing = PlayManager.ins.mgrObject.GetSetupObject();
-        thing.tran.Position = tran.Position;
-        thing.SetData(row, this, GetReach(fnc, org_skill), org_skill);
-    }
-
-    /// <summary>How far ahead a skill goes. In the view from above, this is no farther than the picture.</summary>
-    float GetReach(SKILLFUNCTION_DATA fnc, int org_skill)
-    {
-        float reach = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Distance, fnc, org_skill);
-        if (!ShipModelInterface.IsTopView)
-            return reach;
-        reach *= fnc.DistanceRatio;
-        PlayManager.ins.mgrCon.CheckFrontMoveBullet(ref reach);
-        return reach;
-    }
-
-    [SkillKind(FUNCTION.TagSkillActivate)]
-    void ActivateTagSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
-    {
-        if (data.type != PLAYER_TYPE.Player || this is not Player ship)
-            return;
-        ship.m_IsReadyTagSkill = true;
-        ship.StartTagSkill(false);
     }
 }

@@ -8,26 +8,36 @@ namespace Vimra.Game;
 // Skills that repair ships, strengthen them, or call others.
 public partial class ShipSkill
 {
-    // Values of ApplyTo: whom a skill helps; 0 is the ship itself.
+    // Values of ApplyTo: the ships that a skill helps. With 0 that is only the ship itself.
+
+    /// <summary>The ship and its partners.</summary>
     const int ToSquad = 1;
+
+    /// <summary>All leads and wingmen.</summary>
     const int ToFleet = 2;
+
+    /// <summary>The enemies around the ship, for skills of enemies.</summary>
     const int ToEnemiesNear = 3;
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of sounds.
     protected const int HullRepairedSound = 2020;
     const int EnemyRepairedSound = 2015;
     const int VimraGainedSound = 2019;
     const int ShieldRepairedSound = 2021;
+
+    // Rows of the table of effects.
     const int HullEffect = 308;
     const int ShieldEffect = 309;
 
-    // A key that no enemy is proof against.
-    const string Anybody = "0";
+    /// <summary>The name of no skill, so no enemy is proof against it: finds all enemies around a place.</summary>
+    internal const string AnyEnemy = "0";
 
+    // The results of GetHelped and GetPartners, and the enemies around a ship. Each call empties its list first.
     static readonly List<FieldShip> helped = Scenes.ListOf<FieldShip>();
     static readonly List<Enemy> near = Scenes.ListOf<Enemy>();
     static readonly List<Player> partners = Scenes.ListOf<Player>();
 
+    /// <summary>Repairs the hulls of the ships that the skill helps.</summary>
     [SkillKind(FUNCTION.HPRepair)]
     void HPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -43,6 +53,7 @@ public partial class ShipSkill
             ShowRepaired(this, part * data.hpmax, isShield: false);
     }
 
+    /// <summary>Fills the shields of the ships that the skill helps.</summary>
     [SkillKind(FUNCTION.ShieldRecovery)]
     void ShieldRecovery(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -59,8 +70,7 @@ public partial class ShipSkill
             }
     }
 
-    // Skills by which a ship helps the one that it has relieved.
-
+    /// <summary>Repairs the hull of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllyHPRepair)]
     void TagAllyHPRepair(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -71,6 +81,7 @@ public partial class ShipSkill
         RepairHull(ship, ship.data.hpmax * GetPercent(SKILLFNC_VALUE_TYPE.HPRepairPer, fnc, org_skill));
     }
 
+    /// <summary>Fills the gauge of the special skill of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllySPGain)]
     void TagAllySPGain(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -83,6 +94,7 @@ public partial class ShipSkill
         );
     }
 
+    /// <summary>Fills the shield of the ship that this one has relieved.</summary>
     [SkillKind(FUNCTION.TagAllyShieldRecovery)]
     void TagAllyShieldRecovery(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -117,22 +129,25 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Calls volunteers, who fight for the player.</summary>
     [SkillKind(FUNCTION.CallVolunteer)]
     void CallVolunteer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         PlayManager.ins.mgrWave.CreateVolunteer(
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
             this,
-            false
+            shuttle: false
         );
 
+    /// <summary>Calls a group of enemies to an enemy's help.</summary>
     [SkillKind(FUNCTION.CallEnemyGroup)]
     void CallEnemyGroup(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill) =>
         PlayManager.ins.mgrWave.CreateEnemyGroup(
             GetSkillFncValue(SKILLFNC_VALUE_TYPE.TableID, fnc, org_skill),
             this,
-            -1
+            max: -1
         );
 
+    /// <summary>Calls another ship for the time of the skill: the companion its own, all others that of the player.</summary>
     [SkillKind(FUNCTION.CallAllyHelp)]
     void CallAllyHelp(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
@@ -143,12 +158,14 @@ public partial class ShipSkill
             PlayManager.ins.mgrStage.SetPlayerSummon(time);
     }
 
+    /// <summary>Shows an effect on a ship, if the ship is seen.</summary>
     static void ShowOn(FieldShip ship, int effect)
     {
         if (ship.IsShown)
             ShownEffect.Request(ship, effect, ship.tran);
     }
 
+    /// <summary>A value of a skill that is a percentage, as a factor.</summary>
     float GetPercent(SKILLFNC_VALUE_TYPE type, SKILLFUNCTION_DATA fnc, int org_skill) =>
         GetSkillFncValue(type, fnc, org_skill) * 0.01f;
 
@@ -175,7 +192,7 @@ public partial class ShipSkill
                 if (ShipModelInterface.IsTopView)
                     area *= fnc.AreaRatio;
                 int most = GetSkillFncValue(SKILLFNC_VALUE_TYPE.ApplyNum, fnc, org_skill);
-                battle.mgrEnemy.GetFieldSelList(tran.Position, area, Anybody, near);
+                battle.mgrEnemy.GetFieldSelList(tran.Position, area, AnyEnemy, near);
                 for (int i = 0; i < Math.Min(near.Count, most); i++)
                     helped.Add(near[i]);
                 break;
@@ -210,6 +227,7 @@ public partial class ShipSkill
         else if (wing >= 0)
         {
             Add(leads, wing / 2);
+            // The wingmen of a lead have an even place and the next odd one.
             Add(wingmen, wing ^ 1);
         }
         return partners;
@@ -221,14 +239,16 @@ public partial class ShipSkill
         }
     }
 
+    /// <summary>Gives a ship back some of its hull.</summary>
     internal static void RepairHull(FieldShip ship, float amount)
     {
         if (ship is Enemy enemy)
             enemy.HpRecoveryAni(amount);
         else
-            (ship as Player)?.HpRecoveryAni(amount, false);
+            (ship as Player)?.HpRecoveryAni(amount, revive: false);
     }
 
+    /// <summary>Gives a ship back some of its shield, if it has one.</summary>
     internal static void RepairShield(FieldShip ship, float amount)
     {
         if (ship.data.shieldmax <= 0)
@@ -236,9 +256,10 @@ public partial class ShipSkill
         if (ship is Enemy enemy)
             enemy.ShieldRecoveryAni(amount);
         else
-            (ship as Player)?.ShieldRecoveryAni(amount, false);
+            (ship as Player)?.ShieldRecoveryAni(amount, isSound: false);
     }
 
+    /// <summary>Shows the number of a repair over a ship.</summary>
     static void ShowRepaired(FieldShip ship, float amount, bool isShield) =>
         PlayManager.ins.mgrUI.damageManger.SetDamage(
             amount,
@@ -249,5 +270,16 @@ public partial class ShipSkill
             isShield ? DAMAGE_FONT_TYPE.RecoveryShield : DAMAGE_FONT_TYPE.RecoveryHP
         );
 
+    /// <summary>Plays a sound where the ship is.</summary>
     internal SoundHandle PlaySound(int id) => SoundManager.PlayAt(id, tran.Position);
+
+    /// <summary>Starts the skill that a ship otherwise uses only when it relieves another one.</summary>
+    [SkillKind(FUNCTION.TagSkillActivate)]
+    void ActivateTagSkill(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
+    {
+        if (data.type != PLAYER_TYPE.Player || this is not Player ship)
+            return;
+        ship.m_IsReadyTagSkill = true;
+        ship.StartTagSkill(isTag: false);
+    }
 }

@@ -8,8 +8,17 @@ namespace Vimra.Game;
 // Skills that fire many missiles.
 public partial class ShipSkill
 {
-    // The number of missiles that leave at least, even if there are fewer targets.
+    /// <summary>The number of missiles that leave at least, even if there are fewer targets.</summary>
     const int FewestMissiles = 3;
+
+    // How far to each side, and up and down, missiles without a target scatter: on a way of 100 ahead, and beside the lead.
+    const float StraysAside = 20;
+    const float StraysUp = 10;
+    const float StraysBesideLead = 30;
+
+    // Degrees by which the curve of a missile is rolled about its way: one of the two is drawn.
+    const float SmallRoll = 10;
+    const float LargeRoll = 20;
 
     /// <summary>Fires one missile at each enemy ahead.</summary>
     [SkillKind(FUNCTION.MultiGuidedMissile)]
@@ -71,6 +80,7 @@ public partial class ShipSkill
         /// <summary>Whether missiles without a target all leave from the same muzzle, instead of one after the other.</summary>
         public bool StraysShareMuzzle { get; init; }
 
+        /// <summary>Begins a group of missiles: the first enemy ahead is a target again.</summary>
         public void Begin() => next = fired = 0;
 
         /// <summary>Finds the target of the next missile. Returns false if there is none left.</summary>
@@ -80,6 +90,8 @@ public partial class ShipSkill
             return target != null;
         }
 
+        /// <summary>Fires a missile at the target that Aim has found, or without one. Returns null if none can fly.</summary>
+        /// <param name="showsAim">Whether the target is marked, one after the other.</param>
         public Bullet? Fire(bool showsAim = true)
         {
             shot.bullet_index = fired % muzzles;
@@ -103,25 +115,39 @@ public partial class ShipSkill
         readonly SHOT_DATA shot = ShotOf(skill, org_skill);
         readonly int muzzles = Math.Max(ship.GetMuzzles(skill).Length, 1);
         FieldShip? target;
+
+        /// <summary>The index of the enemy from which to look for the next target.</summary>
         int next;
+
+        /// <summary>The number of missiles so far, which chooses the muzzle.</summary>
         int fired;
 
         Enemy? NextAhead()
         {
             var enemies = PlayManager.ins.mgrEnemy;
             while (next < enemies.list.Count)
-                if (enemies.list[next++] is var it && enemies.CheckEnemy(it) && ship.IsAhead(it))
-                    return it;
+            {
+                var enemy = enemies.list[next];
+                next++;
+                if (enemies.CheckEnemy(enemy) && ship.IsAhead(enemy))
+                    return enemy;
+            }
             return null;
         }
     }
 
+    /// <summary>Fires the missiles of the player: one at each enemy ahead, and the rest scattered.</summary>
     void MultiGuideMissilePlayer(SKILLFUNCTION_DATA fnc, SKILL_DATA skill, int org_skill)
     {
         var volley = new Volley(this, fnc, skill, org_skill);
-        for (int i = 0; volley.Aim() is var hasTarget && (hasTarget || i < FewestMissiles); i++)
+        for (int fired = 0; ; fired++)
+        {
+            bool hasTarget = volley.Aim();
+            if (!hasTarget && fired >= FewestMissiles)
+                return;
             if (volley.Fire() is { } missile && !hasTarget)
-                LookAt(missile, missile.tran.Position + new Vector3(Either(20), Either(10), 100));
+                LookAt(missile, missile.tran.Position + new Vector3(Either(StraysAside), Either(StraysUp), 100));
+        }
     }
 
     /// <summary>Fires the missiles of an enemy: one at the lead, one at each volunteer, and the rest beside the lead.</summary>
@@ -142,14 +168,15 @@ public partial class ShipSkill
 
         void Fire(FieldShip? target)
         {
-            shot.bullet_index = fired++ % muzzles;
+            shot.bullet_index = fired % muzzles;
+            fired++;
             if (Launch(shot) is not { } missile)
                 return;
             missile.m_DeBuffList = GetEnemyBuffList(fnc);
             missile.m_GuidedRotSpeedRatio = GetTurning(fnc);
             missile.fieldTartget = target;
             if (target == null)
-                LookAt(missile, lead.tran.Position + new Vector3(Either(30), 0, 0));
+                LookAt(missile, lead.tran.Position + new Vector3(Either(StraysBesideLead), 0, 0));
             else
                 missile.SetTarget(target, skill.dis_follow, 0);
         }
@@ -161,8 +188,10 @@ public partial class ShipSkill
     /// <summary>Draws how far something that trembles is from its place.</summary>
     internal static Vector3 DrawTremble() => new(Either(0.6f), 0, Either(0.3f));
 
+    /// <summary>Draws a distance to either side.</summary>
     static float Either(float far) => PlayManager.Dice.Between(-far, far);
 
+    /// <summary>Turns a missile to a place at once. Its nose follows, or the flight would turn the missile back.</summary>
     static void LookAt(Bullet missile, Vector3 place)
     {
         missile.tran.LookAt(place);
@@ -176,7 +205,10 @@ public partial class ShipSkill
             m_MoveStop = true;
     }
 
-    /// <summary>Sends a missile off in a curve, above or below and to one side.</summary>
+    /// <summary>
+    /// Sends a missile off in a curve, above or below and to one side. All its numbers are a matter of looks: the curves of a
+    /// volley should fan out, but not lie in one plane.
+    /// </summary>
     internal static void SendInCurve(Bullet missile, float speed, bool isLeft)
     {
         ref var dice = ref PlayManager.Dice;
@@ -190,7 +222,7 @@ public partial class ShipSkill
         float length = 40 + dice.Whole(0, 5);
         var way = Vector3.Transform(new Vector3(side * across, up, 1), turned) * length;
         var bend = Vector3.Transform(new Vector3(side * farther, up, 0.3f), turned) * (length - 15 - dice.Whole(0, 5));
-        var rolled = Rotations.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? 20 : 10);
+        var rolled = Rotations.About(Vector3.Normalize(way), dice.Whole(0, 2) == 0 ? LargeRoll : SmallRoll);
         missile.SetDestination(from + Vector3.Transform(bend, rolled), from + way, speed);
     }
 }

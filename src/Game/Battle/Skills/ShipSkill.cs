@@ -12,23 +12,23 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     [NotCopied]
     public float beforeX;
 
+    /// <summary>The target of the ship's skills; null for none.</summary>
     [NotCopied]
     public FieldShip? m_Target;
 
-    /// <summary>Stays 0: nothing counts with it.</summary>
-    [NotCopied]
-    public int m_StackSkill;
-
-    // Whether a skill holds the ship where it is, draws it to the middle, or keeps it from doing anything.
+    /// <summary>Whether a skill holds the ship where it is.</summary>
     [NotCopied]
     public bool m_MoveStop;
 
+    /// <summary>Whether a skill draws the ship to the middle.</summary>
     [NotCopied]
     public bool m_CenterMove;
 
+    /// <summary>Whether a skill keeps the ship from doing anything.</summary>
     [NotCopied]
     public bool m_AllStop;
 
+    /// <summary>Plays the animations of skills.</summary>
     [NotCopied]
     public ShipAnimation? shipAni;
 
@@ -38,11 +38,16 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
 
     // Values of m_IsLastSkillMode.
     internal const int NoLastSkill = 0;
+
+    /// <summary>The ship has fallen, and may use its special skill once more before it leaves.</summary>
     internal const int LastSkillGranted = 1;
+
+    /// <summary>The ship does so now. It leaves when the skill ends.</summary>
     internal const int LastSkillRuns = 2;
 
     /// <summary>
-    /// Whether the ship has fallen and may use its special skill once more, and whether it does so now, before it leaves.
+    /// Whether the ship has fallen and has its last skill: <see cref="NoLastSkill"/>, <see cref="LastSkillGranted"/> or
+    /// <see cref="LastSkillRuns"/>.
     /// </summary>
     [NotCopied]
     public int m_IsLastSkillMode;
@@ -84,7 +89,6 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
         m_SkillAction = null;
         m_LastBeamSound = default;
         HideChildEffect();
-        m_StackSkill = 0;
         normal_type_edit = -1;
         ResetBuffFontData();
     }
@@ -114,6 +118,7 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     /// <summary>Gives the ship's own clock back.</summary>
     public void HideTIme() => OwnClock.Release(ref m_CustomTime, tran);
 
+    /// <summary>Sets the action that is called once, as soon as the next skill has begun; null for none.</summary>
     public void SetSkillAction(Action? action) => m_SkillAction = action;
 
     /// <summary>Holds the ship where it is for a second, then waits until it has come to the middle.</summary>

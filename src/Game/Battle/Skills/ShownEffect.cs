@@ -6,11 +6,13 @@ namespace Vimra.Game;
 /// <summary>An effect that a skill has asked for. If its file isn't loaded yet, it comes some frames later.</summary>
 readonly struct ShownEffect
 {
+    /// <summary>The effect; null while it is still to come, and if there is none.</summary>
     public EffectObject? Effect => coming is null ? effect : coming.Shown.effect;
 
     /// <summary>Lets a routine wait until the effect has come, or can't be found.</summary>
     public Wait Arrival => coming is null ? Wait.For(default(Routine)) : Wait.For(coming);
 
+    /// <summary>Asks for an effect at a place.</summary>
     /// <param name="owner">The component that wants the effect. If it is gone when the effect comes, the effect hides
     /// again.</param>
     /// <param name="id">The row in the table of effects.</param>
@@ -24,6 +26,7 @@ readonly struct ShownEffect
         Action<T, EffectObject> prepare
     ) => Request(owner, Utility.GetEffectName(id), place, with, prepare);
 
+    /// <summary>Asks for an effect by the name of its file; empty for none.</summary>
     public static ShownEffect Request<T>(
         Component owner,
         string key,
@@ -58,15 +61,19 @@ readonly struct ShownEffect
             return;
         // The node of the effect may be hidden already, and be shown again for another ship.
         if (!effect.IsShown)
-            effect.Hide(false);
+            effect.Hide(isShowEndEffect: false);
         else if (runsOut)
             effect.LoopCancelHide();
         else
-            effect.Hide(true);
+            effect.Hide(isShowEndEffect: true);
     }
 
     readonly EffectObject? effect;
+
+    /// <summary>The node that the effect was attached to. If it is elsewhere now, it belongs to somebody else.</summary>
     readonly Node? attachedTo;
+
+    /// <summary>The effect's load; null for an effect that was there at once. The other two fields are null then.</summary>
     readonly Coming? coming;
 
     ShownEffect(EffectObject effect)
@@ -77,13 +84,19 @@ readonly struct ShownEffect
 
     ShownEffect(Coming coming) => this.coming = coming;
 
+    /// <summary>An effect that is being loaded.</summary>
     sealed class Coming : ILoad
     {
         public bool IsDone { get; set; }
+
+        /// <summary>Whether the effect was ended before it came.</summary>
         public bool HasEnded;
+
+        /// <summary>The effect, once it has come.</summary>
         public ShownEffect Shown;
     }
 
+    /// <summary>Loads an effect whose file isn't there yet.</summary>
     static ShownEffect Fetch<T>(Component owner, string key, Vector3 place, T with, Action<T, EffectObject> prepare)
     {
         var coming = new Coming();
@@ -94,7 +107,7 @@ readonly struct ShownEffect
             {
                 coming.IsDone = true;
                 if (coming.HasEnded)
-                    it.OrNull()?.Hide(false);
+                    it.OrNull()?.Hide(isShowEndEffect: false);
                 else
                     coming.Shown = Prepare(it, owner, with, prepare);
             }
@@ -102,13 +115,14 @@ readonly struct ShownEffect
         return new(coming);
     }
 
+    /// <summary>Lets an effect that has come start from its beginning, unless its owner is gone.</summary>
     static ShownEffect Prepare<T>(EffectObject? it, Component owner, T with, Action<T, EffectObject> prepare)
     {
         if (it == null)
             return default;
         if (!owner.IsShown)
         {
-            it.Hide(false);
+            it.Hide(isShowEndEffect: false);
             return default;
         }
         prepare(with, it);

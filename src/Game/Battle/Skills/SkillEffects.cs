@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What skills do with their effects on ships.</summary>
+/// <summary>Places the effects of skills on ships.</summary>
 static class SkillEffects
 {
     /// <summary>The width of the hull that such effects are drawn for.</summary>

@@ -7,9 +7,12 @@ namespace Vimra.Game;
 /// <summary>All kinds of skills that ships have, found by <see cref="SkillKindAttribute"/>.</summary>
 sealed class SkillKind
 {
+    /// <summary>The kind with this name; null if no method is marked with it.</summary>
     public static SkillKind? Of(FUNCTION kind) => all.GetValueOrDefault(kind);
 
-    /// <summary>Starts the skill, as one of the ship's running skills if it takes time.</summary>
+    /// <summary>
+    /// Starts the skill. If it takes time, a new start ends the one before, unless the kind runs only once: then nothing happens.
+    /// </summary>
     public Routine Start(ShipSkill ship, SkillUse use)
     {
         if (act is not null)
@@ -28,6 +31,8 @@ sealed class SkillKind
     public sealed class Run(RoutinePool<SkillUse> steps)
     {
         public readonly RoutinePool<SkillUse> Steps = steps;
+
+        /// <summary>The last start, which may have ended.</summary>
         public Routine Now;
     }
 
@@ -37,6 +42,7 @@ sealed class SkillKind
     /// </summary>
     public static List<Run> RunsOf(ShipSkill ship) => timed.ConvertAll(it => new Run(new(its => it.steps!(ship, its))));
 
+    /// <summary>The kinds that take time. This must stand before <see cref="all"/>, which fills it.</summary>
     static readonly List<SkillKind> timed = [];
 
     static readonly Dictionary<FUNCTION, SkillKind> all = Find(
@@ -44,6 +50,7 @@ sealed class SkillKind
         static (method, mark) => new SkillKind(method, mark)
     );
 
+    // One of the two: the method of a kind that is over at once, or the steps of one that takes time.
     readonly Action<ShipSkill, SKILLFUNCTION_DATA, SKILL_DATA, int>? act;
     readonly Func<ShipSkill, RoutinePool<SkillUse>, IEnumerable<Wait>>? steps;
     readonly bool runsOnce;

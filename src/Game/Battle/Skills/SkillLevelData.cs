@@ -5,33 +5,61 @@ namespace Vimra.Game;
 /// <summary>The amounts that the levels of a skill add to its values.</summary>
 public sealed class SkillLevelData
 {
-    // Thousandths of the skill's power.
+    /// <summary>Thousandths of the ship's power.</summary>
     public int Add_Rate_Power;
 
-    // Seconds.
+    /// <summary>Seconds that the skill lasts longer.</summary>
     public float Add_Time;
+
+    /// <summary>Seconds that the skill's buff lasts longer.</summary>
     public float Add_Buff_Time;
+
+    /// <summary>Seconds that a placed object works longer.</summary>
     public float Add_SetupObject_Time;
+
+    /// <summary>Seconds that an area in the field lasts longer.</summary>
     public float Add_AreaTime;
 
-    // Added to the two values of the skill's buff.
+    /// <summary>Added to the first value of the skill's buff, in its unit.</summary>
     public int Add_Buff_Value1;
+
+    /// <summary>Added to the second value of the skill's buff, in its unit.</summary>
     public int Add_Buff_Value2;
 
-    // Added to the shares of its owner's power, hull and shield that a placed object has: 1 is as much as the owner's.
+    /// <summary>Added to the share of its owner's power that a placed object has: 1 is as much as the owner's.</summary>
     public int Add_SetupObject_Power;
+
+    /// <summary>Added to the share of its owner's hull that a placed object has: 1 is as much as the owner's.</summary>
     public int Add_SetupObject_HP;
+
+    /// <summary>Added to the share of its owner's shield that a placed object has: 1 is as much as the owner's.</summary>
     public int Add_SetupObject_Shield;
 
-    // Added to the values of the skill's function, in their units: the time is in milliseconds.
+    // Added to the values of the skill's function, in their units.
+
+    /// <summary>Percent of the power.</summary>
     public int Add_AreaRatePower;
+
+    /// <summary>Groups of missiles.</summary>
     public int Add_FireGroupCount;
+
+    /// <summary>Units of the radius.</summary>
     public int Add_Area;
+
+    /// <summary>Percent; thousandths of a percent for placed objects.</summary>
     public int Add_ShieldRecoveryPer;
+
+    /// <summary>Milliseconds.</summary>
     public int Add_ApplyTime;
     public int Add_MineCount;
+
+    /// <summary>Enemies that the skill can hold at once.</summary>
     public int Add_MaxVimraCount;
+
+    /// <summary>Percent; thousandths of a percent for placed objects.</summary>
     public int Add_SPGainPer;
+
+    /// <summary>Percent; thousandths of a percent for placed objects.</summary>
     public int Add_HPRepairPer;
 
     /// <summary>The amount that the levels add to a value of a skill's function.</summary>

@@ -7,9 +7,11 @@ namespace Vimra.Game;
 // The areas that bullets leave where they end.
 public partial class SkillObject
 {
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int Quake = 193;
     const int StunBurst = 233;
+
+    // Rows of the table of sounds.
     const int StunSound = 2002;
     const int QuakeSound = 2004;
     const int NetSound = 2010;
@@ -17,11 +19,16 @@ public partial class SkillObject
     const int GravitySound = 2013;
     const int GravityPullSound = 2014;
 
-    // Seconds: how long the first effect still shows below the next one, when quakes and pulling begin, and how long pulling
-    // lasts.
+    /// <summary>Seconds for which the net's first effect is still seen below the next one.</summary>
     const float Overlap = 0.03f;
+
+    /// <summary>Seconds until a quake does damage.</summary>
     const float QuakeStarts = 0.4f;
+
+    /// <summary>Seconds until gravity pulls.</summary>
     const float GravityStarts = 0.5f;
+
+    /// <summary>Seconds in which enemies are drawn together.</summary>
     const float GravityPulls = 0.3f;
 
     /// <summary>A net that burns for a while.</summary>

@@ -11,11 +11,13 @@ public partial class SkillObject
     /// <summary>Seconds until the bombs of SupportBombing fall.</summary>
     public const float BombsArrive = 2;
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int WallAura = 196;
     const int Bombs = 200;
     const int Wall = 201;
     const int WallBurst = 202;
+
+    // Rows of the table of sounds.
     const int WallSound = 2033;
     const int WallBurstSound = 2034;
     const int BombsSound = 2048;
@@ -24,7 +26,10 @@ public partial class SkillObject
     // Half the size of the box in which bullets are caught.
     static readonly Vector3 box = new(200, 80, 30);
 
+    /// <summary>The bullets that the wall has caught.</summary>
     readonly List<Bullet> m_HitList = [];
+
+    /// <summary>The colliders in the wall in this frame.</summary>
     readonly List<Collider> bodies = [];
 
     /// <summary>Catches bullets that fly into a wall before the ship. In the end the wall bursts with them.</summary>
@@ -56,7 +61,7 @@ public partial class SkillObject
         {
             foreach (var it in m_HitList)
                 if (it != null && it.m_IsStop && it.IsShown)
-                    it.SetHitEffect(null).Hide(true);
+                    it.SetHitEffect(ship: null).Hide(isCancel: true);
             m_HitList.Clear();
             hum.OrNull()?.Hide();
             wall.End();
@@ -96,6 +101,7 @@ public partial class SkillObject
         }
     }
 
+    /// <summary>Holds the bullets of the other side that are in the wall now.</summary>
     void CatchBullets(BulletManager bullets)
     {
         if (PlayManager.ins.is_clear)
@@ -112,9 +118,11 @@ public partial class SkillObject
             }
     }
 
+    /// <summary>Whether a ship is on the far side of the wall.</summary>
     bool IsBefore(FieldShip ship) =>
         Vector3.Dot(tran.Forward, ship.tran.Position - tran.Position) > PlayManager.ins.m_FrontCheck;
 
+    /// <summary>Whether an enemy is a boss that can be damaged now.</summary>
     static bool IsGreat(Enemy enemy) =>
         enemy.data_enemy is { IsGreat: true } && PlayManager.ins.mgrEnemy.CheckEnemyDamage(enemy);
 

@@ -11,10 +11,12 @@ public partial class SkillObject
     /// <summary>The number of areas that slow the battle down now.</summary>
     public static int m_TimeScaleCount;
 
-    // Rows of the tables of effects and sounds.
+    // Rows of the table of effects.
     const int StasisEnd = 165;
     const int Stasis = 166;
     const int StasisAura = 183;
+
+    // Rows of the table of sounds.
     const int StasisSound = 2026;
     const int StasisEndSound = 2027;
     const int SlowStartSound = 2030;
@@ -24,16 +26,22 @@ public partial class SkillObject
     // The radius that reaches all of the field.
     const float Everywhere = 20000;
 
+    /// <summary>Tells of all that is in the field and comes into it while time is slow.</summary>
     TriggerVolume? m_Col;
 
-    // The room avoids garbage in the middle of a fight.
+    /// <summary>All that this area slows down. The room avoids garbage in the middle of a fight.</summary>
     readonly List<ISlowed> slowed = new(256);
+
+    /// <summary>The enemies that are lifted.</summary>
     readonly List<Enemy> caught = new(16);
 
-    // The speed of all others, and that of the caster's own bullets; 1 is the usual one.
+    /// <summary>The speed of all but the caster's side; 1 is the usual one.</summary>
     float m_EnemySlowMotionVal;
+
+    /// <summary>The speed of the caster's own bullets; 1 is the usual one.</summary>
     float m_PlayerSlowMotionVal;
 
+    /// <summary>Slows the field down for the time of the skill.</summary>
     [SkillKind(FUNCTION.EnemySlowMotion)]
     IEnumerable<Wait> EnemySlowMotion()
     {
@@ -126,6 +134,7 @@ public partial class SkillObject
         }
     }
 
+    /// <summary>Slows the clocks of battle and effects, and lets the trigger slow single objects.</summary>
     void SlowDown()
     {
         m_EnemySlowMotionVal = MathF.Max(GetSkillFncValue(SKILLFNC_VALUE_TYPE.EnemyTimeScale) * 0.01f, 0);
@@ -136,6 +145,7 @@ public partial class SkillObject
         m_Col!.Enabled = true;
     }
 
+    /// <summary>Ends the slow time, as far as no other area wants it.</summary>
     void SpeedUp()
     {
         m_Col!.Enabled = false;
@@ -160,6 +170,7 @@ public partial class SkillObject
         return false;
     }
 
+    /// <summary>Slows something down that is in the field.</summary>
     void Slow(Collider body)
     {
         if (body.GetAbove<ISlowed>() is not { } it || ScaleOf(it) is not { } scale)

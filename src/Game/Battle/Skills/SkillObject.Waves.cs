@@ -8,11 +8,13 @@ namespace Vimra.Game;
 // Waves that run out from where they begin.
 public partial class SkillObject
 {
-    // Rows of the tables of effects and sounds.
-    const int ErasesAll = 163;
-    const int ErasesLight = 164;
-    const int ErasesMissiles = 225;
-    const int WideWave = 240;
+    // Rows of the table of effects.
+    const int EraseAllEffect = 163;
+    const int EraseBeamsEffect = 164;
+    const int EraseMissilesEffect = 225;
+    const int DamageWaveEffect = 240;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int WaveSound = 2051;
 
     // Seconds in which a wave runs out.
@@ -20,23 +22,28 @@ public partial class SkillObject
 
     [SkillKind(FUNCTION.AllBulletEraseArea)]
     IEnumerable<Wait> AllBulletEraseArea() =>
-        EraseWave(ErasesAll, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
+        EraseWave(EraseAllEffect, static (it, place, radius, isPlayer) => it.AllEraseAreaHide(place, radius, isPlayer));
 
     [SkillKind(FUNCTION.LaserEraseArea)]
     IEnumerable<Wait> LaserEraseArea() =>
-        EraseWave(ErasesLight, static (it, place, radius, isPlayer) => it.LaserEraseAreaHide(place, radius, isPlayer));
+        EraseWave(
+            EraseBeamsEffect,
+            static (it, place, radius, isPlayer) => it.LaserEraseAreaHide(place, radius, isPlayer)
+        );
 
     [SkillKind(FUNCTION.MissileEraseArea)]
     IEnumerable<Wait> MissileEraseArea() =>
         EraseWave(
-            ErasesMissiles,
+            EraseMissilesEffect,
             static (it, place, radius, isPlayer) => it.MissileEraseAreaHide(place, radius, isPlayer)
         );
 
     /// <summary>Runs a wave that removes bullets of the other side as it passes them.</summary>
+    /// <param name="erase">Takes the bullets, the middle of the wave, its present radius, and whether it is the player's.</param>
     IEnumerable<Wait> EraseWave(int effect, Action<BulletManager, Vector3, float, bool> erase)
     {
         float length = GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area);
+        // The wave that removes all bullets reaches as far in every view.
         if (m_Func.Func != FUNCTION.AllBulletEraseArea)
             length = SeenFromAbove(length);
         AddLevelAbility(ref length, SKILLFNC_VALUE_TYPE.Area);
@@ -58,10 +65,10 @@ public partial class SkillObject
             yield break;
         m_BombRadius = SeenFromAbove(GetSkillFncValue(SKILLFNC_VALUE_TYPE.Area));
         AddLevelAbility(ref m_BombRadius, SKILLFNC_VALUE_TYPE.Area);
-        yield return Show(WideWave, m_BombRadius, WaveSound).Arrival;
+        yield return Show(DamageWaveEffect, m_BombRadius, WaveSound).Arrival;
         yield return Wait.Seconds(WaveTime / 2, Clock);
         string burst = Utility.GetEffectName(GetSkillFncValue(SKILLFNC_VALUE_TYPE.BombEffect));
-        BattleSides.FindOpponents(true, tran.Position, m_BombRadius, near);
+        BattleSides.FindOpponents(isPlayer: true, tran.Position, m_BombRadius, near);
         foreach (var it in near)
         {
             if (burst.Length > 0)

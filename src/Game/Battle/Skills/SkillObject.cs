@@ -8,12 +8,15 @@ namespace Vimra.Game;
 /// <summary>An area that a skill or a bullet leaves in the field: a wave, a net, slow time, a field that pulls.</summary>
 public sealed partial class SkillObject : FieldObject
 {
+    /// <summary>The function of the skill, whose kind tells what the area does.</summary>
     [NotCopied]
     public SKILLFUNCTION_DATA m_Func;
 
+    /// <summary>The row of the skill.</summary>
     [NotCopied]
     public SKILL_DATA m_Skill;
 
+    /// <summary>The ship whose skill it is; null while the object is free.</summary>
     [NotCopied]
     public FieldShip? m_AgentShip;
 
@@ -81,20 +84,34 @@ public sealed partial class SkillObject : FieldObject
         static (method, _) => method.CreateDelegate<Func<SkillObject, IEnumerable<Wait>>>()
     );
 
+    /// <summary>The steps of this object for each kind. They are made once, so that no skill leaves garbage.</summary>
     readonly Dictionary<FUNCTION, IEnumerable<Wait>> steps;
+
+    /// <summary>Hides the object once the given steps have ended.</summary>
     readonly RoutinePool<Routine> hiding;
 
-    // The skill whose levels count, whether the player's side uses it, and its power.
+    /// <summary>The skill whose levels count.</summary>
     int m_Orgskill;
+
+    /// <summary>Whether the player's side uses the skill.</summary>
     bool m_IsPlayer;
+
+    /// <summary>The power of the ship, or of the bullet that has left this.</summary>
     float m_Power;
+
+    /// <summary>The factor of the skill on that power.</summary>
     float m_RatePower;
 
     /// <summary>Whether a bullet has left this object, which then uses the bullet's damage.</summary>
     bool m_IsDamage;
+
+    /// <summary>The damage of that bullet.</summary>
     Damage m_Damage;
+
+    /// <summary>The flash of hits on ships.</summary>
     Bullet.EFFECT_TYPE EFFECT;
 
+    /// <summary>The opponents in reach at the last hit.</summary>
     readonly List<FieldShip> near = new(16);
 
     public SkillObject()
@@ -105,6 +122,7 @@ public sealed partial class SkillObject : FieldObject
 
     static IClock Clock => PlayManager.ins.mgrTime.m_BaseTime;
 
+    /// <summary>Places the object and starts its steps. A kind without steps leaves nothing in the field.</summary>
     void Begin(Vector3 place)
     {
         if (!steps.TryGetValue(m_Func.Func, out var work))
@@ -121,6 +139,7 @@ public sealed partial class SkillObject : FieldObject
         Hide();
     }
 
+    /// <summary>The ship whose skill it is; null if that is a placed object, or gone.</summary>
     ShipSkill? Caster => m_AgentShip.OrNull() as ShipSkill;
 
     /// <summary>A value of the skill, with what the levels of its caster add.</summary>
@@ -177,6 +196,8 @@ public sealed partial class SkillObject : FieldObject
             Hurt(it);
     }
 
+    /// <summary>Damages an opponent, and shows it.</summary>
+    /// <param name="isHeard">Whether the hit has a sound.</param>
     void Hurt(FieldShip ship, bool isHeard = true)
     {
         ShowHit(ship);
@@ -184,18 +205,16 @@ public sealed partial class SkillObject : FieldObject
             SoundManager.PlayAt(m_Skill.GetDamageSound(ship.data.shield > 0), ship.tran.Position);
         if (ship is SetupObject thing)
         {
-            thing.Damage(m_Power * m_RatePower, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            thing.Damage(m_Power * m_RatePower, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             return;
         }
         var armour = m_Skill.Damage_Armor_Type;
         float power = m_IsDamage ? m_Damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
-        if (ship is Enemy)
-            ship.Damage(power, m_AgentShip, armour, null, DAMAGE_FONT_TYPE.DamageType);
-        else
-            ship.Damage(power, armour, null, DAMAGE_FONT_TYPE.DamageType);
+        ship.Damage(power, m_AgentShip, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         ShipSkill.SetHitSipBuff(ship as ShipSkill, m_Func);
     }
 
+    /// <summary>Shows the flash of a hit on a ship.</summary>
     void ShowHit(FieldShip ship) =>
         PlayManager.ins.mgrEffect.ShowEffectBundle(
             Utility.GetEffectTypeToString(Utility.GetHitEffect(EFFECT, m_Skill.model)),

@@ -10,26 +10,34 @@ public sealed class BackgroundObject : Component
 {
     public Node obj;
     public Node tran;
+
+    /// <summary>The planet that is lit; null for other objects.</summary>
     public SCPlanet? planet;
 
+    /// <summary>The seconds in which the object moves from VecStart to VecDirect.</summary>
     public float time_sec;
     public Vector3 VecStart;
     public Vector3 VecDirect;
 
+    /// <summary>The seconds in which the object turns from VecRotationStart to VecRotationDirect, in degrees.</summary>
     public float timeRotationSec;
     public Vector3 VecRotationStart;
     public Vector3 VecRotationDirect;
 
-    // A turn that repeats without end. It replaces the single turn above.
+    /// <summary>
+    /// The seconds of a full turn about the axis VecLoopRotationDirect, from the angles VecLoopRotationStart. It repeats without
+    /// end, and replaces the single turn above.
+    /// </summary>
     public float timeLoopRotationSec;
     public Vector3 VecLoopRotationStart;
     public Vector3 VecLoopRotationDirect;
 
+    /// <summary>The seconds in which the direction of the light changes from VecLightStart to VecLightDirect.</summary>
     public float timeLihgtSec;
     public Vector3 VecLightStart;
     public Vector3 VecLightDirect;
 
-    /// <summary>Begins all its motions.</summary>
+    /// <summary>Begins all motions of the object.</summary>
     public void Play()
     {
         if (time_sec != 0)
@@ -57,6 +65,7 @@ public sealed class BackgroundObject : Component
             );
     }
 
+    /// <summary>Lights the planet from a direction.</summary>
     public void UpateLight(Vector3 value)
     {
         if (planet == null)

@@ -11,25 +11,31 @@ public partial class BackgroundSpace
     /// level.
     /// </summary>
     public int[] ENEMY_INDEX = [];
+
+    /// <summary>Whether each place gets any of these enemies, and not the one with its index.</summary>
     public bool IS_ENEMY_RANDOM;
 
     /// <summary>
     /// Ships that mark where enemies will stand, named by the enemies' ids. If there are none, all ships of the place are marks.
     /// </summary>
     public Node[] TranEnemys = [];
+
+    /// <summary>The parent of the enemies; null if they only stand in the world.</summary>
     public Node? tranCreateParent;
 
-    // The poses of the enemies. Positions are local on a road, elsewhere those of the world; angles are always those of the
-    // world.
+    /// <summary>The positions of the enemies: on a road in the space of their parent, elsewhere in the world.</summary>
     [NotCopied]
     public Vector3[] vecEPos = [];
 
+    /// <summary>The angles of the enemies in the world.</summary>
     [NotCopied]
     public Vector3[] vecERot = [];
 
+    /// <summary>The scales of the enemies in the space of their parent.</summary>
     [NotCopied]
     public Vector3[] vecEScale = [];
 
+    /// <summary>The enemies of the place that were created.</summary>
     [NotCopied]
     public List<Enemy> listEnemy = [];
 
@@ -76,7 +82,10 @@ public partial class BackgroundSpace
         ENEMY_INDEX = [.. ships.Select(static it => int.TryParse(it.Name, out int id) ? id : 0)];
     }
 
-    /// <param name="pos">The tile on which the enemies stand, or one of the values below.</param>
+    /// <summary>Creates all enemies of the place, as they stand on one of its tiles.</summary>
+    /// <param name="pos">
+    /// The index of the tile, <see cref="FarthestTile"/>, or <see cref="WhereTheyStand"/> without tiles.
+    /// </param>
     public void CreateEnemy(int pos)
     {
         if (vecEPos.Length == 0 || ENEMY_INDEX.Length == 0)
@@ -102,6 +111,7 @@ public partial class BackgroundSpace
         World.Destroy(place);
     }
 
+    /// <summary>Removes the enemies of the place.</summary>
     public void DeleteEnemy()
     {
         foreach (var it in listEnemy)

@@ -9,7 +9,11 @@ public partial class BackgroundSpace
 {
     /// <summary>The point at which a battle begins.</summary>
     public int START_POS;
+
+    /// <summary>The turning speed on the way to points that have none of their own.</summary>
     public float ROT_SPEED;
+
+    /// <summary>The road; null for places without one.</summary>
     public FieldMapMoves? MAP_MOVES;
 
     /// <summary>The world with the road in it, below <see cref="tranGround"/>, which turns it about the ship.</summary>
@@ -17,10 +21,17 @@ public partial class BackgroundSpace
 
     /// <summary>Plays the manoeuvres: clips that fly ship and camera from one point to the next.</summary>
     public Animator? aniLevel;
+
+    /// <summary>The node that a manoeuvre moves with the ship on it.</summary>
     public Node? tranLevelShip;
+
+    /// <summary>The node that a manoeuvre moves like the camera.</summary>
     public Node? tranLevelCam;
+
+    /// <summary>The cameras that show a manoeuvre, in place of the battle's own one.</summary>
     public Node? objStageCamera;
 
+    /// <summary>Whether the ship can't be steered on the way to the present point.</summary>
     [NotCopied]
     public bool IS_CONTROL_LOCK;
 
@@ -84,7 +95,8 @@ public partial class BackgroundSpace
     }
 
     /// <summary>Places the world so that the ship is at a point, on its way to the next one.</summary>
-    /// <param name="valStartPos">-1 for where a battle begins.</param>
+    /// <param name="valStartPos">The point; -1 for where a battle begins.</param>
+    /// <param name="rotInverse">Whether the ship looks to the next point. Otherwise the world is only turned to this one.</param>
     public void ResetLevel(int valStartPos, bool rotInverse)
     {
         is_intro = true;
@@ -122,6 +134,7 @@ public partial class BackgroundSpace
         MAP_MOVES.UpdateLevelTile(currentMove);
     }
 
+    /// <summary>Resets the rig of the road, and gives its cameras the settings of the battle's own one.</summary>
     public void InitLevel()
     {
         if (mapType == MAP_TYPE.LEVEL)
@@ -184,7 +197,8 @@ public partial class BackgroundSpace
         Battle.mgrUI.status.SetControlUnLock();
     }
 
-    /// <param name="value">-1 for none.</param>
+    /// <summary>Brings the wave that a point calls.</summary>
+    /// <param name="value">The number of the wave; -1 for none.</param>
     public void CallWave(int value)
     {
         if (value >= 0)
@@ -212,6 +226,7 @@ public partial class BackgroundSpace
     public bool CheckGameEndMove() =>
         currentMove >= 1 && currentMove < Points.Length && Points[currentMove].IS_END_GAME;
 
+    /// <summary>Wins the battle if it ends with the point that is flown to. Returns whether it does.</summary>
     public bool CheckGameEnd()
     {
         if (!CheckGameEndMove())
@@ -230,9 +245,15 @@ public partial class BackgroundSpace
     Quaternion rot_point = Quaternion.Identity;
     Quaternion rot_cam_cur = Quaternion.Identity;
     Quaternion rot_player_point = Quaternion.Identity;
+
+    /// <summary>
+    /// Whether a point has just been passed, so that the next turn begins from the present rotation of the world.
+    /// </summary>
     bool is_set_point;
 
-    // By the battle's clock, so that the world doesn't turn on while the flight is held.
+    /// <summary>
+    /// When the way to the present point began, by the battle's clock: while the flight is held, the world must not turn on.
+    /// </summary>
     double point_start_time;
 
     Road Road => field ??= new(tran, tranGround!, tranRotGround!);

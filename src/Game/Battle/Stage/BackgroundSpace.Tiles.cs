@@ -17,6 +17,8 @@ public partial class BackgroundSpace
 
     /// <summary>The number of tiles behind the ship; 0 for the usual one.</summary>
     public int TILE_SHOW_BACK;
+
+    /// <summary>The parent of all tiles.</summary>
     public Node? tranTile;
 
     /// <summary>The kinds of tiles, each named by one letter.</summary>
@@ -35,6 +37,8 @@ public partial class BackgroundSpace
 
     [NotCopied]
     public string[] showTileName = [];
+
+    /// <summary>Carries the ground, so that some tiles lie behind the ship; null until the first tiles are laid.</summary>
     public Node? tranTileParent;
 
     /// <summary>Where the rearmost tile lies.</summary>
@@ -50,7 +54,10 @@ public partial class BackgroundSpace
     {
         UpdatePassingSpeed();
         MoveClearedRows();
-        if (!isInit || tranGround.OrNull() is not { } ground || mapType == MAP_TYPE.LEVEL && UpdateLevel())
+        if (!isInit || tranGround.OrNull() is not { } ground)
+            return;
+        // While a road leads on, it moves the ground.
+        if (mapType == MAP_TYPE.LEVEL && UpdateLevel())
             return;
         var place = ground.LocalPosition;
         if (LOOP_EDIT != -1 && place.Z < LOOP_START)
@@ -65,17 +72,18 @@ public partial class BackgroundSpace
         ground.LocalPosition = place;
     }
 
+    /// <summary>Lays the first tiles, with their enemies. Grounds that don't jump have none.</summary>
     public void SetTile()
     {
         if (LOOP_EDIT == -1)
             return;
         is_play = false;
         if (TILE_DEPTH == 0)
-            TILE_DEPTH = 4000;
+            TILE_DEPTH = UsualTileDepth;
         if (TILE_SHOW_COUNT == 0)
-            TILE_SHOW_COUNT = 4;
+            TILE_SHOW_COUNT = UsualTilesAhead;
         if (TILE_SHOW_BACK == 0)
-            TILE_SHOW_BACK = 5;
+            TILE_SHOW_BACK = UsualTilesBehind;
         if (tranTileParent == null)
             MoveGroundBack();
         // The number is odd: plain tiles at both ends, and in between plain and connecting tiles in turn.
@@ -107,6 +115,7 @@ public partial class BackgroundSpace
     }
 
     /// <summary>Puts a free tile of this name in its place, still hidden; null if there is no such tile.</summary>
+    /// <param name="j">The place among the tiles in the field, from the rearmost.</param>
     public Node? GetTile(string name, int j)
     {
         if (!dicTile.TryGetValue(name, out var all))
@@ -144,6 +153,7 @@ public partial class BackgroundSpace
         if (value < 1 || value > objTile.Length)
             return;
         string kind = objTile[value - 1].Name;
+        // The rearmost plain tile stays, as the next ones connect to it.
         int at = Array.FindIndex(showTileName, 2, static it => !IsConnecting(it));
         if (at < 0)
             return;
@@ -153,6 +163,11 @@ public partial class BackgroundSpace
             ShowTile(at + 1, Between(kind, FirstKind(showTileName[at + 2])));
         UpdateIsPlay();
     }
+
+    // The usual ground jumps by the depth of a tile, so that each tile takes the place of the next.
+    const int UsualTileDepth = 4000;
+    const int UsualTilesAhead = 4;
+    const int UsualTilesBehind = 5;
 
     // The number of tiles that may be drawn again because they are of the same kind as the one before.
     const int MostDraws = 21;

@@ -27,6 +27,7 @@ public partial class BackgroundSpace
     /// <summary>The whole corridor.</summary>
     public Node? tranQuad;
 
+    /// <summary>Builds the corridor, and limits the flight to its width.</summary>
     public void CreateLandObject()
     {
         if (objLandBottom == null || objLandLeft == null || objLandRight == null || templateField == null)
@@ -41,6 +42,7 @@ public partial class BackgroundSpace
             template.SetActive(true);
         // The floor has the dim light of scenery, as the ships are seen against it.
         objLandBottom.Node.SetLayers(Layers.Number(Scenery));
+        ChooseWidth(Piece * objLandBottom.Node.LocalScale.X);
         var stretch = Empty(templateField, tranQuad);
         LayFloor(objLandBottom, stretch);
         BuildWalls(objLandLeft, objLandRight, stretch);
@@ -75,18 +77,28 @@ public partial class BackgroundSpace
     const int StretchesInBlock = 10;
     const int Blocks = 5;
 
-    /// <summary>Lays the floor of a stretch, and sets how wide the corridor is.</summary>
-    void LayFloor(Node piece, Node stretch)
+    /// <summary>
+    /// Makes the corridor as wide as its floor, if its file names no width, and lets ships and camera use all of it.
+    /// </summary>
+    /// <param name="piece">The width of a piece of the floor.</param>
+    void ChooseWidth(float piece)
     {
-        float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
-        for (int i = 0; i < SIDE_WIDTH_COUNT; i++)
-            Place(piece, stretch, new((i - middle) * Piece * piece.LocalScale.Z, 0, 0));
         if (SIDE_WIDTH_HALF == 0)
-            SIDE_WIDTH_HALF = SIDE_WIDTH_COUNT * Piece / 2 * piece.LocalScale.X;
+            SIDE_WIDTH_HALF = SIDE_WIDTH_COUNT * piece / 2;
         Battle.mgrCon.MAX_FLY_X = SIDE_WIDTH_HALF + RoomBeyondCamera;
         Battle.mgrCon.MAX_CAM_X = SIDE_WIDTH_HALF;
     }
 
+    void LayFloor(Node piece, Node stretch)
+    {
+        // The pieces are square, so that their depth is also their distance across the floor.
+        float distance = Piece * piece.LocalScale.Z;
+        float middle = (SIDE_WIDTH_COUNT - 1) / 2f;
+        for (int i = 0; i < SIDE_WIDTH_COUNT; i++)
+            Place(piece, stretch, new((i - middle) * distance, 0, 0));
+    }
+
+    /// <summary>Builds both walls of a stretch, at the edges that <see cref="ChooseWidth"/> has set.</summary>
     void BuildWalls(Node left, Node right, Node stretch)
     {
         for (int i = 0; i < SIDE_HEIGHT_COUNT; i++)

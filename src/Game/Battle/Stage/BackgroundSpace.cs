@@ -40,9 +40,13 @@ public sealed partial class BackgroundSpace : Component
     public float FOG_START;
     public float FOG_END;
 
-    // 0 for the usual.
+    /// <summary>The distance from which on the cameras see; 0 for the usual one.</summary>
     public float CAMERA_NEAR;
+
+    /// <summary>The distance up to which the camera of ships and place sees; 0 for the usual one.</summary>
     public float CAMERA_FAR;
+
+    /// <summary>The distance up to which the camera of the background sees; 0 for the usual one.</summary>
     public float CAMERA_BACK_FAR;
 
     /// <summary>
@@ -50,10 +54,10 @@ public sealed partial class BackgroundSpace : Component
     /// </summary>
     public MAP_TYPE mapType;
 
-    /// <summary>The z at which the ground jumps ahead.</summary>
+    /// <summary>The z at which the ground jumps ahead; 0 for the usual one.</summary>
     public int LOOP_START;
 
-    /// <summary>The length of the jump; -1 for a ground that doesn't jump.</summary>
+    /// <summary>The length of the jump; -1 for a ground that doesn't jump, 0 for the usual one.</summary>
     public int LOOP_EDIT;
 
     /// <summary>The flow speed in test flights without a server; 0 for that of the map.</summary>
@@ -81,7 +85,7 @@ public sealed partial class BackgroundSpace : Component
     /// </summary>
     public Animator[] m_ListAnis = [];
 
-    /// <summary>Grounds without end for the scenes of an epic stage.</summary>
+    /// <summary>Grounds without end, over which the scenes of an epic stage fly.</summary>
     public BackgroundSpace[] EpicLoopBackground = [];
 
     /// <summary>The sound of the place while nobody shoots: an id of the table of sounds.</summary>
@@ -92,6 +96,7 @@ public sealed partial class BackgroundSpace : Component
     /// <summary>The tint of ships outside all zones.</summary>
     public Color BASE_SHADER_COLOR;
 
+    /// <summary>Begins to set the place up. It is ready at the end of the frame: <see cref="isInit"/>.</summary>
     public void Init()
     {
         // Room for children that are added during the flight, such as landmarks.
@@ -120,12 +125,14 @@ public sealed partial class BackgroundSpace : Component
         : objTile.Length > 0 ? MAP_TYPE.TILE
         : MAP_TYPE.GROUND;
 
+    /// <summary>Lowers the ground by a value.</summary>
     public void SetBackgoundY(float value)
     {
         if (tranGroundSpace.OrNull() is { } floor)
             floor.LocalPosition = floor.LocalPosition with { Y = -value };
     }
 
+    /// <summary>The height of the ground: minus the value by which it was lowered.</summary>
     public float GetBackgroundY() => tranGroundSpace.OrNull()?.LocalPosition.Y ?? 0;
 
     // The scenery stands still while somebody speaks in the middle of the picture, or while a lesson holds the battle.
@@ -133,34 +140,27 @@ public sealed partial class BackgroundSpace : Component
 
     public void MoveResume() => Pause(false);
 
-    /// <param name="rotType">0 turns about x, 1 about y, 2 about z.</param>
+    /// <summary>Turns the place, and lets the squad lean into the turn.</summary>
+    /// <param name="rot">The angle to which the place turns, in degrees.</param>
+    /// <param name="rotType">The axis: 0 for x, 1 for y, 2 for z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
     {
         // The ships lean first, as they compare the new angle with the present one.
         if (Battle.player.OrNull() is { } lead)
         {
             lead.SetRotationBg(rot, time, rotType);
-            for (int i = 0; i < 2; i++)
-                Battle.list_squad[lead.pos_index * 2 + i].OrNull()?.SetRotationBg(rot, time, rotType);
+            foreach (var wingman in Battle.WingmenOf(lead.pos_index))
+                wingman.OrNull()?.SetRotationBg(rot, time, rotType);
         }
-        switch (rotType)
-        {
-            case 0:
-                vecDirRot.X = rot;
-                break;
-            case 1:
-                vecDirRot.Y = rot;
-                break;
-            case 2:
-                vecDirRot.Z = rot;
-                break;
-        }
+        vecDirRot[rotType] = rot;
         turning.Cancel();
         turning = Tween.Rotate(obj, vecDirRot, time, Ease.InOutQuart);
     }
 
     /// <summary>The layer of scenery that passes by: it has less light than the ships.</summary>
     const string Scenery = "SCENERY";
+
+    const int UsualLoopStart = -1000;
 
     // The distances up to which the cameras see.
     const float FarInSpace = 20000;
@@ -186,9 +186,9 @@ public sealed partial class BackgroundSpace : Component
     void SetInit()
     {
         if (LOOP_START == 0)
-            LOOP_START = -1000;
+            LOOP_START = UsualLoopStart;
         if (LOOP_EDIT == 0)
-            LOOP_EDIT = 4000;
+            LOOP_EDIT = UsualTileDepth;
         foreach (var it in objects)
             it.Play();
         mapType = Kind;

@@ -7,8 +7,11 @@ namespace Vimra.Game;
 // that time the models of the ships hang in a rig that the clip moves. The ships themselves stay where they are.
 public partial class BossStage
 {
+    // The cameras of the rig: for ships and place, and for the background.
     public Camera camBossStage;
     public Camera camBossBg;
+
+    /// <summary>The parent of these cameras. It is switched on during a clip, in place of the battle's own camera.</summary>
     public Node objStageCamera;
 
     /// <summary>The rig that plays the manoeuvres.</summary>
@@ -38,6 +41,7 @@ public partial class BossStage
     /// <summary>Seconds in which ship and camera glide back to their places.</summary>
     public float resetSpeed = 1.5f;
 
+    /// <summary>Gives the rig the clips of bosses or of epic stages, and the size and the place that fit them.</summary>
     public void SetType(STAGE_TYPE value)
     {
         currentType = value;
@@ -70,6 +74,7 @@ public partial class BossStage
         tranLevelCam.LocalPosition = tranLevelShip.LocalPosition = Vector3.Zero;
     }
 
+    /// <summary>Hangs the lead's model below another node, at its place.</summary>
     public void SetPlayerParent(Node tranParent)
     {
         var model = mgr.player.shipModel!.tran;
@@ -153,6 +158,7 @@ public partial class BossStage
         Play(rig, clip, model);
     }
 
+    /// <summary>Takes the controls, and ends all that could go on during the clip.</summary>
     void StopFight(Player ship, ShipModel model)
     {
         ship.DisableHpWarning();
@@ -186,6 +192,7 @@ public partial class BossStage
         model.tran.LocalRotation = modelTurn;
     }
 
+    /// <summary>Hangs the lead's model into the rig, as far from the middle as it is seen now.</summary>
     void PutLeadIntoRig(ShipModel model)
     {
         float aside = mgr.player.tran.LocalPosition.X - Look.LocalPosition.X;
@@ -195,6 +202,7 @@ public partial class BossStage
         model.tran.LocalPosition = model.tran.LocalPosition with { X = aside };
     }
 
+    /// <summary>Puts the ship, without its model, and the view to the middle, where they are when the clip ends.</summary>
     void CentreShipAndView(Player ship)
     {
         ship.dirPosition.X = 0;
@@ -202,6 +210,7 @@ public partial class BossStage
         Look.LocalPosition = Look.LocalPosition with { X = 0 };
     }
 
+    /// <summary>Starts the clip. The lead's model glides to its place in the rig meanwhile.</summary>
     void Play(GameEndAni rig, string clip, ShipModel model)
     {
         float seconds = rig.ani.LengthOf(clip);
@@ -223,6 +232,7 @@ public partial class BossStage
             Attach(guest, rig.tranShips[GuestPlace]);
     }
 
+    /// <summary>Hangs the model of a ship into a place, or back into its ship.</summary>
     static void Attach(Player ship, Node place)
     {
         if (ship.shipModel == null)
@@ -231,12 +241,13 @@ public partial class BossStage
         ship.shipModel.tran.ResetPose();
     }
 
+    /// <summary>Ends the clip: the route goes on from the point to which the clip has flown.</summary>
     void EndManoeuvre()
     {
         var lead = mgr.player.shipModel!.tran;
         aniState!.obj.SetActive(false);
-        // Lead and camera keep their places in the world while the route is laid anew at the point that the clip has flown to. The
-        // camera first takes the place to which the rig has brought it.
+        // Lead and camera keep their places in the world while the route is laid anew at the point that the clip has flown to.
+        // The camera first takes the place to which the rig has brought it.
         lead.SetParent(tranRotGround);
         Eye.SetParent(tranLevelCam);
         Eye.LocalPosition = Vector3.Zero;
@@ -252,6 +263,7 @@ public partial class BossStage
         ReturnShips();
     }
 
+    /// <summary>Takes all ships but the lead out of the rig, and shows the usual picture again.</summary>
     void ReturnShips()
     {
         foreach (var other in Others())

@@ -33,39 +33,29 @@ public sealed partial class BossStage : Component
     [NotCopied]
     public Node? tranCamera;
 
-    // Helpers to find out how the ship climbs to the next point.
-    public Node tranRot01;
-    public Node tranRot02;
     public VantorRadialBlur? radialBlur;
 
     /// <summary>The place of the point that the camera looks at; its z comes from <see cref="BossManager.Camera_Z"/>.</summary>
     public Vector3 vecBaseCamPos = new(0, 0, 190);
+
+    /// <summary>The angles of that point, about which the camera turns with it.</summary>
     public Vector3 vecBaseCamRot = new(15, 0, 0);
 
     [NotCopied]
     public BossManager mgr;
 
-    // Motions of the ship's roll, the camera's turn and its distance.
-    [NotCopied]
-    public WavePointEvent eventShip = new();
-
-    [NotCopied]
-    public WavePointEvent eventCam = new();
-
-    [NotCopied]
-    public WavePointEvent eventCamZ = new();
-
     /// <summary>How often the route has been flown to its end.</summary>
     [NotCopied]
     public int Count_Loop;
 
-    /// <summary>Units a second.</summary>
-    public float speed = 100;
+    /// <summary>The speed of the flight, in units a second. Each point of the route changes it by a factor.</summary>
+    public float speed = UsualSpeed;
     public STAGE_TYPE currentType;
 
     /// <summary>The point at which the flight begins.</summary>
     public int START_POS;
 
+    /// <summary>Whether the ship can't be steered on the way to the present point.</summary>
     [NotCopied]
     public bool IS_CONTROL_LOCK;
 
@@ -88,7 +78,7 @@ public sealed partial class BossStage : Component
         tranCamera = Look.Parent;
         SetAnimationCam(camBossStage, Battle.mgrCam.camStage);
         SetAnimationCam(camBossBg, Battle.mgrCam.camStageBg);
-        speed = 100;
+        speed = UsualSpeed;
         radialBlur.OrNull()?.Enabled = false;
         ResetData();
         InitLevel();
@@ -133,10 +123,13 @@ public sealed partial class BossStage : Component
             return false;
         if (!is_just_play)
         {
-            if (!Battle.is_play || Battle.mgrEpic.IS_EPIC && !Battle.mgrEpic.UpdateLevel())
+            if (!Battle.is_play)
                 return true;
             if (!Battle.mgrEpic.IS_EPIC)
                 Battle.mgrUI.uiBoss.Show();
+            // The route stands still while a ground without end is flown over.
+            else if (!Battle.mgrEpic.UpdateLevel())
+                return true;
         }
         if (aniEndTime != -1)
         {
@@ -148,8 +141,12 @@ public sealed partial class BossStage : Component
         Fly(point);
         if (Battle.is_play && !is_intro)
             LookAlong(point);
-        if (Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit) && !Reach(point))
-            return true;
+        if (Road.IsReached(SetGlobalPos(point), 1 / TurnPerUnit))
+        {
+            bool goesOn = Reach(point);
+            if (!goesOn)
+                return true;
+        }
         RotationPlayer();
         if (is_intro && !Battle.mgrIntro.is_intro)
         {
@@ -162,7 +159,8 @@ public sealed partial class BossStage : Component
     public int GetCurrentMove() => currentMove;
 
     /// <summary>Places the route so that the ship is at a point, on its way to the next one.</summary>
-    /// <param name="valStartPos">-1 for where the flight begins.</param>
+    /// <param name="valStartPos">The point; -1 for where the flight begins.</param>
+    /// <param name="rotInverse">Whether the ship looks to the next point. Otherwise the route is only turned to this one.</param>
     public void ResetLevel(int valStartPos, bool rotInverse)
     {
         if (Turner.OrNull() is { } ship)
@@ -195,6 +193,7 @@ public sealed partial class BossStage : Component
         CallWave();
     }
 
+    /// <summary>Forgets how far the flight has come, and ends all motions.</summary>
     public void ResetData()
     {
         is_intro = true;
@@ -228,27 +227,6 @@ public sealed partial class BossStage : Component
             BeginManoeuvre(before);
     }
 
-    /// <summary>Lets the ship climb and roll with the route.</summary>
-    public void RotationPlayer()
-    {
-        if (!Battle.is_play && !is_intro || mgr == null || !mgr.HasPath || currentMove >= Route.Count)
-            return;
-        if (mgr.player.OrNull()?.shipModel.OrNull() is not { } model)
-            return;
-        var climber = model.LobbyPosition;
-        if (model.tranModel.Parent != climber)
-        {
-            climber.ResetPose();
-            model.tranModel.SetParent(climber);
-        }
-        climber.LocalRotation = Rotations.Blend(climber.LocalRotation, Climb(), Road.moveSpeed * 0.01f);
-        if (!eventShip.GoOn(Time.Now))
-            return;
-        model.tranModel.LocalRotation = Rotations.Blend(eventShip.rot_start, eventShip.rot_end, eventShip.fnum);
-        if (IS_CONTROL_LOCK)
-            PullToMiddle();
-    }
-
     public void SetControlLock()
     {
         IS_CONTROL_LOCK = true;
@@ -263,6 +241,8 @@ public sealed partial class BossStage : Component
         Battle.mgrUI.status.SetControlUnLock();
     }
 
+    /// <summary>Brings the wave that a point calls.</summary>
+    /// <param name="value">The number of the wave; 0 for none.</param>
     public void CallWave(int value)
     {
         if (value <= 0)
@@ -281,7 +261,7 @@ public sealed partial class BossStage : Component
         }
     }
 
-    /// <summary>Wins the battle if it ends with the point that is flown to.</summary>
+    /// <summary>Wins the battle if it ends with the point that is flown to. Returns whether it does.</summary>
     public bool CheckGameEnd()
     {
         if (currentMove < 1 || currentMove >= Route.Count || Value(Route[currentMove], IS_END_GAME) == 0)
@@ -289,6 +269,15 @@ public sealed partial class BossStage : Component
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0);
         return true;
     }
+
+    /// <summary>The speed at which the motions of a point take as many seconds as its row says.</summary>
+    const float UsualSpeed = 100;
+
+    /// <summary>The way of a frame if the speed is negative: the flight crawls on, instead of going backwards.</summary>
+    const float Crawl = 0.5f;
+
+    /// <summary>The distance from which on the cameras of the rig see.</summary>
+    const float NearestSeen = 0.3f;
 
     /// <summary>The share of the turn to the next point that is made on each unit of the way.</summary>
     const float TurnPerUnit = 0.01f;
@@ -313,18 +302,19 @@ public sealed partial class BossStage : Component
 
     Vector3 SetGlobalPos(POINT point) => mgr.HasPath ? tranStage.ToWorld(point.vec) : point.vec;
 
-    /// <summary>Lets a camera of the rig see what the battle's own camera sees.</summary>
+    /// <summary>Lets a camera of the rig see what one of the battle's own cameras sees.</summary>
     static void SetAnimationCam(Camera own, Camera from)
     {
         own.Far = from.Far;
         own.FieldOfView = from.FieldOfView;
         own.Mask = from.Mask;
-        own.Near = 0.3f;
+        own.Near = NearestSeen;
     }
 
     /// <summary>Calls the wave of the point that is flown to.</summary>
     void CallWave() => CallWave((int)MathF.Round(Value(Route[currentMove], CALL)));
 
+    /// <summary>Takes back all that the last flight has moved in the rig.</summary>
     void InitLevel()
     {
         aniState.OrNull()?.Init();
@@ -343,7 +333,7 @@ public sealed partial class BossStage : Component
         if (turnsLook)
             Look.SetParent(tranStage);
         float way = speed * Battle.mgrTime.GetSmoothDeltaTime() * Road.speed_rate;
-        var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? 0.5f : way, point.speed);
+        var (now, goal) = Road.Fly(tranStage, point.vec, way < 0 ? Crawl : way, point.speed);
         tranGround.Rotation = Rotations.Blend(now, goal, Road.moveSpeed * TurnPerUnit);
         if (turnsLook)
         {
@@ -414,82 +404,4 @@ public sealed partial class BossStage : Component
     bool LeavesAt(POINT point) =>
         currentMove > START_POS
         && (Value(point, IS_END_GAME) != 0 || currentMove == Route.Count - 1 && mgr.CheckMissionPoint());
-
-    void StartMotions(POINT point)
-    {
-        double now = Time.Now;
-        if (Value(point, CAM_MOVE_Z) != 0 || Value(point, SPEED_CAM_Z) != 0)
-        {
-            eventCamZ.vec_start = Look.LocalPosition;
-            eventCamZ.vec_end.Z = Value(point, CAM_MOVE_Z) + mgr.Camera_Z;
-            eventCamZ.Begin(now, Seconds(SPEED_CAM_Z));
-        }
-        if (Value(point, VEC_SHIP_ROT_Z) != 0 || Value(point, SPEED_SHIP_ROT) != 0)
-        {
-            eventShip.rot_start = Turner.OrNull()?.LocalRotation ?? Quaternion.Identity;
-            eventShip.rot_end = Rotations.FromEuler(0, 0, Value(point, VEC_SHIP_ROT_Z));
-            eventShip.Begin(now, Seconds(SPEED_SHIP_ROT));
-        }
-        if (CameraTurn(point) != Vector3.Zero || Value(point, SPEED_CAM_ROT) > 0)
-        {
-            eventCam.rot_start = Look.LocalRotation;
-            eventCam.rot_end = Rotations.FromEuler(base_cam_eul + CameraTurn(point));
-            eventCam.Begin(now, Seconds(SPEED_CAM_ROT));
-        }
-        if (Value(point, SPEED_CAM_ROT) < 0)
-            Anchor(point, -Value(point, SPEED_CAM_ROT));
-
-        // The values are seconds at a speed of 100; a faster flight takes less.
-        float Seconds(int key) => Value(point, key) * 100 / MathF.Max(1, speed * Road.speed_rate);
-    }
-
-    /// <summary>
-    /// Lays the route anew around a point. Ship and camera stay where they are seen, and glide back to their places.
-    /// </summary>
-    void Anchor(POINT point, float seconds)
-    {
-        if (mgr.player.OrNull()?.shipModel.OrNull() is not { } model)
-            return;
-        var climber = model.LobbyPosition;
-        Look.SetParent(tranStage);
-        climber.SetParent(tranStage);
-        Road.Straighten();
-        tranRotGround.LocalPosition = -point.vec;
-        if (currentMove + 1 < Route.Count)
-            Road.Face(SetGlobalPos(Route[currentMove + 1]));
-        else
-            tranGround.LookAt(SetGlobalPos(point));
-        Look.SetParent(tranCamera);
-        climber.SetParent(model.tran);
-        climber.LocalScale = Vector3.One;
-        // The model takes over the roll, so that only the position has to glide back.
-        var lean = climber.LocalEuler;
-        model.tranModel.LocalEuler += new Vector3(0, 0, lean.Z);
-        climber.LocalEuler = lean with { Z = 0 };
-        Tween.Cancel(climber);
-        Tween.Cancel(Look);
-        Tween.Move(climber, Vector3.Zero, seconds);
-        Tween.Y(Look, 0, seconds);
-    }
-
-    /// <summary>The ship's climb from the next point to the one after it. With a target it flies level.</summary>
-    Quaternion Climb()
-    {
-        var point = Route[currentMove];
-        if (point.ani.Length > 0 || currentMove + 1 >= Route.Count || mgr.player.m_Target != null)
-            return Quaternion.Identity;
-        tranRot01.Position = SetGlobalPos(point);
-        tranRot02.Position = SetGlobalPos(Route[currentMove + 1]);
-        tranRot01.LookAt(tranRot02.Position);
-        return Rotations.FromEuler(tranRot01.LocalEuler.X, 0, 0);
-    }
-
-    void PullToMiddle()
-    {
-        var ship = mgr.player;
-        float share = Math.Clamp(ship.GetSmoothDeltaTime() * 5, 0, 1);
-        ship.dirPosition.X = 0;
-        ship.tran.LocalPosition = Vector3.Lerp(ship.tran.LocalPosition, ship.dirPosition, share);
-        Look.LocalPosition = Look.LocalPosition with { X = float.Lerp(Look.LocalPosition.X, 0, share) };
-    }
 }

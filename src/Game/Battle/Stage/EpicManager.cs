@@ -14,6 +14,7 @@ public sealed class EpicManager : Component
     /// <summary>The part of a wave file's name that marks an epic stage.</summary>
     public const string STR_EPIC = "EPIC";
 
+    /// <summary>Whether the stage is an epic one.</summary>
     [NotCopied]
     public bool IS_EPIC;
 
@@ -21,16 +22,19 @@ public sealed class EpicManager : Component
     [NotCopied]
     public int index_loop = -1;
 
-    /// <summary>The last scene.</summary>
+    /// <summary>The last scene that has begun; null for none.</summary>
     [NotCopied]
     public WAVE_EPIC_EVENT_DATA? data;
 
+    /// <summary>That ground; null for none.</summary>
     [NotCopied]
     public BackgroundSpace? loopBackground;
 
+    /// <summary>Whether the ship of the story replaces the squad once the film of the scene has loaded.</summary>
     [NotCopied]
     public bool is_change_ship;
 
+    /// <summary>The display of the scenes.</summary>
     [NotCopied]
     public UIGameEpicEvent? epicEvent;
 
@@ -43,6 +47,7 @@ public sealed class EpicManager : Component
         epicEvent = Battle.mgrUI.status.epicEvent;
     }
 
+    /// <summary>Makes the stage an epic one.</summary>
     public void SetEpicStage()
     {
         IS_EPIC = true;
@@ -59,6 +64,7 @@ public sealed class EpicManager : Component
                 ship.data.TargetDistanceMax = range;
     }
 
+    /// <summary>Whether a scene has begun.</summary>
     public bool IsEpicEvent() => data is not null;
 
     /// <summary>Hangs the place into the rig that flies past the ships.</summary>
@@ -87,6 +93,7 @@ public sealed class EpicManager : Component
                 Board(ship);
     }
 
+    /// <summary>Begins a scene: takes its settings from the table, and shows it.</summary>
     public void SetEpicEvent(int value)
     {
         if (
@@ -105,6 +112,8 @@ public sealed class EpicManager : Component
             CutSceneManager.Instance.listActPlay.Add(static () => Battle.mgrEpic.ChangeShip());
     }
 
+    /// <summary>Begins to fly over a ground without end.</summary>
+    /// <param name="value">Its number in the place, from 1.</param>
     public void SetLoopBackground(int value)
     {
         if (Battle.mgrStage.bgSpace.OrNull() is not { } map || value < 1 || value > map.EpicLoopBackground.Length)
@@ -152,7 +161,7 @@ public sealed class EpicManager : Component
             return;
         ship.obj.SetActive(true);
         Board(ship);
-        ship.IntroMotion(false);
+        ship.IntroMotion(isWaveCreatecall: false);
         ship.pos_index = 0;
         Battle.mgrUI.skillMSG.Cancel();
         Battle.mgrUI.change.cur_idx = 0;
@@ -162,12 +171,14 @@ public sealed class EpicManager : Component
 
     static PlayManager Battle => PlayManager.ins;
 
+    /// <summary>Puts a ship into the rig that flies past.</summary>
     static void Board(Player ship)
     {
         ship.tran.SetParent(Battle.mgrBoss.stage.tran);
         ship.tran.LocalScale = Vector3.One;
     }
 
+    /// <summary>Applies a setting of a scene.</summary>
     void Set(TYPE setting, int[] values, UIGameEpicEvent screen)
     {
         int first = values[0];
@@ -263,6 +274,7 @@ public sealed class EpicManager : Component
             list.Add(it * scale);
     }
 
+    /// <summary>Plays the film with which a scene begins.</summary>
     static void PlayIntro(int film, UIGameEpicEvent screen)
     {
         if (!PLAY_DATA.ins.dataCutScene.m_Dic.TryGetValue(film, out var row))

@@ -14,5 +14,7 @@ public sealed class FieldMapEvent : Component
     public Node obj;
     public Node tran;
     public EVT_TYPE evtType;
+
+    /// <summary>The angles to which something turns at the mark.</summary>
     public Vector3 rotDir;
 }

@@ -16,34 +16,52 @@ public sealed class FieldMapMove : Component
 
     public ROT_SPPED_TYPE ROTATION_TYPE;
 
-    /// <summary>Percent; 0 for 100.</summary>
+    /// <summary>The speed on the way there, in percent of the stage's; 0 for 100.</summary>
     public int SPEED_RATE;
+
+    /// <summary>The turning speed on the way there; 0 for that of the place.</summary>
     public float ROT_SPEED;
+
+    /// <summary>The angles to which the camera turns.</summary>
     public Vector3 VEC_CAM_ROT;
 
     /// <summary>How the ship lies while it can't be steered.</summary>
     public Vector3 VEC_SHIP_ROT;
+
+    /// <summary>How far the point at which the camera looks lies beyond its usual place.</summary>
     public float CAM_MOVE_Z;
+
+    /// <summary>Whether the ship can't be steered on the way there.</summary>
     public bool IS_CONTROL_LOCK;
 
     // How far ship and camera may go aside; 0 for as before.
     public int MOVE_MAX;
     public int MOVE_CAM_MAX;
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>The number of the wave that comes as the ship sets off to this point; -1 for none.</summary>
     public int CALL_WAVE_INDEX = -1;
 
-    /// <summary>The manoeuvre that begins here.</summary>
+    /// <summary>The manoeuvre that begins here; empty for none.</summary>
     public string CALL_ANI = "";
+
+    /// <summary>Whether the battle is won here.</summary>
     public bool IS_END_GAME;
+
+    /// <summary>Whether the ship halts here until the fight is over.</summary>
     public bool IS_END_MOVE;
+
+    /// <summary>The place among the points of the road.</summary>
     public int index;
     public Node obj;
     public Node tran;
 
     [NotCopied]
     public FieldMapMoves? moves;
+
+    /// <summary>The factor on the speed, from SPEED_RATE.</summary>
     public float speed = 1;
+
+    /// <summary>The turning speed, from ROT_SPEED or that of the place.</summary>
     public float rotSpeed;
 
     /// <summary>Numbers all points of the road anew. Each looks back to the one before.</summary>
@@ -62,6 +80,7 @@ public sealed class FieldMapMove : Component
         }
     }
 
+    /// <summary>Finds the road, if it isn't known yet.</summary>
     public void CheckMoves() => moves = moves.OrNull() ?? GetAbove<FieldMapMoves>();
 
     // Tools for developers who make roads.

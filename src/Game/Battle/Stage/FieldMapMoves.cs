@@ -33,6 +33,7 @@ public sealed class FieldMapMoves : Component
         obj.SetActive(false);
     }
 
+    /// <summary>Shows and hides the parts of the place.</summary>
     /// <param name="value">The point that is flown to.</param>
     public void UpdateLevelTile(int value)
     {

@@ -10,7 +10,10 @@ public sealed class FlowSpeedEffect : Component
     public const int None = 0;
     public const int Usual = 1;
 
+    /// <summary>The effect for the view from behind.</summary>
     public Node objEffect;
+
+    /// <summary>The effect for the view from above.</summary>
     public Node objEffectTop;
     public bool is_init;
 

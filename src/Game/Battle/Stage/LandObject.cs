@@ -18,7 +18,11 @@ public sealed class LandObject : FieldObject
     /// <summary>How fast the box comes near.</summary>
     public float UP_SPEED = 2.5f;
     public Node tranBody;
+
+    /// <summary>The box that comes to the ship.</summary>
     public Node m_BoxObj;
+
+    /// <summary>The line from the landmark to the box, and then to the ship.</summary>
     public Lines m_BoxLine;
 
     /// <summary>Where the line leads.</summary>
@@ -31,6 +35,7 @@ public sealed class LandObject : FieldObject
     [NotCopied]
     public LANDMARK_DATA? m_Data;
 
+    /// <summary>Lets the landmark drift by, from where it stands.</summary>
     public void Show(LANDMARK_DATA data)
     {
         Hideinit();
@@ -40,6 +45,7 @@ public sealed class LandObject : FieldObject
         SetUsualLineColor();
     }
 
+    /// <summary>Hides the landmark. The search for the next one is up to the caller: see <see cref="Hide"/>.</summary>
     public void Hideinit()
     {
         m_Data = null;
@@ -66,6 +72,9 @@ public sealed class LandObject : FieldObject
         Battle.mgrLand.m_IsSearch = false;
     }
 
+    /// <summary>
+    /// Lets the landmark drift on with the ground. It is hidden far behind the ship, unless the ship has its box.
+    /// </summary>
     public void UpdateMove()
     {
         var place = tran.LocalPosition;
@@ -78,6 +87,7 @@ public sealed class LandObject : FieldObject
         tran.LocalPosition = place;
     }
 
+    /// <summary>Brings the box once the landmark is near enough, and moves the box and its line.</summary>
     public void CheckDistance()
     {
         if (m_Data is null || Battle.player.OrNull() is not { } ship)
@@ -103,7 +113,9 @@ public sealed class LandObject : FieldObject
         CheckDistance();
     }
 
-    public void SetUsualLineColor() => SetLineColor(83 / 255f, 158 / 255f, 216 / 255f, 1);
+    /// <summary>Makes the line light blue.</summary>
+    public void SetUsualLineColor() =>
+        SetLineColor(color_r: 83 / 255f, color_g: 158 / 255f, color_b: 216 / 255f, color_a: 1);
 
     public void SetLineColor(float color_r, float color_g, float color_b, float color_a)
     {
@@ -114,7 +126,7 @@ public sealed class LandObject : FieldObject
     /// <summary>Lets the line fade away after a failed probe, and then hides the landmark.</summary>
     public void Fail() =>
         Tween
-            .Value(obj, 1, 0, 1.8f, this, static (it, light) => it.UpdateLineAlpha(light), Ease.OutQuart)
+            .Value(obj, 1, 0, FadeSeconds, this, static (it, light) => it.UpdateLineAlpha(light), Ease.OutQuart)
             .Then(this, static it => it.Hide());
 
     public void UpdateLineAlpha(float value) => m_BoxLine.Light = line * value;
@@ -122,12 +134,16 @@ public sealed class LandObject : FieldObject
     /// <summary>The distance from the ship at which the box comes.</summary>
     internal float m_CheckLangth { get; private set; }
 
+    /// <summary>Seconds in which the line fades after a failed probe.</summary>
+    const float FadeSeconds = 1.8f;
+
     // The distance from the ship at which the look inside begins.
     const float Grasp = 50;
 
     /// <summary>The z behind which the landmark is hidden.</summary>
     const float Gone = -2000;
 
+    /// <summary>The colour of the line at full light.</summary>
     Vector3 line;
 
     /// <summary>Where the box glides to, seen from the landmark.</summary>
@@ -135,6 +151,7 @@ public sealed class LandObject : FieldObject
 
     static PlayManager Battle => PlayManager.ins;
 
+    /// <summary>Shows the box, in a place across the field that ships can reach.</summary>
     void BringBox()
     {
         var box = m_BoxObj;
@@ -152,6 +169,7 @@ public sealed class LandObject : FieldObject
         ShowIcon();
     }
 
+    /// <summary>Lets the box glide to the height of the ship. Once the ship has it, the look inside begins.</summary>
     void FollowBox(Player ship)
     {
         var box = m_BoxObj;

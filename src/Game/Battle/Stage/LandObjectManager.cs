@@ -9,15 +9,19 @@ public sealed class LandObjectManager : Component
     /// <summary>The place of flights that name none.</summary>
     public const string UsualSpace = "Harbour";
 
+    /// <summary>The landmark that drifts by now; null for none.</summary>
     [NotCopied]
     public LandObject? m_ShowLand;
 
+    /// <summary>Whether the place has landmarks.</summary>
     [NotCopied]
     public bool m_IsHaveLandMark;
 
+    /// <summary>The row of the map; null for flights without landmarks, such as lessons.</summary>
     [NotCopied]
     public MAP_DATA? m_MapData;
 
+    /// <summary>The kinds of landmarks from which one is drawn; null for none.</summary>
     [NotCopied]
     public List<LANDMARK_DATA>? m_LandmarkList;
 
@@ -25,6 +29,7 @@ public sealed class LandObjectManager : Component
     [NotCopied]
     public float m_NextCreateTime;
 
+    /// <summary>The number of landmarks that have come. Each map has a limit.</summary>
     [NotCopied]
     public int m_CreateLandObjectCnt;
 
@@ -47,6 +52,7 @@ public sealed class LandObjectManager : Component
         SetData();
     }
 
+    /// <summary>Begins anew for the present map.</summary>
     public void SetData()
     {
         m_MapData = null;
@@ -79,6 +85,7 @@ public sealed class LandObjectManager : Component
         SetData();
     }
 
+    /// <summary>Moves the landmark, and tries now and then whether another one comes. Called each frame.</summary>
     public void UpdateLand()
     {
         if (!m_IsHaveLandMark)
@@ -89,7 +96,7 @@ public sealed class LandObjectManager : Component
             m_ShowLand = null;
         m_NextCreateTime -= Battle.mgrTime.GetDeltaTime();
         if (m_NextCreateTime <= 0 && HasMore)
-            SetCreateResearchRaderStartBtn(true);
+            SetCreateResearchRaderStartBtn(isCheck: true);
     }
 
     /// <summary>Tries once whether a landmark comes.</summary>
@@ -99,12 +106,13 @@ public sealed class LandObjectManager : Component
         m_NextCreateTime = m_MapData?.ProbeLandMarkCallTime ?? 0;
         if (m_IsSearch || m_ShowLand != null || !Battle.is_play || Battle.is_Boss_CutScene || IsOver)
             return;
-        if (isCheck && PlayManager.Dice.Whole(0, 1_000_000) > m_MapData?.ProbeLandMarkRate)
+        if (isCheck && PlayManager.Dice.Whole(0, AllChances) > m_MapData?.ProbeLandMarkRate)
             return;
         m_IsSearch = true;
         Battle.mgrUI.m_UIResearchRader.SetResearchRaderStartBtn();
     }
 
+    /// <summary>Makes the next landmark due.</summary>
     public void CheckLandMarkCreate()
     {
         m_IsCreate = true;
@@ -113,6 +121,7 @@ public sealed class LandObjectManager : Component
             LandMarkCreate();
     }
 
+    /// <summary>Shows the next landmark, if it is due.</summary>
     public void LandMarkCreate()
     {
         if (!m_IsCreate || Battle.mgrStage.bgSpace.OrNull() is not { } map)
@@ -129,6 +138,7 @@ public sealed class LandObjectManager : Component
     }
 
     /// <summary>Destroys the landmarks that the next stage of a league doesn't need.</summary>
+    /// <param name="check">The models that it does need.</param>
     public void CheckClear(List<string> check)
     {
         foreach (string key in pools.Keys.Except(check).ToArray())
@@ -166,6 +176,10 @@ public sealed class LandObjectManager : Component
             land.PutBoxAway();
     }
 
+    // Chances are given in millionths.
+    const int AllChances = 1_000_000;
+
+    /// <summary>The landmarks that were built, by their model.</summary>
     readonly Dictionary<string, TemplatePool<LandObject>> pools = [];
 
     static PlayManager Battle => PlayManager.ins;
@@ -181,6 +195,7 @@ public sealed class LandObjectManager : Component
         && !name.Contains("..")
         && name.All(static it => char.IsAsciiLetterOrDigit(it) || it is '_' or '-' or '.');
 
+    /// <summary>Draws a kind of landmark. Each row has the range of numbers from BeforRate up to Rate.</summary>
     LANDMARK_DATA? Choose()
     {
         if (m_LandmarkList is not { Count: > 0 } rows)
@@ -192,28 +207,30 @@ public sealed class LandObjectManager : Component
         return null;
     }
 
+    /// <summary>Puts a landmark to one of the places for them; null if there is no place, or no such model.</summary>
     LandObject? ShowLandObject(LANDMARK_DATA row, BackgroundSpace map)
     {
+        // The farthest tile can have places of its own. Otherwise the landmark stands at one of the whole map.
         var tile = map.objShowTile.Length > 0 ? map.objShowTile[^1].OrNull() : null;
-        var places = tile is not null && map.dicLandmark.TryGetValue(tile.Name, out var own) ? own : null;
-        if (places is null)
-            tile = null;
-        int count = places?.Count ?? map.tranLandMarkPosition.Length;
-        if (count == 0 || PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
+        List<Node>? ofTile = tile is null ? null : map.dicLandmark.GetValueOrDefault(tile.Name);
+        IReadOnlyList<Node> places = ofTile is null ? map.tranLandMarkPosition : ofTile;
+        if (places.Count == 0)
             return null;
-        int at = PlayManager.Dice.Whole(0, count);
-        var place = places is null ? map.tranLandMarkPosition[at] : places[at];
+        if (PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
+            return null;
+        var place = places[PlayManager.Dice.Whole(0, places.Count)];
         land.tran.SetParent(map);
         land.tran.LocalScale = place.LocalScale * row.Size;
         land.tran.LocalPosition = place.LocalPosition;
-        if (tile is not null)
-            land.tran.Position = tile.ToWorld(place.LocalPosition);
+        if (ofTile is not null)
+            land.tran.Position = tile!.ToWorld(place.LocalPosition);
         land.tran.Rotation = place.Rotation;
         land.Show(row);
         m_CreateLandObjectCnt++;
         return land;
     }
 
+    /// <summary>Prepares a landmark that was just built, so that no fight waits for it.</summary>
     static void MakeReady(LandObject made)
     {
         made.Init();

@@ -13,7 +13,7 @@ public sealed class SquadPassives
     /// <summary>The two values of each buff, for each ship: first the leads, then the companion and the wingmen.</summary>
     public readonly List<Buffs> m_DicPassive = ForEachShip();
 
-    // The same values by where they come from. They are only shown.
+    // The same values by where they come from: the ships, boost cards, leaders, the guild. They are only shown.
     public readonly List<Buffs> m_DicShipPassive = [];
     public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
     public readonly List<Buffs> m_DicLeaderPassive = ForEachShip();
@@ -46,6 +46,7 @@ public sealed class SquadPassives
         Apply(AddShare);
     }
 
+    // Three leads, the companion and six wingmen.
     const int Ships = 10;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
@@ -54,6 +55,7 @@ public sealed class SquadPassives
 
     static List<Buffs> ForEachShip() => [.. Enumerable.Range(0, Ships).Select(static _ => new Buffs())];
 
+    /// <summary>Calls a method for each buff of each ship.</summary>
     void Apply(Action<Player, BUFF_CODE, int[]> apply)
     {
         for (int i = 0; i < Ships; i++)
@@ -62,8 +64,9 @@ public sealed class SquadPassives
                     apply(ship, code, values);
     }
 
+    /// <summary>The ship at a place of these lists; null if there is none.</summary>
     static Player? ShipAt(int place) =>
-        place < 3 ? Play.list_player[place]
+        place < FriendPosition ? Play.list_player[place]
         : place == FriendPosition ? Play.playerFriend
         : Play.list_squad[place - FirstWingmanPassive];
 
@@ -78,9 +81,10 @@ public sealed class SquadPassives
         if (leaders.m_LeaderBuffData is not { } buff || !lead.skillLevel.m_IsLeaderBuff)
             return;
         AddTo(place);
-        for (int side = 0; side < 2; side++)
+        var wingmen = Play.WingmenOf(place);
+        for (int side = 0; side < wingmen.Length; side++)
         {
-            var wingman = Play.list_squad[place * 2 + side];
+            var wingman = wingmen[side];
             leaders.SetLeaderBuff(wingman);
             if (wingman.OrNull() is { skillLevel.m_IsLeaderBuff: true })
                 AddTo(place * 2 + side + FirstWingmanPassive);
@@ -112,6 +116,7 @@ public sealed class SquadPassives
             m_DicGuildPassive[buff.BuffCode][0] += buff.Value1;
     }
 
+    /// <summary>Adds the fixed value of a buff, if it has one.</summary>
     static void Add(Player ship, BUFF_CODE code, int[] values)
     {
         var it = ship.data;
@@ -139,6 +144,7 @@ public sealed class SquadPassives
         }
     }
 
+    /// <summary>Adds the share that a buff gives, if it gives one.</summary>
     static void AddShare(Player ship, BUFF_CODE code, int[] values)
     {
         var it = ship.data;
@@ -148,16 +154,16 @@ public sealed class SquadPassives
         switch (code)
         {
             case BUFF_CODE.PS_PowerUpPer:
-                it.power += share * OwnPower(ship);
+                it.power += share * ship.OwnPower;
                 break;
             case BUFF_CODE.PS_MaxHPUpPer:
-                it.hp = it.hpmax = it.hp + share * OwnHp(ship);
+                it.hp = it.hpmax = it.hp + share * ship.OwnHp;
                 break;
             case BUFF_CODE.PS_MaxShieldUpPer when ship.data_ship.Rate_ap_shield_apply > 0:
-                it.shield = it.shieldmax = it.shield + share * OwnShield(ship);
+                it.shield = it.shieldmax = it.shield + share * ship.OwnShield;
                 break;
             case BUFF_CODE.PS_MaxVimraUpPer:
-                it.vimramax += share * OwnVimra(ship);
+                it.vimramax += share * ship.OwnVimra;
                 break;
             case BUFF_CODE.PS_HPRepairTimePer:
             case BUFF_CODE.PS_ShieldRecoveryTimePer:

@@ -7,20 +7,21 @@ namespace Vimra.Game;
 public sealed partial class StageManager
 {
     /// <summary>Adds a wingman to a lead in the first battle. It has the same figures for all players.</summary>
+    /// <param name="wingid">The id of the ship.</param>
+    /// <param name="wingpos">The place among all wingmen, from 0.</param>
     public void SetSquadShip(int wingid, int wingpos, bool isLeft)
     {
-        if (
-            !Data.dataShip.dic.TryGetValue(wingid, out var row)
-            || ShipsPrefabs.SetPlayer(row.model, wingid, false).OrNull() is not { } ship
-        )
+        if (!Data.dataShip.dic.TryGetValue(wingid, out var row))
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, wingid, isdecal: false).OrNull() is not { } ship)
             return;
         Play.list_squad[wingpos] = ship;
         InitModel(ship, wingpos + Player.FirstWingman);
-        ship.SetData(row, false);
+        ship.SetData(row, isSquard: false);
         SetPlainData(ship);
         ship.tran.LocalRotation = Quaternion.Identity;
         ship.tran.LocalPosition = ship.dirPosition = Play.mgrIntro.GetLeftSquadVec(isLeft);
-        ship.IntroMotion(true);
+        ship.IntroMotion(isWaveCreatecall: true);
         Play.mgrUI.uiAimArea.aimSquard[isLeft ? 0 : 1].UpdateAimArea(ship);
     }
 
@@ -72,7 +73,7 @@ public sealed partial class StageManager
 
     SummonPlayer? BuildSummonedShip(SHIP_DATA row, AIR_DATA.PLAYER_TYPE type)
     {
-        var ship = ShipsPrefabs.SetSummonPlayer(row.model, row.id, false);
+        var ship = ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: false);
         if (ship == null)
             return null;
         InitModel(ship, 0);

@@ -10,8 +10,15 @@ public partial class StageManager
     public sealed class StageClearMission
     {
         public STAGE_CLEAR_MISSION_DATA? m_MissionData;
+
+        /// <summary>The count at the start of the mission. Enemies that were destroyed before don't count.</summary>
         public int m_StartCount;
+
+        /// <summary>The count now. For <see cref="ClearType.DESTROY_AND_EVADE"/> it falls to 0.</summary>
         public int m_MissionCount;
+
+        /// <summary>How much has been done since the mission began.</summary>
+        public int Done => m_MissionCount - m_StartCount;
 
         /// <summary>The enemy to reach, or the skill to evade.</summary>
         public int m_MissionValue;
@@ -19,13 +26,14 @@ public partial class StageManager
         /// <summary>Whether the goal has been looked for.</summary>
         public bool m_IsMissionTrigger;
 
-        /// <summary>The moment at which the way to the goal is over.</summary>
+        /// <summary>The time at which the way to the goal is over; 0 until the first tick of the clock.</summary>
         public double m_MissionTime;
 
         /// <summary>The ids of the enemies that count; null for all.</summary>
         public string[]? m_MissionValues;
         public MissionState m_MissionState;
 
+        /// <summary>Forgets the last mission, and takes the row of the next one.</summary>
         public void Renew(STAGE_CLEAR_MISSION_DATA row)
         {
             m_MissionData = row;
@@ -39,12 +47,15 @@ public partial class StageManager
         }
     }
 
+    /// <summary>Whether the stage has a mission.</summary>
     public bool m_IsStageClearMission;
     public StageClearMission? m_StageClearMission;
+
+    /// <summary>Whether the wave has a mission.</summary>
     public bool m_IsStageWaveClearMission;
     public StageClearMission? m_StageWaveClearMission;
 
-    /// <summary>The enemy that is the goal.</summary>
+    /// <summary>The enemy that is the goal; null until the mission looks for it.</summary>
     [NotCopied]
     public Enemy? m_ClearMissionTrigger;
 
@@ -52,9 +63,10 @@ public partial class StageManager
     [NotCopied]
     public EffectObject? m_ClearEffect;
 
-    /// <summary>The shots to evade, by their model.</summary>
+    /// <summary>The model of the shots to evade; empty for none.</summary>
     public string m_MissionCheckModel = "";
 
+    /// <summary>Begins a mission of the stage, unless another one runs.</summary>
     public void SetStageClearMission(int id)
     {
         if (m_StageWaveClearMission is not null || m_StageClearMission is not null)
@@ -73,6 +85,7 @@ public partial class StageManager
             ShowProgress(mission);
     }
 
+    /// <summary>Begins a mission of the wave, in place of that of the last wave.</summary>
     public void SetStageWaveClearMission(int id)
     {
         if (m_StageClearMission is not null)
@@ -96,6 +109,7 @@ public partial class StageManager
             ShowProgress(mission);
     }
 
+    /// <summary>Reads from the mission's row what counts, and from where the count begins.</summary>
     public void StartStageClearMissionSet(StageClearMission mission)
     {
         var row = mission.m_MissionData!;
@@ -110,7 +124,7 @@ public partial class StageManager
                 break;
             case ClearType.GOAL_DISTANCE:
                 mission.m_MissionValue = Utility.ToId(row.Value);
-                PlayManager.ins.mgrUI.status.SetStageClearTime(true);
+                PlayManager.ins.mgrUI.status.SetStageClearTime(isClearTime: true);
                 break;
             case ClearType.EVADE_PROJECTILE:
                 mission.m_MissionValue = Utility.ToId(row.Value);
@@ -159,9 +173,10 @@ public partial class StageManager
         }
     }
 
+    /// <summary>Counts an event for the mission of the stage. Once that is done, the battle ends.</summary>
     public void StageClearMissionCountCheck(ClearType args)
     {
-        if (!HasCounted(m_StageClearMission, args))
+        if (!TryCount(m_StageClearMission, args))
             return;
         var mission = m_StageClearMission!;
         if (args == ClearType.GOAL_DISTANCE)
@@ -181,12 +196,13 @@ public partial class StageManager
             return;
         // All that was still to come is left out.
         waves.cur = all;
-        waves.NextWave(false);
+        waves.NextWave(isvalue: false);
     }
 
+    /// <summary>Counts an event for the mission of the wave. Once that is done, the next wave comes.</summary>
     public void StageWaveClearMissionCountCheck(ClearType args)
     {
-        if (!HasCounted(m_StageWaveClearMission, args))
+        if (!TryCount(m_StageWaveClearMission, args))
             return;
         var mission = m_StageWaveClearMission!;
         PlayManager.ins.mgrWave.m_MissionData = mission.m_MissionData;
@@ -201,14 +217,15 @@ public partial class StageManager
     }
 
     /// <summary>Moves the goal nearer, so that it is there when the time is over.</summary>
+    /// <param name="Scale">The distance from the squad to which the goal comes.</param>
     public void SetDistanceMission(float Scale)
     {
         if (m_ClearMissionTrigger.OrNull() is not { } goal)
             return;
         if (m_IsStageWaveClearMission && m_StageWaveClearMission is { m_MissionData: { } wave })
-            goal.SetClearMissionMove(wave.Count / 2, Scale);
+            goal.SetClearMissionMove(SecondsOfApproach(wave), Scale);
         if (m_IsStageClearMission && m_StageClearMission is { m_MissionData: { } stage })
-            goal.SetClearMissionMove(stage.Count / 2, Scale);
+            goal.SetClearMissionMove(SecondsOfApproach(stage), Scale);
         if (PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_DISTANCE_MISSION) != 0)
             PlayManager.ins.mgrUI.status.distancePoint.OrNull()?.Show(goal, Scale);
     }
@@ -258,6 +275,7 @@ public partial class StageManager
 
     public bool IsWaveMissionClear() => m_StageWaveClearMission is { m_MissionState: MissionState.NowComplete };
 
+    /// <summary>The kind of the mission that runs.</summary>
     public ClearType GetClearType() =>
         m_IsStageWaveClearMission && m_StageWaveClearMission is { m_MissionData: { } wave } ? wave.Type
         : m_IsStageClearMission && m_StageClearMission is { m_MissionData: { } stage } ? stage.Type
@@ -266,6 +284,7 @@ public partial class StageManager
     public bool IsStageMissionEnemySkill() =>
         (m_StageClearMission ?? m_StageWaveClearMission) is { m_MissionData.Type: ClearType.DESTROY_ENEMY };
 
+    /// <summary>Ends the mission of the wave.</summary>
     public void ClaarStageWaveClearMission()
     {
         if (!m_IsStageWaveClearMission)
@@ -275,6 +294,7 @@ public partial class StageManager
         PlayManager.ins.mgrUI.m_UIMissionTargets.OrNull()?.AllObjectHide();
     }
 
+    /// <summary>Removes the effect at the goal.</summary>
     public void ResetClearObject()
     {
         if (m_ClearEffect.OrNull() is { } effect)
@@ -287,10 +307,16 @@ public partial class StageManager
 
     // The missions are reused in turn, as the display may still show the last ones.
     readonly StageClearMission[] clearMissions = [new(), new(), new(), new()];
+
+    /// <summary>The number of missions that have begun.</summary>
     int begun;
+
+    /// <summary>The goal is seen, and comes nearer, in the second half of the way: its seconds.</summary>
+    static int SecondsOfApproach(STAGE_CLEAR_MISSION_DATA way) => way.Count / 2;
 
     static double Now => PlayManager.ins.mgrTime.GetTime();
 
+    /// <summary>The mission that runs; null for none.</summary>
     StageClearMission? Running =>
         m_IsStageClearMission ? m_StageClearMission
         : m_IsStageWaveClearMission ? m_StageWaveClearMission
@@ -304,6 +330,7 @@ public partial class StageManager
         return mission;
     }
 
+    /// <summary>Marks an enemy with a sign that moves along.</summary>
     static void MarkTarget(Enemy enemy)
     {
         if (PlayManager.ins.mgrUI.m_UIMissionTargets.OrNull() is not { } marks)
@@ -314,6 +341,7 @@ public partial class StageManager
         enemy.m_MissionTarget = mark;
     }
 
+    /// <summary>Forgets all missions, without a word to the display.</summary>
     void ClearClearMissions()
     {
         m_StageClearMission = null;
@@ -323,18 +351,20 @@ public partial class StageManager
         m_MissionCheckModel = "";
     }
 
-    bool HasCounted(StageClearMission? mission, ClearType args) =>
+    /// <summary>Counts an event for a mission of this kind that isn't done yet. False if nothing has changed.</summary>
+    bool TryCount(StageClearMission? mission, ClearType args) =>
         mission is { m_MissionState: not MissionState.NowComplete, m_MissionData: { } row }
         && row.Type == args
         && StageClearMissionCheck(mission);
 
+    /// <summary>Finds out whether a mission is done, and shows how far it is.</summary>
     void Evaluate(StageClearMission mission)
     {
         int wanted = mission.m_MissionData!.Count;
         bool isDone =
             mission.m_MissionData.Type == ClearType.DESTROY_AND_EVADE
                 ? mission.m_MissionCount < 1
-                : mission.m_MissionCount - mission.m_StartCount >= wanted;
+                : mission.Done >= wanted;
         if (isDone)
             mission.m_MissionState = MissionState.NowComplete;
         ShowProgress(mission);
@@ -343,10 +373,9 @@ public partial class StageManager
     /// <summary>Takes a step on the way to a goal. The goal of a wave is reached only if no other wave follows.</summary>
     void ApproachGoal(StageClearMission mission, bool isWave)
     {
-        int seconds = mission.m_MissionData!.Count;
         float left = (float)(mission.m_MissionTime - Now);
         bool mayEnd = !isWave || PlayManager.ins.mgrWave.IsAtEnd;
-        if (mayEnd && !mission.m_IsMissionTrigger && left <= seconds / 2)
+        if (mayEnd && !mission.m_IsMissionTrigger && left <= SecondsOfApproach(mission.m_MissionData!))
         {
             mission.m_IsMissionTrigger = true;
             m_ClearMissionTrigger = PlayManager.ins.mgrEnemy.GetActiveEnemy(mission.m_MissionValue);
@@ -360,7 +389,7 @@ public partial class StageManager
             {
                 mission.m_MissionState = MissionState.NowComplete;
                 mission.m_MissionTime = 0;
-                PlayManager.ins.mgrUI.status.SetStageClearTime(false);
+                PlayManager.ins.mgrUI.status.SetStageClearTime(isClearTime: false);
             }
         }
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(mission, 0, left, isWave);
@@ -369,12 +398,7 @@ public partial class StageManager
     void ShowProgress(StageClearMission mission) =>
         PlayManager
             .ins.mgrUI.m_UIClearMission.OrNull()
-            ?.UpdateMission(
-                mission,
-                mission.m_MissionCount - mission.m_StartCount,
-                0,
-                isWave: mission == m_StageWaveClearMission
-            );
+            ?.UpdateMission(mission, mission.Done, 0, isWave: mission == m_StageWaveClearMission);
 
     static void ShowSuccess()
     {

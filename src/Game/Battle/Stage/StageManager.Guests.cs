@@ -32,6 +32,7 @@ public sealed partial class StageManager
     /// <summary>A squad with all that was computed for it.</summary>
     sealed record Squad(Player?[] Leaders, Player?[] Wingmen, PlayerLeaderData LeaderData, SquadPassives Passives);
 
+    /// <summary>The ship of the story with its wingmen, until they replace the squad; null for stages without them.</summary>
     Squad? guests;
 
     /// <summary>Builds the ship of the story and its wingmen while the battle loads, before the squad that flies first.</summary>

@@ -21,6 +21,8 @@ public partial class StageManager
     {
         /// <summary>The row of the mission; null if it was done in an earlier battle.</summary>
         public STAGE_MISSION_DATA? m_MissionData;
+
+        /// <summary>The count of what the mission asks for, such as kills, seconds left or percent.</summary>
         public int m_MissionCount;
 
         /// <summary>The ids that count; null for all.</summary>
@@ -28,8 +30,10 @@ public partial class StageManager
         public MissionState m_MissionState;
     }
 
+    /// <summary>The missions, in the order of their stars.</summary>
     public readonly List<StageMission> m_MissionList = [];
 
+    /// <summary>Takes the missions of the stage, and shows them.</summary>
     public void SetStageMission()
     {
         m_MissionList.Clear();
@@ -71,8 +75,7 @@ public partial class StageManager
                 mission.m_MissionCount = ShipsAlive();
                 return StateOf(row, mission.m_MissionCount);
             case CODE.LeftHPCount:
-                // In percent: nothing is lost yet.
-                mission.m_MissionCount = 100;
+                mission.m_MissionCount = NothingLost;
                 return MissionState.InProgress;
             default:
                 return MissionState.InProgress;
@@ -85,7 +88,10 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (IsOpen(mission, args) && StageMissionCheck(mission))
+            if (!IsOpen(mission, args))
+                continue;
+            bool hasChanged = StageMissionCheck(mission);
+            if (hasChanged)
                 UpdateState(i);
         }
     }
@@ -108,11 +114,15 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (IsOpen(mission, args) && AddStageMissionCheck(mission, id))
+            if (!IsOpen(mission, args))
+                continue;
+            bool hasCounted = AddStageMissionCheck(mission, id);
+            if (hasCounted)
                 UpdateState(i);
         }
     }
 
+    /// <summary>Counts what a ship of this group did for a mission. False if that doesn't count.</summary>
     public bool AddStageMissionCheck(StageMission mission, string id)
     {
         if (
@@ -125,6 +135,7 @@ public partial class StageManager
         return true;
     }
 
+    /// <summary>Checks the missions that ask for some seconds left at the end.</summary>
     /// <param name="time">Seconds left.</param>
     public void TimeMissionCheck(float time)
     {
@@ -179,6 +190,10 @@ public partial class StageManager
         SetStageMission();
     }
 
+    /// <summary>The count of <see cref="CODE.LeftHPCount"/> while all is whole that has to be defended: percent.</summary>
+    const int NothingLost = 100;
+
+    /// <param name="ids">The missions, separated by underscores.</param>
     void AddMissions(string ids)
     {
         var done = DoneBefore();
@@ -220,6 +235,9 @@ public partial class StageManager
         return null;
     }
 
+    /// <summary>
+    /// The state that follows from a mission's count. Missions that can still be lost are never done before the end.
+    /// </summary>
     static MissionState StateOf(STAGE_MISSION_DATA row, int count)
     {
         bool isLost = row.MissionCode switch
@@ -241,6 +259,7 @@ public partial class StageManager
         return !isKept && count >= row.MissionCount ? MissionState.NowComplete : MissionState.InProgress;
     }
 
+    /// <summary>Counts a mission anew, from what the battle has noted.</summary>
     static int CountNow(StageMission mission)
     {
         var battle = PlayManager.ins;
@@ -262,8 +281,8 @@ public partial class StageManager
                 return kind > 0 ? battle.AttackedList.ElementAtOrDefault(kind - 1) : battle.AttackedList.Sum();
             case CODE.LeftHPCount:
                 return PLAY_DATA.ins.COMMON_STAGE_DATA is { Mode_Value: > 0 and var all }
-                    ? (int)(battle.mgrUI.status.statusMode.StarShipPoint / (float)all * 100)
-                    : 100;
+                    ? (int)(battle.mgrUI.status.statusMode.StarShipPoint / (float)all * NothingLost)
+                    : NothingLost;
             default:
                 return mission.m_MissionCount;
         }
@@ -273,7 +292,8 @@ public partial class StageManager
     static int CountOf(StageMission mission, Dictionary<string, int> tally) =>
         mission.m_MissionValues is null ? mission.m_MissionCount + 1 : Sum(tally, mission.m_MissionValues);
 
-    /// <param name="ids">null for all.</param>
+    /// <summary>The sum of some counts of the battle.</summary>
+    /// <param name="ids">Those that count; null for all.</param>
     static int Sum(Dictionary<string, int> tally, string[]? ids)
     {
         int sum = 0;

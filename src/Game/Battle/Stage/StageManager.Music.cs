@@ -1,5 +1,6 @@
 namespace Vimra.Game;
 
+// The music of the present map.
 public partial class StageManager
 {
     /// <summary>The music of the map for the side that flies here; empty for any other side.</summary>

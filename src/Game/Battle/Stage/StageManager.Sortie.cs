@@ -27,7 +27,8 @@ public sealed partial class StageManager
         PrepareLights();
     }
 
-    /// <summary>Makes the enemies stronger or weaker, from 1 to 5.</summary>
+    /// <summary>Makes the enemies stronger or weaker.</summary>
+    /// <param name="value">A value of <see cref="LOD"/>, from 1 for the weakest enemies to 5.</param>
     public void SetLOD(int value)
     {
         LOD = value;
@@ -68,24 +69,28 @@ public sealed partial class StageManager
             if (Data.dataShip.list.ElementAtOrDefault(ship) is not { } row)
                 continue;
             Data.PLAY_SHIP[place] = row.id;
-            BuildPlain(place, row, 0);
+            BuildPlain(place, row, id: 0);
         }
     }
 
     /// <summary>Builds a lead with the figures that are the same for every ship.</summary>
+    /// <param name="id">The account's ship whose paint the lead wears; 0 for none.</param>
     internal void BuildPlain(int place, SHIP_DATA row, int id)
     {
-        if (ShipsPrefabs.SetPlayer(row.model, id, true).OrNull() is not { } ship)
+        if (ShipsPrefabs.SetPlayer(row.model, id, isdecal: true).OrNull() is not { } ship)
             return;
         Play.list_player[place] = ship;
         InitModel(ship, place);
-        ship.SetData(row, false);
+        ship.SetData(row, isSquard: false);
         SetPlainData(ship);
         ship.SetActive(Play.player == null);
         if (Play.player == null)
             Play.player = ship;
     }
 
+    /// <summary>
+    /// Builds the squad that the player has chosen, with all that strengthens it. The order of the steps matters.
+    /// </summary>
     internal void BuildSortie()
     {
         SumUpAccount();
@@ -98,6 +103,7 @@ public sealed partial class StageManager
         BuildFriend();
         for (int slot = 0; slot < Play.list_squad.Length; slot++)
             BuildWingman(slot);
+        // All ships are there now, so that they can strengthen each other.
         Passives.Strengthen();
         AddEraBonus();
         for (int place = 0; place < Play.list_player.Length; place++)
@@ -124,6 +130,7 @@ public sealed partial class StageManager
                 World.Destroy(it.Node);
     }
 
+    /// <summary>Gives a ship the same figures as all others, for flights in which accounts don't count.</summary>
     void SetPlainData(Player ship)
     {
         ship.data.power = 100;
@@ -162,14 +169,15 @@ public sealed partial class StageManager
         if (
             Data.STAGE_ID == -1 && !BattleRules.Now.IsRun
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[place], out var row)
-            || ShipsPrefabs.SetPlayer(row.model, row.id, true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
         Play.list_player[place] = ship;
         var record = story is null ? RecordOf(row) : Lent(row, story.LevelsAt(place));
         InitModel(ship, place);
         Play.AddPlayer(ship, row.id);
-        ship.SetData(row, false);
+        ship.SetData(row, isSquard: false);
         SetPlayerShipData(ship, row, record);
         Passives.AddFrom(ship, row, record, place);
         SpeedUp(ship, row, record.Level);
@@ -215,14 +223,16 @@ public sealed partial class StageManager
             ship.shotData[i].shot_delayDownPer = shares[i];
     }
 
+    /// <summary>Builds the ship that flies along in the films of a story. It has no figures of its own.</summary>
     void BuildEventShip()
     {
         if (
             Play.playerEvent != null
             || Data.DATA_STAGE is not EPIC_STAGE_DATA
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
-            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, false).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: false).OrNull() is not { } ship)
             return;
         Play.playerEvent = ship;
         InitModel(ship, 0);
@@ -230,14 +240,16 @@ public sealed partial class StageManager
         ship.SetActive(false);
     }
 
+    /// <summary>Builds the companion: another player's flagship, or a ship that nobody has sent.</summary>
     void BuildFriend()
     {
         if (
             !PlayMode.Now.HasCompanion
             || Data.COMMON_STAGE_DATA is null
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_FRIEND_SHIP, out var row)
-            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: true).OrNull() is not { } ship)
             return;
         Play.playerFriend = ship;
         InitModel(ship, FriendPosition);
@@ -273,13 +285,15 @@ public sealed partial class StageManager
         it.hp = it.hpmax = row.Rate_ap_HP_apply * rate_hp + strength;
     }
 
+    /// <param name="slot">The place among all wingmen, from 0. Two belong to each lead.</param>
     void BuildWingman(int slot)
     {
         if (
             Play.list_player[slot / 2].OrNull() is not { } lead
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_WING[slot], out var row)
-            || ShipsPrefabs.SetPlayer(row.model, row.id, true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
         Play.list_squad[slot] = ship;
         var record = RecordOf(row);
@@ -342,7 +356,7 @@ public sealed partial class StageManager
         float most = 1 + row.SquadHPShieldRate;
         float mostHp = lead.hpmax * most;
         float mostShield = lead.shieldmax * most;
-        foreach (var wingman in Play.list_squad.AsSpan(place * 2, 2))
+        foreach (var wingman in Play.WingmenOf(place))
         {
             if (wingman.OrNull() is not { data: var it })
                 continue;

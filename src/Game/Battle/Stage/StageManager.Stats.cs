@@ -15,7 +15,9 @@ public sealed partial class StageManager
     public float rate_hp;
     public float rate_shield;
 
-    /// <summary>Computes the figures with which a ship begins the battle. Without a record, they are those of its first level.</summary>
+    /// <summary>
+    /// Computes the figures with which a ship begins the battle. Without a record, they are those of its first level.
+    /// </summary>
     public void SetPlayerShipData(Player setP, SHIP_DATA dataP, P_ShipData? nData)
     {
         SetShipStats(setP, dataP, LevelOf(nData?.Level ?? 1));
@@ -27,10 +29,10 @@ public sealed partial class StageManager
         SetPortraitBonus(setP);
         SetPaintBonus(setP, Utility.ToId(nData?.Decal));
         var it = setP.data;
-        it.power = OwnPower(setP) + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
-        it.hp = it.hpmax = OwnHp(setP) + setP.hp_total_ap + setP.hp_thumbnail_bonus + setP.hp_decal_bonus;
-        it.shield = it.shieldmax = OwnShield(setP) + setP.shield_total_ap + setP.shield_decal_bonus;
-        it.vimramax = OwnVimra(setP) + setP.vimra_decal_bonus + setP.vimra_thumbnail_bonus;
+        it.power = setP.OwnPower + setP.power_total_ap + setP.power_thumbnail_bonus + setP.power_decal_bonus;
+        it.hp = it.hpmax = setP.OwnHp + setP.hp_total_ap + setP.hp_thumbnail_bonus + setP.hp_decal_bonus;
+        it.shield = it.shieldmax = setP.OwnShield + setP.shield_total_ap + setP.shield_decal_bonus;
+        it.vimramax = setP.OwnVimra + setP.vimra_decal_bonus + setP.vimra_thumbnail_bonus;
         SetPlayerShip(setP);
         setP.CheckStackSkill(dataP);
     }
@@ -52,14 +54,6 @@ public sealed partial class StageManager
         valuePlayer.SetActive(true);
         model.SetLODOne();
     }
-
-    internal static float OwnPower(Player ship) => ship.power_ship + ship.power_level + ship.power_parts;
-
-    internal static float OwnHp(Player ship) => ship.hp_ship + ship.hp_level + ship.hp_parts;
-
-    internal static float OwnShield(Player ship) => ship.shield_ship + ship.shield_level + ship.shield_parts;
-
-    internal static float OwnVimra(Player ship) => ship.vimra_ship + ship.vimra_level + ship.vimra_parts;
 
     static readonly LV_SHIP_DATA noLevel = new();
 
@@ -127,9 +121,9 @@ public sealed partial class StageManager
     {
         var row = Data.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(NetworkManager.ins?.userData.Thumbnail));
         float Share(StatCode code) => row?.ShareOf(code) ?? 0;
-        to.power_thumbnail_bonus = Share(StatCode.Thumb_Powercore) * OwnPower(to);
-        to.hp_thumbnail_bonus = Share(StatCode.Thumb_HP) * OwnHp(to);
-        to.vimra_thumbnail_bonus = Share(StatCode.Thumb_SPcapacity) * OwnVimra(to);
+        to.power_thumbnail_bonus = Share(StatCode.Thumb_Powercore) * to.OwnPower;
+        to.hp_thumbnail_bonus = Share(StatCode.Thumb_HP) * to.OwnHp;
+        to.vimra_thumbnail_bonus = Share(StatCode.Thumb_SPcapacity) * to.OwnVimra;
         to.movespeed_thumbnail_bonus = Share(StatCode.Thumb_MoveSpeed) * to.data.move_speed;
         to.data.add_move_speed += to.movespeed_thumbnail_bonus;
     }
@@ -139,10 +133,10 @@ public sealed partial class StageManager
     {
         var row = Data.dataShipDecal.dic.GetValueOrDefault(id);
         float Share(StatCode code) => row?.ShareOf(code) ?? 0;
-        to.power_decal_bonus = Share(StatCode.Decal_Powercore) * OwnPower(to);
-        to.hp_decal_bonus = Share(StatCode.Decal_HP) * OwnHp(to);
-        to.shield_decal_bonus = Share(StatCode.Decal_Shield) * OwnShield(to);
-        to.vimra_decal_bonus = Share(StatCode.Decal_Vimramax) * OwnVimra(to);
+        to.power_decal_bonus = Share(StatCode.Decal_Powercore) * to.OwnPower;
+        to.hp_decal_bonus = Share(StatCode.Decal_HP) * to.OwnHp;
+        to.shield_decal_bonus = Share(StatCode.Decal_Shield) * to.OwnShield;
+        to.vimra_decal_bonus = Share(StatCode.Decal_Vimramax) * to.OwnVimra;
         to.movespeed_decal_bonus = Share(StatCode.Decal_MoveSpeed) * to.data.move_speed;
         to.data.add_move_speed += to.movespeed_decal_bonus;
     }

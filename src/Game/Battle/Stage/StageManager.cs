@@ -39,6 +39,8 @@ public sealed partial class StageManager : Component
 
     /// <summary>How far the ground passes in a second.</summary>
     public float flow_speed;
+
+    /// <summary>The MapType of the map's row; 0 without a row.</summary>
     public int m_MapType;
 
     [AllowNull]
@@ -47,6 +49,7 @@ public sealed partial class StageManager : Component
     /// <summary>The lines that rush past the ships. They are hidden before and after the fight.</summary>
     public Node? obj_move_speed => speedEffect.OrNull()?.Node;
 
+    // The parents of effects and landmarks, of shots, of the points of paths, and of marks that show where a shot will hit.
     public Node tranObjects;
     public Node tranBullet;
     public Node tranPoint;
@@ -56,7 +59,10 @@ public sealed partial class StageManager : Component
     public int LOD;
     public ENEMY_POWER enemy_power;
 
+    /// <summary>The row of the map; null for test flights without a stage.</summary>
     public MAP_DATA? m_MapData;
+
+    /// <summary>The row of the league; null outside of the league.</summary>
     public CHALLENGE_LEAGUE_DATA? m_LeagueData;
 
     /// <summary>The share that a harder league adds to the score.</summary>
@@ -104,6 +110,7 @@ public sealed partial class StageManager : Component
     }
 
     /// <summary>Puts a new ship into the battle.</summary>
+    /// <param name="valuePos">The ship's <see cref="Player.pos_index"/>.</param>
     public void InitModel(Player value, int valuePos)
     {
         value.pos_index = valuePos;

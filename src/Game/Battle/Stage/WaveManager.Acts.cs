@@ -7,8 +7,10 @@ namespace Vimra.Game;
 // The effects of the script's rows, apart from bringing enemies.
 public partial class WaveManager
 {
+    /// <summary>Sets the speed of the ground, in a step of its change.</summary>
     public void UpdateBackgroundSpeed(float value) => Battle.mgrStage.SetFlowSpeed((int)MathF.Round(value));
 
+    /// <summary>Sets how far the ground is lowered, in a step of its change.</summary>
     public void UpdateBackgroundHeight(float value) => Battle.mgrStage.bgSpace.OrNull()?.SetBackgoundY(value);
 
     // The last changes of the ground's speed and height.
@@ -43,6 +45,7 @@ public partial class WaveManager
     [Act(WaveClearMission)]
     void SetWaveMission(SHOW_ENEMY_DATA row) => Battle.mgrStage.SetStageWaveClearMission(row.enemy_index);
 
+    /// <summary>Adds a further row to an enemy, which flies once for each of its rows.</summary>
     [Act(LinkEnemyCall)]
     void Link(SHOW_ENEMY_DATA row)
     {
@@ -51,6 +54,7 @@ public partial class WaveManager
         rows.Add(row);
     }
 
+    /// <summary>Creates all lists of linked rows, still empty, so that no wave has to.</summary>
     void MakeRoomForLinks()
     {
         foreach (var row in Script?.wave.SelectMany(static it => it.enemys) ?? [])
@@ -61,7 +65,7 @@ public partial class WaveManager
     }
 
     [Act(ACT_TYPE.CameraChange)]
-    void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, -1);
+    void ChangeCamera(WaveEvent it) => Battle.mgrCam.ChangeCamera(it.value, it.svalue, CameraManager.SecondsOfView);
 
     [Act(CameraShaking)]
     void ShakeCamera(WaveEvent it)
@@ -184,10 +188,11 @@ public partial class WaveManager
             Battle.mgrUI.uiShortDialogue.SpeechRequest(it.value, 0);
     }
 
+    /// <summary>Closes the wings of the lead, without its shield, if the value is 1, else opens them.</summary>
     [Act(ShipChangeMode)]
     void MoveWings(WaveEvent it)
     {
-        if (Battle.player.OrNull()?.shipModel.OrNull() is not { } ship || !ship.CheckAniBody("WingOpen"))
+        if (Battle.player.OrNull()?.shipModel.OrNull() is not { } ship || !ship.CheckAniBody(ShipAnimation.WING_OPEN))
             return;
         var shield = ship.EffectShield.OrNull();
         if (it.value == 1)
@@ -197,12 +202,12 @@ public partial class WaveManager
                 shield.Enabled = false;
                 shield.ShieldOFF();
             }
-            ship.PlayBody("WingClose");
+            ship.PlayBody(ShipAnimation.WING_CLOSE);
             return;
         }
         if (shield is not null && Battle.player!.data.shield > 0)
             shield.Raise();
-        ship.PlayBody("WingOpen");
+        ship.PlayBody(ShipAnimation.WING_OPEN);
     }
 
     [Act(IsShipTag)]
@@ -248,7 +253,7 @@ public partial class WaveManager
         Battle.is_hideUI = it.value != 0;
         if (!Battle.is_hideUI)
         {
-            ui.change.Show(true);
+            ui.change.Show(isChange: true);
             ui.change.ShowChangeBtn();
             ui.ShowUI();
             ui.status.Show();
@@ -256,7 +261,7 @@ public partial class WaveManager
         }
         ui.aim.obj.SetActive(false);
         ui.change.Hide();
-        ui.change.HideChangeBtn(false);
+        ui.change.HideChangeBtn(isShow: false);
         ui.m_UIMissionTargets.OrNull()?.AllObjectHide();
         ui.HideUI();
         ui.status.Hide();

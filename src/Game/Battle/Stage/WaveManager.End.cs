@@ -19,6 +19,7 @@ public partial class WaveManager
         StartRoutine(ending.With((result, delay, isDesyoty)));
     }
 
+    /// <summary>Begins the outro of a victory after some seconds.</summary>
     public void DelayGameClear(float delay)
     {
         if (delay > 0)
@@ -27,6 +28,7 @@ public partial class WaveManager
             GameClear();
     }
 
+    /// <summary>Begins the outro of a failure after some seconds.</summary>
     public void DelayGameFail(float delay)
     {
         if (delay > 0)
@@ -35,6 +37,7 @@ public partial class WaveManager
             GameFail();
     }
 
+    /// <summary>Begins the outro of a victory, once no enemy is being presented.</summary>
     public void GameClear()
     {
         if (HasShow)
@@ -50,6 +53,7 @@ public partial class WaveManager
         Battle.mgrIntro.StartOutroSuccess(m_MissionData);
     }
 
+    /// <summary>Begins the outro of a failure, once no enemy is being presented.</summary>
     public void GameFail()
     {
         if (HasShow)
@@ -65,12 +69,14 @@ public partial class WaveManager
         Battle.mgrUI.status.distancePoint.OrNull()?.Hide();
     }
 
+    /// <summary>Moves ship and cameras to where the end is played, for the wave after the battle.</summary>
     public void InitPlayer()
     {
         Battle.mgrIntro.SetEndDefaultState();
         Level(Battle.player);
     }
 
+    /// <summary>Whether the last wave of the battle runs.</summary>
     public bool IsLastWave() => BattleWaves == cur + 1;
 
     /// <summary>Whether the last wave runs or is over.</summary>
@@ -79,11 +85,20 @@ public partial class WaveManager
     // Seconds that the last items may take to reach the player, by the battle's clock.
     const float ItemPatience = 30;
 
+    // Seconds until the next look whether something has ended: a show, or the flight of the last items.
     const float Moment = 0.1f;
+    const float ItemCheck = 0.5f;
 
-    // Whether the wave after the battle has begun.
+    /// <summary>Seconds that are added before the outro while the fall of an enemy is shown.</summary>
+    const float SecondsOfFall = 1.5f;
+
+    /// <summary>Seconds from the start of the wave after a victory until the lead celebrates.</summary>
+    const float SecondsToSalute = 1.1f;
+
+    /// <summary>Whether the wave after the battle has begun.</summary>
     bool hasEnded;
 
+    /// <summary>The end of the battle, which waits for the last items.</summary>
     readonly RoutinePool<(GameResult Result, float Delay, bool IsDestroyed)> ending;
 
     /// <summary>Whether an enemy is being presented or seen falling. The end of the battle waits for that.</summary>
@@ -106,7 +121,7 @@ public partial class WaveManager
         double deadline = Now + ItemPatience;
         // After a last cut scene the battle stands still, and no item would ever arrive.
         while (result == GameResult.Succese && m_ItemList.Count > 0 && Now < deadline && !Battle.is_Pause)
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(ItemCheck);
         var last = result == GameResult.Succese ? Script?.succese_wave : Script?.fail_wave;
         if (!isRun && last is not null && !isRepeated)
         {
@@ -119,7 +134,7 @@ public partial class WaveManager
         if (result == GameResult.Fail)
             DelayGameFail(delay);
         else
-            DelayGameClear(delay > 0 && !isRun && Battle.mgrIntro.endAni.IsPlayAni() ? delay + 1.5f : delay);
+            DelayGameClear(delay > 0 && !isRun && Battle.mgrIntro.endAni.IsPlayAni() ? delay + SecondsOfFall : delay);
     }
 
     /// <summary>Ends the wave after the battle.</summary>
@@ -151,7 +166,7 @@ public partial class WaveManager
         Battle.mgrIntro.OutSquad();
         // By then the enemies have fled, and the last line is being read.
         if (m_GameResult == GameResult.Succese)
-            After(1.1f, this, static it => it.Salute());
+            After(SecondsToSalute, this, static it => it.Salute());
     }
 
     void Salute() => Battle.player.OrNull()?.Salute();

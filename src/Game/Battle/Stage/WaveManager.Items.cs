@@ -8,9 +8,12 @@ namespace Vimra.Game;
 // Items that destroyed ships leave behind. They pop out, drift for a while, and fly to the player.
 public partial class WaveManager
 {
+    /// <summary>The speed of items that fly to the player.</summary>
     internal const float Fast = 2000;
 
+    /// <summary>Drops an item where a ship is; null if there is no such item.</summary>
     /// <param name="value">The item's row among the enemies.</param>
+    /// <param name="data">The item's row among the drops.</param>
     public Enemy? CreateItem(int value, FieldShip valueship, ITEM_DROP_DATA data)
     {
         if (ItemKind(value) is not { } kind)
@@ -39,7 +42,8 @@ public partial class WaveManager
         return item;
     }
 
-    /// <summary>Sends an item to the player.</summary>
+    /// <summary>Sends an item to the player, unless it is already on its way.</summary>
+    /// <param name="isRandom">Whether the item pops out to the side first.</param>
     public void SetItemUserFollowGet(Enemy item, FieldShip? valueship, bool isRandom, float speed)
     {
         if (item.near_speed == Following)
@@ -57,6 +61,7 @@ public partial class WaveManager
         }
         item.battle_org_speed = PopSpeed;
         model.LocalPosition = Vector3.Zero;
+        // Without a width from the camera's row, the item jumps at least a little to the side and up or down.
         float width = Factors?.Item_View_Degree ?? -1;
         var way =
             width == -1 ? new Vector3(Either(30, 150), Either(10, 80), 0)
@@ -73,6 +78,7 @@ public partial class WaveManager
         item.tran.LookAt(LeadPlace);
         float back = item.battle_org_speed;
         Tween.Cancel(ModelOf(item));
+        // The speed of the slide. Afterwards the item takes its own again.
         item.battle_org_speed = Battle.mgrCam.IsMoveY
             ? back * PlayManager.Dice.Between(1.2f, 1.5f)
             : PlayManager.Dice.Whole(200, 500);
@@ -123,9 +129,11 @@ public partial class WaveManager
     // Copies of the items' rows, with the values that differ in battle.
     readonly Dictionary<ENEMY_DATA, ENEMY_DATA> itemKinds = [];
 
+    /// <summary>The row of the present camera; null if it has none. Its values are -1 where the usual ones hold.</summary>
     static SHIP_ADDITONAL_DATA? Factors => Battle.mgrCam.m_ShipAdditional;
     static Vector3 LeadPlace => Battle.player.OrNull()?.tran.Position ?? Vector3.Zero;
 
+    /// <summary>An item's row among the enemies, with the hull that all items have; null if there is none.</summary>
     ENEMY_DATA? ItemKind(int id)
     {
         if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(id) is not { } row)
@@ -149,7 +157,10 @@ public partial class WaveManager
     static float Either(float least, float most) =>
         PlayManager.Dice.Between(least, most) * (PlayManager.Dice.Next() < 0.5f ? -1 : 1);
 
-    /// <summary>Keeps items from popping out over the edge when they are seen from above.</summary>
+    /// <summary>
+    /// Keeps items from popping out over the edge when they are seen from above: those that would are thrown back into the
+    /// picture.
+    /// </summary>
     static Vector3 KeptInSight(Enemy item, Vector3 way)
     {
         if (!Battle.mgrCam.IsTopView)

@@ -68,13 +68,15 @@ public partial class WaveManager
         return waits;
     }
 
+    /// <summary>Gathers the squad and the companion around the lead, who turns level.</summary>
     public void WingManCall()
     {
         Level(Battle.player);
-        Battle.mgrIntro.CallShip(true);
+        Battle.mgrIntro.CallShip(isFriend: true);
     }
 
-    /// <summary>Brings an enemy to a place.</summary>
+    /// <summary>Brings an enemy to a place; null if there is no such enemy.</summary>
+    /// <param name="value">The enemy's row.</param>
     public Enemy? CreateEnemy(int value, Node valueTran, ACT_TYPE valueType)
     {
         if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(value) is not { } kind)
@@ -108,18 +110,28 @@ public partial class WaveManager
     }
 
     /// <summary>Brings helpers: those whom a ship calls, or the league's shuttles.</summary>
+    /// <param name="value">The number of their wave in the file of helpers.</param>
+    /// <param name="summoner">The ship that calls; null for none.</param>
     public void CreateVolunteer(int value, FieldShip? summoner, bool shuttle)
     {
         if (WaveIn(PLAY_DATA.ins.volunteer, value) is not { } called)
             return;
         using var _ = Within(called);
         foreach (var row in called.enemys)
+        {
             if (row.act_type == SpeechCall)
+            {
                 Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
-            else if (BringCalled(row, PLAY_DATA.ins.volunteer!, summoner) is { } ship && shuttle)
-                ship.SetShuttle();
+                continue;
+            }
+            var ship = BringCalled(row, PLAY_DATA.ins.volunteer!, summoner).OrNull();
+            if (shuttle)
+                ship?.SetShuttle();
+        }
     }
 
+    /// <summary>Brings the enemies that another one calls.</summary>
+    /// <param name="value">The number of their wave in the shared file.</param>
     /// <param name="max">How many may still come; -1 for all.</param>
     public void CreateEnemyGroup(int value, FieldShip summoner, int max)
     {
@@ -132,6 +144,7 @@ public partial class WaveManager
     }
 
     /// <summary>Brings a wave of the shared file beside the running one.</summary>
+    /// <param name="value">The wave's number.</param>
     public void CallAIcallWaveIndex(int value)
     {
         if (WaveIn(PLAY_DATA.ins.aicallwave, value) is not { } called)
@@ -165,6 +178,8 @@ public partial class WaveManager
                 or EnemyHyper
                 or (>= ChallengeEnemyCall_1 and <= ChallengeEnemyCall_5);
 
+    /// <summary>Brings the enemy of a row, unless it has been there since the opening.</summary>
+    /// <param name="isMain">Whether the row belongs to the running wave, so that hints can point at the enemy.</param>
     void Spawn(SHOW_ENEMY_DATA row, bool isMain)
     {
         if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(row.enemy_index) is not { } kind)
@@ -182,7 +197,7 @@ public partial class WaveManager
             : Battle.mgrEnemy.GetEnemy(kind.model);
         if (enemy == null)
             return;
-        enemy.Show(kind, row, false);
+        enemy.Show(kind, row, isSet: false);
         if (
             Battle.mgrUI.m_UIInGameBattleTutorial.OrNull() is { } lessons
             && lessons.m_CheckEnemy == null
@@ -206,6 +221,9 @@ public partial class WaveManager
             }
     }
 
+    /// <summary>
+    /// Takes an enemy that looks like another one and drops its items, but flies and fights as the script's row says.
+    /// </summary>
     static Enemy? TakeReplacement(ENEMY_DATA kind)
     {
         if (Battle.mgrEnemy.GetEnemy(kind.model).OrNull() is not { } enemy)
@@ -216,6 +234,7 @@ public partial class WaveManager
         return enemy;
     }
 
+    /// <summary>Brings an enemy that is there before the first wave.</summary>
     void BringEarly(SHOW_ENEMY_DATA row)
     {
         if (PLAY_DATA.ins.groupEnemy.GetValueOrDefault(row.enemy_index) is not { } kind)
@@ -227,7 +246,7 @@ public partial class WaveManager
     static Enemy? Bring(ENEMY_DATA kind, SHOW_ENEMY_DATA row)
     {
         var enemy = Battle.mgrEnemy.GetEnemy(kind.model).OrNull();
-        enemy?.Show(kind, row, false);
+        enemy?.Show(kind, row, isSet: false);
         return enemy;
     }
 
@@ -247,7 +266,7 @@ public partial class WaveManager
         }
         if (Battle.mgrEnemy.GetEnemy(shape.model).OrNull() is not { } enemy)
             return null;
-        enemy.Show(kind, row, false);
+        enemy.Show(kind, row, isSet: false);
         if (summoner.OrNull() is not { } caller || caller is Player)
             return enemy;
         enemy.m_CallAgentId = caller.data.id;
@@ -256,6 +275,7 @@ public partial class WaveManager
         return enemy;
     }
 
+    /// <summary>The wave of this number in a file; null if there is none.</summary>
     static WAVE? WaveIn(WAVE_DATA? file, int number)
     {
         if (file is not null && file.wave_index_to_listpos.TryGetValue(number, out int at) && at < file.wave.Count)
@@ -264,6 +284,7 @@ public partial class WaveManager
         return null;
     }
 
+    /// <summary>A row for an enemy that the script doesn't bring, at a place of the world.</summary>
     static SHOW_ENEMY_DATA RowAt(Vector3 place, ACT_TYPE act, int enemy) =>
         new()
         {

@@ -27,6 +27,8 @@ public sealed partial class WaveManager : Component
 
     /// <summary>The moment from which the next wave may come while enemies still live; -1 for never, 0 for at once.</summary>
     public double next_start;
+
+    /// <summary>When the running wave began, by the battle's clock.</summary>
     public double wave_start_time;
 
     /// <summary>The wave whose rows were brought last.</summary>
@@ -39,6 +41,7 @@ public sealed partial class WaveManager : Component
     /// <summary>The clear mission that counted last.</summary>
     public STAGE_CLEAR_MISSION_DATA? m_MissionData;
 
+    /// <summary>How often the script may still call the companion.</summary>
     public int m_FriendCallCnt;
 
     /// <summary>A jump leaves out the rows below this id; -1 for none.</summary>
@@ -52,14 +55,18 @@ public sealed partial class WaveManager : Component
 
     /// <summary>Whether the running wave jumps elsewhere, so that the next one doesn't follow it.</summary>
     public bool m_IsGotoIdAndWave;
+
+    /// <summary>Whether the outro of a failure shows the lead's destruction.</summary>
     public bool m_IsFailDestory;
 
     /// <summary>Items that drift in the field.</summary>
     [NotCopied]
     public List<Enemy> m_ItemList = new(64);
+
+    /// <summary>How the battle has ended; <see cref="GameResult.Play"/> until then.</summary>
     public GameResult m_GameResult;
 
-    /// <summary>Enemies that stay hidden until a boss has been presented.</summary>
+    /// <summary>The ids of enemies that stay hidden until they are presented as bosses. Only the keys count.</summary>
     [NotCopied]
     public Dictionary<int, bool> dicBossAni = new(8);
 
@@ -89,6 +96,7 @@ public sealed partial class WaveManager : Component
             cur = first - 1;
     }
 
+    /// <summary>Puts the script back to its start.</summary>
     public void InitData()
     {
         waveEvent.Clear();
@@ -104,6 +112,7 @@ public sealed partial class WaveManager : Component
         m_MissionData = null;
     }
 
+    /// <summary>The number of the running wave, as its file gives it. Before the first wave it is <see cref="cur"/>.</summary>
     public int GetCurIndex() => wave?.wave_index ?? cur;
 
     /// <summary>Carries out the events that are due, once a frame while the battle is played.</summary>
@@ -122,9 +131,15 @@ public sealed partial class WaveManager : Component
             var it = waveEvent[i];
             if (now <= it.time)
                 continue;
-            // A jump that may not be made stays, and holds back all events after it.
-            if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId && (!MayJump() || TryJump(it)))
-                return;
+            if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId)
+            {
+                // A jump that may not be made stays, and holds back all events after it.
+                if (!MayJump())
+                    return;
+                // A jump replaces all events by those of its wave.
+                if (TryJump(it))
+                    return;
+            }
             // The event is removed before it acts, as it may bring other waves with events of their own.
             waveEvent.RemoveAt(i--);
             WaveActs.WhenDue[(int)it.act_type]?.Invoke(this, it);
@@ -153,7 +168,7 @@ public sealed partial class WaveManager : Component
         {
             Battle.mgrEnemy.SetResult();
             next_start = -1;
-            NextWaveGameEnd(GameResult.Succese, 2);
+            NextWaveGameEnd(GameResult.Succese, delay: 2);
             return;
         }
         cur = TakeNext();
@@ -165,12 +180,15 @@ public sealed partial class WaveManager : Component
             Battle.mgrEnemy.ReadeyEnemyStop(0);
     }
 
+    /// <summary>Goes to a wave at once.</summary>
+    /// <param name="index">The wave's place in the script.</param>
     public void GoToWave(int index)
     {
         if (cur >= 0)
-            Jump(index, -1);
+            Jump(index, row: -1);
     }
 
+    /// <summary>Goes to a row of the script at once, with all rows that follow it in its wave.</summary>
     public void GoToId(int id)
     {
         if (cur >= 0)
@@ -229,13 +247,17 @@ public sealed partial class WaveManager : Component
             Enter(at);
             return;
         }
-        var running = wave;
         // Waves that only others call stand behind those of the battle.
-        wave = Script.wave[at];
-        CreateWaveEnemy(at, at < BattleWaves);
-        // On a road no other wave runs.
-        if (!IsRoad)
-            wave = running;
+        bool isMain = at < BattleWaves;
+        // On a road no other wave runs, so the called one stays.
+        if (IsRoad)
+        {
+            wave = Script.wave[at];
+            CreateWaveEnemy(at, isMain);
+            return;
+        }
+        using var _ = Within(Script.wave[at]);
+        CreateWaveEnemy(at, isMain);
     }
 
     /// <summary>Leaves out all events that the wave still had in store, also its jump back.</summary>
@@ -245,19 +267,25 @@ public sealed partial class WaveManager : Component
         m_IsGotoIdAndWave = false;
     }
 
+    /// <summary>The wave of this number; null if there is none.</summary>
     public WAVE? GetWave(int value) => Script?.wave.Find(it => it.wave_index == value);
 
     static PlayManager Battle => PlayManager.ins;
     static WAVE_DATA? Script => PLAY_DATA.ins.stage;
+
+    /// <summary>The number of waves that follow each other. Behind them the script has those that others call.</summary>
     internal static int BattleWaves => Script is { } script ? Math.Min(script.battle_wave_count, script.wave.Count) : 0;
     static double Now => Battle.mgrTime.GetTime();
 
     /// <summary>Whether the place itself calls the waves, as it does while its road leads on.</summary>
     static bool IsRoad => Battle.mgrStage.PlaceWithRoad is { HasHalted: false } && !Battle.mgrEpic.IS_EPIC;
 
+    /// <summary>Begins the next wave, if the running one is over or its time is up.</summary>
+    /// <param name="isvalue">Whether an enemy that counts for the wave is still there.</param>
     void GoOn(bool isvalue)
     {
-        if (isvalue && (next_start == -1 || Now < next_start || Battle.mgrBoss.HasPath) || m_IsGotoIdAndWave)
+        bool isTimeUp = next_start != -1 && Now >= next_start && !Battle.mgrBoss.HasPath;
+        if (isvalue && !isTimeUp || m_IsGotoIdAndWave)
             return;
         cur = TakeNext();
         var stage = Battle.mgrStage;
@@ -268,7 +296,7 @@ public sealed partial class WaveManager : Component
         )
         {
             Battle.mgrUI.m_UIClearMission.OrNull()?.FailAni();
-            NextWaveGameEnd(GameResult.Fail, 2);
+            NextWaveGameEnd(GameResult.Fail, delay: 2);
             return;
         }
         if (cur >= BattleWaves || IsRoad)
@@ -307,14 +335,15 @@ public sealed partial class WaveManager : Component
             if (PLAY_DATA.ins.COMMON_STAGE_DATA?.Mode != COMMON_STAGE_DATA.StageMode.BossStage)
             {
                 panel?.FailAni();
-                NextWaveGameEnd(GameResult.Fail, 2);
+                NextWaveGameEnd(GameResult.Fail, delay: 2);
                 return;
             }
             panel?.ClearAni();
         }
-        NextWaveGameEnd(GameResult.Succese, 1);
+        NextWaveGameEnd(GameResult.Succese, delay: 1);
     }
 
+    /// <summary>Brings the rows of a wave, and begins its time.</summary>
     void Enter(int position)
     {
         CreateWaveEnemy(position, is_main_wave: true);
@@ -326,6 +355,7 @@ public sealed partial class WaveManager : Component
         next_start = wave is { wave_wait_time: not 0 and var seconds } ? Now + seconds : -1;
     }
 
+    /// <summary>Ends the flight beside a boss. The next wave may begin another one.</summary>
     static void LeaveBoss() => Battle.mgrBoss.id_point = Battle.mgrBoss.id_mission = -1;
 
     /// <summary>Whether the script may jump. With a clear mission it repeats its waves until that is done.</summary>
@@ -337,6 +367,7 @@ public sealed partial class WaveManager : Component
             || !stage.isClearMission();
     }
 
+    /// <summary>Goes where an event leads. False when there is no such wave or row.</summary>
     bool TryJump(in WaveEvent it)
     {
         bool isRow = it.act_type == ACT_TYPE.GoToId;
@@ -348,6 +379,7 @@ public sealed partial class WaveManager : Component
     }
 
     /// <summary>Goes to a wave, or to a row in it. False when there is no such wave.</summary>
+    /// <param name="row">The id of the row; -1 for the start of the wave.</param>
     bool Jump(int position, int row)
     {
         if (position < 0 || position >= BattleWaves)
@@ -363,6 +395,7 @@ public sealed partial class WaveManager : Component
         return true;
     }
 
+    /// <summary>The place of the wave with a row; -1 if there is none.</summary>
     static int WaveOf(int row) => Script?.m_IdToWaveIndex.GetValueOrDefault(row, -1) ?? -1;
 
     /// <summary>Whether the opening has already carried out this row.</summary>
@@ -371,6 +404,7 @@ public sealed partial class WaveManager : Component
             ? row.enemy_show_delay <= 0
             : row is { act_type: IsAttackChange or TutorialEvent, enemy_show_delay: < 0 };
 
+    /// <summary>Lets a row act when its time comes. What others must know before that is noted at once.</summary>
     void Queue(SHOW_ENEMY_DATA row)
     {
         switch (row.act_type)

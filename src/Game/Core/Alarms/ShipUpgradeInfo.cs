@@ -10,6 +10,8 @@ public enum ShipUpgradeType
 
     /// <summary>A paint that the player hasn't seen.</summary>
     Decal,
+
+    /// <summary>A reset to level 1.</summary>
     ShipInit,
 }
 

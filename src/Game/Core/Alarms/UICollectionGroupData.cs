@@ -5,7 +5,11 @@ public enum RewardState
 {
     /// <summary>The reward can be taken.</summary>
     GetReward,
+
+    /// <summary>The reward hasn't been earned yet.</summary>
     Normal,
+
+    /// <summary>There is no reward.</summary>
     None,
 
     /// <summary>The reward has been taken.</summary>
@@ -39,8 +43,10 @@ public sealed class UICollectionGroupData
         );
     }
 
-    // The row of the collection. One of the two is null.
+    /// <summary>The row of a collection of ships; null for one of boost cards.</summary>
     public COLLECTION_SHIP_GROUP_DATA? m_GroupShipData { get; }
+
+    /// <summary>The row of a collection of boost cards; null for one of ships.</summary>
     public COLLECTION_BOOSTCARD_GROUP_DATA? m_GroupBoostCardData { get; }
 
     public SideType SideType => Row.SideType;

@@ -10,50 +10,107 @@ public sealed class ShipAPValue
 {
     /// <summary>The combat power that players see.</summary>
     public int total_ship_ap;
+
+    /// <summary>The whole power.</summary>
     public int total_ship_power;
 
     /// <summary>The power without the bonus of the ship's class.</summary>
     public int total_ship_power_org;
+
+    /// <summary>The points of the whole hull.</summary>
     public int total_ship_hp;
+
+    /// <summary>The points of the full shield.</summary>
     public int total_ship_shield;
 
-    // Amounts from each source: ap for all ships of the side, lv_parts for the ship's level and parts, decal for the paint, thumb
-    // for the portrait, rate for passive skills.
+    /// <summary>The power from the growth of all ships of the side.</summary>
     public float d_ap_power;
+
+    /// <summary>The power from the ship's own level and parts. The shares of all other sources are taken of it.</summary>
     public float d_ship_lv_parts_power;
+
+    /// <summary>The power from the paint.</summary>
     public float d_decal_power;
+
+    /// <summary>The power from the player's portrait.</summary>
     public float d_thumb_power;
+
+    /// <summary>The power from the skills of the guild.</summary>
     public float d_guild_power;
+
+    /// <summary>The power from boost cards.</summary>
     public float d_boost_power;
+
+    /// <summary>The hull from the growth of all ships of the side.</summary>
     public float d_ap_hp;
+
+    /// <summary>The hull from the ship's own level and parts.</summary>
     public float d_ship_lv_parts_hp;
+
+    /// <summary>The hull from the paint.</summary>
     public float d_decal_hp;
+
+    /// <summary>The hull from the player's portrait.</summary>
     public float d_thumb_hp;
+
+    /// <summary>The hull from the ship's passive skills.</summary>
     public float d_rate_hp;
+
+    /// <summary>The hull from the skills of the guild.</summary>
     public float d_guild_hp;
+
+    /// <summary>The hull from boost cards.</summary>
     public float d_boost_hp;
+
+    /// <summary>The shield from the growth of all ships of the side.</summary>
     public float d_ap_shield;
+
+    /// <summary>The shield from the ship's own level and parts.</summary>
     public float d_ship_lv_parts_shield;
+
+    /// <summary>The shield from the skills of the guild.</summary>
     public float d_guild_shield;
+
+    /// <summary>The shield from boost cards.</summary>
     public float d_boost_shield;
 
-    // The bonus of the ship's class on its level and parts.
+    /// <summary>The part of <see cref="d_ship_lv_parts_power"/> that is the bonus of the ship's class.</summary>
     public float add_class_parts_power;
+
+    /// <summary>The part of <see cref="d_ship_lv_parts_hp"/> that is the bonus of the ship's class.</summary>
     public float add_class_parts_hp;
+
+    /// <summary>The part of <see cref="d_ship_lv_parts_shield"/> that is the bonus of the ship's class.</summary>
     public float add_class_parts_shield;
 
-    // Fractions added to the damage of lasers and missiles.
+    /// <summary>The fraction that passive skills add to the damage of lasers.</summary>
     public float d_rate_passive_laser_power;
+
+    /// <summary>The fraction that boost cards add to the damage of lasers.</summary>
     public float d_rate_boost_laser_power;
+
+    /// <summary>The fraction that the leader adds to the damage of lasers.</summary>
     public float d_rate_leader_laser_power;
+
+    /// <summary>The fraction that passive skills add to the damage of missiles.</summary>
     public float d_rate_passive_missile_power;
+
+    /// <summary>The fraction that boost cards add to the damage of missiles.</summary>
     public float d_rate_boost_missile_power;
+
+    /// <summary>The fraction that the leader adds to the damage of missiles.</summary>
     public float d_rate_leader_missile_power;
 
-    // How much sooner the guns and the first skill fire, in thousandths of a percent.
+    /// <summary>How much sooner the guns fire because of boost cards, in thousandths of a percent.</summary>
     public float d_main_delay_boost_buff;
+
+    /// <summary>How much sooner the guns fire because of the leader, in thousandths of a percent.</summary>
     public float d_main_delay_leader_buff;
+
+    /// <summary>How much sooner the second weapon fires because of boost cards, in thousandths of a percent.</summary>
     public float d_secondary_delay_boost_buff;
+
+    /// <summary>How much sooner the second weapon fires because of the leader, in thousandths of a percent.</summary>
     public float d_Secondary_delay_leader_buff;
 
     /// <summary>Calculates the values of a ship.</summary>

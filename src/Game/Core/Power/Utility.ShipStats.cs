@@ -44,6 +44,7 @@ public static partial class Utility
             _ => 0,
         };
 
+        // The larger the share, the less a stat grows with the account's power.
         float Strength(float share) => Own.BoardData.GetScore(BoardType.AP, data.type_side) / share;
     }
 

@@ -9,7 +9,7 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
     public Node objReady;
     public Text m_TxtTitle;
     public Text txtDesc;
-    public CollectionWant[] m_RectObjects = [];
+    public CollectionRequirement[] m_RectObjects = [];
     public UILobbyItemIcon m_IconReward;
     public Node m_ObjComplete;
     public ButtonObject m_BtnReward;
@@ -20,7 +20,7 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
     public Action<CollectionMissionItemData>? m_OnClickReward;
 
     /// <summary>Called when the player wants to see the ship that is still missing.</summary>
-    public Action<CollectionMissionItemData>? Wanted;
+    public Action<CollectionMissionItemData>? m_OnClickMove;
 
     public override void ResetData()
     {
@@ -30,9 +30,9 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
         m_TxtTitle.Value = Utility.GetString(mission.StringId, texts, isName: true);
         txtDesc.Value = Utility.GetString(mission.StringId, texts);
         m_TxtTitle.Color = Color.Named(m_Data.m_IsComplete ? "soft" : "paper");
-        var wants = m_Data.Wants;
+        var requirements = m_Data.Requirements;
         for (int i = 0; i < m_RectObjects.Length; i++)
-            m_RectObjects[i].SetData(wants.ElementAtOrDefault(i), isOver: m_Data.m_IsComplete);
+            m_RectObjects[i].SetData(requirements.ElementAtOrDefault(i), isOver: m_Data.m_IsComplete);
         m_IconReward.SetData(mission.RewardType, mission.RecordId, mission.Stack);
         m_ObjComplete.SetActive(m_Data.m_IsComplete);
         m_BtnReward.SetActive(m_Data.m_IsReward);
@@ -41,36 +41,38 @@ public sealed class CollectionMissionItem : UIReuseScrollViewCell<CollectionMiss
 
     public void OnClickReward() => m_OnClickReward?.Invoke(m_Data);
 
-    public void OnClickMove() => Wanted?.Invoke(m_Data);
+    public void OnClickMove() => m_OnClickMove?.Invoke(m_Data);
 }
 
 /// <summary>
 /// A ship or card that a mission asks for, with a tick if the player has it. Cards lose theirs with the reward.
 /// </summary>
-public sealed class CollectionWant : Component
+public sealed class CollectionRequirement : Component
 {
     public UILobbyShipCardMini ship;
     public UILobbyBoostCardMini card;
     public Node check;
 
     /// <param name="isOver">Whether the reward has been taken. Everything then counts as met.</param>
-    public void SetData(CollectionMissionItemData.Want? want, bool isOver)
+    public void SetData(CollectionMissionItemData.Requirement? requirement, bool isOver)
     {
-        Node.SetActive(want is not null);
-        if (want is null)
+        Node.SetActive(requirement is not null);
+        if (requirement is null)
             return;
-        bool isMet = isOver || want.IsMet;
-        ship.SetActive(!want.IsCard);
-        card.SetActive(want.IsCard);
-        if (want.IsCard)
-            card.SetData(want.Group, want.Grade);
+        bool isMet = isOver || requirement.IsMet;
+        ship.SetActive(!requirement.IsCard);
+        card.SetActive(requirement.IsCard);
+        if (requirement.IsCard)
+            card.SetData(requirement.Group, requirement.Grade);
         else
         {
             ship.isViewLevel = false;
-            ship.SetDataForGroup(want.Group, want.Grade);
+            ship.SetDataForGroup(requirement.Group, requirement.Grade);
             ship.SetGrayMaterial(!isMet);
         }
-        Node.Get<Group>()!.Alpha = isMet ? 1 : 0.5f;
-        check.SetActive(isMet && !(want.IsCard && isOver));
+        Node.Get<Group>()!.Alpha = isMet ? 1 : Pale;
+        check.SetActive(isMet && !(requirement.IsCard && isOver));
     }
+
+    const float Pale = 0.5f;
 }

@@ -14,20 +14,20 @@ public sealed record CollectionMissionItemData(COL_MISSION_DATA m_tData, bool m_
     public bool IsRandomBox => PLAY_DATA.ins.dataItem.IsRandomBox(m_tData.RewardType, Utility.ToId(m_tData.RecordId));
 
     /// <summary>The ships and cards that the mission asks for.</summary>
-    public Want[] Wants =>
+    public Requirement[] Requirements =>
         [
             .. m_tData
-                .Code.Select((code, i) => new Want(code, m_tData.Value[i], m_tData.Count[i]))
+                .Code.Select((code, i) => new Requirement(code, m_tData.Value[i], m_tData.Count[i]))
                 .Where(static it =>
                     it.Code is COL_MISSION_DATA.CODE.ShipGradeUp or COL_MISSION_DATA.CODE.BoostCardGrade
                 ),
         ];
 
     /// <summary>The first ship that the player doesn't have yet at its grade; null if there is none.</summary>
-    public Want? Missing => Array.Find(Wants, static it => !it.IsCard && !it.IsMet);
+    public Requirement? Missing => Array.Find(Requirements, static it => !it.IsCard && !it.IsMet);
 
     /// <summary>A ship or card that must have reached a grade.</summary>
-    public sealed record Want(COL_MISSION_DATA.CODE Code, int Group, int Grade)
+    public sealed record Requirement(COL_MISSION_DATA.CODE Code, int Group, int Grade)
     {
         public bool IsCard => Code == COL_MISSION_DATA.CODE.BoostCardGrade;
 

@@ -22,7 +22,7 @@ public abstract class CollectionScreen : UILobbyPopupBase
             var ships = LobbyManager.ins.lobbyShips;
             ships.SetTransAni();
             ships.MoveLobby();
-            ships.TurnOnShipModel(false);
+            ships.TurnOnShipModel(turnOn: false);
         }
         base.Hide();
     }
@@ -61,9 +61,9 @@ public abstract class CollectionScreen : UILobbyPopupBase
         lobby.lobbyShips.MoveCollection();
         lobby.lobbyShips.SetShip(
             ship.id,
-            -1,
-            true,
-            null,
+            decalID: -1,
+            isOri: true,
+            parent: null,
             () => lobby.lobbyShips.SetBooter(isOwned ? 1 : 0, EngineSeconds),
             isLanding: false
         );
@@ -71,7 +71,9 @@ public abstract class CollectionScreen : UILobbyPopupBase
         view.Color = isOwned ? Color.White : Unseen;
     }
 
+    // How long the engines take to start or stop.
     const float EngineSeconds = 0.5f;
 
+    /// <summary>The colour over a ship that the player doesn't have.</summary>
     static readonly Color Unseen = new(0.16f, 0.16f, 0.2f, 1);
 }

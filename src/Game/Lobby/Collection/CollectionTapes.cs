@@ -6,16 +6,18 @@ namespace Vimra.Game;
 public sealed class CollectionTapes : Component
 {
     public Text txtTapeDriveCount;
+
+    /// <summary>Tells what the tapes are for.</summary>
     public Text txtFor;
     public Slider sliderDataDrive;
 
     public void SetData(SHIP_DATA ship)
     {
         bool isOwned = NetworkManager.ins.userData.ShipList.ContainsKey($"{ship.id}");
+        // The row whose tapes are asked for; null at the highest grade.
         var next = isOwned ? ship.NextGrade : ship;
         int held = Utility.GetItemCount($"{ship.TapeDriveItemId}");
         item = ship.TapeDriveItemId;
-        // At the highest grade, no more tapes are needed.
         txtTapeDriveCount.Value = next is null
             ? $"{held:#,0}"
             : $"{held:#,0}<size=20>/{next.TapeDriveItemCount:#,0}</size>";
@@ -34,5 +36,6 @@ public sealed class CollectionTapes : Component
     /// <summary>Opens the description of the tapes, which tells where they are found.</summary>
     public void ClickDataDrive() => LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(item);
 
+    /// <summary>The id of the tapes' item.</summary>
     int item;
 }

@@ -11,9 +11,10 @@ public sealed class ShipMissionList : Component
     /// <summary>Whether rewards wait until the inventory has room.</summary>
     public bool needsSlots;
 
-    /// <summary>The number of missions whose reward has been taken; <see cref="Count"/> is the number of all.</summary>
+    /// <summary>The number of missions whose reward has been taken.</summary>
     public int Paid { get; private set; }
 
+    /// <summary>The number of all missions.</summary>
     public int Count { get; private set; }
 
     /// <summary>
@@ -43,8 +44,8 @@ public sealed class ShipMissionList : Component
             .ToList();
         Count = rows.Count;
         Paid = rows.Count(static it => it.Progress is { Rewarded: true } paid && paid.Count >= it.Mission.missionCount);
-        Ready = [.. rows.Where(static it => it.Tier == 0 && !it.Mission.HasRandomBox).Select(static it => it.Mission)];
-        grid.ChangeItem(rows.OrderBy(static it => it.Tier), keepsPlace: isSame);
+        Ready = [.. rows.Where(static it => it.CanTake && !it.Mission.HasRandomBox).Select(static it => it.Mission)];
+        grid.ChangeItem(rows.OrderBy(static it => it.ListOrder), keepsPlace: isSame);
     }
 
     public void ClickGetAll()
@@ -76,7 +77,7 @@ public sealed class ShipMissionList : Component
             place,
             $"{Utility.GetCurStage(ship.type_side, era)}",
             from,
-            shipselct: UILobbyShipMissionInfo.Pilot(code, ship)
+            shipselct: UILobbyShipMissionInfo.ShipToSelect(code, ship)
         );
     }
 
@@ -97,16 +98,13 @@ public sealed class ShipMissionList : Component
             UILobbyMaxValue.CheckMaxReward(it.rewardType1) && UILobbyMaxValue.CheckMaxReward(it.rewardType2)
         );
 
+    /// <summary>Takes rewards, unless there is no room for them. The player is told so then.</summary>
     void Take(IReadOnlyList<SHIP_MISSION_DATA> ready)
     {
-        if (
-            ready.Count > 0
-            && CheckRoom(ready)
-            && (
-                !needsSlots
-                || UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(screen.CURRENT_POPUP, ship.id))
-            )
-        )
-            NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
+        if (!CheckRoom(ready))
+            return;
+        if (needsSlots && !UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, new(screen.CURRENT_POPUP, ship.id)))
+            return;
+        NetworkManager.ins.SendUserShipMissionRewardAll($"{ship.id}", [.. ready.Select(static it => $"{it.id}")]);
     }
 }

@@ -46,12 +46,14 @@ public sealed class UICollectionShipGroupRewardPopup : UIPopupBase
             list[i].SetData(group, i);
     }
 
+    /// <param name="step">The step, from 0.</param>
     void OnClickList(int step)
     {
         if (m_Data is not { } group || group.m_RewardStates[step] != RewardState.GetReward)
             return;
         if (!UILobbyMaxValue.CheckMaxReward(group.Steps[step].RewardType))
             return;
+        // The server counts the steps from 1.
         if (group.m_GroupShipData is { } ships)
             NetworkManager.ins.SendRewardCollectionShipGroup(ships.GroupId, step + 1);
         else

@@ -9,6 +9,8 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     {
         Ship,
         BoosterCard,
+
+        /// <summary>Stands for none, before the collection has been open.</summary>
         Max,
     }
 
@@ -46,7 +48,8 @@ public sealed class UILobbyCollection : UILobbyPopupBase
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, Side_Type));
 
     /// <summary>Opens the collection as the player left it, after one of its pages closes.</summary>
-    /// <param name="side">The side of that page. Used after a battle, when the collection hasn't been open yet.</param>
+    /// <param name="side">The side of that page. Like <paramref name="tab"/>, it counts only after a battle, when the collection
+    /// hasn't been open yet.</param>
     public void BaseShow(SideType? side = null, CollectionType tab = CollectionType.Ship)
     {
         if (tabType == CollectionType.Max)
@@ -65,6 +68,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
             ? PLAY_DATA.ins.alram.boostGroupList
             : PLAY_DATA.ins.alram.m_ShipGroupDataList[Side_Type];
 
+    /// <param name="isReset">Whether the list begins at the top, with its intro.</param>
     void Show(SideType side, CollectionType tab, bool isReset = true)
     {
         Side_Type = side;
@@ -98,8 +102,7 @@ public sealed class UILobbyCollection : UILobbyPopupBase
     void SetAlarmBubble()
     {
         var alarms = PLAY_DATA.ins.alram;
-        for (int i = 0; i < Align.objUpScab.Length; i++)
-            Align.objUpScab[i].SetActive(alarms.IsShipGroupAlarm((SideType)(i + 1)));
+        Align.ShowNews(alarms.IsShipGroupAlarm);
         tabs.tabs[(int)CollectionType.Ship].ActiveHit(alarms.IsShipGroupAlarm(Side_Type));
         tabs.tabs[(int)CollectionType.BoosterCard]
             .ActiveHit(alarms.IsBoostGroupAlarm() || NetworkManager.ins.newBoostCard.Count > 0);

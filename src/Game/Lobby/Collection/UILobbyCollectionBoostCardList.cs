@@ -16,7 +16,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
     /// <summary>Lets a finger move the card while it is shown alone.</summary>
     public UIImageDrag imgDrag;
 
-    // The description of the card.
+    /// <summary>The description of the card, with the texts and pictures below.</summary>
     public Rect rectBoostInfo;
     public Text txtName;
     public Text txtKind;
@@ -100,12 +100,12 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
             uiBoostCardDetail.Show(card.GroupId);
     }
 
-    public void OpenView() => ClickBoostDetailView(true);
+    public void OpenView() => ClickBoostDetailView(isAlone: true);
 
-    public void CloseView() => ClickBoostDetailView(false);
+    public void CloseView() => ClickBoostDetailView(isAlone: false);
 
     protected override void HideNext() =>
-        LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(null, UILobbyCollection.CollectionType.BoosterCard);
+        LobbyManager.ins.Find<UILobbyCollection>()?.BaseShow(side: null, UILobbyCollection.CollectionType.BoosterCard);
 
     const float ViewSeconds = 0.2f;
 
@@ -121,6 +121,8 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
 
     void ResetDerailView() => SetView(isAlone: false, 0);
 
+    /// <summary>Shows the card alone, or with the rest of the screen.</summary>
+    /// <param name="seconds">How long the change takes; 0 for at once.</param>
     void SetView(bool isAlone, float seconds)
     {
         btnBoostDetailViewClose.SetActive(isAlone);
@@ -162,7 +164,7 @@ public sealed class UILobbyCollectionBoostCardList : UILobbyPopupBase
         PLAY_DATA.ins.RaderMove(
             new(
                 RADER_DATA_LIST.RaderCode.ShopMove,
-                "1",
+                $"{ShopTabType.LuckyBox}",
                 "",
                 CURRENT_POPUP,
                 Select: PLAY_DATA.ins.dataSystem.GetInt("Default_LuckyBox_Boost", 0)

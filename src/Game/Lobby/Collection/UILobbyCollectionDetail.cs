@@ -116,7 +116,7 @@ public sealed class UILobbyCollectionDetailNoGetShipInfo : Component
     public UIStat[] stats = [];
 
     public void Init() =>
-        skills.Pressed = static (skill, _, _) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
+        skills.Pressed = static (skill, _, _) => LobbyManager.ins.uiPopupSkillDetail.Show(skill, lv: 0, shipID: -1);
 
     public void SetInfo(SHIP_DATA ship)
     {

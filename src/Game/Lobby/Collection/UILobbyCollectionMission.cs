@@ -15,7 +15,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
         {
             var cell = (CollectionMissionItem)it;
             cell.m_OnClickReward = ClickItem;
-            cell.Wanted = GoTo;
+            cell.m_OnClickMove = GoTo;
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, Refresh);
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.CollectionMissionMove] = new() { Open = _ => Show() };
@@ -102,7 +102,7 @@ public sealed class UILobbyCollectionMission : UILobbyPopupBase
     /// <summary>Opens the first ship that is still missing.</summary>
     void GoTo(CollectionMissionItemData it)
     {
-        if (it.Missing is { } want && ShipOf(want.Group) is { } ship)
+        if (it.Missing is { } requirement && ShipOf(requirement.Group) is { } ship)
             LobbyManager.ins.uiTop.GoOn(() => LobbyManager.ins.Find<UILobbyCollectionDetail>()!.Show(ship));
     }
 

@@ -44,7 +44,7 @@ public sealed class UILobbyCollectionShipMission : UILobbyPopupBase
         m_ShipName.Value = ship.ShipName;
         m_PilotName.Value = ship.PilotName;
         m_ShipClass.Value = Utility.GetShipClassName(ship.Class);
-        m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        m_ShipClassIcon.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         missions.grid.ChangeItem([]);
         RefreshUI();
         missions.grid.PlayIntro();

@@ -12,14 +12,14 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
             ?.GetValueOrDefault($"{Mission.id}");
 
     /// <summary>
-    /// The order in lists: 0 for missions with a reward to collect, 1 for those in progress, 2 without the ship, 3 for those
-    /// already rewarded.
+    /// The place in lists: first missions with a reward to collect, then those in progress, those of ships that the player
+    /// doesn't have, and those already rewarded.
     /// </summary>
-    public int Tier =>
-        Progress is not { } progress ? 2
-        : progress.Rewarded ? 3
-        : CanTake ? 0
-        : 1;
+    public int ListOrder =>
+        CanTake ? 0
+        : Progress is { Rewarded: false } ? 1
+        : Progress is null ? 2
+        : 3;
 
     /// <summary>Whether there is a reward to collect. It can be collected even while the mission is locked.</summary>
     public bool CanTake => Progress is { Rewarded: false } it && it.Count >= Mission.missionCount;
@@ -29,12 +29,12 @@ public sealed record UIShiplMisssionItemData(SHIP_MISSION_DATA Mission, SHIP_DAT
     {
         if (Progress is null || !NetworkManager.ins.userData.ShipList.TryGetValue($"{Ship.id}", out var own))
             return Text.Strings(PLAY_DATA.SM_ShipMission_Unlock);
-        List<string> reasons = [];
-        if (own.Level < Mission.unlockMissionLevel)
-            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), Mission.unlockMissionLevel));
-        if (Ship.Grade < Mission.unlockMissionGrade)
-            reasons.Add(Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipGrade), Mission.unlockMissionGrade));
-        return string.Join('\n', reasons);
+        string?[] reasons =
+        [
+            ShipUpgrade.LevelLimit(own, Mission.unlockMissionLevel),
+            ShipUpgrade.GradeLimit(Ship, Mission.unlockMissionGrade),
+        ];
+        return string.Join('\n', reasons.OfType<string>());
     }
 }
 
@@ -55,7 +55,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     public Node m_objComplete;
     public Node m_objLock;
 
-    // Each reward is an item or a skill, so one of the two is shown for it.
+    /// <summary>The two rewards. One that is a skill is shown by <see cref="btnSkills"/> instead.</summary>
     public UILobbyItemIcon[] rewards;
     public ButtonObject[] btnSkills;
     public ButtonObject2 m_ButtonObj;
@@ -98,7 +98,7 @@ public sealed class UIShiplMisssionItem : UIReuseScrollViewCell<UIShiplMisssionI
     {
         int id = button == btnSkills[0] ? m_Data.Mission.recordId1 : m_Data.Mission.recordId2;
         if (PLAY_DATA.ins.dataShipSkill.dic.TryGetValue(id, out var skill))
-            LobbyManager.ins.uiPopupSkillDetail.Show(skill, 0, -1);
+            LobbyManager.ins.uiPopupSkillDetail.Show(skill, lv: 0, shipID: -1);
     }
 
     void ShowReward(int place, RewardType type, int id, int stack)

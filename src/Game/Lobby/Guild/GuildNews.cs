@@ -13,7 +13,8 @@ public static class GuildNews
 
     /// <summary>Whether the shop has new goods or slots, or the player can raise its level.</summary>
     public static bool IsShopAlram =>
-        Data.pGuildData is { } mine && ((mine.ShopUpdate & ShopMark) != 0 || NewSlotsFrom is not null || CanRaiseShop);
+        Data.pGuildData is { } mine
+        && ((mine.ShopUpdate & S2C_GuildData.NewGoods) != 0 || NewSlotsFrom is not null || CanRaiseShop);
 
     /// <summary>
     /// Whether the lent ship has a reward to collect: it has earned as much as it can hold, or others have flown with it.
@@ -60,9 +61,7 @@ public static class GuildNews
             Preferences.Set(KeyOf(guild), shop.Slot);
     }
 
-    // Bits of what the server tells about the shop and the quests.
-    const int ShopMark = 2;
-    const int QuestMarks = 3;
+    const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

@@ -27,7 +27,7 @@ public sealed class LobbyShipGuild : Component
         uiMemberName = tag;
         IsEntered = true;
         var lobby = LobbyManager.ins.lobbyShips;
-        lobby.hangar.SetSide(side, GuildEra);
+        lobby.hangar.SetSide(side, ClassicLobbyHangar.GuildEra);
         lobby.MoveHangar();
         string shared = PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID ?? "";
         lobby.TurnOnShipModel(true);
@@ -111,9 +111,6 @@ public sealed class LobbyShipGuild : Component
         if (own != null)
             PlaceTag(uiMemberName, own.tranModel.Position);
     }
-
-    // The guilds' halls are chosen by this number, as others are by their era.
-    const int GuildEra = 3;
 
     // The tag's height above the ship in metres, and its distance from the screen's edge.
     const float TagHeight = 5;

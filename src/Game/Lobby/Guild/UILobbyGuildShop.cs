@@ -57,7 +57,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     public void ClickRefresh()
     {
         if (pShopData is { } offer && Charge is { } charge)
-            SuppliesDeal.AskToDealAnew(charge, offer.ResetCount, ClickRefreshOK, Screen.BackAddBeforeWindow);
+            SuppliesDeal.AskToRenew(charge, offer.ResetCount, ClickRefreshOK, Screen.BackAddBeforeWindow);
     }
 
     public void ClickUpgrade()
@@ -181,7 +181,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !GuildNews.CanRaiseShop;
         btnRefresh.SetActive(Charge is not null && pShopData is not null);
         if (Charge is { } charge)
-            SuppliesDeal.ShowDealAnew(btnRefresh, charge, pShopData?.ResetCount ?? 0);
+            SuppliesDeal.ShowRenewal(btnRefresh, charge, pShopData?.ResetCount ?? 0);
         grid.ChangeItem(CreateListData(guild), keepsPlace);
     }
 

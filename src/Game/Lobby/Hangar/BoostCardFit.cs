@@ -2,9 +2,13 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Whether a boost card can go into one of a ship's slots, and where the card is now.</summary>
+/// <summary>
+/// Whether a boost card can go into one of a ship's slots, and where the card is now. The answers hold for the moment of the
+/// question.
+/// </summary>
 public sealed class BoostCardFit
 {
+    /// <param name="own">The same ship as the player has it.</param>
     /// <param name="slot">The index of the slot, from 0.</param>
     public BoostCardFit(SHIP_DATA ship, P_ShipData own, int slot, P_BoostCardData card)
     {

@@ -3,10 +3,13 @@ namespace Vimra.Game;
 /// <summary>The orders in which the player's boost cards can be listed.</summary>
 public enum BoostCardOrder
 {
+    /// <summary>The highest grades first.</summary>
     HighGrade,
+
+    /// <summary>The lowest grades first.</summary>
     RowGrade,
 
-    /// <summary>Puts the cards first that the ship can take.</summary>
+    /// <summary>Free cards that the ship can take first, whatever their grade.</summary>
     Equip,
 }
 
@@ -36,15 +39,16 @@ public static class BoostCardOrders
             };
             // Cards without a row in the table go to the end.
             if (!PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(Utility.ToId(card.RecordID), out var row))
-                return (guide, int.MaxValue, true, true, int.MaxValue, id);
+                return (guide, Grade: int.MaxValue, IsCarried: true, IsForOthers: true, Kind: int.MaxValue, id);
             int grade = order switch
             {
                 BoostCardOrder.HighGrade => -row.Grade,
                 BoostCardOrder.RowGrade => row.Grade,
                 _ => 0,
             };
+            bool isCarried = !string.IsNullOrEmpty(card.ShipRecordID);
             bool isForOthers = row.ShipGroupId > 0 && row.ShipGroupId != shipGroup;
-            return (guide, grade, !string.IsNullOrEmpty(card.ShipRecordID), isForOthers, row.Id, id);
+            return (guide, grade, isCarried, isForOthers, row.Id, id);
         }
     }
 }

@@ -15,26 +15,37 @@ public sealed class ClassicLobbyHangar : Component
     public Node objRot;
     public Camera cam;
 
-    // The pivot's heights in the different views, and the default places of camera and pivot.
+    /// <summary>The height of the camera's pivot on the hangar's screen.</summary>
     public float Hangar_Y;
+
+    /// <summary>The height of the pivot on the player's own page.</summary>
     public float MyInfo_Y;
+
+    /// <summary>The height of the pivot there while the player chooses another flagship.</summary>
     public float MyInfo_Change_Y;
+
+    /// <summary>The height of the pivot in the collection.</summary>
     public float Collection_Y;
+
+    /// <summary>The camera's place behind its pivot. Most views have a distance (Z) of their own.</summary>
     public Vector3 DefaultCam;
+
+    /// <summary>The pivot's place in the main menu, unless the table of views has one for the ship.</summary>
     public Vector3 DefaultPivot;
 
+    /// <summary>The loaded halls, by their <see cref="QuelType"/>.</summary>
     public readonly ClassicLobbyHangarObject?[] hangars = new ClassicLobbyHangarObject?[(int)QuelType.Max];
 
-    /// <summary>The hall last made current.</summary>
+    /// <summary>The hall that was shown last. It stays the current one while a screen covers it.</summary>
     public ClassicLobbyHangarObject? cur;
 
-    /// <summary>The side shown; <see cref="SideType.All"/> while a screen covers the hangar.</summary>
+    /// <summary>The side of the hall; <see cref="SideType.All"/> while <see cref="HidesHall"/> keeps it away.</summary>
     public SideType showSide;
 
-    /// <summary>The hall on screen.</summary>
+    /// <summary>The kind of the current hall; Max if there is none.</summary>
     public QuelType showQual = QuelType.Max;
 
-    /// <summary>The hall last asked for, already while it loads.</summary>
+    /// <summary>The hall last asked for, already while it loads; Max if that one has been unloaded.</summary>
     public QuelType qual;
 
     /// <summary>Whether a hall is loaded and shown.</summary>
@@ -47,19 +58,27 @@ public sealed class ClassicLobbyHangar : Component
     public bool IsGuilds => qual is QuelType.GuildLight or QuelType.GuildDark;
 
     /// <summary>Whether a screen shows its ships without a hall. No hall appears until that screen closes.</summary>
-    public bool IsLeftOut;
+    public bool HidesHall;
 
+    /// <summary>Stands for the halls of the guilds where an era is asked for. No ship is of this era.</summary>
+    public const int GuildEra = 3;
+
+    // The era after the classic one.
+    const int SequelEra = 2;
+
+    /// <summary>The hall for ships of a side and an era, or for a side's guilds.</summary>
     public static QuelType GetQuel(SideType value, int era) =>
         (value, era) switch
         {
-            (SideType.DarkSide, 2) => QuelType.SequelDark,
-            (SideType.DarkSide, 3) => QuelType.GuildDark,
+            (SideType.DarkSide, SequelEra) => QuelType.SequelDark,
+            (SideType.DarkSide, GuildEra) => QuelType.GuildDark,
             (SideType.DarkSide, _) => QuelType.ClassicDark,
-            (SideType.LightSide, 2) => QuelType.SequelLight,
-            (SideType.LightSide, 3) => QuelType.GuildLight,
+            (SideType.LightSide, SequelEra) => QuelType.SequelLight,
+            (SideType.LightSide, GuildEra) => QuelType.GuildLight,
             _ => QuelType.ClassicLight,
         };
 
+    /// <summary>The name of a hall's scene.</summary>
     public static string GetQuelSceneName(QuelType value) =>
         value switch
         {
@@ -89,18 +108,19 @@ public sealed class ClassicLobbyHangar : Component
     }
 
     /// <summary>Shows the hall of a side and an era, after loading it if necessary.</summary>
+    /// <param name="era">The era of the ships, or <see cref="GuildEra"/>.</param>
     /// <param name="hasColours">Whether the screens take the colours of the side, too.</param>
-    public void SetSide(SideType value, int era, bool hasColours = true)
+    public void SetSide(SideType side, int era, bool hasColours = true)
     {
-        qual = GetQuel(value, era);
+        qual = GetQuel(side, era);
         if (hangars[(int)qual] == null)
         {
-            Load(qual, value, era);
+            Load(qual, side, era);
             return;
         }
         if (hasColours)
-            LobbyManager.ins.uiSideChange.SetSide(value);
-        if (IsLeftOut)
+            LobbyManager.ins.uiSideChange.SetSide(side);
+        if (HidesHall)
         {
             HideHanger();
             showSide = SideType.All;
@@ -109,7 +129,7 @@ public sealed class ClassicLobbyHangar : Component
         }
         if (showQual != qual)
             Show(qual);
-        showSide = value;
+        showSide = side;
     }
 
     /// <summary>Opens the ring of light on the deck to the width that the ship in it needs.</summary>
@@ -135,9 +155,10 @@ public sealed class ClassicLobbyHangar : Component
     {
         isWanted = isActive;
         if (cur != null)
-            cur.obj.SetActive(isActive && !IsLeftOut);
+            cur.obj.SetActive(isActive && !HidesHall);
     }
 
+    /// <summary>Hides all halls.</summary>
     public void HideHanger()
     {
         foreach (var it in hangars)
@@ -159,11 +180,14 @@ public sealed class ClassicLobbyHangar : Component
         ResourceManager.Instance.UnloadScene(GetQuelSceneName(hall));
     }
 
+    /// <summary>Shows the character who stands by in the main menu.</summary>
+    /// <param name="turn">Euler angles in degrees.</param>
     public void SetNPCLoginReward(Vector3 place, Vector3 turn) => PlaceNPC((place, turn));
 
-    public void HideNPCLoginReward() => PlaceNPC(null);
+    public void HideNPCLoginReward() => PlaceNPC(at: null);
 
-    /// <param name="place">The position of the character's head on the canvases.</param>
+    /// <summary>Whether the character is in sight, for what floats above its head.</summary>
+    /// <param name="place">The position of the head on the canvases.</param>
     public bool FindNPC(out Vector2 place)
     {
         place = default;
@@ -202,7 +226,7 @@ public sealed class ClassicLobbyHangar : Component
         PlaceNPC(npc);
         // The blurred picture behind the screens still shows the hall before.
         LobbyManager.ins.UIBackReset();
-        OpenRing(0);
+        OpenRing(seconds: 0);
         LiftSky(skyLift, 0, Ease.Linear);
     }
 
@@ -236,7 +260,7 @@ public sealed class ClassicLobbyHangar : Component
             LobbyManager.ins.StartRoutine(DoCheckHangar(hall, side, era));
     }
 
-    IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType value, int era)
+    IEnumerator<Wait> DoCheckHangar(QuelType hall, SideType side, int era)
     {
         var indicator = Service<ILoadingIndicator>.Found;
         // The previous hall stays visible, because a short load must not flash.
@@ -262,7 +286,7 @@ public sealed class ClassicLobbyHangar : Component
         if (hangars[(int)hall] != null)
         {
             // Another screen may be open by now, with the colours of its own side.
-            SetSide(value, era, hasColours: obj.IsShown);
+            SetSide(side, era, hasColours: obj.IsShown);
             yield break;
         }
         Log.Error($"The hangar {hall} can't be loaded; the one before stays.");

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>The root of one hall's scene. It stays hidden until <see cref="ClassicLobbyHangar"/> shows it.</summary>
 public sealed class ClassicLobbyHangarObject : Component
 {
+    /// <summary>The halls: one for each side and era, and one for the guilds of each side.</summary>
     public enum QuelType
     {
         ClassicLight,
@@ -27,6 +28,7 @@ public sealed class ClassicLobbyHangarObject : Component
 
     protected override void OnCreated()
     {
+        // Opened alone, the scene has no lobby around it yet, so the game starts from its beginning.
         if (PLAY_DATA.ins == null)
             Scenes.Open(PLAY_DATA.SCENE_LOADING);
         else

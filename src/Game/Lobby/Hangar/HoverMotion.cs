@@ -21,9 +21,11 @@ public sealed class HoverMotion : Component
         Node.LocalRotation = turn * Rotations.About(Vector3.UnitZ, Wave(Roll, 0.6f));
     }
 
-    // How far the ship moves to each side: metres for a ship of full size, and degrees.
+    // How far a ship of full size moves to each side, in metres.
     const float Sideways = 0.25f;
     const float Upwards = 0.4f;
+
+    // How far it rolls to each side, in degrees.
     const float Roll = 5;
 
     Vector3 place;

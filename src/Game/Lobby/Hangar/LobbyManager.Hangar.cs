@@ -8,6 +8,8 @@ public partial class LobbyManager
 
     /// <summary>The hangar's screen: one ship and its upgrades.</summary>
     public UILobbyShipsInfo uiLobbyShipsInfo;
+
+    /// <summary>Turns flight logs into levels of a ship.</summary>
     public UIExpUse uiLobbyHangarLevelupPopup;
 
     /// <summary>Shows what a new grade has brought.</summary>
@@ -15,16 +17,26 @@ public partial class LobbyManager
 
     /// <summary>The place in space that some screens show instead of the hangar.</summary>
     public LobbySpaceControl space;
+
+    /// <summary>Plays short scenes of the ship in the hangar.</summary>
     public LobbyShipIntro shipIntro;
+
+    /// <summary>Gives the screens the colours of a side.</summary>
     public UILobbySideChange uiSideChange;
+
+    /// <summary>The place from which the lobby's sounds are heard.</summary>
     public LobbyStage stage;
 
     /// <summary>All details of a ship.</summary>
     public UIPopupShipDetail uiPopupShipDetail;
 
-    // Details of skills, leader buffs and boost cards.
+    /// <summary>All details of a skill.</summary>
     public UIPopupSkillDetail uiPopupSkillDetail;
+
+    /// <summary>The buff that a ship gives as a lead, at each of its grades.</summary>
     public UILeaderBuffInfoPopup uiLeaderBuffInfoPopup;
+
+    /// <summary>The skills of a boost card in full.</summary>
     public UIBoostCardSkillDetailPopup uiBoostCardSkillDetailPopup;
 
     /// <summary>

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// <summary>Receives the events of the clips that lift a ship off and land it.</summary>
 public sealed class LobbyShipFlyAni : Component
 {
+    /// <summary>Plays an animation of the ship's wings or legs.</summary>
     [ClipEvent]
     public void SetEventPlayString(string value) => GetAbove<ShipModel>().OrNull()?.PlayBody(value);
 

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Plays short scenes of the ship in the hangar, such as its arrival. A screen asks for a scene, which starts once the ship is
-/// loaded. It borrows the ship and leads the camera back to the lobby's view at the end.
+/// loaded. The scene borrows the ship and leads the camera back to the lobby's view at the end.
 /// </summary>
 [Needs(typeof(Animator), typeof(SoundAnimatorEvent))]
 public sealed class LobbyShipIntro : ShipAniBase
@@ -18,11 +18,13 @@ public sealed class LobbyShipIntro : ShipAniBase
     public Node tranShipInside;
     public Node tranCam;
 
-    /// <summary>Whether the hangar's screen asks for a scene.</summary>
+    /// <summary>
+    /// Whether the hangar's screen asks for a scene. Set it before the ship is shown; the next <see cref="Play"/> takes it back.
+    /// </summary>
     [NotCopied]
     public bool is_shipinfo_intro;
 
-    /// <summary>Whether the main menu asks for a scene.</summary>
+    /// <summary>Whether the main menu asks for a scene, in the same way. The hangar's screen comes first.</summary>
     [NotCopied]
     public bool is_lobby_intro;
 
@@ -74,8 +76,8 @@ public sealed class LobbyShipIntro : ShipAniBase
         Borrow(ship);
         sounds.m_IntorShipModel = ship.str_name;
         float length = ani.LengthOf(state);
-        Open(state, isLast ? 1 - EndSeconds / length : 0);
         float seconds = isLast ? Math.Min(EndSeconds, length) : length;
+        Open(state, from: isLast ? 1 - seconds / length : 0);
         After(seconds, Reset);
         return seconds;
     }
@@ -84,15 +86,15 @@ public sealed class LobbyShipIntro : ShipAniBase
     public void Wander()
     {
         Reset();
-        Open("Wander", 0);
-        Glide(1, 0, GlideSeconds);
+        Open("Wander", from: 0);
+        Glide(from: 1, to: 0, AwaySeconds);
     }
 
     /// <summary>Moves the camera back to the lobby's view.</summary>
     public void GoHome()
     {
         if (obj.IsActive)
-            Glide(Home, 1, GlideSeconds * 0.4f, Reset);
+            Glide(Home, to: 1, BackSeconds, Reset);
     }
 
     /// <summary>Ends the scene and returns the ship to the hangar.</summary>
@@ -136,11 +138,12 @@ public sealed class LobbyShipIntro : ShipAniBase
     [ClipEvent]
     public void EventPlayString(string value) => Ships.model.OrNull()?.PlayBody(value);
 
+    /// <summary>Shows the grid of light over the hull.</summary>
     [ClipEvent]
-    public void ShowUpgradeEffect() => SetGrid(true);
+    public void ShowUpgradeEffect() => SetGrid(isOn: true);
 
     [ClipEvent]
-    public void HideUpgradeEffect() => SetGrid(false);
+    public void HideUpgradeEffect() => SetGrid(isOn: false);
 
     /// <summary>
     /// Moves the grid of light over the hull. The value holds how far it goes and the seconds that it takes, joined by '_'.
@@ -176,7 +179,12 @@ public sealed class LobbyShipIntro : ShipAniBase
 
     // The seconds that are played when only the end of a scene is shown.
     const float EndSeconds = 1;
-    const float GlideSeconds = 4;
+
+    // How long the camera takes to leave the lobby's view, and to return to it.
+    const float AwaySeconds = 4;
+    const float BackSeconds = 1.6f;
+
+    // Degrees.
     const float UsualLens = 44;
 
     // The length of a ship, in metres, from which on the field of view widens.
@@ -209,6 +217,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         ship.SetLobbyActive(true);
     }
 
+    /// <param name="from">The part of the scene that is left out, from 0 to 1.</param>
     void Open(string state, float from)
     {
         obj.SetActive(true);
@@ -226,6 +235,7 @@ public sealed class LobbyShipIntro : ShipAniBase
         Ships.cam.Enabled = !isScene;
     }
 
+    /// <summary>Moves the camera between its own place, 0, and the lobby's view, 1.</summary>
     void Glide(float from, float to, float seconds, Action? done = null)
     {
         Home = from;
@@ -238,7 +248,7 @@ public sealed class LobbyShipIntro : ShipAniBase
     {
         current_thruster = 0;
         Tween.Cancel(obj);
-        SetGrid(false);
+        SetGrid(isOn: false);
         Ships.TakeBack();
     }
 

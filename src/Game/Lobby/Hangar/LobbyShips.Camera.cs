@@ -108,9 +108,11 @@ public sealed partial class LobbyShips
         UpdateFOV(float.Lerp(hangar.cam.FieldOfView, lens, share));
     }
 
-    /// <summary>Moves the camera's pivot to the current view. Nothing moves if that is already its view.</summary>
-    /// <param name="speed">Seconds; 0 jumps.</param>
-    public void MoveCamera(float speed, Ease easing)
+    /// <summary>
+    /// Moves the camera's pivot to the view that was last asked for. Nothing moves if the pivot is already there.
+    /// </summary>
+    /// <param name="seconds">The time that the way takes; 0 jumps.</param>
+    public void MoveCamera(float seconds, Ease easing)
     {
         profileShip = Find(ship_dir);
         if (isPlaced && profileShip == currentProfileCam)
@@ -121,10 +123,10 @@ public sealed partial class LobbyShips
         var turn = profileShip is { } to ? new Vector3(0, to.m_RotY, to.m_RotZ) : new Vector3(0, UsualTurn, 0);
         Tween.Cancel(hangar.objCamPivot);
         Tween.Cancel(hangar.objRot);
-        Tween.Move(hangar.objCamPivot, place, speed, easing);
-        Tween.Rotate(hangar.objCamPivot, turn, speed, easing);
-        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? UsualPitch, 0, 0), speed, easing);
-        hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, speed, easing);
+        Tween.Move(hangar.objCamPivot, place, seconds, easing);
+        Tween.Rotate(hangar.objCamPivot, turn, seconds, easing);
+        Tween.Rotate(hangar.objRot, new Vector3(profileShip?.m_RotX ?? UsualPitch, 0, 0), seconds, easing);
+        hangar.LiftSky(profileShip?.m_sky_RotX ?? 0, seconds, easing);
         if (ship_dir == DIR.ProfileMain && profileShip is { } npc)
             hangar.SetNPCLoginReward(
                 new Vector3(npc.m_npc_PosX, npc.m_npc_PosY, npc.m_npc_PosZ),
@@ -134,8 +136,10 @@ public sealed partial class LobbyShips
             hangar.HideNPCLoginReward();
     }
 
-    /// <summary>Sets the camera's distance and field of view for the current view.</summary>
-    public void SetCamDistanceFov(float speed, Ease easing)
+    /// <summary>
+    /// Changes the camera's distance and field of view. Call it after <see cref="MoveCamera"/>, which looks up the view.
+    /// </summary>
+    public void SetCamDistanceFov(float seconds, Ease easing)
     {
         if (isFocused && profileShip == currentProfileFov)
             return;
@@ -145,8 +149,8 @@ public sealed partial class LobbyShips
         float lens = profileShip?.camera_fov ?? OrElse(model.OrNull()?.LobbyCameraFOV, UsualLens);
         var camera = hangar.cam.Node;
         Tween.Cancel(camera);
-        Tween.Move(camera, hangar.DefaultCam with { Z = depth }, speed, easing);
-        Tween.Value(camera, hangar.cam.FieldOfView, lens, speed, UpdateFOV, easing);
+        Tween.Move(camera, hangar.DefaultCam with { Z = depth }, seconds, easing);
+        Tween.Value(camera, hangar.cam.FieldOfView, lens, seconds, UpdateFOV, easing);
     }
 
     public void UpdateFOV(float value) => hangar.cam.FieldOfView = value;
@@ -154,6 +158,7 @@ public sealed partial class LobbyShips
     /// <summary>Makes the next move happen even if the view stays the same.</summary>
     public void ResetCurrent() => isPlaced = isFocused = false;
 
+    // A camera that is farther from the ship than this, in metres, can't go around it inside the hall.
     const float HallRadius = 20;
 
     // How far the camera can go back in the halls of each side, as Z behind its pivot.
@@ -171,39 +176,48 @@ public sealed partial class LobbyShips
     const float UsualLens = 74;
     const float UsualClosest = -10;
 
-    // The pivot's place if the table has no view for the ship.
+    /// <summary>The pivot's place if the table has no view for the ship.</summary>
     Vector3 vecPos;
+
+    /// <summary>The view from the table to which the camera moves; null if the table has none for the ship.</summary>
     ProfileLobbyShipData? profileShip;
+
+    /// <summary>The index of the part that <see cref="MoveHangarParts"/> shows, from 0.</summary>
+    int hangarPart;
+
+    // The views that pivot and camera have already. They are null for ships without one, so isPlaced and isFocused tell whether
+    // they count.
     ProfileLobbyShipData? currentProfileCam;
     ProfileLobbyShipData? currentProfileFov;
-    int hangarPart;
     bool isPlaced;
     bool isFocused;
 
+    /// <summary>A value from the table or the model, where 0 stands for none.</summary>
     static float OrElse(float? value, float otherwise) => value is null or 0 ? otherwise : value.Value;
 
-    void ChooseView(DIR from, float height)
+    /// <param name="height">The height of the pivot, if the table has no view for the ship.</param>
+    void ChooseView(DIR view, float height)
     {
-        ship_dir = from;
-        ShowApart(from == DIR.ProfileCollection);
+        ship_dir = view;
+        ShowWithoutHall(view == DIR.ProfileCollection);
         vecPos = hangar.DefaultPivot with { Y = height };
     }
 
     /// <summary>Moves the camera to the view that was last asked for.</summary>
     void MoveToView() => MoveToView(0.5f, Ease.OutQuart);
 
-    void MoveToView(float speed, Ease easing)
+    void MoveToView(float seconds, Ease easing)
     {
         // Without a ship there is nothing to watch on the way, so the camera jumps.
         if (model == null)
-            speed = 0;
+            seconds = 0;
         else if (IsBehindWalls(currentProfileCam, Find(ship_dir)))
         {
             Crossfade.Begin();
-            speed = 0;
+            seconds = 0;
         }
-        MoveCamera(speed, easing);
-        SetCamDistanceFov(speed, easing);
+        MoveCamera(seconds, easing);
+        SetCamDistanceFov(seconds, easing);
     }
 
     /// <summary>Whether the way between two views, around the ship, would lead through the walls of the hall.</summary>
@@ -213,7 +227,7 @@ public sealed partial class LobbyShips
         && MathF.Abs(MathF.IEEERemainder(to.m_RotY - from.m_RotY, 360)) > 90
         && MathF.Max(MathF.Abs(from.camera_depth), MathF.Abs(to.camera_depth)) > HallRadius;
 
-    // The distance from which the main menu looks at ships of a model.
+    /// <summary>The distance from which the main menu looks at ships of a model, as the camera's Z.</summary>
     static float DistanceOf(string model) =>
         PLAY_DATA.ins.dataProfileShip.GetLobbyShipProfile((int)DIR.ProfileMain, model)?.camera_depth ?? 1;
 

@@ -32,13 +32,13 @@ public sealed partial class LobbyShips
     /// <summary>
     /// Draws the ship without a hall, for the <see cref="CameraView"/> of a screen, or returns the camera to the hangar.
     /// </summary>
-    void ShowApart(bool value)
+    void ShowWithoutHall(bool value)
     {
-        if (value == hangar.IsLeftOut)
+        if (value == hangar.HidesHall)
             return;
         // At its end, a running scene would give the camera back to the hangar.
         EndScene();
-        hangar.IsLeftOut = value;
+        hangar.HidesHall = value;
         cam.Enabled = !value;
         (cam.Clear, cam.Background) = value ? (ClearMode.Color, Color.Clear) : (ClearMode.Sky, Color.Black);
         objShipSelectLight.SetActive(value);

@@ -23,10 +23,11 @@ public sealed partial class LobbyShips
     {
         isHeld = true;
         // If the ship is still landing, isHeld starts the next take-off after that. A ship in a scene of its own stays there.
-        if (m_WingStep == WingStep.Landed && !is_lobby_down && model != null && model.Node.Parent == objectShip.tranAni)
+        if (m_WingStep == WingStep.Landed && model != null && model.Node.Parent == objectShip.tranAni)
             SetShipOpenWing();
     }
 
+    /// <summary>Called when the player lets the hangar go.</summary>
     public void HideLobbyShipBooster()
     {
         isHeld = false;
@@ -38,15 +39,14 @@ public sealed partial class LobbyShips
     public void InitModel()
     {
         CancelCall(SetShipUpAni);
-        show?.Stop();
+        flight?.Stop();
         StopBooster();
         EndEnginSound();
         m_WingStep = WingStep.Landed;
-        is_lobby_down = false;
         if (model == null)
             return;
         model.aniLobby.Stop();
-        Settle(0);
+        Settle(seconds: 0);
     }
 
     /// <summary>Switches the engines off.</summary>
@@ -56,6 +56,7 @@ public sealed partial class LobbyShips
         UpdateModelBooster(0);
     }
 
+    // Seconds.
     const float LiftAfter = 1;
     const float ShortLanding = 0.4f;
     const float EngineFade = 0.5f;
@@ -64,10 +65,15 @@ public sealed partial class LobbyShips
     const float NearlyUp = 0.7f;
 
     WingStep m_WingStep;
-    bool is_lobby_down;
+
+    /// <summary>Whether the player is pressing the hangar.</summary>
     bool isHeld;
-    Routine? show;
+
+    /// <summary>Waits until the ship has risen or landed.</summary>
+    Routine? flight;
     SoundHandle m_EnginSound;
+
+    bool is_lobby_down => m_WingStep == WingStep.Landing;
 
     void SetShipOpenWing()
     {
@@ -82,7 +88,7 @@ public sealed partial class LobbyShips
         m_WingStep = WingStep.Lifting;
         StartEnginSound(Sounds?.Arcwing_up ?? 0, isLoop: false);
         model.aniLobby.Play("LobbyMainUp");
-        show = StartRoutine(Rise(model.aniLobby.LengthOf("LobbyMainUp")));
+        flight = StartRoutine(Rise(model.aniLobby.LengthOf("LobbyMainUp")));
     }
 
     IEnumerator<Wait> Rise(float seconds)
@@ -95,16 +101,16 @@ public sealed partial class LobbyShips
     void SetShipDown()
     {
         CancelCall(SetShipUpAni);
-        show?.Stop();
-        is_lobby_down = true;
-        show = StartRoutine(Land(m_WingStep == WingStep.Up ? Descend() : BreakOff()));
+        flight?.Stop();
+        bool hovers = m_WingStep == WingStep.Up;
+        m_WingStep = WingStep.Landing;
+        flight = StartRoutine(Land(hovers ? Descend() : BreakOff()));
     }
 
     /// <summary>Lands a ship that hovers.</summary>
     /// <returns>The seconds until it stands.</returns>
     float Descend()
     {
-        m_WingStep = WingStep.Landing;
         StartEnginSound(Sounds?.Arcwing_down ?? 0, isLoop: false);
         model!.aniLobby.Play("LobbyMainDown", fade: 0.5f);
         return model.aniLobby.LengthOf("LobbyMainDown");
@@ -120,7 +126,7 @@ public sealed partial class LobbyShips
             model.PlayBody("LobbyWingClose", 0.5f);
         if (model.aniBody.OrNull()?.StateOf(ShipModel.Gear) == "LandinggearUp")
             model.PlayBody("LandinggearDown", 0.2f);
-        SetBooter(0, 1);
+        SetBooter(0, time: 1);
         // A ship that was nearly up plays the sound of a landing.
         if (
             m_EnginSound.OrNull()?.m_AudioSource.OrNull() is { Clip: { } clip } source
@@ -136,12 +142,12 @@ public sealed partial class LobbyShips
     IEnumerator<Wait> Land(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        is_lobby_down = false;
         m_WingStep = WingStep.Landed;
         if (isHeld)
             SetShipOpenWing();
     }
 
+    /// <summary>Moves the ship back to where it stands.</summary>
     void Settle(float seconds)
     {
         var rig = model!.objAniLobby;

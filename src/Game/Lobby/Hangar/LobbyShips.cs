@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -18,7 +17,7 @@ public sealed partial class LobbyShips : ShipAniBase
     /// <summary>The name of the ship's model, also while that is still loading.</summary>
     public string strModel = "";
 
-    /// <summary>The row of the ship on show.</summary>
+    /// <summary>The row of the ship on show, already while its model loads.</summary>
     public SHIP_DATA? dataShow;
 
     public override void Init()
@@ -48,10 +47,10 @@ public sealed partial class LobbyShips : ShipAniBase
             RefreshSide();
         if (!isModelRefresh && IsThere(ship))
         {
-            TurnOnShipModel(true);
-            ShowAgain(valueDataID, -1, isOri: false, isLanding: true);
+            TurnOnShipModel(turnOn: true);
+            ShowAgain(ship, Look.AtHome);
             if (wasElsewhere)
-                Place(model!, null);
+                Place(model!, parent: null);
             else
                 SetModelSize();
             PlayScene();
@@ -59,17 +58,21 @@ public sealed partial class LobbyShips : ShipAniBase
         else
         {
             // The hangar must be visible when the model has loaded.
-            TurnOnShipModel(true);
-            if (isModelRefresh || wasElsewhere || loadingShip != valueDataID || load is not { IsRunning: true })
-                LoadShip(ship, valueDataID, isOri: false, decalID: -1, isLanding: true);
+            TurnOnShipModel(turnOn: true);
+            if (isModelRefresh || wasElsewhere || loadingShip != ship.id || load is not { IsRunning: true })
+                LoadShip(ship, Look.AtHome);
         }
     }
 
     /// <summary>Shows a ship for another screen: in that screen's own scene, with a chosen paint.</summary>
+    /// <param name="decalID">The paint if <paramref name="isOri"/> is set; -1 for the ship's first one.</param>
+    /// <param name="isOri">Whether the ship has the chosen paint instead of that of its owner.</param>
     /// <param name="parent">The parent for the model; null for the hangar.</param>
     /// <param name="act">Called when the ship is in place, or when there is no such ship.</param>
+    /// <param name="isLanding">Whether the ship stands on its legs.</param>
     public void SetShip(int valueDataID, int decalID, bool isOri, Node? parent, Action? act, bool isLanding)
     {
+        var look = new Look(isOri, decalID, isLanding);
         createAfterAct = act;
         shipParent = parent;
         isSentAway = false;
@@ -83,10 +86,10 @@ public sealed partial class LobbyShips : ShipAniBase
         dataShow = ship;
         if (!IsThere(ship))
         {
-            LoadShip(ship, valueDataID, isOri, decalID, isLanding);
+            LoadShip(ship, look);
             return;
         }
-        ShowAgain(valueDataID, decalID, isOri, isLanding);
+        ShowAgain(ship, look);
         Place(model!, parent);
         FollowUp();
     }
@@ -163,7 +166,7 @@ public sealed partial class LobbyShips : ShipAniBase
         shipParent = null;
         SetSubShipView();
         if (model != null)
-            Place(model, null);
+            Place(model, parent: null);
     }
 
     /// <summary>Shows the hangar of the ship's side and era.</summary>
@@ -179,13 +182,10 @@ public sealed partial class LobbyShips : ShipAniBase
     /// </summary>
     public void ShowNewLevel()
     {
-        if (
-            IsShown
-            && UIPopupBase.All.Count == 0
-            && dataShow is { } ship
-            && IsThere(ship)
-            && NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true
-        )
+        if (!IsShown || UIPopupBase.All.Count > 0 || dataShow is not { } ship || !IsThere(ship))
+            return;
+        bool isRaised = NetworkManager.ins.OrNull()?.raisedShips.Remove($"{ship.id}") == true;
+        if (isRaised)
             ShowEffectLevelup();
     }
 
@@ -212,14 +212,28 @@ public sealed partial class LobbyShips : ShipAniBase
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= FollowPopups;
 
+    /// <summary>How a ship is shown.</summary>
+    /// <param name="HasChosenPaint">Whether the ship wears the paint below instead of that of its owner.</param>
+    /// <param name="Paint">The id of the paint; -1 for the ship's first one.</param>
+    /// <param name="IsLanding">Whether the ship stands on its legs.</param>
+    readonly record struct Look(bool HasChosenPaint, int Paint, bool IsLanding)
+    {
+        /// <summary>As a ship stands in its owner's hangar.</summary>
+        public static readonly Look AtHome = new(HasChosenPaint: false, Paint: -1, IsLanding: true);
+    }
+
     Routine? load;
 
-    // The id of the ship that load brings, in its owner's paint; 0 if another screen has chosen the paint.
+    /// <summary>The id of the ship that <see cref="load"/> brings for the hangar; 0 if it is for another screen.</summary>
     int loadingShip;
+
+    /// <summary>Called once when the ship is in place; null for none.</summary>
     Action? createAfterAct;
+
+    /// <summary>The parent for the model in another screen's scene; null while the ship belongs to the hangar.</summary>
     Node? shipParent;
 
-    // Whether the ship was hidden by SetSubShipView. One that is still loading stays hidden, too.
+    /// <summary>Whether <see cref="SetSubShipView"/> has hidden the ship. One that is still loading stays hidden, too.</summary>
     bool isSentAway;
 
     /// <summary>The other player who is visited; null at home. Ships wear their owner's paint.</summary>
@@ -238,7 +252,7 @@ public sealed partial class LobbyShips : ShipAniBase
     }
 
     /// <summary>Plays the scene that a screen has asked for, if any.</summary>
-    static void PlayScene() => LobbyManager.ins.shipIntro.Play(false);
+    static void PlayScene() => LobbyManager.ins.shipIntro.Play(vLast: false);
 
     static void EndScene() => LobbyManager.ins.shipIntro.Reset();
 
@@ -246,19 +260,21 @@ public sealed partial class LobbyShips : ShipAniBase
     bool IsThere(SHIP_DATA ship) => strModel == ship.model && model != null && model.str_name == ship.model;
 
     /// <summary>Shows the model that is already there, in the paint that is asked for now.</summary>
-    void ShowAgain(int ship, int decal, bool isOri, bool isLanding)
+    void ShowAgain(SHIP_DATA ship, Look look)
     {
         model!.SetLobbyActive(true);
-        model.SetMaterial(ShipsPrefabs.GetPath(ship, isOri, decal, Host));
-        model.objLanding.OrNull()?.SetActive(isLanding);
+        model.SetMaterial(ShipsPrefabs.GetPath(ship.id, look.HasChosenPaint, look.Paint, Host));
+        model.objLanding.OrNull()?.SetActive(look.IsLanding);
     }
 
-    // The previous ship stays visible until the new one is loaded. The loading runs on PLAY_DATA, so that it goes on while the
-    // hangar is hidden.
-    void LoadShip(SHIP_DATA ship, int valueID, bool isOri, int decalID, bool isLanding)
+    /// <summary>
+    /// Loads a ship. The previous one stays visible until then. The loading runs on PLAY_DATA, so that it goes on while the
+    /// hangar is hidden.
+    /// </summary>
+    void LoadShip(SHIP_DATA ship, Look look)
     {
         strModel = ship.model;
-        loadingShip = isOri || !isLanding ? 0 : valueID;
+        loadingShip = look.HasChosenPaint || !look.IsLanding ? 0 : ship.id;
         load?.Stop();
         ResourceManager.Instance.RetainCntDownShipBundle();
         var bringing = PLAY_DATA.ins.StartRoutine(Bring());
@@ -269,7 +285,15 @@ public sealed partial class LobbyShips : ShipAniBase
         IEnumerator<Wait> Bring()
         {
             bool hasCome = false;
-            using var steps = ShipsPrefabs.SetShipModel(ship.model, valueID, Take, isOri, decalID, isLanding, Host);
+            using var steps = ShipsPrefabs.SetShipModel(
+                ship.model,
+                ship.id,
+                Take,
+                look.HasChosenPaint,
+                look.Paint,
+                look.IsLanding,
+                Host
+            );
             while (steps.MoveNext())
                 yield return steps.Current;
             if (hasCome || this == null)
@@ -286,6 +310,7 @@ public sealed partial class LobbyShips : ShipAniBase
         }
     }
 
+    /// <summary>Puts a loaded ship in the place of the previous one.</summary>
     void SetShipModel(ShipModel value)
     {
         if (this == null)
@@ -334,11 +359,11 @@ public sealed partial class LobbyShips : ShipAniBase
         if (model.Node.Parent == objectShip.tranAni)
             hangar.FitRing(DistanceOf(model.str_name) / DistanceOf(PROFILE_SHIP.BASE));
         // Screens without a hall show the ship in flight.
-        if (hangar.IsLeftOut)
+        if (hangar.HidesHall)
             model.objLanding.OrNull()?.SetActive(false);
         else if (model.objLanding.OrNull() is { IsActive: true })
             model.JumpTo("LandinggearDown", ShipModel.Gear);
-        model.JumpTo(hangar.IsLeftOut ? "LobbyWingOpen" : "LobbyWingClose");
+        model.JumpTo(hangar.HidesHall ? "LobbyWingOpen" : "LobbyWingClose");
         MoveToView();
     }
 }

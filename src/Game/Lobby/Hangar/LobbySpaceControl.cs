@@ -46,7 +46,7 @@ public sealed class LobbySpaceControl : Component
             return;
         if (Eye is not { } eye)
         {
-            travel = StartRoutine(Travel(0));
+            travel = StartRoutine(Travel(leaving: 0));
             return;
         }
         Tween.Cancel(eye.Node);
@@ -78,10 +78,11 @@ public sealed class LobbySpaceControl : Component
     const float HideSeconds = 0.3f;
     const float IntroSeconds = 1.4f;
 
-    // How far the eye flies, in metres.
+    // How far the camera flies ahead as it leaves, and how far behind its place it arrives, in metres.
     const float LeaveBy = 9;
     const float ComeFrom = -7;
 
+    /// <summary>The place that is shown; null for none, also if its file is missing.</summary>
     Node? curSpace;
     Routine travel;
     WindowsName m_ShowWindow;
@@ -92,21 +93,23 @@ public sealed class LobbySpaceControl : Component
         Vector3.Transform(new Vector3(0, 0, metres), eye.Node.LocalRotation);
 
     /// <summary>Loads the next place while the camera leaves the old one, then unloads the old one's packages.</summary>
+    /// <param name="leaving">The seconds that the camera takes to leave.</param>
     IEnumerator<Wait> Travel(float leaving)
     {
         var resources = ResourceManager.Instance;
-        double left = Time.Now + leaving;
+        double hasLeft = Time.Now + leaving;
         string place;
         do
         {
             place = strCurSpace;
             yield return Wait.For(StartRoutine(resources.BundleLoadAsyncLobbySpace(place)));
-            if (Time.Now < left)
-                yield return Wait.Seconds((float)(left - Time.Now));
+            if (Time.Now < hasLeft)
+                yield return Wait.Seconds((float)(hasLeft - Time.Now));
         }
         // Another place may have been asked for meanwhile.
         while (place != strCurSpace);
         NextSpaceIntro();
+        // In this order: it closes the packages of the old place, and lets the next journey close those of this one.
         resources.RetainCntZeroUnloadLobbySpaceBundle();
         resources.RetainCntDownLobbySpaceBundle();
     }

@@ -11,12 +11,14 @@ public sealed class UIExpUse : UIPopupBase
     public Text txtShip;
     public Text txtCurLv;
 
-    // Shown only if the logs bring a higher level.
+    /// <summary>Points from the level to the next one, which are both shown only if the logs bring a higher level.</summary>
     public Node imgLvArrow;
     public Text txtNextLv;
 
-    // The ship's experience now, and over it the experience with the chosen logs.
+    /// <summary>The ship's experience now.</summary>
     public Slider m_ExpGage;
+
+    /// <summary>The experience with the chosen logs, over <see cref="m_ExpGage"/>.</summary>
     public Image m_ExpGageUp;
     public Text txtAddExp;
     public Text m_TextExp;
@@ -55,38 +57,7 @@ public sealed class UIExpUse : UIPopupBase
         atFirst = null;
     }
 
-    /// <summary>The player's logs for ships of a side, the most valuable first.</summary>
-    public static List<ExpLogs> LogsFor(SideType side)
-    {
-        var items = PLAY_DATA.ins.dataItem.dic;
-        return
-        [
-            .. NetworkManager
-                .ins.userData.ItemList.Values.GroupBy(static it => Utility.ToId(it.RecordID))
-                .Where(it => items.TryGetValue(it.Key, out var log) && IsLogFor(side, log))
-                .Select(it => new ExpLogs(items[it.Key], it.Sum(static stack => stack.Stack)))
-                .OrderByDescending(static it => it.Row.Value)
-                .ThenBy(static it => it.Row.id),
-        ];
-    }
-
-    /// <summary>Whether an item gives experience to ships of a side.</summary>
-    public static bool IsLogFor(SideType side, ITEM_DATA log) =>
-        ITEM_DATA_LIST.IsShipLevelUpItem(log.MainType, log.SubType)
-        && log.Value > 0
-        && (log.Side == SideType.All || log.Side == side);
-
-    /// <summary>Why a ship can't take more logs; empty if it can.</summary>
-    public static string WhyFull(SHIP_DATA row, P_ShipData ship)
-    {
-        int last = Levels.GetGradeMaxLevel(row.Grade);
-        if (!Levels.IsFull(ship.Level, ship.Exp, last))
-            return "";
-        return Levels.dic.TryGetValue(last + 1, out var next)
-            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipGrade), next.Con_Grade)
-            : Text.Strings("SM_Hanger_LevelMax");
-    }
-
+    /// <summary>Chooses a kind of logs. The number begins with one.</summary>
     public void SelectItem(ExpLogs logs)
     {
         if (logs == Chosen)
@@ -96,7 +67,8 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = Utility.Fill(Text.Strings("SM_Hanger_LevelSXP"), $"{logs.Row.Value:#,0}");
         if (isGradeMax)
             return;
-        long room = MissingExp;
+        // The last log may bring more than there is room for.
+        long room = FlightLogs.MissingExp(ship, lastLevel);
         int most = (int)Math.Min(logs.Count, (room + logs.Row.Value - 1) / logs.Row.Value);
         stepper.SetRange(1, Math.Max(1, most), 1);
         m_Slider.SetRange(most > 1 ? 1 : 0, most, 1);
@@ -122,6 +94,8 @@ public sealed class UIExpUse : UIPopupBase
     }
 
     const int UseSound = 90045;
+
+    // How long the gauge takes, for each of its two ways if the level changes.
     const float LegSeconds = 0.2f;
 
     // The height for the change of power, above this popup and the toasts.
@@ -129,14 +103,20 @@ public sealed class UIExpUse : UIPopupBase
 
     P_ShipData ship;
     SHIP_DATA row;
-    int last;
+
+    /// <summary>The highest level that the ship can have in its grade.</summary>
+    int lastLevel;
 
     /// <summary>The ship's values before its first logs; null if it has got none since the popup opened.</summary>
     ShipAPValue? atFirst;
 
-    // The values on the gauge, where the next animation begins.
+    /// <summary>The level on the gauge. The next animation begins with this and the two values below.</summary>
     int shownLevel;
+
+    /// <summary>The experience on the gauge.</summary>
     int print_value;
+
+    /// <summary>The experience that the chosen logs add.</summary>
     int print_add;
 
     /// <summary>
@@ -152,26 +132,15 @@ public sealed class UIExpUse : UIPopupBase
     static LV_SHIP_DATA_LIST Levels => PLAY_DATA.ins.lvShip;
 
     /// <summary>Whether the ship can't take more logs in its grade. That of the guide it always takes.</summary>
-    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, last);
+    bool isGradeMax => LentLog is null && Levels.IsFull(ship.Level, ship.Exp, lastLevel);
 
-    /// <summary>The experience that the ship can still gain in its grade.</summary>
-    long MissingExp
-    {
-        get
-        {
-            long sum = -ship.Exp;
-            for (int level = ship.Level; level <= last; level++)
-                sum += Levels.NeedOf(level);
-            return Math.Max(0, sum);
-        }
-    }
-
+    /// <summary>Shows a ship without any chosen logs.</summary>
     void Fill(P_ShipData value)
     {
         ship = value;
         row = PLAY_DATA.ins.dataShip.dic[Utility.ToId(value.RecordID)];
         Chosen = null;
-        last = Levels.GetGradeMaxLevel(row.Grade);
+        lastLevel = Levels.GetGradeMaxLevel(row.Grade);
         shownLevel = ship.Level;
         print_value = ship.Exp;
         print_add = 0;
@@ -181,11 +150,11 @@ public sealed class UIExpUse : UIPopupBase
         txtItemEx.Value = "";
         stepper.SetRange(1, 1, 1);
         m_Slider.SetRange(0, 0, 0);
-        List<ExpLogs> logs = LentLog is { } lent ? [lent] : LogsFor(row.type_side);
+        List<ExpLogs> logs = LentLog is { } lent ? [lent] : FlightLogs.HeldFor(row.type_side);
         grid.ChangeItem(logs);
         objNone.SetActive(logs.Count == 0);
         objMax.obj.SetActive(isGradeMax);
-        objMax.txt!.Value = WhyFull(row, ship);
+        objMax.txt!.Value = FlightLogs.WhyFull(row, ship);
         Refresh();
     }
 
@@ -194,7 +163,20 @@ public sealed class UIExpUse : UIPopupBase
     {
         int count = Chosen is null || isGradeMax ? 0 : stepper.Count;
         long more = count * (long)(Chosen?.Row.Value ?? 0);
-        var (level, exp) = Levels.Train(ship.Level, ship.Exp, more, last);
+        var (level, exp) = Levels.Train(ship.Level, ship.Exp, more, lastLevel);
+        ShowExp(level, exp, more);
+        ShowStats(level);
+        m_BtnUpgrade.SetActive(!isGradeMax);
+        m_BtnUpgrade.btn.IsInteractable = count > 0;
+        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
+        btnSlider.SetActive(count == 0);
+        m_Slider.Knob.OrNull()?.SetActive(count > 0);
+    }
+
+    /// <summary>Lets the gauge and its numbers run from what they show to the values with the chosen logs.</summary>
+    /// <param name="more">The experience that the logs add.</param>
+    void ShowExp(int level, int exp, long more)
+    {
         imgLvArrow.SetActive(level > ship.Level);
         txtNextLv.SetActive(level > ship.Level);
         txtNextLv.Value = $"{level}";
@@ -208,12 +190,6 @@ public sealed class UIExpUse : UIPopupBase
         shownLevel = level;
         print_value = exp;
         print_add = (int)more;
-        ShowStats(level);
-        m_BtnUpgrade.SetActive(!isGradeMax);
-        m_BtnUpgrade.btn.IsInteractable = count > 0;
-        m_BtnUpgrade.txt!.Value = Utility.Fill(Text.Strings("SM_Hanger_LogsUse"), $"{stepper.Count:#,0}");
-        btnSlider.SetActive(count == 0);
-        m_Slider.Knob.OrNull()?.SetActive(count > 0);
     }
 
     /// <summary>Shows the ship's stats now and at another level.</summary>
@@ -231,27 +207,28 @@ public sealed class UIExpUse : UIPopupBase
     }
 
     /// <summary>Moves the gauge. If the level changes, it first runs to one end, then goes on from the other.</summary>
+    /// <param name="share">The part of the gauge that is full at the end, from 0 to 1.</param>
     void MoveGauge(int level, float share)
     {
         Tween.Cancel(m_ExpGageUp.Node);
         if (level == shownLevel)
-            Go(m_ExpGageUp.Fill, share, null);
+            Run(m_ExpGageUp.Fill, share);
         else if (level > shownLevel)
-            Go(m_ExpGageUp.Fill, 1, () => Go(0, share, null));
+            Run(m_ExpGageUp.Fill, 1, then: () => Run(0, share));
         else
-            Go(m_ExpGageUp.Fill, 0, () => Go(1, share, null));
+            Run(m_ExpGageUp.Fill, 0, then: () => Run(1, share));
 
-        void Go(float from, float to, Action? next) =>
-            Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: next);
+        void Run(float from, float to, Action? then = null) =>
+            Tween.Value(m_ExpGageUp.Node, from, to, LegSeconds, it => m_ExpGageUp.Fill = it, done: then);
     }
 
     /// <summary>Tells why the slider can't be used.</summary>
     void TellWhyNot()
     {
-        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(last + 1);
+        bool isLastLevel = isGradeMax && !Levels.dic.ContainsKey(lastLevel + 1);
         LobbyManager.ins.uiTooltip.Refuse(
             isLastLevel ? Text.Strings(PLAY_DATA.SM_ShipLevelMax)
-            : isGradeMax ? WhyFull(row, ship)
+            : isGradeMax ? FlightLogs.WhyFull(row, ship)
             : Text.Strings(PLAY_DATA.SM_ShipSXPItemSelect)
         );
     }
@@ -287,6 +264,7 @@ public sealed class UIExpUse : UIPopupBase
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);
     }
 
+    /// <summary>Shows notes about the stats that have risen.</summary>
     void TellGains(ShipAPValue before, ShipAPValue now)
     {
         var notes = LobbyManager.ins.m_UIStatsUpAlarm;
@@ -295,9 +273,6 @@ public sealed class UIExpUse : UIPopupBase
         notes.ShowUpAlarm(StatCode.Add_Shield, row.type_side, now.total_ship_shield - before.total_ship_shield);
     }
 }
-
-/// <summary>Flight logs of one kind, and how many the player has.</summary>
-public sealed record ExpLogs(ITEM_DATA Row, int Count);
 
 /// <summary>One kind of flight logs in the list.</summary>
 public sealed class UIExpUseItem : UIReuseScrollViewCell<ExpLogs>

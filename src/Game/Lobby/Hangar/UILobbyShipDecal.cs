@@ -27,7 +27,7 @@ public sealed class UILobbyShipDecal : Component
     /// <summary>Shows the paints of one of the player's ships; none if the player doesn't have the ship.</summary>
     public void SetShipData(SHIP_DATA ship)
     {
-        Close();
+        ApplyChoice();
         var own = NetworkManager.ins.userData.FindShip(ship.id);
         view_ship = ship;
         listData = own is null ? [] : [.. UILobbyShipsInfoDecal.DecalsOf(ship).Reverse().Take(btns.Length)];
@@ -43,9 +43,10 @@ public sealed class UILobbyShipDecal : Component
         RefreshSelect();
     }
 
-    public void ClickDecal(int value)
+    /// <param name="place">The index of the pressed button.</param>
+    public void ClickDecal(int place)
     {
-        var decal = listData[value];
+        var decal = listData[place];
         if (!IsOwned(decal))
             return;
         view_cur = decal;
@@ -53,13 +54,17 @@ public sealed class UILobbyShipDecal : Component
         UILobbyShipsInfoDecal.Paint(view_ship, decal);
     }
 
-    protected override void OnDisabled() => Close();
+    protected override void OnDisabled() => ApplyChoice();
 
     SHIP_DATA? view_ship;
+
+    /// <summary>The paints in the order of their buttons.</summary>
     SHIP_DECAL_DATA[] listData = [];
 
-    // The paint that the ship has on the server, and the one that the player sees.
+    /// <summary>The paint that the ship has on the server.</summary>
     SHIP_DECAL_DATA? server_cur;
+
+    /// <summary>The paint that the player sees.</summary>
     SHIP_DECAL_DATA? view_cur;
 
     static bool IsOwned(SHIP_DECAL_DATA decal) => NetworkManager.ins.userData.DecalList.Contains($"{decal.itemId}");
@@ -70,7 +75,8 @@ public sealed class UILobbyShipDecal : Component
             imgLine[i].SetActive(listData[i] == view_cur);
     }
 
-    void Close()
+    /// <summary>Asks the server to apply the chosen paint, if the ship doesn't have it yet.</summary>
+    void ApplyChoice()
     {
         if (view_cur is not { } decal || decal == server_cur || view_ship is not { } ship)
             return;

@@ -70,21 +70,20 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         objCost.SetActive(!isVisit);
         var now = (isVisit ? Hangar.Value : null) ?? TOTAL_AP_VALUE.Preview(row, own);
         var then = next is null || isVisit ? null : TOTAL_AP_VALUE.Preview(next, own);
-        foreach (var stat in status)
-            stat.SetStat(now, then);
         ShowTapes();
         leaderBuff.SetData(row);
         btnUpgrade.SetActive(next is not null);
         objMax.SetActive(next is null);
-        txtLimit.Value = LevelLimit ?? "";
+        txtLimit.Value = Limit ?? "";
         bool isOpen = !isVisit && WhyNot().Length == 0;
         btnUpgrade.Get<ButtonLook>()!.IsClosed = !isOpen;
         imgStarLine.Color = isOpen ? Color.Accent : Color.Named("soft");
         foreach (var stat in status)
         {
+            stat.SetStat(now, then);
             stat.SetOpen(isOpen);
             if (next is null)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
         RefreshCost();
     }
@@ -93,40 +92,41 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
     {
         if (next is null)
             return;
-        var lobby = LobbyManager.ins;
-        if (WhyNot() is { Length: > 0 } why)
-            lobby.uiTooltip.Refuse(why);
-        else if (!price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, Hangar.BackAddBeforeWindow, isShort: true);
-        else
-        {
-            var before = Hangar.Value;
-            lobby.uiTooltip.WatchAP(row.type_side);
-            NetworkManager.ins.SendUserShipUpgrade(
-                row.ShipGroupId,
-                TapesHeld,
-                ship => ShowGrade(ship, before, () => GradeUpAni(ship))
-            );
-        }
+        if (!ShipUpgrade.Check(WhyNot(), price))
+            return;
+        var before = Hangar.Value;
+        LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
+        NetworkManager.ins.SendUserShipUpgrade(
+            row.ShipGroupId,
+            TapesHeld,
+            ship => ShowGrade(ship, before, () => GradeUpAni(ship))
+        );
     }
 
     public void ClickLeaderBuffInfo() => LobbyManager.ins.uiLeaderBuffInfoPopup.Show(row.ShipGroupId, row.Grade);
 
     const int StarSound = 90083;
+
+    // The height of the panel's lower part with the cost.
     const float CostHeight = 216;
+
+    // The sprite of a star that the ship hasn't reached.
     const string Unlit = "icon_star_02";
 
     SHIP_DATA row;
+
+    /// <summary>The ship at its next grade; null at the highest one.</summary>
     SHIP_DATA? next;
     P_ShipData own;
 
-    /// <summary>The tapes that the player has for this ship.</summary>
-    int TapesHeld => Utility.GetItemCount($"{(next ?? row).TapeDriveItemId}");
+    /// <summary>The row whose tapes are shown: those for the next grade, or for the highest one once the ship has it.</summary>
+    SHIP_DATA Shown => next ?? row;
 
-    string? LevelLimit =>
-        own.Level < next?.Condition_ShipLevel
-            ? Utility.Fill(Text.Strings(PLAY_DATA.SM_LimitShipLevel), next.Condition_ShipLevel)
-            : null;
+    /// <summary>The tapes that the player has for this ship.</summary>
+    int TapesHeld => Utility.GetItemCount($"{Shown.TapeDriveItemId}");
+
+    /// <summary>Tells the level that the ship must reach before its next grade; null if it has.</summary>
+    string? Limit => next is null ? null : ShipUpgrade.LevelLimit(own, next.Condition_ShipLevel);
 
     /// <summary>Why the ship can't have the next grade, apart from credits; empty if it can.</summary>
     string WhyNot()
@@ -136,7 +136,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         List<string> reasons = [];
         if (TapesHeld < next.TapeDriveItemCount)
             reasons.Add(Text.Strings(PLAY_DATA.SM_TapeDriveLack));
-        if (LevelLimit is { } limit)
+        if (Limit is { } limit)
             reasons.Add(limit);
         return string.Join('\n', reasons);
     }
@@ -149,6 +149,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         price.txtVerb!.Value = Utility.Fill(Text.Strings("SM_Hanger_GradeUp"), next.Grade);
     }
 
+    /// <summary>Lights the stars up to a grade, and puts the ring around the next one.</summary>
     void ShowStars(int grade)
     {
         int top = Math.Min(imgStars.Length, PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", imgStars.Length));
@@ -165,8 +166,8 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
 
     void ShowTapes()
     {
-        int need = next?.TapeDriveItemCount ?? 0;
-        item.SetItemID((next ?? row).TapeDriveItemId, 0);
+        int need = Shown.TapeDriveItemCount;
+        item.SetItemID(Shown.TapeDriveItemId, 0);
         sliderGauge.Value = next is null ? 1 : (float)TapesHeld / Math.Max(1, need);
         PLAY_DATA.ins.WriteQuantity(txtGauge, "MaxCurrency_Item", TapesHeld);
         txtGauge.Color = Color.Named(
@@ -174,7 +175,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
             : TapesHeld >= need ? "good"
             : "danger"
         );
-        txtNeed.Value = $"/{(next ?? row).TapeDriveItemCount:#,0}";
+        txtNeed.Value = $"/{need:#,0}";
         txtNeed.Color = Color.Named(next is null ? "dim" : "soft");
     }
 
@@ -187,6 +188,7 @@ public sealed class UILobbyShipGradeInfo : UILobbyShipsPage
         aniItem.Play("UIFX_Card_Upgrade");
         LobbyManager.ins.lobbyShips.ShowEffectLevelup();
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
+        // The new star lights up only after the effect on the tapes.
         imgStars[row.Grade - 1].SpriteName = Unlit;
         After(aniItem.LengthOf("UIFX_Card_Upgrade"), LightStar);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);

@@ -18,8 +18,10 @@ public sealed class UILobbyShipGradeStatus : Component
     public void SetStat(ShipAPValue now, ShipAPValue? next) =>
         SetStat(now.TotalOf(code), next?.TotalOf(code) ?? now.TotalOf(code));
 
+    /// <summary>Shows a value now and after the upgrade. If both are the same, there is only one.</summary>
     public void SetStat(int now, int next) => SetStat($"{now:#,0}", $"{next:#,0}");
 
+    /// <inheritdoc cref="SetStat(int, int)"/>
     public void SetStat(string now, string next)
     {
         txtValue.Value = now;

@@ -69,7 +69,7 @@ public sealed class UILobbyShipInfo : Component
         btnShipInit.Get<ButtonLook>()!.IsClosed = !UILobbyShipsInit.IsCheckShipInit(ship.id);
         objDataTape.SetActive(isOwn);
         btnLevelUp.objAni!.SetActive(PLAY_DATA.ins.alram.CanUpgrade(ship.id, ShipUpgradeType.Level));
-        btnLevelUp.Get<ButtonLook>()!.IsClosed = UIExpUse.WhyFull(ship, own).Length > 0;
+        btnLevelUp.Get<ButtonLook>()!.IsClosed = FlightLogs.WhyFull(ship, own).Length > 0;
         txtDataTape.Value = TapesOf(ship);
     }
 

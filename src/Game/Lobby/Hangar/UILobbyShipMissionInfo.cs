@@ -36,8 +36,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         bool isSame = row?.ShipGroupId == found.Row.ShipGroupId;
         (own, row) = found;
         level.SetData(row, own);
-        var logs = UIExpUse.LogsFor(row.type_side);
-        string whyFull = UIExpUse.WhyFull(row, own);
+        var logs = FlightLogs.HeldFor(row.type_side);
+        string whyFull = FlightLogs.WhyFull(row, own);
         m_ItemGrid.SetActive(whyFull.Length == 0);
         m_ItemGrid.ChangeItem(logs, keepsPlace: isSame);
         objListNone.SetActive(whyFull.Length == 0 && logs.Count == 0);
@@ -46,8 +46,8 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         m_RaderGrid.ChangeItem(PlacesOfLogs(row.type_side), keepsPlace: isSame);
     }
 
-    // An empty cell beside a heading, or at the end of a row.
-    static readonly UIRaderListData noPlace = new(RaderCode.None, "");
+    // Fills the row beside a heading, or beside the last of an odd number of places.
+    static readonly UIRaderListData emptyCell = new(RaderCode.None, "");
 
     P_ShipData own;
     SHIP_DATA row;
@@ -58,7 +58,7 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
     static List<UIRaderListData> PlacesOfLogs(SideType side)
     {
         var kinds = PLAY_DATA
-            .ins.dataItem.dic.Values.Where(it => UIExpUse.IsLogFor(side, it))
+            .ins.dataItem.dic.Values.Where(it => FlightLogs.IsFor(side, it))
             .SelectMany(UILobbyItemPopup.PlacesOf)
             .Where(static it => it.Name.Length > 0 && !it.IsHeading)
             .Distinct()
@@ -68,10 +68,10 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
         foreach (var kind in kinds)
         {
             if (kind.Key != RaderCode.None)
-                places.AddRange([new(kind.Key, ""), noPlace]);
+                places.AddRange([new(kind.Key, ""), emptyCell]);
             places.AddRange(kind);
             if (places.Count % 2 > 0)
-                places.Add(noPlace);
+                places.Add(emptyCell);
         }
         return places;
     }
@@ -84,21 +84,17 @@ public sealed class UILobbyShipMissionInfo : UILobbyShipsPage
 
     void OnClickRaderList(UIRaderListData to) =>
         PLAY_DATA.ins.RaderMove(
-            new(
-                to.m_RaderCode,
-                to.m_Radervalue,
-                to.m_CurStagevalue,
-                Hangar.CURRENT_POPUP,
-                to.m_IsLock,
-                Pilot(to.m_RaderCode, row)
-            )
+            new(to.m_RaderCode, to.m_Radervalue, to.m_CurStagevalue, From: Hangar.CURRENT_POPUP, to.m_IsLock)
+            {
+                Select = ShipToSelect(to.m_RaderCode, row),
+            }
         );
 
     /// <summary>
-    /// The ship that a shortcut shall choose for a flight or show in the hangar; -1 for other places, where the value has another
-    /// meaning.
+    /// The id of the ship that a shortcut selects for a flight or in the hangar; -1 for other places, which would select
+    /// something else by this number.
     /// </summary>
-    internal static int Pilot(RaderCode place, SHIP_DATA ship) =>
+    internal static int ShipToSelect(RaderCode place, SHIP_DATA ship) =>
         place is RaderCode.StageMove or RaderCode.Campaign_List or RaderCode.HangerMove or RaderCode.HangerGradeMove
             ? ship.id
             : -1;

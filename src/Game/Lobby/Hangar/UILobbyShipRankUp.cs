@@ -87,10 +87,16 @@ public sealed class UILobbyShipRankUp : ShipShowcasePopup
     const float StarSize = 1.86f;
     const float FirstSize = 0.6f;
 
+    /// <summary>The ship's power before the new grade.</summary>
     int from;
+
+    /// <summary>The ship's power now.</summary>
     int to;
+
+    /// <summary>The new grade.</summary>
     int grade;
 
+    /// <summary>Shows the texts, and lets the new star rise.</summary>
     void ShowWords()
     {
         words.Node.SetActive(true);

@@ -11,8 +11,10 @@ public sealed class UILobbyShipViewControl : Component
     public ButtonObject btnControl;
     public ButtonObject btnClose;
 
-    // The diagram of the ship's stats and the picture of its pilot, below the ship.
+    /// <summary>The diagram of the ship's stats, below the ship.</summary>
     public UIDiagram viewGraph;
+
+    /// <summary>The pilot beside the diagram.</summary>
     public SpriteImageLoader imgLoaderViewPilot;
     public ButtonObject btnShipDetailView;
 
@@ -41,7 +43,7 @@ public sealed class UILobbyShipViewControl : Component
         lobby.uiTop.AddBack(ClickClose);
         lobby.uiTop.HideTop();
         lobby.uiTop.ChangeBottom(false);
-        Hangar.ShowView(true);
+        Hangar.ShowView(isAlone: true);
         Node.SetActive(true);
         if (!Hangar.is_friend)
             decals.SetShipData(ship);
@@ -50,10 +52,10 @@ public sealed class UILobbyShipViewControl : Component
         imgLoaderViewPilot.ShowPilot(ship);
         lobby.lobbyShips.MoveHangarView();
         depth = lobby.lobbyShips.Depth;
-        music = SoundManager.m_BGMVal;
+        musicVolume = SoundManager.m_BGMVal;
         if (SoundManager.Instance.OrNull() is not { } sounds)
             return;
-        sounds.SetBGMVolume(music.Value * QuietMusic);
+        sounds.SetBGMVolume(musicVolume.Value * QuietMusic);
         sounds.PlayPlace(PLAY_DATA.GetHangerAmgientSound(ship.type_side, ship.Era_Type), Node, HumFade);
     }
 
@@ -67,7 +69,7 @@ public sealed class UILobbyShipViewControl : Component
         if (!Hangar.is_friend)
             lobby.uiTop.ShowTop();
         lobby.uiTop.ChangeBottom(true);
-        Hangar.ShowView(false);
+        Hangar.ShowView(isAlone: false);
         // The camera must move back, even if the finger has turned it to the view that it came from.
         lobby.lobbyShips.ResetCurrent();
         lobby.lobbyShips.ReturnToHangar();
@@ -81,25 +83,30 @@ public sealed class UILobbyShipViewControl : Component
             var (farthest, closest) = ships.Reach;
             depth = Math.Clamp(depth + Input.Wheel * MetresPerNotch, farthest, closest);
         }
-        if (!isPressed && Input.Wheel == 0)
-            return;
-        float share = isPressed ? Math.Min(1, Follow * Time.Delta) : 1;
-        turn = isPressed
-            ? float.Lerp(turn, startTurn + (Finger - start) * DegreesPerUnit, share)
-            : ships.hangar.objCamPivot.LocalEuler.Y;
-        ships.LookFrom(turn, depth, share);
+        if (isPressed)
+        {
+            // The camera follows the finger softly.
+            float share = Math.Min(1, Follow * Time.Delta);
+            turn = float.Lerp(turn, turnAtPress + (Finger - fingerAtPress) * DegreesPerUnit, share);
+            ships.LookFrom(turn, depth, share);
+        }
+        else if (Input.Wheel != 0)
+            ships.LookFrom(ships.hangar.objCamPivot.LocalEuler.Y, depth, share: 1);
     }
 
     // The music gets its volume back here, because the player may leave the lobby without ClickClose.
     protected override void OnDisabled()
     {
         isPressed = false;
-        if (music is { } before)
+        if (musicVolume is { } before)
             SoundManager.Instance.OrNull()?.SetBGMVolume(before);
-        music = null;
+        musicVolume = null;
     }
 
+    // The share of the music's volume that is left beside the hum of the hall.
     const float QuietMusic = 0.5f;
+
+    // Seconds.
     const float HumFade = 2;
     const float DegreesPerUnit = 0.5f;
     const float MetresPerNotch = 1.5f;
@@ -108,22 +115,31 @@ public sealed class UILobbyShipViewControl : Component
     const float Follow = 10;
 
     bool isPressed;
-    float start;
-    float startTurn;
+
+    /// <summary>The finger's place across the canvas when it came down.</summary>
+    float fingerAtPress;
+
+    /// <summary>The camera's angle around the ship at that moment, in degrees.</summary>
+    float turnAtPress;
+
+    /// <summary>The camera's angle while the finger turns it.</summary>
     float turn;
 
-    // The camera's distance that the player has chosen.
+    /// <summary>The camera's distance that the player has chosen, as its Z behind the pivot.</summary>
     float depth;
-    float? music;
+
+    /// <summary>The volume that the music had before; null while the ship isn't looked at alone.</summary>
+    float? musicVolume;
 
     UILobbyShipsInfo Hangar => GetAbove<UILobbyShipsInfo>()!;
 
+    /// <summary>The finger's place across the canvas.</summary>
     static float Finger => Canvas.FromScreen(Input.Pointer).X;
 
     void Press(bool isDown)
     {
         isPressed = isDown;
-        start = Finger;
-        startTurn = turn = LobbyManager.ins.lobbyShips.hangar.objCamPivot.LocalEuler.Y;
+        fingerAtPress = Finger;
+        turnAtPress = turn = LobbyManager.ins.lobbyShips.hangar.objCamPivot.LocalEuler.Y;
     }
 }

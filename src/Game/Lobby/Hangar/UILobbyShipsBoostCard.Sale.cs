@@ -27,7 +27,7 @@ public sealed partial class UILobbyShipsBoostCard
         // The player has seen the new cards by now.
         NetworkManager.ins.newBoostCard.Clear();
         LobbyManager.ins.uiTop.AddBack(HideSellMode);
-        SellMode(true);
+        SellMode(isMode: true);
     }
 
     public void ClickSellModeCancel()
@@ -45,6 +45,7 @@ public sealed partial class UILobbyShipsBoostCard
     // From this grade on, the player is asked before a card is marked for sale.
     const int PreciousGrade = 5;
 
+    // The seconds in which the list moves up or down.
     const float sellModeTime = 0.18f;
 
     // The distance of the list from the top: below the chosen card, and below the points during a sale.
@@ -58,7 +59,7 @@ public sealed partial class UILobbyShipsBoostCard
         if (!isSellMode)
             return;
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(HideSellMode);
-        SellMode(false);
+        SellMode(isMode: false);
         // The screen shows the card in the open slot again.
         select = Fitted;
         ShowPlace();

@@ -8,17 +8,20 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 {
+    /// <summary>The blurred hangar behind the page.</summary>
     public Image rednerTextrue;
     public Text txtTab;
 
-    // The upper part, for a card or an empty slot.
+    /// <summary>The chosen card, in the upper part of the page.</summary>
     public UIChosenBoostCard objSelectCard;
+
+    /// <summary>Shown there instead if no card is chosen.</summary>
     public Node objNotSelectCard;
     public Node objUnLock;
     public Node objLock;
     public Text txtNotSelectDesc;
 
-    // All cards.
+    /// <summary>The list of all cards.</summary>
     public UIReuseGrid grid;
     public UIDropDown sortDropDown;
     public Text txtCount;
@@ -63,9 +66,9 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     {
         if (Find(ship) is not { } found)
             return;
-        bool isNew = own is null || own.GroupID != found.Own.GroupID || part >= 0;
+        bool isOpenAlready = own?.GroupID == found.Own.GroupID && part < 0;
         (own, row) = found;
-        if (!isNew)
+        if (isOpenAlready)
         {
             ShowCards(isSort: false, keepsPlace: true);
             return;
@@ -78,6 +81,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         select = Guide is null ? Fitted : IPractice.FirstCard;
         txtTab.Value = Utility.Fill(Text.Strings("SM_BoostCard_Slot"), curIdx + 1);
         HideSellMode();
+        // Fills the list, too: the drop-down reports its order even if it is the same as before.
         sortDropDown.RefreshVimraBtns((int)BoostCardOrder.Equip);
         grid.PlayIntro();
     }
@@ -151,12 +155,14 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
             );
     }
 
+    /// <summary>The ship whose slot is open; null while the page is closed.</summary>
     P_ShipData? own;
     SHIP_DATA row;
 
     /// <summary>All cards in the order of the list.</summary>
     List<P_BoostCardData> showData = [];
 
+    /// <summary>The running guide, which lends two cards for practice; null if there is none.</summary>
     static IPractice? Guide => Service<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
     static P_UserData Account => NetworkManager.ins.userData;
@@ -164,6 +170,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
     /// <summary>The own id of the card in the slot; empty if there is none.</summary>
     string Fitted => own?.BoostCard.ElementAtOrDefault(curIdx) ?? "";
 
+    /// <summary>The chosen card; null if there is none.</summary>
     P_BoostCardData? Picked => Account.BoostCardList.GetValueOrDefault(select);
 
     BoostCardFit FitOf(P_BoostCardData it) => new(row, own!, curIdx, it);
@@ -188,6 +195,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
         );
     }
 
+    /// <summary>Tells that a card has been fitted or taken out.</summary>
     static void EquipingShowPopup(string name, bool isEquip)
     {
         string message = Text.Strings(isEquip ? "SM_BoostCardEquipComplete" : "SM_BoostCard_EquipNotCom");
@@ -219,6 +227,7 @@ public sealed partial class UILobbyShipsBoostCard : UILobbyShipsPage
 
     void ShowPoints() => btnBCPoint.txt!.Value = $"{Account.BoostPoint:#,0}";
 
+    /// <summary>Shows the chosen card, or what the empty slot needs.</summary>
     void ShowPlace()
     {
         var picked = Picked;

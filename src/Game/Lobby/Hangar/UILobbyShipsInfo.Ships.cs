@@ -10,9 +10,12 @@ namespace Vimra.Game;
 public sealed partial class UILobbyShipsInfo
 {
     public Node objCardList;
+
+    /// <summary>The room for the strip, which all screens share.</summary>
     public Rect m_RectCardList;
     public UIBothSideShipsInfo uiBothSideShipsInfo;
 
+    /// <summary>Opens the grid from the pages, which have no strip.</summary>
     public PullHandle btnSlideCardList;
 
     /// <summary>The tabs, which fade while the handle is pulled.</summary>
@@ -72,7 +75,7 @@ public sealed partial class UILobbyShipsInfo
         btnSlideCardList.Pulled = () =>
         {
             ClickShipGridList();
-            Pull(0);
+            Pull(share: 0);
         };
 
         void Pull(float share)
@@ -99,6 +102,7 @@ public sealed partial class UILobbyShipsInfo
     void RefreshShipList()
     {
         var firstShip = FirstShip();
+        // Max stands for the flagship's side.
         var side = firstShip?.type_side ?? (m_StartSideType is SideType.All ? SideType.Max : m_StartSideType);
         List.SetDataList(ListMode, m_RectCardList, side, changed: SetSelect);
         m_ShipSelect = firstShip?.id ?? (List.m_Select > 0 ? List.m_Select : None);
@@ -108,9 +112,12 @@ public sealed partial class UILobbyShipsInfo
     /// <summary>Shows the previous and the next ship of the strip.</summary>
     void SetBothSideShipInfo() => uiBothSideShipsInfo.SetData([.. List.ShowShipIndex], m_ShipSelect);
 
-    /// <summary>The ship that was asked for, in its current grade.</summary>
+    /// <summary>
+    /// The ship that was asked for, in its current grade, or the one that a running guide is about; null to let the strip choose.
+    /// </summary>
     SHIP_DATA? FirstShip()
     {
+        // If only a side was asked for, startShip is None. That has no group, so the strip chooses.
         bool isAsked = startShip != None || is_friend || m_StartSideType is not SideType.All;
         int group = PLAY_DATA.ins.dataShip.GetGroupIdToRecordId(isAsked ? startShip : ShipListMode.TaughtShip);
         return ShipListMode.Owned(userData).FirstOrDefault(it => it.ShipGroupId == group);
@@ -133,6 +140,7 @@ public sealed partial class UILobbyShipsInfo
             NetworkManager.ins.newShip.GetValueOrDefault(List.Rows.m_SideType)?.Clear();
     }
 
+    /// <summary>Builds a ship that the player doesn't have.</summary>
     void ShipGet(SHIP_DATA ship) =>
         NetworkManager.ins.SendUserShipUpgrade(
             ship.ShipGroupId,

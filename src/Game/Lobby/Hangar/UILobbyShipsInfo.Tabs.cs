@@ -9,6 +9,8 @@ public sealed partial class UILobbyShipsInfo
 
     /// <summary>The tabs of the pages, in the order of their modes.</summary>
     public ButtonObject[] btnTabs;
+
+    /// <summary>The locks on the tabs, in the same order.</summary>
     public Node[] objLockTabs;
 
     /// <summary>Opens the page of a pressed tab, or tells why it is still locked.</summary>
@@ -30,6 +32,7 @@ public sealed partial class UILobbyShipsInfo
     }
 
     const ShipsCenterViewMode FirstTab = ShipsCenterViewMode.Grade;
+    const ShipsCenterViewMode LastTab = ShipsCenterViewMode.Decal;
 
     void InitTabs()
     {
@@ -50,6 +53,7 @@ public sealed partial class UILobbyShipsInfo
         && PLAY_DATA.ins.ContentsOpen(page.Contents)
         && page.HasNews(m_ShipSelect);
 
+    /// <summary>Shows which pages there are, which one is open and which are locked.</summary>
     void RefreshTabs()
     {
         var colors = LobbyManager.ins.uiSideChange;
@@ -57,14 +61,13 @@ public sealed partial class UILobbyShipsInfo
         {
             var mode = FirstTab + i;
             bool isOpen = mode == m_Mode;
+            bool isLocked =
+                !is_friend && pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents);
             btnTabs[i].obj.SetActive(IsOffered(mode));
             btnTabs[i].txt!.Color = isOpen ? Color.Accent : colors.COL_GRAY2;
             btnTabs[i].objAniNew!.Get<Image>()!.Color = isOpen ? Color.Accent : colors.COL_BTN_NORMAL1;
             btnTabs[i].bgImg!.Color = isOpen ? Color.Accent : Color.Clear;
-            objLockTabs[i]
-                .SetActive(
-                    !is_friend && pages.TryGetValue(mode, out var page) && !PLAY_DATA.ins.ContentsOpen(page.Contents)
-                );
+            objLockTabs[i].SetActive(isLocked);
         }
         RefreshTabUpGrade();
     }

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
 {
-    /// <summary>The pages of the hangar; Info is the ship itself.</summary>
+    /// <summary>The pages of the hangar; Info is the ship itself. Those from Grade to Decal have tabs, in this order.</summary>
     public enum ShipsCenterViewMode
     {
         Info,
@@ -87,7 +87,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Alarms, this, RefreshTabUpGrade);
     }
 
-    /// <summary>Sets the ship with which the hangar opens next; -1 for the first in the list.</summary>
+    /// <summary>Sets the record id of the ship with which the hangar opens next; -1 for the first in the list.</summary>
     public void SetShipSelect(int index) => startShip = index;
 
     /// <summary>Sets the page with which the hangar opens next.</summary>
@@ -96,7 +96,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Sets the side with which the hangar opens next. It shows the first ship of that side.</summary>
     public void SetSideTypeFirst(SideType sidetype) => m_StartSideType = sidetype;
 
-    /// <summary>Opens with the player's own ships.</summary>
+    /// <summary>Opens with the player's own ships. Choose the ship, the page or the side before, by the methods above.</summary>
     public override void Show() => ShowBase(NetworkManager.ins.userData);
 
     /// <summary>Opens with another player's ships, to look at.</summary>
@@ -233,8 +233,10 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
     }
 
+    // The id for no ship.
     const int None = -1;
 
+    // How long the power takes to count to that of another ship.
     const float CountSeconds = 0.35f;
 
     static readonly Dictionary<ShipsCenterViewMode, WindowsName> windows = new()
@@ -251,13 +253,16 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     };
 
     readonly Dictionary<ShipsCenterViewMode, UILobbyShipsPage> pages = [];
+
+    // How the hangar opens next. Reset once it is open.
     ShipsCenterViewMode m_StartMode;
     SideType m_StartSideType;
     int startShip = None;
 
-    // The page to which a shortcut has led. Back leaves the hangar from there.
+    /// <summary>The page to which a shortcut has led. Back leaves the hangar from there. Info for none.</summary>
     ShipsCenterViewMode goal;
 
+    /// <summary>The open page; null while the ship itself is shown.</summary>
     UILobbyShipsPage? OpenPage => pages.GetValueOrDefault(m_Mode);
 
     SHIP_DATA? Ship => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(m_ShipSelect);
@@ -329,6 +334,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
         btnSlideCardList.SetActive(!isInfo && !isAlone);
     }
 
+    /// <summary>Closes the open page, if there is one.</summary>
     void HideData()
     {
         if (pages.TryGetValue(m_Mode, out var page) && page.IsOpen)
@@ -338,7 +344,7 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
     /// <summary>Shows the hall again after something has covered it.</summary>
     void ShowHall()
     {
-        LobbyManager.ins.lobbyShips.TurnOnShipModel(true);
+        LobbyManager.ins.lobbyShips.TurnOnShipModel(turnOn: true);
         SetShip();
     }
 
@@ -356,12 +362,12 @@ public sealed partial class UILobbyShipsInfo : UILobbyPopupBase
             LobbyManager.ins.shipIntro.Reset();
     }
 
-    // On a visit, only the pages with tabs tell anything.
+    /// <summary>
+    /// The page for a mode; null for the ship itself, and if the page has nothing for the ship. On a visit, only pages with tabs
+    /// open.
+    /// </summary>
     UILobbyShipsPage? PageFor(ShipsCenterViewMode mode) =>
-        (!is_friend || mode <= ShipsCenterViewMode.Decal)
-        && Ship is { } ship
-        && pages.TryGetValue(mode, out var page)
-        && page.IsFor(ship)
+        (!is_friend || mode <= LastTab) && Ship is { } ship && pages.TryGetValue(mode, out var page) && page.IsFor(ship)
             ? page
             : null;
 }

@@ -52,8 +52,8 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
                 if (LobbyManager.ins?.m_UIStatsUpAlarm.OrNull() is not { } notes)
                     return;
                 if (before is not null)
-                    notes.ShowBonuses(before.StatCode, before.StatValue, ship.type_side, -1);
-                notes.ShowBonuses(decal.StatCode, decal.StatValue, ship.type_side, 1);
+                    notes.ShowBonuses(before.StatCode, before.StatValue, ship.type_side, sign: -1);
+                notes.ShowBonuses(decal.StatCode, decal.StatValue, ship.type_side, sign: 1);
             }
         );
 
@@ -113,20 +113,25 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
             Change(ship, nowDecalData, decal);
     }
 
+    // The most paints that stand in a single row.
     const int InOneRow = 2;
     const float RowHeight = 208;
 
     SHIP_DATA? nowShip;
 
-    /// <summary>Plays the ship's scene in the new paint, if the option asks for it: 1 for all of it, 2 for the end.</summary>
+    // Values of the option HANGAR_DECAL_IS_TYPE. All others play no scene.
+    const int WholeScene = 1;
+    const int EndOfScene = 2;
+
+    /// <summary>Plays the ship's scene in the new paint, if the option asks for it.</summary>
     static void PlayScene(LobbyShipIntro intro)
     {
-        int type = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
-        if (type is not (1 or 2))
+        int part = PLAY_DATA.ToCount(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.HANGAR_DECAL_IS_TYPE));
+        if (part is not (WholeScene or EndOfScene))
             return;
         intro.Reset();
         intro.is_shipinfo_intro = true;
-        intro.Play(vLast: type == 2);
+        intro.Play(vLast: part == EndOfScene);
     }
 
     /// <summary>Removes the marks of new paints that the player has seen here.</summary>
@@ -136,6 +141,7 @@ public sealed class UILobbyShipsInfoDecal : UILobbyShipsPage
         if (nowShip is null || marks.Count == 0 || IsVisit)
             return;
         foreach (var decal in DecalsOf(nowShip))
+            // The value tells whether the player has seen the paint.
             if (marks.GetValueOrDefault($"{decal.itemId}"))
                 marks.Remove($"{decal.itemId}");
         PLAY_DATA.ins.alram.SetAlarm();
@@ -176,6 +182,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
         objApply.SetActive(m_Data == Page.nowDecalData);
         objSelect.SetActive(m_Data == Page.selectDecalData);
         objNew.SetActive(Page.Owner == hub.userData && hub.newDecal.ContainsKey(id));
+        // Seen by now. The mark stays until the page closes.
         if (objNew.IsActive)
             hub.newDecal[id] = true;
     }
@@ -190,6 +197,7 @@ public sealed class UIItemDecal : UIReuseScrollViewCell<SHIP_DECAL_DATA>
 
     UILobbyShipsInfoDecal Page => GetAbove<UILobbyShipsInfoDecal>()!;
 
+    /// <param name="it">A stat and its rise in hundredths of a percent.</param>
     static string StatText((StatCode Code, int Value) it) =>
         $"{PLAY_DATA.ins.strStatOption.strdic.GetValueOrDefault($"{it.Code}")?.Value} + {Utility.Shown(it.Value * 0.01f)}%";
 }

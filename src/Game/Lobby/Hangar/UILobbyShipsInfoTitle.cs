@@ -36,7 +36,7 @@ public sealed class UILobbyShipsInfoTitle : Component
         viewShipClass.Value = Utility.GetShipClassName(ship.Class);
         txtFriendNickName.Value = Hangar.is_friend ? Hangar.userData.Name : "";
         objPilot.SetActive(Hangar.m_Mode != UILobbyShipsInfo.ShipsCenterViewMode.Info);
-        viewShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        viewShipClassIcon.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         imgMark.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(ship.Era_Type, ship.type_side);
         objStars.SetShip(ship);
     }

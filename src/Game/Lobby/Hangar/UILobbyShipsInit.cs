@@ -88,14 +88,16 @@ public sealed class UILobbyShipsInit : UILobbyShipsPage
 
     const int ResetSound = 90075;
 
+    /// <summary>The id of the ship on show.</summary>
     int shipId;
 
-    // The id of the ship for which the server has answered; 0 for none.
+    /// <summary>The id of the ship for which the server has told what comes back; 0 for none.</summary>
     int answered;
 
     /// <summary>The credits that come back.</summary>
     int credits;
 
+    /// <summary>The price of a reset, and how many there are each day; null if the tables have none.</summary>
     static CHARGE_DATA? chargeData =>
         PLAY_DATA.ins.dataCharge.m_Indexdic.GetValueOrDefault(
             PLAY_DATA.ins.dataSystem.GetInt("ShipInitializeChargeId", 0)

@@ -8,6 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 {
+    /// <summary>A tab for each part. Its objAni marks the open one, its objAni2 one that can be upgraded.</summary>
     public ButtonObject2[] btnParts;
 
     /// <summary>The pictures of the parts, in the ship's paint.</summary>
@@ -18,6 +19,8 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     /// <summary>The sums that all parts add to firepower, hull and shield.</summary>
     public UILobbyShipGradeStatus[] stats;
+
+    /// <summary>Tells the level for which the materials below it are.</summary>
     public Text txtFor;
 
     /// <summary>Tells that the materials can be pressed, or which limit the ship has to reach first.</summary>
@@ -78,23 +81,14 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
 
     public void OnClickUpgrade()
     {
-        var lobby = LobbyManager.ins;
-        string why = string.Join('\n', WhyNot());
-        if (why.Length > 0)
-        {
-            lobby.uiTooltip.Refuse(why);
+        if (!ShipUpgrade.Check(string.Join('\n', WhyNot()), price))
             return;
-        }
-        if (!price.IsEnough)
-        {
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
-            return;
-        }
-        lobby.uiTooltip.WatchAP(row.type_side);
+        LobbyManager.ins.uiTooltip.WatchAP(row.type_side);
         int part = m_SelectTab;
         NetworkManager.ins.SendUserShipPartsUpgradeReward(own.RecordID, part + 1, Level, it => ShowUpgrade(it, part));
     }
 
+    // The height of the panel's lower part with the cost.
     const float CostHeight = 276;
 
     // The stats that the parts raise, in the order of the rows on the page.
@@ -113,6 +107,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     /// </summary>
     SHIP_PARTS_DATA Now => RowOf(m_SelectTab);
 
+    /// <summary>The row of the part's next level; null at the highest one.</summary>
     SHIP_PARTS_DATA? Next => parts[m_SelectTab].ElementAtOrDefault(Level);
 
     SHIP_PARTS_DATA RowOf(int part) => parts[part][LevelOf(part) - 1];
@@ -180,7 +175,7 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
         {
             stat.SetOpen(isOpen);
             if (isTop)
-                stat.SetMax(true);
+                stat.SetMax(isMax: true);
         }
     }
 
@@ -200,19 +195,22 @@ public sealed class UILobbyShipsPartsInfo : UILobbyShipsPage
     IEnumerable<string> Limits()
     {
         if (Next is null)
-            yield break;
-        if (own.Level < Next.LimitShipLevel)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), Next.LimitShipLevel);
-        if (row.Grade < Next.LimitGradeLevel)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), Next.LimitGradeLevel);
+            return [];
+        string?[] limits =
+        [
+            ShipUpgrade.LevelLimit(own, Next.LimitShipLevel),
+            ShipUpgrade.GradeLimit(row, Next.LimitGradeLevel),
+        ];
+        return limits.OfType<string>();
     }
 
     void ShowUpgrade(P_ShipData ship, int part)
     {
         var lobby = LobbyManager.ins;
-        int level = ship.Parts[part];
+        // The rows begin with level 1, so the index of the new level is one less.
+        int reached = ship.Parts[part] - 1;
         var levels = PLAY_DATA.ins.dataShipParts.m_Dic[ship.GroupID][part];
-        lobby.m_UIStatsUpAlarm.SetPartUpGrade(levels[level - 2], levels[level - 1], row.type_side);
+        lobby.m_UIStatsUpAlarm.SetPartUpGrade(levels[reached - 1], levels[reached], row.type_side);
         lobby.uiTooltip.ShowAP(PowerHeight);
         if (!IsOpen || own != ship)
             return;

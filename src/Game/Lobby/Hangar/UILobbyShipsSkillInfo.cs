@@ -36,6 +36,5 @@ public sealed class UILobbyShipsSkillInfo : UILobbyShipsPage
             popup.Show(skill);
     }
 
-    static List<SHIP_SKILL_DATA> SkillsOf(SHIP_DATA ship) =>
-        PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
+    static List<SHIP_SKILL_DATA> SkillsOf(SHIP_DATA ship) => PLAY_DATA.ins.dataShipSkill.SkillsOf(ship.ShipGroupId);
 }

@@ -50,6 +50,7 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
         base.Hide();
     }
 
+    // The height of the lower part of each place with the cost.
     const float CostHeight = 120;
 
     P_ShipData own;
@@ -57,14 +58,9 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
 
     void ClickUpgrade(int place)
     {
-        var lobby = LobbyManager.ins;
         int level = own.WingLevel(place);
         string why = string.Join('\n', WhyNot(PLAY_DATA.ins.dataWingmanSlot.dic[level]));
-        if (why.Length > 0)
-            lobby.uiTooltip.Refuse(why);
-        else if (!slots[place].price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
-        else
+        if (ShipUpgrade.Check(why, slots[place].price))
             NetworkManager.ins.SendUserShipWingmanLevelUp(own.RecordID, place, level, ship => ShowUpgrade(ship, place));
     }
 
@@ -77,12 +73,11 @@ public sealed class UILobbyShipsWingmanInfo : UILobbyShipsPage
     }
 
     /// <summary>Why a place can't have its next level, apart from credits.</summary>
+    /// <param name="level">The row of the place's current level, which has the conditions of the next one.</param>
     IEnumerable<string> WhyNot(WINGMAN_SLOT_DATA level)
     {
-        if (row.Grade < level.shipGrade)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipGrade"), level.shipGrade);
-        if (own.Level < level.shipLevel)
-            yield return Utility.Fill(Text.Strings("SM_LimitShipLevel"), level.shipLevel);
+        string?[] limits = [ShipUpgrade.GradeLimit(row, level.shipGrade), ShipUpgrade.LevelLimit(own, level.shipLevel)];
+        return limits.OfType<string>();
     }
 
     /// <summary>The wingman of a lead, taken from the squads that the player has flown with; null if there is none.</summary>

@@ -26,6 +26,7 @@ public sealed class UILoginIntro : Component
         StartRoutine(Present());
     }
 
+    /// <summary>Ends the intro and opens the main menu, also when the scene is over.</summary>
     public void ClickSkip()
     {
         if (follow is not { } next)
@@ -54,13 +55,19 @@ public sealed class UILoginIntro : Component
 
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
+    // The scene for ships without an arrival of their own.
     const string UsualScene = "LoadingIntro_cutScn_001";
+
+    // The order of the intro's handler for the back key. Those of popups have a higher one, and are asked first.
     const int BelowPopups = 100;
+
+    // Seconds.
     const float FadeTime = 0.6f;
 
     // Seconds. If the ship or the hall can't be loaded, the player must not be left in the dark.
     const float LongestWait = 8;
 
+    /// <summary>Opens the main menu; null once it has been called, or before the intro begins.</summary>
     Action? follow;
 
     static UILoading Loading => LobbyManager.ins.loading;

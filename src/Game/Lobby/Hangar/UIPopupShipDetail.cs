@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -25,12 +26,16 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     /// <summary>The blocks of details, one for each kind.</summary>
     public UIShipDetailSubStats[] subStats;
 
-    // Shown only for a ship that the player or the visited player owns.
+    /// <summary>The ship's level. Shown only for a ship that the player or the visited player owns.</summary>
     public UIShipLevel objLv;
+
+    /// <summary>The ship's boost cards, shown for the same ships.</summary>
     public Node objBoostCard;
     public UIBoostCardSlot[] boostCardSlots;
 
-    /// <summary>The tapes that the player has, and the number that the next grade takes.</summary>
+    /// <summary>
+    /// The tapes that the player has, and the number that the next grade takes. Shown only for the player's own ships.
+    /// </summary>
     public Node objDataTape;
     public Text txtDataTape;
 
@@ -62,7 +67,7 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
         int level = lent?.Level ?? pData?.Level ?? 1;
         foreach (var block in subStats)
             block.SetData(data, pData, level, isFriend ? owner : null);
-        scroll.Offset = System.Numerics.Vector2.Zero;
+        scroll.Offset = Vector2.Zero;
     }
 
     void IShipDetail.Show(SHIP_DATA ship, bool isOwned) => Show(ship, isOwned);
@@ -85,22 +90,27 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
     }
 
     SHIP_DATA shipData;
+
+    /// <summary>The ship as its owner has it; null if it is shown as in the table.</summary>
     P_ShipData? pData;
+
+    /// <summary>The player, or the one who is visited.</summary>
     P_UserBase owner;
+
+    /// <summary>Called once, when the popup closes; null for none.</summary>
     Action? follow;
 
     /// <summary>The levels of the ship and of its skills in a story battle; null if none lends it.</summary>
     LentLevels? lent;
 
-    List<SHIP_SKILL_DATA> Skills =>
-        PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(shipData.ShipGroupId) ?? [];
+    List<SHIP_SKILL_DATA> Skills => PLAY_DATA.ins.dataShipSkill.SkillsOf(shipData.ShipGroupId);
 
     void ShowNames()
     {
         txtShipName.Value = shipData.ShipName;
         txtPilotName.Value = shipData.PilotName;
         txtClass.Value = Utility.GetShipClassName(shipData.Class);
-        imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipData.Class) ?? "";
+        imgClass.SpriteName = Utility.GetShipClassSmallIcon(shipData.Class);
         imgLoaderPilot.ShowPilot(shipData);
         imgStars.SetShip(shipData);
         graph.SetShipGraph(shipData, isClass: false, delay: 0.5f);
@@ -129,14 +139,12 @@ public sealed class UIPopupShipDetail : UIPopupBase, IShipDetail
                 )
         );
 
-    /// <summary>Opens the details of a skill, at the level that the ship has.</summary>
-    void ClickSkill(int value)
+    /// <summary>Opens the details of a skill at the ship's level, or at level 1 if the ship hasn't learnt it.</summary>
+    void ClickSkill(int place)
     {
-        if (Skills.ElementAtOrDefault(value) is { } skill)
-            LobbyManager.ins.uiPopupSkillDetail.Show(
-                skill,
-                lent?.Skills ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1,
-                shipData.id
-            );
+        if (Skills.ElementAtOrDefault(place) is not { } skill)
+            return;
+        int level = lent?.Skills ?? pData?.SkillList.GetValueOrDefault($"{skill.SkillId}", 1) ?? 1;
+        LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, shipData.id);
     }
 }

@@ -11,8 +11,11 @@ public abstract class UIShipSkillItemBase : Component
 
     /// <summary>Covers a skill that the ship hasn't learnt.</summary>
     public Node objLock;
+
+    /// <summary>A dot, shown if the player can raise the skill now.</summary>
     public Node objUpgradeScab;
 
+    /// <summary>The skill on show; null before the first one.</summary>
     public UIShipSkillItemData? data { get; private set; }
 
     public virtual void SetData(UIShipSkillItemData value)

@@ -8,6 +8,8 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 {
     /// <summary>The card that is raised, the one that is used up, and the result.</summary>
     public UILobbyBoostCard[] cards;
+
+    /// <summary>The same cards in the animation, which hides the others.</summary>
     public UILobbyBoostCard[] fxCards;
 
     /// <summary>The animation in which the two cards become one.</summary>
@@ -25,6 +27,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     /// <summary>
     /// Opens the popup. Does nothing if the card is gone, has no second one of its kind, or has the highest grade.
     /// </summary>
+    /// <param name="upgradeid">The card's own id.</param>
     public void Show(string upgradeid)
     {
         var table = PLAY_DATA.ins.dataBoostCard;
@@ -64,7 +67,6 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
 
     public void ClickUpgrade()
     {
-        var lobby = LobbyManager.ins;
         // The cards have already been merged.
         if (aniUpgrade.IsShown)
             return;
@@ -77,7 +79,7 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
         else if (price.IsEnough)
             NetworkManager.ins.SendUserShipBoostCardUpgrade(upgradeId, removeId, ShowUpgradeEffect);
         else
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
+            Purchase.OfferMore(RewardType.Money);
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
@@ -92,8 +94,13 @@ public sealed class UIShipsBoostCardEnchantPopup : UIPopupBase
     IPractice? Guide =>
         upgradeId == IPractice.FirstCard && Service<IPractice>.Found is { m_IsTutorial: true } guide ? guide : null;
 
+    /// <summary>The own id of the card that is raised.</summary>
     string upgradeId;
+
+    /// <summary>The own id of the card that is used up.</summary>
     string removeId;
+
+    /// <summary>Credits.</summary>
     int cost;
 
     static string GetSkillDesc(BOOSTCARD_DATA data) =>

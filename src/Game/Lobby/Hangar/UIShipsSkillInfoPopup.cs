@@ -41,21 +41,10 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
 
     public void ClickUpgrade()
     {
-        var lobby = LobbyManager.ins;
-        string why = string.Join('\n', data.WhyNot());
-        if (why.Length > 0)
-            lobby.uiTooltip.Refuse(why);
-        else if (!price.IsEnough)
-            lobby.uiCharge.Show(RewardType.Money, lobby.uiTop.BackAddBeforeWindow, isShort: true);
-        else
-        {
-            var raised = data.m_ShipSkillData;
-            NetworkManager.ins.SendUserShipSkillUpgradeReward(
-                data.m_ShipIndex,
-                $"{raised.SkillId}",
-                _ => PlayAnim(raised)
-            );
-        }
+        if (!ShipUpgrade.Check(string.Join('\n', data.WhyNot()), price))
+            return;
+        var raised = data.m_ShipSkillData;
+        NetworkManager.ins.SendUserShipSkillUpgradeReward(data.m_ShipIndex, $"{raised.SkillId}", _ => PlayAnim(raised));
     }
 
     protected override void OnCreated()
@@ -86,6 +75,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         Fill();
     }
 
+    /// <summary>Shows the skill as it is in <see cref="data"/>.</summary>
     void Fill()
     {
         var skill = data.m_ShipSkillData;
@@ -98,6 +88,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         signs.SetData(skill, data.Ship);
         txtCurLv.Value = Utility.Fill(Text.Strings("SM_Level"), level);
         txtCurSkillInfo.Value = Utility.GetDefualtSkillStr(text, skill, level);
+        // The first of the numbered texts.
         txtThird.Value = data.Texts?.arr[0] ?? "";
         txtThird.SetActive(txtThird.Value.Length > 0);
         objNextInfo.SetActive(step is not null);

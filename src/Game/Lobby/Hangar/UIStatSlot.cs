@@ -21,6 +21,7 @@ public sealed class UIStatSlot : Component
     }
 
     /// <param name="pData">The ship as its owner has it; null if it has no owner.</param>
+    /// <param name="shipLv">The ship's level, also if it has no owner.</param>
     /// <param name="host">The other player who owns the ship; null for the player's own ships.</param>
     public void SetStat(SHIP_DATA data, P_ShipData? pData, int shipLv, P_UserBase? host)
     {

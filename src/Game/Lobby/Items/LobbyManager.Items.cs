@@ -3,6 +3,7 @@ namespace Vimra.Game;
 // The popups for items that several screens use.
 public partial class LobbyManager
 {
+    /// <summary>All details of an item.</summary>
     public UILobbyItemPopup uiLobbyItemPopup;
     public UILobbyItemUsePopup uiLobbyItemUsePopup;
     public UILobbyFuelExchangePopup uiLobbyFuelExchangePopup;

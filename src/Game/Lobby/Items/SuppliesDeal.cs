@@ -10,12 +10,12 @@ public static class SuppliesDeal
     public static bool AskToBuy(P_SuppliesData goods, Action buy)
     {
         var price = GoodsPrice.Of(goods);
-        if (!IsFree(goods) && PriceTag.BalanceOf(price.CoinType) < price.Cost)
+        if (!goods.IsFree && PriceTag.BalanceOf(price.CoinType) < price.Cost)
         {
             Purchase.OfferMore(price.CoinType);
             return false;
         }
-        LobbyManager.ins.uiViewPopup.Show(price.CoinType, IsFree(goods) ? 0 : price.Cost, goods.RewardData!, buy);
+        LobbyManager.ins.uiViewPopup.Show(price.CoinType, goods.IsFree ? 0 : price.Cost, goods.RewardData!, buy);
         return true;
     }
 
@@ -23,14 +23,16 @@ public static class SuppliesDeal
     public static void TellBought(P_SuppliesData goods, UILobbySuppliesItem cell)
     {
         var popup = LobbyManager.ins.uiRewardPopup;
-        popup.m_Title.Value = Text.Strings(IsFree(goods) ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
-        popup.m_Desc.Value = Text.Strings(IsFree(goods) ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
+        popup.m_Title.Value = Text.Strings(goods.IsFree ? "SM_ShopFreeRewardPop_Title" : "SM_ShopRewardPop_Title");
+        popup.m_Desc.Value = Text.Strings(goods.IsFree ? "SM_ShopFreeRewardPop_Text" : "SM_ShopRewardPop_Text");
         popup.fncOK = cell.SoldOut;
     }
 
-    /// <summary>Shows the price for new goods. The button looks closed when the day's last ones have come.</summary>
+    /// <summary>
+    /// Shows the price of new goods on the button that brings them. It looks closed once the day's last ones have come.
+    /// </summary>
     /// <param name="done">How often the store has been renewed today.</param>
-    public static void ShowDealAnew(ButtonObject button, CHARGE_DATA charge, int done)
+    public static void ShowRenewal(ButtonObject button, CHARGE_DATA charge, int done)
     {
         button.Get<PriceTag>()!.SetData(charge.CoinType, charge.PriceAfter(done));
         button.Get<ButtonLook>()!.IsClosed = done >= charge.ChargeLimitCount;
@@ -38,8 +40,9 @@ public static class SuppliesDeal
 
     /// <summary>Asks before the store gets new goods, which is possible only a few times a day.</summary>
     /// <param name="done">How often the store has been renewed today.</param>
-    /// <param name="here">Adds the way back here, in case the player leaves to get more money.</param>
-    public static void AskToDealAnew(CHARGE_DATA charge, int done, Action deal, Action here)
+    /// <param name="renew">Requests the new goods.</param>
+    /// <param name="addWayBack">Called before the player leaves the store to get more money.</param>
+    public static void AskToRenew(CHARGE_DATA charge, int done, Action renew, Action addWayBack)
     {
         if (done >= charge.ChargeLimitCount)
         {
@@ -53,10 +56,8 @@ public static class SuppliesDeal
             charge.ChargeLimitCount - done,
             charge.CoinType,
             charge.PriceAfter(done),
-            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, deal, here)
+            () => LobbyManager.ins.uiCharge.Charge(charge, done + 1, renew, addWayBack)
         );
         popup.RenewOnNewDay();
     }
-
-    static bool IsFree(P_SuppliesData goods) => goods.CoinType == RewardType.Max;
 }

@@ -13,14 +13,20 @@ public sealed partial class UILobbyItem
     /// <summary>Tells the player what to choose.</summary>
     public Text txtSellBar;
 
-    /// <summary>The line with that text. When the list is scrolled, a short text beside the title replaces it.</summary>
+    /// <summary>The line with that text. When the list is scrolled, <see cref="scrollTextSellBar"/> replaces it.</summary>
     public Group scrollSellBar;
+
+    /// <summary>The short text beside the title.</summary>
     public Group scrollTextSellBar;
     public Text txtSellBarShort;
 
     /// <summary>The controls above the list. They move up when the line is gone.</summary>
     public Rect[] rectTools = [];
+
+    /// <summary>The background while items are sold.</summary>
     public Node objSellBg;
+
+    /// <summary>The background while data tapes are exchanged.</summary>
     public Node objSellBgDP;
     public UIDropDown sellSortDropDown;
     public ButtonObject btnReset;
@@ -32,17 +38,17 @@ public sealed partial class UILobbyItem
     public Node btnDTPoint;
     public Text txtDTPoint;
 
-    /// <summary>Whether items or tapes are being sold.</summary>
-    public bool isBatchSaleMode { get; private set; }
+    /// <summary>Whether items are being sold or data tapes exchanged.</summary>
+    public bool isBatchSaleMode => sale != Sale.None;
 
     /// <summary>Whether data tapes are being exchanged for points.</summary>
-    public bool isDataTapeMode { get; private set; }
+    public bool isDataTapeMode => sale == Sale.Tapes;
 
     public bool IsChosen(P_ItemData item) => sellPItemList.Contains(item);
 
-    public void ClickBatchSaleMode() => BatchSaleModeOnOff(isOn: true, isDataTape: current_tab == TapeTab);
+    public void ClickBatchSaleMode() => BatchSaleModeOnOff(current_tab == TapeTab ? Sale.Tapes : Sale.Items);
 
-    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(isOn: false);
+    public void ClickBatchSaleModeCancel() => BatchSaleModeOnOff(Sale.None);
 
     public void OnClickBatchSellItemReset()
     {
@@ -53,15 +59,24 @@ public sealed partial class UILobbyItem
 
     public void ClickBatchSaleModeSell() => LobbyManager.ins.uiLobbyItemSellConfirmPopup.Show(sellPItemList);
 
+    enum Sale
+    {
+        None,
+        Items,
+        Tapes,
+    }
+
     // The height of the line that tells what to choose. Without it the controls move up by as much.
     const float LineHeight = 76;
+
+    Sale sale;
 
     /// <summary>The chosen items, in the order of the player's choice.</summary>
     readonly List<P_ItemData> sellPItemList = [];
 
-    // From the layout: the top of the list, the gap before its first row, and the place of the controls.
+    // As the layout has them, outside a sale.
     float listTop;
-    float listGap;
+    float gapBeforeFirstRow;
     float toolsPlace;
 
     void InitSale()
@@ -70,34 +85,36 @@ public sealed partial class UILobbyItem
         sellSortDropDown.Change.Add(_ => ShowList());
         scroll!.Change.Add(_ => MoveUpdate(scroll.Offset.Y));
         listTop = scroll.Rect.OffsetMax.Y;
-        listGap = grid.m_Gap.X;
+        gapBeforeFirstRow = grid.m_Gap.X;
         toolsPlace = rectTools[0].Anchored.Y;
     }
 
-    void BatchSaleModeOnOff(bool isOn, bool isDataTape = false)
+    /// <summary>Begins or ends a sale. Does nothing if there is one already, or none to end.</summary>
+    void BatchSaleModeOnOff(Sale next)
     {
-        if (isBatchSaleMode == isOn)
+        if (isBatchSaleMode == (next != Sale.None))
             return;
-        SetMode(isOn, isDataTape);
+        SetMode(next);
         ShowList();
         grid.PlayIntro();
     }
 
-    void SetMode(bool isOn, bool isDataTape = false)
+    void SetMode(Sale next)
     {
-        isBatchSaleMode = isOn;
-        isDataTapeMode = isDataTape;
+        sale = next;
         sellPItemList.Clear();
+        // Each sale begins with the first order.
         sellSortDropDown.AddBtn(orders);
         // The back key must leave this mode first, then the screen.
         var top = LobbyManager.ins.uiTop;
         top.FncBackList_LastestRemove(ClickBatchSaleModeCancel);
-        if (isOn)
+        if (isBatchSaleMode)
             top.AddBack(ClickBatchSaleModeCancel);
-        top.ChangeBottom(!isOn);
+        top.ChangeBottom(!isBatchSaleMode);
         ShowMode();
     }
 
+    /// <summary>Shows the controls of the sale, or the tabs outside of one.</summary>
     void ShowMode()
     {
         objTabs.SetActive(!isBatchSaleMode);
@@ -105,7 +122,7 @@ public sealed partial class UILobbyItem
         objBatchSaleOn.SetActive(isBatchSaleMode);
         btnBatchSaleMode.txt!.Value = Text.Strings(current_tab == TapeTab ? "SM_DPChangeBtn" : "SM_InventorySellAll");
         btnBatchSaleCancel.SetActive(isBatchSaleMode);
-        btnBatchSaleSell.SetActive(isBatchSaleMode && !isDataTapeMode);
+        btnBatchSaleSell.SetActive(sale == Sale.Items);
         btnReset.SetActive(!isDataTapeMode);
         btnInventoryExtend.SetActive(!isDataTapeMode);
         btnDTPoint.SetActive(isDataTapeMode);
@@ -114,12 +131,14 @@ public sealed partial class UILobbyItem
         // During a sale the list begins higher, behind the line, and the gap above its first row grows by as much.
         float line = isBatchSaleMode ? LineHeight : 0;
         scroll!.Rect.OffsetMax = scroll.Rect.OffsetMax with { Y = listTop + line };
-        grid.m_Gap.X = listGap + line;
+        grid.m_Gap.X = gapBeforeFirstRow + line;
         txtSellBar.Value = txtSellBarShort.Value = Text.Strings(
             isDataTapeMode ? "SM_InventoryDPChangelMode" : "SM_InventoryItemSellMode"
         );
     }
 
+    /// <summary>Folds the line away while the list is scrolled during a sale.</summary>
+    /// <param name="value">How far the list is scrolled, in canvas units.</param>
     protected override void MoveUpdate(float value)
     {
         float folded = isBatchSaleMode ? Math.Clamp(value / SCROLL_MIDDLE, 0, 1) : 0;
@@ -133,6 +152,7 @@ public sealed partial class UILobbyItem
     bool CanSell(ITEM_DATA item) =>
         isDataTapeMode || item.Is_Sell != 0 && !ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType);
 
+    /// <summary>Offers to exchange data tapes, or tells that the ship still needs them.</summary>
     void ClickTape(UILobbyItemCell cell)
     {
         if (cell.icon.IsItemGradeMax())
@@ -141,11 +161,13 @@ public sealed partial class UILobbyItem
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_DataTapeChangeNot");
     }
 
+    /// <summary>Marks an item for sale, or removes its mark.</summary>
     void ClickItemForSale(UILobbyItemCell cell)
     {
         if (!sellPItemList.Remove(cell.m_Data))
         {
             sellPItemList.Add(cell.m_Data);
+            // The account can't hold more than a certain sum.
             long money = UILobbyItemSellConfirmPopup.Worth(sellPItemList, RewardType.Money);
             if (money > 0 && !UILobbyMaxValue.CheckMaxMoneySell(money))
                 sellPItemList.Remove(cell.m_Data);

@@ -63,7 +63,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         base.Show();
         sortDropDown.AddBtn(orders);
         print_invenSlot = NetworkManager.ins.userData.InventorySlot;
-        SetMode(isOn: false);
+        SetMode(Sale.None);
         ShowList();
         grid.PlayIntro();
     }
@@ -79,7 +79,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public override void Hide()
     {
-        SetMode(isOn: false);
+        SetMode(Sale.None);
         StopRoutines();
         base.Hide();
         StartTap(FirstTab);
@@ -91,7 +91,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     public void ClickInventoryExpend()
     {
-        BatchSaleModeOnOff(isOn: false);
+        BatchSaleModeOnOff(Sale.None);
         LobbyManager.ins.uiCharge.Show(RewardType.InventorySlot, BackAddBeforeWindow);
     }
 
@@ -111,19 +111,23 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             LobbyManager.ins.uiLobbyItemPopup.ShowItem(item);
     }
 
-    // The tab with all items.
+    // The number of the tab with all items.
     const int FirstTab = 1;
 
     // These stand in the table of tabs instead of a kind of item.
     const int AllKinds = -1;
     const int OtherKinds = -2;
 
+    const float CountSeconds = 0.4f;
+    const float FaintPlus = 0.4f;
+
+    /// <summary>The keys of the orders: the largest number of an item first, or the smallest.</summary>
     static readonly string[] orders = ["SM_Inven_LargeCount", "SM_Inven_SmallCount"];
 
     /// <summary>The numbers of the tabs, in the order of their buttons.</summary>
     readonly List<int> inventoryTabs = [];
 
-    /// <summary>The visible items in their order.</summary>
+    /// <summary>The items of all tabs in their order.</summary>
     List<Entry> dataList = [];
 
     /// <summary>The number of items in each stack when the list was last drawn.</summary>
@@ -146,7 +150,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
 
     void ClickInventoryTab(int tab)
     {
-        // Items of the previous tab aren't new any more.
+        // Items of the previous tab aren't new any more, unless that was the tab with all items.
         if (!TabRows.Exists(it => it.TabType == current_tab && it.MainType == AllKinds))
             foreach (var it in Listed(current_tab))
                 it.newItem = false;
@@ -172,7 +176,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         sellPItemList.Clear();
         // After a sale the list begins at the top again.
         ShowList(keepsPlace: !isBatchSaleMode);
-        if (isBatchSaleMode && !isDataTapeMode || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
+        if (sale == Sale.Items || before.Keys.Any(it => !shownStacks.ContainsKey(it)))
             grid.PlayIntro();
         else
             foreach (var it in grid.CellListData)
@@ -187,7 +191,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
     {
         yield return Wait.Until(static () => !LobbyManager.ins.uiCharge.uiLobbyStagePopup.IsOpen);
         int slots = NetworkManager.ins.userData.InventorySlot;
-        txtInvenSlot.CountTo(print_invenSlot, slots, 0.4f, static it => $"/{it}", () => ShowSlots(slots));
+        txtInvenSlot.CountTo(print_invenSlot, slots, CountSeconds, static it => $"/{it}", () => ShowSlots(slots));
     }
 
     void ShowSlots(int slots)
@@ -196,7 +200,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
         txtInvenCount.Value = $"{dataList.Count}";
         txtInvenCount.Color = Color.Named(dataList.Count > slots ? "danger" : "paper");
         txtInvenSlot.Value = $"/{slots}";
-        more.Alpha = UILobbyMaxValue.CanBuySlots ? 1 : 0.4f;
+        more.Alpha = UILobbyMaxValue.CanBuySlots ? 1 : FaintPlus;
     }
 
     /// <summary>Updates the open tab.</summary>
@@ -215,6 +219,7 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
             shownStacks[it.Item.ItemID] = it.Item.Stack;
     }
 
+    /// <summary>One of the player's stacks, with the row of its item.</summary>
     readonly record struct Entry(P_ItemData Item, ITEM_DATA Row);
 
     /// <summary>Fills and sorts the visible items: new ones first, then by the number of such items in all stacks.</summary>
@@ -229,14 +234,15 @@ public sealed partial class UILobbyItem : UILobbyPopupBase
                 visible.Add(new(it, row));
                 totals[row.id] = totals.GetValueOrDefault(row.id) + it.Stack;
             }
-        int way = (isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel == 0 ? -1 : 1;
+        bool isLargestFirst = (isBatchSaleMode ? sellSortDropDown : sortDropDown).curSel == 0;
+        int sign = isLargestFirst ? -1 : 1;
         dataList =
         [
             .. visible
                 .OrderByDescending(static it => it.Item.newItem)
-                .ThenBy(it => way * totals[it.Row.id])
-                .ThenBy(it => way * it.Item.Stack)
-                .ThenBy(it => way * it.Row.id)
+                .ThenBy(it => sign * totals[it.Row.id])
+                .ThenBy(it => sign * it.Item.Stack)
+                .ThenBy(it => sign * it.Row.id)
                 .ThenBy(static it => it.Item.ItemID, StringComparer.Ordinal),
         ];
     }

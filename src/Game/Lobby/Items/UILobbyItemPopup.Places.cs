@@ -74,14 +74,19 @@ public sealed partial class UILobbyItemPopup
             return [];
         if (row.RaderType != RADER_DATA.ShowsPlaces)
             return UIRaderListData.Of(row);
+        // The table can name kinds of battles that don't give the item, or leave out some that do.
         var places = row.RaderCode.Zip(row.RaderValue).ToList();
         foreach (var (code, battles) in BattlesWith(item))
             if (battles.Count == 0)
                 places.RemoveAll(it => KindOf(it.First) == code);
             else if (!places.Exists(it => KindOf(it.First) == code))
-                places.Add((code, battles.First()[..1]));
+                // The value of such a place is a side.
+                places.Add((code, $"{(int)SideOf(battles.First())}"));
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))
-            places.InsertRange(0, [(RaderCode.ShopMove, "1"), (RaderCode.MileageShopMove, $"{item.id}")]);
+            places.InsertRange(
+                0,
+                [(RaderCode.ShopMove, $"{ShopTabType.LuckyBox}"), (RaderCode.MileageShopMove, $"{item.id}")]
+            );
         return places.SelectMany(it => UIRaderListData.Of(it.First, it.Second).Concat(BattlesOf(item, it.First)));
     }
 
@@ -99,11 +104,11 @@ public sealed partial class UILobbyItemPopup
     static IEnumerable<UIRaderListData> BattlesOf(ITEM_DATA item, RaderCode code) =>
         code switch
         {
-            RaderCode.CampaignMove => item.RadarStageMove.Select(static it =>
-            {
-                var side = it.StartsWith("1_") ? SideType.LightSide : SideType.DarkSide;
-                return new UIRaderListData(RaderCode.Campaign_List, StageOf(it), $"{Utility.GetCurStage(side)}");
-            }),
+            RaderCode.CampaignMove => item.RadarStageMove.Select(static it => new UIRaderListData(
+                RaderCode.Campaign_List,
+                StageOf(it),
+                $"{Utility.GetCurStage(SideOf(it))}"
+            )),
             RaderCode.BattleRecordMove => item.RadarBattleMove.Select(static it => new UIRaderListData(
                 RaderCode.BattleRecordMove_List,
                 StageOf(it)
@@ -115,6 +120,9 @@ public sealed partial class UILobbyItemPopup
             _ => [],
         };
 
-    /// <summary>The stage of a battle from <see cref="ItemSources"/>: its text begins with the side and ends with the stage.</summary>
+    /// <summary>The side of a battle from <see cref="ItemSources"/>, whose text begins with it.</summary>
+    static SideType SideOf(string battle) => (SideType)Utility.ToId(battle.Split('_')[0]);
+
+    /// <summary>The stage of a battle, with which its text ends.</summary>
     static string StageOf(string battle) => battle.Split('_')[^1];
 }

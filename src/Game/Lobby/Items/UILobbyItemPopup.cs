@@ -102,10 +102,14 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
 
     protected override void CreateList() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    // The sheet's height without the list, the heights of a row of contents and of places, the sheet's least and largest height.
+    // The sheet's height without the list.
     const float FrameHeight = 456;
+
+    // The height of a row in the list of contents, and in that of places.
     const float BoxRowHeight = 192;
     const float PlaceRowHeight = 80;
+
+    // The limits of the sheet's height.
     const float MinHeight = 624;
     const float MaxHeight = 1040;
 
@@ -166,9 +170,9 @@ public sealed partial class UILobbyItemPopup : UIPopupBase
     void SetList()
     {
         var item = itemData!;
-        bool isRandom = ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType),
-            isSelect = ITEM_DATA_LIST.IsSelectBox(item.MainType, item.SubType),
-            isBox = ITEM_DATA_LIST.IsBox(item.MainType, item.SubType);
+        bool isRandom = ITEM_DATA_LIST.IsRandomBox(item.MainType, item.SubType);
+        bool isSelect = ITEM_DATA_LIST.IsSelectBox(item.MainType, item.SubType);
+        bool isBox = ITEM_DATA_LIST.IsBox(item.MainType, item.SubType);
         objPackageBoxList.SetActive(isBox);
         objRaderList.SetActive(!isBox);
         if (!isBox)

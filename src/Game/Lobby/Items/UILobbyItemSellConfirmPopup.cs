@@ -19,7 +19,7 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
             counts[it.RecordID] = counts.GetValueOrDefault(it.RecordID) + it.Stack;
         Show(
             "SM_InventoryItemSellAll",
-            "",
+            desc: "",
             "SM_ItemSellBtn",
             [.. items.Select(static it => ItemOf(it).Sell_CoinType).Distinct().Select(it => (it, Worth(items, it)))],
             () => NetworkManager.ins.SendItemSell(counts, Hide)
@@ -47,6 +47,9 @@ public sealed class UILobbyItemSellConfirmPopup : UIPopupBase
 
     static ITEM_DATA ItemOf(P_ItemData it) => PLAY_DATA.ins.dataItem.dic[Utility.ToId(it.RecordID)];
 
+    /// <param name="desc">The key of the sentence below the title; empty for none.</param>
+    /// <param name="verb">The key of the button's text.</param>
+    /// <param name="totals">The sum for each currency. If there is none, the popup stays closed.</param>
     void Show(string title, string desc, string verb, (RewardType Type, long Sum)[] totals, Action sell)
     {
         if (totals.Length == 0)

@@ -61,6 +61,7 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
 
     protected override void OnCreated() => count.Change.Add(_ => Refresh());
 
+    // The id of the text for the button that opens purses.
     const int OpenPurse = 5701;
 
     ITEM_DATA itemData;
@@ -77,9 +78,13 @@ public sealed class UILobbyItemSellPopup : UIPopupBase
     {
         get
         {
-            long room = Math.Max(0, UILobbyMaxValue.RoomFor(itemData.Sell_CoinType)),
-                price = Math.Max(1, itemData.Sell_Price);
-            return (int)Math.Clamp(room / price + (room % price > 0 ? 1 : 0), 1, selectedItmeCurStack);
+            // Without a limit this is long.MaxValue, so nothing may be added to it.
+            long room = Math.Max(0, UILobbyMaxValue.RoomFor(itemData.Sell_CoinType));
+            long price = Math.Max(1, itemData.Sell_Price);
+            long most = room / price;
+            if (room % price > 0)
+                most++;
+            return (int)Math.Clamp(most, 1, selectedItmeCurStack);
         }
     }
 

@@ -37,12 +37,15 @@ public sealed class UILobbyItemUsePopup : UIPopupBase
 
     protected override void OnCreated() => count.Change.Add(ShowCount);
 
+    const float Pale = 0.35f;
+
+    /// <summary>The item's id.</summary>
     string id = "";
 
     void ShowCount(int opened)
     {
         for (int i = 0; i < m_ItemIcon.Length; i++)
-            m_ItemIcon[i].Get<Group>()!.Alpha = i == 0 || i < opened ? 1 : 0.35f;
+            m_ItemIcon[i].Get<Group>()!.Alpha = i < opened ? 1 : Pale;
         m_BtnUse.txt!.Value = Utility.Fill(Text.Strings("SM_Item_UseSeveral"), $"{opened:#,0}");
     }
 }

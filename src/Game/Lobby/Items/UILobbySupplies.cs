@@ -28,7 +28,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public static bool HasPresent(SUPPLIES_TAB_DATA tab) =>
         GroupOf(tab) is { } group
         && group.NextResetTime > NetworkManager.ins.GetCurrentTime()
-        && group.SuppliesList.Exists(static it => it is { CoinType: RewardType.Max, Purchased: false });
+        && group.SuppliesList.Exists(static it => it is { IsFree: true, Purchased: false });
 
     public override void Init()
     {
@@ -38,19 +38,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrices);
         // On a new day the price for new goods is low again.
         NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, ShowPrices);
-        // The main menu has a dot if there is a present, so the goods are requested when the lobby opens, and when their time is
-        // over.
-        NetworkManager.Screens.Subscribe(
-            ScreenEvent.LobbyEntered,
-            this,
-            () =>
-            {
-                LoadOld();
-                CancelCall(LoadNext);
-                Every(SecondsBetweenLooks, LoadNext);
-            },
-            alsoHidden: true
-        );
+        NetworkManager.Screens.Subscribe(ScreenEvent.LobbyEntered, this, WatchStores, alsoHidden: true);
     }
 
     /// <param name="idx">The index of the store, from <see cref="SUPPLIES_TAB_DATA_LIST.GetTypeIndex"/>.</param>
@@ -67,7 +55,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         LobbyManager.ins.uiTop.HideTop();
         SetList(keepsPlace: false);
         grid.PlayIntro();
-        LoadOld();
+        RequestExpired();
         CancelCall(Tick);
         Every(1, Tick);
     }
@@ -104,7 +92,7 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     public void ClickRefresh()
     {
         if (GroupOf(Store) is { } group && ChargeOf(group) is { } charge)
-            SuppliesDeal.AskToDealAnew(
+            SuppliesDeal.AskToRenew(
                 charge,
                 ResetsOf(group),
                 () => NetworkManager.ins.SendResetSuppliesGroup(group.TabID, ShowNewGoods),
@@ -117,17 +105,20 @@ public sealed class UILobbySupplies : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbySuppliesSelect>()?.Show();
 
-    const float SecondsBetweenLooks = 10;
+    const float SecondsBetweenChecks = 10;
 
     /// <summary>The last request for new goods.</summary>
     RequestInfo? request;
 
     static List<SUPPLIES_TAB_DATA> suppliesTabDataList => UILobbySuppliesSelect.suppliesTabDataList;
 
+    /// <summary>The open store.</summary>
     SUPPLIES_TAB_DATA Store => suppliesTabDataList.Find(it => it.TabId == curTab + 1) ?? suppliesTabDataList[0];
 
+    /// <summary>The way back to the open store.</summary>
     BeforWindow Here => new(CURRENT_POPUP, curTab);
 
+    /// <summary>The goods that a store has now; null before the server has sent them.</summary>
     static P_SuppliesGroupData? GroupOf(SUPPLIES_TAB_DATA tab) =>
         NetworkManager.ins.SupplliesGroupList.GetValueOrDefault($"{tab.TabId}");
 
@@ -138,9 +129,20 @@ public sealed class UILobbySupplies : UILobbyPopupBase
     static int ResetsOf(P_SuppliesGroupData group) =>
         NetworkManager.ins.userData.DailyData.SuppliesGroupResetList.GetValueOrDefault(group.TabID);
 
-    /// <summary>Requests new goods for stores whose time is over.</summary>
-    /// <param name="isAgain">Whether the player has been told already if the server refuses.</param>
-    void LoadOld(bool isAgain = false)
+    /// <summary>
+    /// Requests the goods when the lobby opens, and again whenever their time is over, because the main menu has a dot if there
+    /// is a present.
+    /// </summary>
+    void WatchStores()
+    {
+        RequestExpired();
+        CancelCall(RequestQuietly);
+        Every(SecondsBetweenChecks, RequestQuietly);
+    }
+
+    /// <summary>Requests new goods if there are stores whose time is over.</summary>
+    /// <param name="isQuiet">Whether the player isn't told if the server refuses, because the request is one of many.</param>
+    void RequestExpired(bool isQuiet = false)
     {
         if (NetworkConnector.ins.IsWaiting(request))
             return;
@@ -148,15 +150,15 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         if (suppliesTabDataList.TrueForAll(it => GroupOf(it)?.NextResetTime > now))
             return;
         request = NetworkManager.ins.SendSuppliesGroupList(valueLoading: IsOpen && GroupOf(Store) is null);
-        request?.IsQuiet = isAgain;
+        request?.IsQuiet = isQuiet;
     }
 
-    void LoadNext() => LoadOld(isAgain: true);
+    void RequestQuietly() => RequestExpired(isQuiet: true);
 
     void Tick()
     {
         RefreshTimePrint();
-        LoadNext();
+        RequestQuietly();
     }
 
     /// <summary>Shows that the player's money has brought new goods.</summary>
@@ -194,6 +196,6 @@ public sealed class UILobbySupplies : UILobbyPopupBase
         btnRefresh.SetActive(group is not null);
         btnContents.SetActive(group is not null);
         if (group is not null && ChargeOf(group) is { } charge)
-            SuppliesDeal.ShowDealAnew(btnRefresh, charge, ResetsOf(group));
+            SuppliesDeal.ShowRenewal(btnRefresh, charge, ResetsOf(group));
     }
 }

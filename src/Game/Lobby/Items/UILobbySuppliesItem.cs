@@ -38,8 +38,8 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     public override void ResetData()
     {
         var reward = m_Data.RewardData!;
-        bool isFree = m_Data.CoinType == RewardType.Max,
-            isCard = reward.Type == RewardType.BoostCard;
+        bool isFree = m_Data.IsFree;
+        bool isCard = reward.Type == RewardType.BoostCard;
         supplyItem.SetData(reward);
         supplyItem.picture.SetActive(!isCard);
         boostCard.SetActive(isCard);
@@ -102,6 +102,8 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         txtHave.Value = Utility.Fill(Text.Strings("SM_Supply_Have"), $"{have:#,0}");
     }
 
+    /// <param name="label">The server's words for the goods, joined by '_'; empty or "0" for none.</param>
+    /// <param name="sale">The discount in percent.</param>
     void ShowLabels(string label, int sale)
     {
         string[] names = label is "" or "0" ? [] : label.Split('_');

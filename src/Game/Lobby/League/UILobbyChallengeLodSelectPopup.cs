@@ -39,7 +39,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
                 Hide();
                 selectlod(level);
             };
-            m_BtnTexts[i].Value = Words(FirstLevel + i);
+            m_BtnTexts[i].Value = LeagueMode.NameOfDifficulty(i);
             m_BtnTexts[i].Color = Utility.GetLodColor(i + 1);
             m_RecommendTexts[i].Value = Words(Power);
             m_RecommendValTexts[i].Value = Utility.Fill(
@@ -53,10 +53,9 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
         }
     }
 
-    // The ids of the texts. The names of the three difficulties follow each other.
+    // The ids of the texts.
     const int Title = 16801;
     const int Description = 16802;
-    const int FirstLevel = 16803;
     const int Power = 16809;
     const int PowerValue = 16810;
     const int Bonus = 16811;

@@ -145,7 +145,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtShipName.Value = Utility.GetString(ship.StringId, tables.strShip, isName: true);
         txtPilotName.Value = Utility.GetString(ship.StringId, tables.strShip, isCode: true);
         txtShipClass.Value = Utility.GetShipClassName(ship.Class);
-        imgShipClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        imgShipClass.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         imgEraMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
         txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         graph.SetShipGraph(ship);

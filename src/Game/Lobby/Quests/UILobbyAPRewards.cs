@@ -126,8 +126,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         rectUserAP.Anchored = rectUserAP.Anchored with { Y = now - rectUserAP.Height / 2 };
         txtUserAP.Value = $"{PowerRoad.Power(sideType):#,0}";
         Align.Show(LIST_MODE.ARCHIVE, sideType);
-        Align.objUpScab[0].SetActive(PowerRoad.Next(SideType.LightSide) is not null);
-        Align.objUpScab[1].SetActive(PowerRoad.Next(SideType.DarkSide) is not null);
+        Align.ShowNews(static side => PowerRoad.Next(side) is not null);
     }
 
     /// <summary>The height on the road for an amount of power, in canvas units. Between two steps it grows evenly.</summary>

@@ -99,7 +99,7 @@ public static class ScoutCrew
         var data = PLAY_DATA.ins;
         if (!data.dataShip.dic.TryGetValue(Utility.ToId(ship.RecordID), out var row))
             yield break;
-        foreach (var skill in data.dataShipSkill.m_DicGroup.GetValueOrDefault(row.ShipGroupId) ?? [])
+        foreach (var skill in data.dataShipSkill.SkillsOf(row.ShipGroupId))
             if (
                 skill.IsPassive
                 && ship.SkillList.TryGetValue($"{skill.SkillId}", out int level)

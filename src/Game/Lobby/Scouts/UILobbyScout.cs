@@ -186,11 +186,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
         SetAlarmBubble();
     }
 
-    void SetAlarmBubble()
-    {
-        for (int i = 0; i < Align.objUpScab.Length; i++)
-            Align.objUpScab[i].SetActive(HasBubble(sides[i]));
-    }
+    void SetAlarmBubble() => Align.ShowNews(HasBubble);
 
     /// <summary>Whether a side has finished or new errands, and the player has ships for it.</summary>
     static bool HasBubble(SideType side) =>

@@ -16,6 +16,7 @@ public sealed class ShipRows
 
     public IReadOnlyList<UIShipListItemData> List => list;
 
+    /// <summary>The settings of the list.</summary>
     internal ShipListMode Mode => LobbyManager.ins.ShipLists.GetValueOrDefault(ListMode) ?? none;
 
     /// <summary>Fills the list with the ships of a side from the account. The order and the chosen ship stay.</summary>
@@ -31,6 +32,7 @@ public sealed class ShipRows
         Sort(order);
     }
 
+    /// <summary>Sorts the list, now and whenever it is filled.</summary>
     public void Sort(Comparison<UIShipListItemData> value) => list.Sort(order = value);
 
     /// <summary>Chooses the ship that the list begins with.</summary>
@@ -41,6 +43,7 @@ public sealed class ShipRows
                 : Mode.First?.Invoke(m_SideType) ?? list.Find(static it => it.Own is not null)?.tData.id ?? 0
         );
 
+    /// <param name="ship">The ship's id; 0 for none.</param>
     public void Choose(int ship)
     {
         Chosen = ship;
@@ -50,10 +53,13 @@ public sealed class ShipRows
     /// <summary>Handles a press on a ship. True if it is the chosen one now.</summary>
     public bool Press(UIShipListItemData ship)
     {
-        if (!Mode.IsMany && ship.tData.id == Chosen || Mode.Click?.Invoke(ship) != true)
+        // Where only one ship can be chosen, a press on that one does nothing.
+        if (!Mode.IsMany && ship.tData.id == Chosen)
             return false;
-        Choose(ship.tData.id);
-        return true;
+        bool isTaken = Mode.Click?.Invoke(ship) == true;
+        if (isTaken)
+            Choose(ship.tData.id);
+        return isTaken;
     }
 
     /// <summary>Updates the marks of all ships.</summary>
@@ -72,7 +78,7 @@ public sealed class ShipRows
     /// <summary>The index of a ship in the list; -1 if it isn't there.</summary>
     public int PlaceOf(int ship) => list.FindIndex(it => it.tData.id == ship);
 
-    // Used for lists without settings: they are empty.
+    /// <summary>The settings of lists for which no screen has added any. They stay empty.</summary>
     static readonly ShipListMode none = new() { Ships = static _ => [] };
 
     readonly List<UIShipListItemData> list = [];

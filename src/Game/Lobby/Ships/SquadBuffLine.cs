@@ -8,8 +8,9 @@ public sealed class SquadBuffLine : Component
     public Image imgLeaderBuffIcon;
     public Text txtLeaderBuffInfo;
 
-    /// <param name="leader">The id of the lead. The line is hidden if there is none.</param>
-    /// <param name="ship">The id of the ship on show. For the lead itself, the line tells the buff.</param>
+    /// <param name="leader">The id of the lead; <see cref="Squads.Empty"/> if there is none, which hides the line.</param>
+    /// <param name="ship">The id of the ship on show. For the lead itself, the line tells the buff. Without a ship it is hidden.
+    /// </param>
     public void SetData(int leader, int ship, Sortie sortie)
     {
         var data = PLAY_DATA.ins;
@@ -17,13 +18,13 @@ public sealed class SquadBuffLine : Component
         Node.SetActive(lead is not null);
         if (lead is null)
             return;
-        bool isAtWork = sortie.IsAtWork(leader);
+        bool isActive = sortie.IsLeaderBuffActive(leader);
         if (data.dataLeaderBuffCondition.dic.TryGetValue(lead.leaderbuff_id, out var buff))
             imgLeaderBuffIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(
                 data.resShipSkillIcons.NameOf(buff.IconID)
             );
-        imgLeaderBuffIcon.Color = Color.Named(isAtWork ? "accent" : "dim");
-        txtLeaderBuffInfo.Color = Color.Named(isAtWork ? "soft" : "dim");
+        imgLeaderBuffIcon.Color = Color.Named(isActive ? "accent" : "dim");
+        txtLeaderBuffInfo.Color = Color.Named(isActive ? "soft" : "dim");
         txtLeaderBuffInfo.Value =
             ship == leader ? UIShipLeaderBuff.TextOf(lead.leaderbuff_id)
             : UIShipLeaderBuff.IsBuff(leader, ship) ? Utility.Fill(Text.Strings("SM_WingLeaderSkill"), lead.PilotName)

@@ -10,6 +10,8 @@ public sealed class SquadPower : Component
 
     /// <summary>The bonus from ships of the stage's era.</summary>
     public Text txtMore;
+
+    /// <summary>The recommended power in words.</summary>
     public Text txtStage;
     public Image imgecommendLOD;
     public Text txtRecommendLOD;
@@ -17,6 +19,8 @@ public sealed class SquadPower : Component
 
     /// <summary>The part of the gauge for the bonus.</summary>
     public Image more;
+
+    /// <summary>The mark on the gauge at the recommended power.</summary>
     public Rect asked;
 
     /// <summary>The name and the colour of how hard a stage is for a squad; empty for a squad without ships.</summary>
@@ -31,6 +35,7 @@ public sealed class SquadPower : Component
         var (own, bonus) = squads.PowerOf(squad, sortie.StageEra);
         float wanted = sortie.recommendAP;
         float all = own + bonus;
+        // The power at the end of the gauge.
         float whole = MathF.Max(wanted * RoomAboveStage, all / MostFilled);
         txtUserAP.Value = $"{own:#,0}";
         txtMore.SetActive(bonus > 0);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -19,6 +18,7 @@ public sealed class SquadWings : Component
         Fly(1, right);
     }
 
+    // For each wingman: the id of the ship, already while it loads; its loading; and its model.
     readonly int[] flying = [Squads.Empty, Squads.Empty];
     readonly Routine?[] loads = new Routine?[2];
     readonly ShipModel?[] models = new ShipModel?[2];
@@ -27,6 +27,7 @@ public sealed class SquadWings : Component
     {
         if (flying[wing] == ship)
         {
+            // Asking again keeps the package of a ship that is there already.
             if (models[wing].OrNull() is { } there)
                 PLAY_DATA.ins.StartRoutine(ResourceManager.Instance.BundleLoadAsyncShipModel(there.str_name));
             return;

@@ -10,10 +10,16 @@ namespace Vimra.Game;
 /// <param name="isForOne">Whether only the first squad can be used.</param>
 public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
 {
+    /// <summary>The number of ships in a squad.</summary>
     public const int Size = CDefine.MaxStageShip;
+
+    /// <summary>The number of places in all squads.</summary>
     public const int Places = Size * CDefine.MaxSquadron;
+
+    /// <summary>Stands for the ship on a place without one.</summary>
     public const int Empty = -1;
 
+    /// <summary>The ids of the ships on all places.</summary>
     public IReadOnlyList<int> Ships => ships;
 
     /// <summary>The squads with which the choice of ships opens: the last ones for such stages, or empty ones.</summary>
@@ -29,18 +35,28 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>The first place with a ship; 0 if all are empty.</summary>
     public int FirstFilled => Math.Max(0, Array.FindIndex(ships, static it => it != Empty));
 
-    public static int LeaderOf(int place) => place - place % Size;
+    /// <summary>The squad to which a place belongs, from 0.</summary>
+    public static int SquadOf(int place) => place / Size;
 
-    public bool IsOpen(int squad) => IsUsable(squad * Size, isForOne);
+    /// <summary>The place of a squad's member.</summary>
+    /// <param name="member">0 for the lead, 1 for the left wingman, 2 for the right one.</param>
+    public static int PlaceOf(int squad, int member = 0) => squad * Size + member;
 
+    /// <summary>The place of the lead in the same squad.</summary>
+    public static int LeaderOf(int place) => PlaceOf(SquadOf(place));
+
+    /// <summary>Whether a squad has been unlocked.</summary>
+    public bool IsOpen(int squad) => IsUsable(PlaceOf(squad));
+
+    /// <summary>Whether a place has been unlocked.</summary>
     public bool IsUsable(int place) => IsUsable(place, isForOne);
 
     /// <summary>Whether an account has unlocked a place.</summary>
     /// <param name="isForOne">Whether only the first squad can be used.</param>
     /// <param name="account">The account; the player's by default.</param>
     public static bool IsUsable(int place, bool isForOne, P_UserData? account = null) =>
-        (place < Size || !isForOne && NetworkManager.CheckSquadPreSetOpen(ContentOf(place / Size), account))
-        && (place % Size == 0 || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot, account));
+        (place < Size || !isForOne && NetworkManager.CheckSquadPreSetOpen(ContentOf(SquadOf(place)), account))
+        && (place == LeaderOf(place) || PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.WingSlot, account));
 
     /// <summary>Why a place is locked; empty if it isn't.</summary>
     public string WhyClosed(int place)
@@ -49,7 +65,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
             return "";
         if (isForOne && place >= Size)
             return Text.Strings("SM_Licence_UseNot");
-        var missing = IsOpen(place / Size) ? UNLOCK_CONTENTS.WingSlot : ContentOf(place / Size);
+        var missing = IsOpen(SquadOf(place)) ? UNLOCK_CONTENTS.WingSlot : ContentOf(SquadOf(place));
         return PLAY_DATA.ins.dataUnlockContents.dicCode.TryGetValue(missing, out var row)
             ? Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents, isName: true)
             : "";
@@ -59,7 +75,10 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     public int GetSelectShipSlotIndex(int ship) => ship == Empty ? -1 : Array.IndexOf(ships, ship);
 
     /// <summary>Puts a ship on a place. It leaves its former place, and replaces the ship that was here.</summary>
-    /// <returns>False if the ship can't fly on this place.</returns>
+    /// <returns>
+    /// False if the ship can't fly on this place: it may not fly, the place is locked, a wingman's place has no lead, or the ship
+    /// leads the same squad.
+    /// </returns>
     public bool Put(int place, int ship)
     {
         int leader = LeaderOf(place);
@@ -123,11 +142,11 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     /// <summary>The power of a squad, and its bonus from ships of the stage's era.</summary>
     public (int Own, int Era) PowerOf(int squad, int era)
     {
-        var powers = ships.Skip(squad * Size).Take(Size).Select(it => GetShipAP(it, era)).ToArray();
+        var powers = ships.Skip(PlaceOf(squad)).Take(Size).Select(it => GetShipAP(it, era)).ToArray();
         return (powers.Sum(static it => it.Own), powers.Sum(static it => it.Era));
     }
 
-    /// <summary>The power of one of the player's ships, and its bonus if it belongs to the era.</summary>
+    /// <summary>The power of one of the player's ships, and its bonus if it is of the era; both 0 for an empty place.</summary>
     public static (int Own, int Era) GetShipAP(int ship, int era)
     {
         if (
@@ -138,9 +157,11 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
         return ((int)own.AP, row.Era_Type == era ? (int)MathF.Round(row.Era_Bonus * own.AP) : 0);
     }
 
-    // The ids of the ships, squad by squad, as a <see cref="Flight"/> takes them.
-    public int[] Leaders => [.. ships.Where(static (_, place) => place % Size == 0)];
-    public int[] Wingmen => [.. ships.Where(static (_, place) => place % Size != 0)];
+    /// <summary>The ids of all leads, as a <see cref="Flight"/> takes them.</summary>
+    public int[] Leaders => [.. ships.Where(static (_, place) => place == LeaderOf(place))];
+
+    /// <summary>The ids of all wingmen, as a <see cref="Flight"/> takes them.</summary>
+    public int[] Wingmen => [.. ships.Where(static (_, place) => place != LeaderOf(place))];
 
     /// <summary>Whether the player has a ship, and it may fly.</summary>
     public bool MayFly(int ship) =>
@@ -155,6 +176,7 @@ public sealed class Squads(Func<SHIP_DATA, bool> mayFly, bool isForOne = false)
     static int ShipOf(int group) =>
         group > 0 ? Utility.ToId(PLAY_DATA.ins.dataShip.dicGroupRecordID.GetValueOrDefault(group)) : Empty;
 
+    /// <summary>What must be unlocked for the second or the third squad.</summary>
     static UNLOCK_CONTENTS ContentOf(int squad) => squad == 1 ? UNLOCK_CONTENTS.SquadSlot2 : UNLOCK_CONTENTS.SquadSlot3;
 
     readonly int[] ships = [.. Enumerable.Repeat(Empty, Places)];

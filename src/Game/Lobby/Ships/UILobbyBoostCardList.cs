@@ -38,6 +38,7 @@ public sealed class UILobbyBoostCardList : UILobbyCardListBase
     protected override void ShowGridList() =>
         LobbyManager.ins.uiShipGridList.Show(
             UILobbyShipList.LIST_MODE.COLLECTION_BOOST,
+            // Both sides share the cards.
             SideType.LightSide,
             selectBoostIndex
         );

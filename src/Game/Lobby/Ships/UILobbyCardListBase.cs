@@ -75,7 +75,7 @@ public abstract class UILobbyCardListBase : Component
     {
         isSliding = false;
         InputLock.Release(this);
-        UpdateListAlpha(0);
+        UpdateListAlpha(share: 0);
         btnSlideOrTab.OrNull()?.Rect.Anchored = rest;
     }
 }

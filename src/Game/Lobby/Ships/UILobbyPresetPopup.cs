@@ -22,15 +22,11 @@ public sealed class UILobbyPresetPopup : UIPopupBase
     {
         Show();
         btnPresetSetting.fncOnClick = _ => Leave(change);
-        // As P_UserData.GetPlayingShipKey writes the key: mode, side and era.
-        int[] parts = [.. presetKey.Split('_').Select(Utility.ToId)];
-        var mode = (PLAY_DATA.PLAYMODE)parts[0];
-        var side = (SideType)parts.ElementAtOrDefault(1);
-        int era = parts[^1];
+        var (mode, side, era) = P_UserData.ReadPlayingShipKey(presetKey);
         imgSide.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(1, side);
         txtInfo.Value = (mode, era) switch
         {
-            (PLAY_DATA.PLAYMODE.CHALLENGE, _) => Text.Strings("SM_PresetChallenge"),
+            ((int)PLAY_DATA.PLAYMODE.CHALLENGE, _) => Text.Strings("SM_PresetChallenge"),
             (_, 1) => Text.Strings("SM_PresetCampaignC"),
             (_, 2) => Text.Strings("SM_PresetCampaignS"),
             _ => Utility.GetSideText(side, 0, is_check_setting: false),
@@ -43,6 +39,7 @@ public sealed class UILobbyPresetPopup : UIPopupBase
         }
     }
 
+    /// <summary>Closes the popup, then goes on.</summary>
     void Leave(Action next)
     {
         Hide();

@@ -2,7 +2,8 @@ using Ordering = System.Comparison<Vimra.Game.UIShipListItemData>;
 
 namespace Vimra.Game;
 
-// The orders of ships. Each compares several values in turn, and the id at last, so that no two ships are equal.
+// The orders of ships. Each compares several values in turn, and the id at last, so that no two ships are equal. An order may use
+// only those above it: static fields get their values from top to bottom.
 public sealed partial class UILobbyShipCardListAlign
 {
     /// <summary>The lowest grades first. Busy ships still come last.</summary>
@@ -56,12 +57,16 @@ public sealed partial class UILobbyShipCardListAlign
         GetSortIndex
     );
     static readonly Ordering ShipSortAPHighOrder = By(GetSortDoing, GetSortAPValue, ShipSortLevelHighOrder);
+
+    // Ships of the first era come first, whatever their side.
     static readonly Ordering ShipSortSolvane = By(
         GetSortDoing,
         GetSortNull,
         (a, b) => GetSortEra(a, b, 1),
         ShipSortGradeHighOrder
     );
+
+    // Ships of the second era come first, whatever their side.
     static readonly Ordering ShipSortVeyra = By(
         GetSortDoing,
         GetSortNull,
@@ -70,8 +75,10 @@ public sealed partial class UILobbyShipCardListAlign
     );
     static readonly Ordering ShipSortSquad = By(GetSortPlace, ShipSortGradeHighOrder);
 
+    /// <summary>The same order the other way round.</summary>
     static Ordering Low(Ordering high) => (a, b) => high(b, a);
 
+    /// <summary>Compares by the first key, then by the next one if the ships are equal there, and so on.</summary>
     static Ordering By(params Ordering[] keys) =>
         (a, b) =>
         {
@@ -116,7 +123,12 @@ public sealed partial class UILobbyShipCardListAlign
         a.tData.ShipGroupId.CompareTo(b.tData.ShipGroupId);
 
     /// <summary>Ships in squads come first, in the order of their places.</summary>
-    static int GetSortPlace(UIShipListItemData a, UIShipListItemData b) => ((uint)a.set_pos).CompareTo((uint)b.set_pos);
+    static int GetSortPlace(UIShipListItemData a, UIShipListItemData b)
+    {
+        return PlaceOf(a).CompareTo(PlaceOf(b));
+
+        static int PlaceOf(UIShipListItemData ship) => ship.set_pos < 0 ? int.MaxValue : ship.set_pos;
+    }
 
     static int ShipIdSort(UIShipListItemData a, UIShipListItemData b) => a.tData.id.CompareTo(b.tData.id);
 }

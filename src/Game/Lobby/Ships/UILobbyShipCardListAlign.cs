@@ -17,7 +17,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
         LevelHighOrder,
         APHighOrder,
 
-        // These put the ships of one era first. There are two for each side.
+        // These put the ships of one era first: two for the light side, then two for the dark side.
         Solvane,
         Veyra,
         Karrath,
@@ -37,11 +37,13 @@ public sealed partial class UILobbyShipCardListAlign : Component
     /// <summary>The names of the sides. Each side has two: one above its power, and one in the middle if that is hidden.</summary>
     public Text[] txtSide = [];
 
-    // Each side has one of the following, with the light side's first.
+    /// <summary>The power of each side, in the order of <see cref="Sides"/>.</summary>
     public Text[] txtAPdesc = [];
+
+    /// <summary>A dot for each side, in the same order. <see cref="ShowNews"/> sets them.</summary>
     public Node[] objUpScab = [];
 
-    /// <summary>Shown while an event gives the side a bonus.</summary>
+    /// <summary>Shown while an event gives a side a bonus, in the same order.</summary>
     public Node[] objHotTime = [];
     public UIDropDown? dropDown;
 
@@ -50,6 +52,9 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     /// <summary>Why a side can't be chosen; empty if it can.</summary>
     public Func<SideType, string>? WhyNot;
+
+    /// <summary>The sides in the order of their buttons.</summary>
+    public static IReadOnlyList<SideType> Sides { get; } = [SideType.LightSide, SideType.DarkSide];
 
     public SideType curSide { get; private set; } = SideType.LightSide;
 
@@ -86,6 +91,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
 
     public void ClickSide01() => Click(SideType.DarkSide);
 
+    /// <param name="isTold">Whether the player has asked for it. Then the callback is called, and a side can be refused.</param>
     public void ChangeSide(SideType side, bool isTold)
     {
         if (isTold && WhyNot?.Invoke(side) is { Length: > 0 } reason)
@@ -97,38 +103,46 @@ public sealed partial class UILobbyShipCardListAlign : Component
         objSelect00.SetActive(side == SideType.LightSide);
         objSelect01.SetActive(side == SideType.DarkSide);
         for (int i = 0; i < txtSide.Length; i++)
-            txtSide[i].Color = Color.Named((SideType)(i / NamesOfSide + 1) == side ? "paper" : "soft");
-        UpdateSortListActive(false);
+            txtSide[i].Color = Color.Named(Sides[i / NamesOfSide] == side ? "paper" : "soft");
+        UpdateSortListActive(isOneEra: false);
         RenameOrder();
         UpdateSideBtn();
         if (isTold)
             fncChangeSide?.Invoke(side);
     }
 
-    /// <summary>Updates the power and the dot of each side. Screens without a list of ships set the dots themselves.</summary>
+    /// <summary>
+    /// Updates the power and the dot of each side. Screens without a list of ships call <see cref="ShowNews"/> themselves.
+    /// </summary>
     public void UpdateSideBtn()
     {
         if (LobbyManager.ins.ShipLists.TryGetValue(curShowType, out var list))
-            for (int i = 0; i < objUpScab.Length; i++)
-                objUpScab[i].SetActive(list.SideNews?.Invoke((SideType)(i + 1)) == true);
+            ShowNews(list.SideNews ?? (static _ => false));
         bool isShown = SetShowTotalAP || PLAY_DATA.ins.GetOption(OP_KEY.IS_TOTAL_AP) != 0;
         for (int i = 0; i < txtAPdesc.Length; i++)
         {
             txtAPdesc[i].SetActive(isShown);
-            txtAPdesc[i].Value = $"{Board.GetScore(BoardType.AP, (SideType)(i + 1)):#,0}";
+            txtAPdesc[i].Value = $"{Board.GetScore(BoardType.AP, Sides[i]):#,0}";
         }
         btnSide00.ActiveHit(!isShown);
         btnSide01.ActiveHit(!isShown);
     }
 
+    /// <summary>Shows a dot on each side that has news.</summary>
+    public void ShowNews(Func<SideType, bool> hasNews)
+    {
+        for (int i = 0; i < objUpScab.Length; i++)
+            objUpScab[i].SetActive(hasNews(Sides[i]));
+    }
+
     /// <summary>Shows the orders by era that fit the side. Ships of another player aren't ordered by power.</summary>
-    /// <param name="all">Whether all ships belong to one era, so that these orders make no difference.</param>
-    public void UpdateSortListActive(bool all)
+    /// <param name="isOneEra">Whether all ships belong to one era, so that these orders make no difference.</param>
+    public void UpdateSortListActive(bool isOneEra)
     {
         for (var mode = SortMode.Solvane; mode <= SortMode.Oskren; mode++)
         {
             var side = mode < SortMode.Karrath ? SideType.LightSide : SideType.DarkSide;
-            dropDown.OrNull()?.SetActive(EntryOf(mode), !all && curSide == side);
+            dropDown.OrNull()?.SetActive(EntryOf(mode), !isOneEra && curSide == side);
         }
         dropDown.OrNull()?.SetActive(EntryOf(SortMode.APHighOrder), curShowType != LIST_MODE.SHIP_INFO_FRIEND);
     }
@@ -160,7 +174,11 @@ public sealed partial class UILobbyShipCardListAlign : Component
             _ => "",
         };
 
+    // The number of texts for each side in txtSide.
     const int NamesOfSide = 2;
+
+    // The number of orders by era for each side in SortMode.
+    const int ErasOfSide = 2;
 
     Action<SideType>? fncChangeSide;
     Action<Comparison<UIShipListItemData>>? fncChangeAlign;
@@ -170,6 +188,7 @@ public sealed partial class UILobbyShipCardListAlign : Component
     P_BoardData Board =>
         (LobbyManager.ins.ShipLists.GetValueOrDefault(curShowType)?.Account() ?? NetworkManager.ins.userData).BoardData;
 
+    /// <summary>The key under which the device stores the player's order for this kind of list.</summary>
     string Key => $"{curShowType}_{NetworkManager.ins.userData._id}";
 
     /// <summary>The stored order for this list.</summary>
@@ -191,8 +210,8 @@ public sealed partial class UILobbyShipCardListAlign : Component
     SortMode OfSide(SortMode mode) =>
         (curSide, mode) switch
         {
-            (SideType.DarkSide, SortMode.Solvane or SortMode.Veyra) => mode + 2,
-            (SideType.LightSide, SortMode.Karrath or SortMode.Oskren) => mode - 2,
+            (SideType.DarkSide, SortMode.Solvane or SortMode.Veyra) => mode + ErasOfSide,
+            (SideType.LightSide, SortMode.Karrath or SortMode.Oskren) => mode - ErasOfSide,
             _ => mode,
         };
 

@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 using static Vimra.Game.UILobbyShipList;
 
 namespace Vimra.Game;
@@ -8,9 +7,9 @@ namespace Vimra.Game;
 /// Fills the places of the squads from the grid of ships, and chooses the companion from another list. The squads are shown above
 /// both lists, and the details of a ship below its row. Only "Done" keeps the changes, however the list closes.
 /// </summary>
-public sealed class UILobbyShipChoice : Component
+public sealed partial class UILobbyShipChoice : Component
 {
-    // The parts that move into the open list.
+    /// <summary>The squads and their buttons, which move above the open list.</summary>
     public Node top;
     public UILobbyShipSelectSetting setting;
 
@@ -22,6 +21,8 @@ public sealed class UILobbyShipChoice : Component
 
     /// <summary>Explains the mark of ships that the lead's buff strengthens. Shown for a moment.</summary>
     public Group LmarkDesc;
+
+    /// <summary>The details of the ship on show, which move below its row in the grid.</summary>
     public UIShipChoiceInfo info;
     public ButtonObject btnEquip;
     public ButtonObject btnRelease;
@@ -76,36 +77,11 @@ public sealed class UILobbyShipChoice : Component
         ShowShips();
     }
 
-    /// <summary>Puts the ship on show on the place.</summary>
-    public void OnClickEquip()
-    {
-        int from = squads.GetSelectShipSlotIndex(choice.Ship);
-        if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
-            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
-        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
-            LobbyManager.ins.popup.ShowSelect(
-                Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), from / Squads.Size + 1),
-                Take
-            );
-        else
-            Take();
-    }
-
     /// <summary>Tells everything about the ship on show.</summary>
     public void ClickDetail()
     {
         if (PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship))
             LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
-    }
-
-    public void OnClickRelease()
-    {
-        if (squads.GetSelectShipSlotIndex(choice.Ship) is not (>= 0 and var at))
-            return;
-        squads.Remove(at);
-        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
-        choice.LookAt(at);
-        Refresh();
     }
 
     /// <summary>Resets the squads to their state when the grid opened.</summary>
@@ -164,33 +140,15 @@ public sealed class UILobbyShipChoice : Component
     bool isMoving;
 
     /// <summary>
-    /// The choice that is under way. Without one, it stands for the screen's own squads, because the start of a flight fills the
-    /// list of ships, too.
+    /// The choice that is under way. Without one, a new one for the screen's own squads, only to be read: the start of a flight
+    /// fills the list of ships, too.
     /// </summary>
     SquadChoice choice => open ?? new(screen.Squads, screen.sel_pos);
 
     Squads squads => choice.Squads;
 
+    /// <summary>Whether the list of companions is open, not the grid of ships.</summary>
     static bool IsParty => LobbyManager.ins.partySelect.IsOpen;
-
-    static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
-
-    ShipListMode SettingsOf(LIST_MODE mode) =>
-        new()
-        {
-            Cell = "ships/cell-squad",
-            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Allows(it) == true),
-            Mark = Mark,
-            First = _ => choice.Ship,
-            Click = Click,
-            Viewed = () => choice.Ship,
-            Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
-            OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
-            Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
-            Era = () => screen.Sortie.OnlyEra,
-            HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
-            Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
-        };
 
     void ShowResult(SquadChoice ended)
     {
@@ -281,39 +239,6 @@ public sealed class UILobbyShipChoice : Component
         void Fade() => Tween.Alpha(LmarkDesc, 0, ExplainSeconds, Ease.InOutQuart);
     }
 
-    bool Click(UIShipListItemData ship)
-    {
-        choice.Ship = ship.tData.id;
-        if (!HasButtons)
-            if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
-                OnClickRelease();
-            else
-                OnClickEquip();
-        RefreshInfo();
-        // Without buttons the next place may be on show already, so the list must not choose this ship.
-        return HasButtons;
-    }
-
-    void Take()
-    {
-        if (!squads.Put(choice.Place, choice.Ship))
-        {
-            LobbyManager.ins.uiTooltip.Refuse(
-                PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
-                    ? screen.Sortie.WhyNot(ship)
-                    : Text.Strings(SM_ShipAreaNot)
-            );
-            return;
-        }
-        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
-        if (squads.NextEmpty(choice.Place) is >= 0 and var next)
-            choice.LookAt(next);
-        // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
-        else if (HasButtons)
-            choice.Ship = Squads.Empty;
-        Refresh();
-    }
-
     void Refresh()
     {
         if (!IsParty)
@@ -338,16 +263,5 @@ public sealed class UILobbyShipChoice : Component
         )
             // Without the buttons, the place that is filled is told instead of the ship's own.
             info.Show(ship, own, HasButtons ? squads.GetSelectShipSlotIndex(ship.id) : choice.Place, screen.Sortie);
-    }
-
-    void Mark(UIShipListItemData ship)
-    {
-        ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
-        ship.IsBehind = ship.IsLicense && screen.Sortie.ListMode is LIST_MODE.SHIP_SELECT or LIST_MODE.CHALLENGE;
-        int at = ship.set_pos;
-        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(choice.Place);
-        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(choice.Place)], ship.tData.id);
-        ship.IsMissionShip = screen.Sortie.IsMissionShip(ship.tData);
-        ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
     }
 }

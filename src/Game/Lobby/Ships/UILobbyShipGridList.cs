@@ -110,10 +110,15 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         Rows.Mode.GridClosed?.Invoke();
     }
 
+    // The height of the top bar.
     const float TopHeight = 60;
 
-    // The gap between a ship's row and its details.
+    // The gap between the squads and the list.
+    const float SettingGap = 16;
+
+    // The gap between a ship's row and its details, and the room that they need beyond their own height.
     const float InfoGap = 20;
+    const float InfoMargin = 8;
     const float ScrollSeconds = 0.39f;
 
     /// <summary>Whether the top bar was there when the grid opened.</summary>
@@ -136,9 +141,10 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         rectSettingParent.Node.SetActive(isLower);
         float down = btnSlideOrTab.GAP * pulled;
         groupLayout.Rect.OffsetMin = new(0, down);
-        groupLayout.Rect.OffsetMax = new(0, down - (isLower ? rectSettingParent.Height + 16 : 0));
+        groupLayout.Rect.OffsetMax = new(0, down - (isLower ? rectSettingParent.Height + SettingGap : 0));
     }
 
+    /// <summary>Fills the grid and the line above it.</summary>
     void ShowBase(bool keepsPlace = false)
     {
         txtShips.Value = Title;
@@ -178,11 +184,12 @@ public sealed partial class UILobbyShipGridList : UILobbyPopupBase
         ShowBase(keepsPlace: true);
     }
 
+    /// <summary>Opens the room for details below the row of the ship on show, or closes it if there is none.</summary>
     void SetSelScrollLine()
     {
         int at = Rows.Mode.Viewed is { } viewed ? Rows.PlaceOf(viewed()) : -1;
         rectSettingInfo.Node.SetActive(at >= 0);
-        float from = grid.OpenRoom(at, rectSettingInfo.Height + 8);
+        float from = grid.OpenRoom(at, rectSettingInfo.Height + InfoMargin);
         if (at < 0)
             return;
         rectSettingInfo.Anchored = rectSettingInfo.Anchored with { Y = -from - InfoGap };

@@ -13,10 +13,11 @@ public sealed class UILobbyShipPartner : Component
     public Text txtNickName;
     public Text txtFriendShip;
 
-    // More about the companion, where there is room for it: the level, the guild or the rank in it, the pilot and the power of
-    // the ship.
+    /// <summary>The player's level. This and the four fields below are null where there is no room for them.</summary>
     public Text? txtLv;
     public Image? imgRank;
+
+    /// <summary>The companion's guild; for one of the player's own guild, the contribution to it.</summary>
     public Text? txtGuildName;
     public Text? txtPilotName;
     public Text? txtAP;
@@ -28,12 +29,13 @@ public sealed class UILobbyShipPartner : Component
         m_FriedCancelBtn.fncOnClick = _ => letGo();
     }
 
-    /// <param name="door">Whether a companion is allowed.</param>
-    public void Show(CompanionAccess door, FriendSelectListData? chosen)
+    /// <param name="access">Whether a companion is allowed.</param>
+    /// <param name="chosen">The companion; null for none.</param>
+    public void Show(CompanionAccess access, FriendSelectListData? chosen)
     {
-        Node.SetActive(door != CompanionAccess.Absent);
-        objLock.SetActive(door == CompanionAccess.Shut);
-        m_FriedBtn.SetActive(door == CompanionAccess.Open);
+        Node.SetActive(access != CompanionAccess.Absent);
+        objLock.SetActive(access == CompanionAccess.Shut);
+        m_FriedBtn.SetActive(access == CompanionAccess.Open);
         objNotSelectFriend.SetActive(chosen is null);
         string user = chosen?.m_UserSimpleData._id ?? "";
         if (user != shownUser)
@@ -55,5 +57,6 @@ public sealed class UILobbyShipPartner : Component
         txtAP.OrNull()?.Value = $"{chosen.AP:#,0}";
     }
 
+    /// <summary>The id of the companion on show; empty for none.</summary>
     string shownUser = "";
 }

@@ -21,7 +21,7 @@ public sealed partial class UILobbyShipSelect
 
     public void OnClickFriendCancel()
     {
-        ShowParty(null);
+        ShowParty(chosen: null);
         SoundManager.Instance.OrNull()?.UIPlaySound(LeaveSound);
     }
 
@@ -41,7 +41,7 @@ public sealed partial class UILobbyShipSelect
         LobbyManager.ins.popup.Show(SYSTEM_UI_STRING.OfError(nameof(Result.SE_InvalidGuildMember)), null);
     }
 
-    void ForgetParty() => ShowParty(null);
+    void ForgetParty() => ShowParty(chosen: null);
 
     internal void ShowParty(FriendSelectListData? chosen)
     {

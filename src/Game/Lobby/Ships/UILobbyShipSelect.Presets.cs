@@ -52,16 +52,18 @@ public sealed partial class UILobbyShipSelect
     /// <summary>Marks the saved squads that are chosen now, and those that are still empty.</summary>
     void CheckSamePresetSlot()
     {
-        int lit = ChosenPreset;
+        int chosen = ChosenPreset;
         for (int i = 0; i < btnPresetNums.Length; i++)
         {
-            btnPresetNums[i].objAni!.SetActive(i == lit);
+            btnPresetNums[i].objAni!.SetActive(i == chosen);
             btnPresetNums[i].Get<ButtonLook>()!.IsClosed = IsEmpty(PresetOf(i));
         }
     }
 
+    /// <summary>Whether saved squads have no ship.</summary>
     static bool IsEmpty(int[] kept) => !kept.Any(static it => it > 0);
 
+    /// <summary>The ship groups of saved squads, place by place; empty if nothing is saved.</summary>
     int[] PresetOf(int index) => NetworkManager.ins.ExtraData.GetShipPreset(presetKey, index) ?? [];
 
     void UsePreset(int index)

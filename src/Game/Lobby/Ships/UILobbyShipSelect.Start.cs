@@ -28,9 +28,10 @@ public sealed partial class UILobbyShipSelect
             GameStart();
     }
 
+    /// <summary>The last request to open a stage.</summary>
     RequestInfo? start;
 
-    /// <summary>The text that tells why no ship can be chosen; null if the player has one for this flight.</summary>
+    /// <summary>The key of the text that tells why no ship can be chosen; null if the player has one for this flight.</summary>
     string? WhyNoShip
     {
         get
@@ -44,6 +45,7 @@ public sealed partial class UILobbyShipSelect
         }
     }
 
+    /// <summary>What the start costs; null if it is free, or the server chooses the stage.</summary>
     StageEntryFacts? Entry => Sortie.Mode.EntryTo(Sortie.cur_stage_id);
 
     /// <summary>Shows the price of the start on both of its buttons.</summary>

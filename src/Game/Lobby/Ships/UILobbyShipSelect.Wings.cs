@@ -3,7 +3,10 @@ namespace Vimra.Game;
 // The squad in the hangar: the lead stands there, and its wingmen hover behind it.
 public sealed partial class UILobbyShipSelect
 {
-    // Stand in the hangar where a wingman is missing, closed while nobody can fly there.
+    /// <summary>
+    /// Stands in the hangar while the left wingman is missing, closed if nobody can fly there. <see cref="btnWingRight"/> does so
+    /// for the right one.
+    /// </summary>
     public ButtonObject btnWingLeft;
     public ButtonObject btnWingRight;
 
@@ -22,7 +25,7 @@ public sealed partial class UILobbyShipSelect
         // The hall must be visible even if the place has no ship.
         if (Squads.Ships[leader] == Squads.Empty)
             ships.hangar.SetSide(sideType, Math.Max(1, Sortie.Era));
-        ships.TurnOnShipModel(true);
+        ships.TurnOnShipModel(turnOn: true);
         ships.ShowWings(Squads.Ships[leader + 1], Squads.Ships[leader + 2]);
         Offer(btnWingLeft, leader + 1);
         Offer(btnWingRight, leader + 2);

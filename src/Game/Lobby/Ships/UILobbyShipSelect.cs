@@ -17,7 +17,7 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     public UILobbyShipChoice choice;
     public PriceTag price;
 
-    // Open the next and the previous squad.
+    /// <summary>Opens the next squad. Hidden at the last one, as <see cref="btnPrevSquad"/> is at the first.</summary>
     public ButtonObject btnNextSquad;
     public ButtonObject btnPrevSquad;
 
@@ -65,12 +65,12 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         m_StageName.Value = sortie.Name;
-        m_StageName2.Value = sortie.MarkedPlace;
+        m_StageName2.Value = sortie.MarkedSubtitle;
         ShowPrices();
         ShowPresets();
         ForgetParty();
         var ships = LobbyManager.ins.lobbyShips;
-        ships.TurnOnShipModel(true);
+        ships.TurnOnShipModel(turnOn: true);
         ships.MoveSquad();
         SelectShipSet(Squads.FirstFilled);
         StopRoutines();
@@ -93,12 +93,12 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     /// <summary>Opens the choice with the squads as the player left them, for example to buy fuel.</summary>
     public override void Restore(BeforWindow from)
     {
-        if (from.args is not [Sortie left, int[] groups, var party])
+        if (from.args is not [Sortie sortie, int[] groups, var party])
         {
             Show();
             return;
         }
-        Show(left);
+        Show(sortie);
         Squads.FillGroups(groups);
         ViewShip(Squads.FirstFilled);
         ShowParty((FriendSelectListData?)party);
@@ -123,8 +123,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     {
         sel_pos = place;
         setting.Refresh(Squads, place);
-        btnPrevSquad.SetActive(place >= Squads.Size);
-        btnNextSquad.SetActive(place < Squads.Places - Squads.Size);
+        int squad = Squads.SquadOf(place);
+        btnPrevSquad.SetActive(squad > 0);
+        btnNextSquad.SetActive(squad < CDefine.MaxSquadron - 1);
         CheckSamePresetSlot();
         RefreshStartButton();
         int ship = Squads.Ships[place];
@@ -165,9 +166,9 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         );
     }
 
-    public void ClickNextSquad() => setting.ClickSub(sel_pos / Squads.Size + 1);
+    public void ClickNextSquad() => setting.ClickSub(Squads.SquadOf(sel_pos) + 1);
 
-    public void ClickPrevSquad() => setting.ClickSub(sel_pos / Squads.Size - 1);
+    public void ClickPrevSquad() => setting.ClickSub(Squads.SquadOf(sel_pos) - 1);
 
     internal static void ClickSkillDetail(SHIP_SKILL_DATA skill, int level, int ship) =>
         LobbyManager.ins.uiPopupSkillDetail.Show(skill, level, ship);
@@ -175,7 +176,8 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
     internal const int TakeSound = 90003;
     internal const int LeaveSound = 90004;
 
-    protected override void HideNext() => OpenHome();
+    protected override void HideNext() =>
+        LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
     /// <summary>Shows a place after the squads have been replaced.</summary>
     void SelectShipSet(int place)
@@ -191,8 +193,6 @@ public sealed partial class UILobbyShipSelect : UILobbyPopupBase
         if (IsOpen)
             ViewShip(sel_pos);
     }
-
-    void OpenHome() => LobbyManager.ins.Find(Sortie.Home)?.Restore(new BeforWindow(Sortie.Home, Sortie.cur_stage_id));
 
     /// <summary>Returns to the league's screen when the season ends.</summary>
     IEnumerator<Wait> WatchSeason()

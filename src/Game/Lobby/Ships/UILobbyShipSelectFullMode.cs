@@ -13,7 +13,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     public UIShipSelectFullModeSlot[] slots = [];
     public ButtonObject btnSlotsClose;
 
-    // Shown for the squads of the stage.
+    /// <summary>The heading for the squads of the stage.</summary>
     public Node objStage;
     public Text txtStageName;
     public Text txtStageName2;
@@ -25,7 +25,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     public UILobbyShipPartner partner;
     public PriceTag price;
 
-    // Shown for the saved squads.
+    /// <summary>The heading for the saved squads, with their tabs.</summary>
     public Node objPreset;
     public Tabs tabs;
     public ButtonObject btnSave;
@@ -40,7 +40,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         presetHome = screen.rectPreset.Parent!;
         for (int i = 0; i < slots.Length; i++)
             slots[i].Init(i, ClickSelectSlot, ClickSetting);
-        btnSlotsClose.fncOnClick = _ => ClickSelectSlot(-1);
+        btnSlotsClose.fncOnClick = _ => ClickSelectSlot(None);
         for (int i = 0; i < tabs.tabs.Length; i++)
             tabs.tabs[i].txt!.Value = NameOf(i);
         tabs.Change.Add(ClickPresetTab);
@@ -74,7 +74,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
     public void ClickStart() => screen.ClickStart();
 
     /// <summary>Saves the squads of the open tab.</summary>
-    public void ClickPresetSave() => Save(null);
+    public void ClickPresetSave() => Save(follow: null);
 
     /// <summary>Asks whether to save the changes. False if there are none.</summary>
     /// <param name="leave">Called after either answer.</param>
@@ -106,18 +106,25 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             screen.ViewShip(screen.sel_pos);
     }
 
+    // The id of the text for the name of all saved squads, to which their number is added.
     const int PresetName = 18000;
+
+    // Stands for no tab, and for no place.
+    const int None = -1;
 
     UILobbyShipSelect screen = null!;
     Node presetHome;
 
     /// <summary>The index of the open tab; -1 for the squads of the stage.</summary>
-    int curPresetTabIndex = -1;
+    int curPresetTabIndex = None;
+
+    /// <summary>The squads of the open tab, with the player's changes; null for those of the stage.</summary>
     Squads? ships_inNowPreset;
 
     /// <summary>The chosen place; -1 for none.</summary>
-    int selected = -1;
+    int selected = None;
 
+    /// <summary>The squads on show.</summary>
     Squads Squads => ships_inNowPreset ?? screen.Squads;
 
     void Open(bool isPreset)
@@ -134,37 +141,39 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         txtStageName2.Value =
             sortie.playMode == PLAY_DATA.PLAYMODE.CHALLENGE
                 ? PLAY_DATA.ins.setUI.SetSystemStringUS("SM_ChallengeTitle")
-                : sortie.MarkedPlace;
+                : sortie.MarkedSubtitle;
         txtRecommendAP.SetActive(sortie.TellsPower);
         txtRecommendAP.Value = Utility.Fill(Text.Strings("SM_Squad_Stage"), $"{sortie.recommendAP:#,0}");
-        RefreshPreset(isPreset ? 0 : -1);
+        RefreshPreset(isPreset ? 0 : None);
     }
 
-    void RefreshPreset(int value)
+    /// <summary>Shows the squads of a tab as they are saved, without the player's changes.</summary>
+    /// <param name="tab">The index of the tab; -1 for the squads of the stage.</param>
+    void RefreshPreset(int tab)
     {
-        curPresetTabIndex = value;
-        selected = -1;
-        tabs.Open = Math.Max(0, value);
+        curPresetTabIndex = tab;
+        selected = None;
+        tabs.Open = Math.Max(0, tab);
         // All stages share the saved squads, so the rules of this one don't count.
-        ships_inNowPreset = value < 0 ? null : new Squads(static _ => true).Of(Stored);
+        ships_inNowPreset = tab == None ? null : new Squads(static _ => true).Of(Stored);
         Refresh();
     }
 
     /// <summary>The squads saved under the open tab, as groups of ships.</summary>
     int[] Stored => NetworkManager.ins.ExtraData.GetShipPreset(screen.presetKey, curPresetTabIndex) ?? [];
 
-    /// <summary>Whether the open tab has unsaved changes.</summary>
+    /// <summary>Whether the open tab has unsaved changes: true if it is not the same as saved.</summary>
     bool CheckSamePreset() =>
         // Saved ships that the player doesn't have any more don't count as changes.
         ships_inNowPreset is not null
         && !ships_inNowPreset.Ships.SequenceEqual(ships_inNowPreset.Of(Stored).Ships);
 
-    void ClickPresetTab(int value)
+    void ClickPresetTab(int tab)
     {
         // The new tab opens only after the question about the open one has been answered.
         tabs.Open = curPresetTabIndex;
-        if (!AskToSave(() => RefreshPreset(value)))
-            RefreshPreset(value);
+        if (!AskToSave(() => RefreshPreset(tab)))
+            RefreshPreset(tab);
     }
 
     void ClickPresetExit()
@@ -176,6 +185,7 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
             Hide();
     }
 
+    /// <param name="follow">Called when the squads are saved and the player has read so; null for nothing.</param>
     void Save(Action? follow)
     {
         if (!CheckSamePreset())
@@ -197,10 +207,11 @@ public sealed class UILobbyShipSelectFullMode : UILobbyPopupBase
         );
     }
 
+    /// <summary>Opens the ships for the chosen place.</summary>
     void ClickSetting()
     {
         int place = selected;
-        selected = -1;
+        selected = None;
         screen.choice.Show(Squads, place);
     }
 

@@ -32,10 +32,10 @@ public sealed class UILobbyShipSelectSetting : Component
     /// <summary>Opens a squad, or tells why it is locked.</summary>
     public void ClickSub(int number)
     {
-        if (squads.WhyClosed(number * Squads.Size) is { Length: > 0 } why)
+        if (squads.WhyClosed(Squads.PlaceOf(number)) is { Length: > 0 } why)
             LobbyManager.ins.uiTooltip.Refuse(why);
         else
-            open(number * Squads.Size);
+            open(Squads.PlaceOf(number));
     }
 
     Squads squads = null!;

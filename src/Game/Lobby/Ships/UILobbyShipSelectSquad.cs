@@ -32,7 +32,7 @@ public sealed class UILobbyShipSelectSquad : Component
         this.squad = squad;
         for (int i = 0; i < slot.Length; i++)
         {
-            int place = PlaceOf(i);
+            int place = Squads.PlaceOf(squad, i);
             slot[i].btnSel.fncOnClick = _ => select(place);
         }
         btnSelect.SetActive(fill is not null);
@@ -42,7 +42,7 @@ public sealed class UILobbyShipSelectSquad : Component
     /// <param name="place">The chosen place. Its squad is open.</param>
     public void Refresh(Squads squads, int place)
     {
-        bool isOpen = place / Squads.Size == squad;
+        bool isOpen = Squads.SquadOf(place) == squad;
         bool isUsable = squads.IsOpen(squad);
         txtNameSub.Value = txtNameMain.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), squad + 1);
         btnSelect.txt!.Value = Utility.Fill(Text.Strings("SM_Ship_Slot_Squad"), squad + 1);
@@ -56,16 +56,14 @@ public sealed class UILobbyShipSelectSquad : Component
             return;
         }
         for (int i = 0; i < slot.Length; i++)
-            slot[i].SetSlotData(squads, PlaceOf(i), place, screen.Sortie);
+            slot[i].SetSlotData(squads, Squads.PlaceOf(squad, i), place, screen.Sortie);
         power.Show(squads, squad, screen.Sortie);
     }
 
     UILobbyShipSelect screen = null!;
 
+    /// <summary>The index of the squad.</summary>
     int squad;
-
-    /// <summary>The place in all squads of one in this squad.</summary>
-    int PlaceOf(int slot) => squad * Squads.Size + slot;
 
     /// <summary>Tells on the tab what the closed squad holds.</summary>
     void ShowHeld(Squads squads, bool isUsable)
@@ -77,7 +75,8 @@ public sealed class UILobbyShipSelectSquad : Component
         for (int i = 0; i < subDot.Length; i++)
         {
             subDot[i].SetActive(isUsable);
-            subDot[i].SpriteName = squads.Ships[PlaceOf(i)] == Squads.Empty ? "icon_wing_off" : "icon_wing_on";
+            bool isEmpty = squads.Ships[Squads.PlaceOf(squad, i)] == Squads.Empty;
+            subDot[i].SpriteName = isEmpty ? "icon_wing_off" : "icon_wing_on";
         }
     }
 }

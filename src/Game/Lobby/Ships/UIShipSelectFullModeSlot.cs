@@ -12,22 +12,23 @@ public sealed class UIShipSelectFullModeSlot : Component
     public ButtonObject[] btnSelects = [];
     public SquadPower uiSquadAP;
 
-    // The details of the ship on the chosen place.
+    /// <summary>The details of the ship on the chosen place, if that is in this squad.</summary>
     public Node objShipInfo;
     public Text txtShip;
     public Text txtPilot;
     public Text txtAPValue;
     public ButtonObject btnDetail;
 
+    /// <param name="squad">The index of the squad.</param>
     /// <param name="select">Called with the pressed place.</param>
     /// <param name="change">Called when the player wants to change the chosen place.</param>
-    public void Init(int value, Action<int> select, Action change)
+    public void Init(int squad, Action<int> select, Action change)
     {
-        slotIndex = value;
+        slotIndex = squad;
         txtAPdesc.Value = Utility.Fill(Text.Strings(PLAY_DATA.SM_SquadTeam), slotIndex + 1);
         for (int i = 0; i < cards.Length; i++)
         {
-            int place = slotIndex * Squads.Size + i;
+            int place = Squads.PlaceOf(squad, i);
             cards[i].btnSel.fncOnClick = _ => select(place);
             btnSelects[i].fncOnClick = _ => change();
         }
@@ -38,7 +39,7 @@ public sealed class UIShipSelectFullModeSlot : Component
     {
         for (int i = 0; i < cards.Length; i++)
         {
-            int place = slotIndex * Squads.Size + i;
+            int place = Squads.PlaceOf(slotIndex, i);
             cards[i].SetSlotData(squads, place, selected, sortie);
             btnSelects[i].SetActive(place == selected);
             btnSelects[i].txt!.Value = Text.Strings(
@@ -47,7 +48,7 @@ public sealed class UIShipSelectFullModeSlot : Component
         }
         uiSquadAP.SetActive(sortie.TellsPower);
         uiSquadAP.Show(squads, slotIndex, sortie);
-        bool isHere = selected >= 0 && selected / Squads.Size == slotIndex;
+        bool isHere = selected >= 0 && Squads.SquadOf(selected) == slotIndex;
         SHIP_DATA? ship = isHere ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(squads.Ships[selected]) : null;
         objShipInfo.SetActive(ship is not null);
         if (ship is null)
@@ -55,8 +56,9 @@ public sealed class UIShipSelectFullModeSlot : Component
         btnDetail.fncOnClick = _ => LobbyManager.ins.uiPopupShipDetail.Show(ship, isUserShip: true);
         txtShip.Value = ship.ShipName;
         txtPilot.Value = ship.PilotName;
-        txtAPValue.Value = $"{Squads.GetShipAP(ship.id, 0).Own:#,0}";
+        txtAPValue.Value = $"{Squads.GetShipAP(ship.id, era: 0).Own:#,0}";
     }
 
+    /// <summary>The index of the squad.</summary>
     int slotIndex;
 }

@@ -40,15 +40,22 @@ public static partial class Utility
         Text.Strings(
             ship.move_speed switch
             {
-                >= 12 => "SM_ShipPopup_MSFast",
-                >= 10 => "SM_ShipPopup_MSNormal",
+                >= FastSpeed => "SM_ShipPopup_MSFast",
+                >= NormalSpeed => "SM_ShipPopup_MSNormal",
                 _ => "SM_ShipPopup_MSSlow",
             }
         );
 
+    // The least speeds of ships that are called fast or normal.
+    const float FastSpeed = 12;
+    const float NormalSpeed = 10;
+
+    const float ThousandthOfPercent = 0.00001f;
+
     /// <summary>The average seconds between two shots of a weapon that fires in bursts.</summary>
     /// <param name="delay">The pause after a burst; for a weapon without bursts the seconds between two shots.</param>
     /// <param name="delay2">The seconds between two shots of a burst; 0 for a weapon without bursts.</param>
+    /// <param name="count">The shots of a burst.</param>
     /// <param name="buffValue">The reduction by buffs, in thousandths of a percent.</param>
     public static float GetDelay(float delay, float delay2, int count, int shipLv, float buffValue)
     {
@@ -59,7 +66,7 @@ public static partial class Utility
         float Sooner(float it)
         {
             it -= level.Beam_DelayDownPer * it;
-            return it - it * buffValue * 0.00001f;
+            return it - it * buffValue * ThousandthOfPercent;
         }
     }
 
@@ -130,17 +137,17 @@ public static partial class Utility
                 ),
                 StatCode.ShipDetail_MaxShield => Say(power.total_ship_shield - power.add_class_parts_shield, "#,0.#"),
                 StatCode.ShipDetail_MoveSpeed => SpeedOf(ship),
-                StatCode.ShipDetail_HPRecoverPS => Say(Shared(BUFF_CODE.PS_HPRepairTimePer), "0.##"),
-                StatCode.ShipDetail_ShieldRecoverPS => Say(Shared(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
+                StatCode.ShipDetail_HPRecoverPS => Say(WithLeader(BUFF_CODE.PS_HPRepairTimePer), "0.##"),
+                StatCode.ShipDetail_ShieldRecoverPS => Say(WithLeader(BUFF_CODE.PS_ShieldRecoveryTimePer), "0.##"),
                 StatCode.ShipDetail_AllDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownPer), "0.###"),
                 StatCode.ShipDetail_CollisionDamageDown => Say(WithGuild(BUFF_CODE.PS_DamageDownToCrashPer), "0.###"),
-                StatCode.ShipDetail_BeamDamageDown => Say(Shared(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
-                StatCode.ShipDetail_MTDamageDown => Say(Shared(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
+                StatCode.ShipDetail_BeamDamageDown => Say(WithLeader(BUFF_CODE.PS_LaserDamageDownPer), "0.##"),
+                StatCode.ShipDetail_MTDamageDown => Say(WithLeader(BUFF_CODE.PS_MissileDamageDownPer), "0.##"),
                 StatCode.ShipDetail_SpecialCharge => main is null
                     ? ""
                     : Say(MathF.Round(MainMuzzles * ship.vimra_recoveryHit), "0"),
                 StatCode.ShipDetail_TagSkillTime => Say(FromShip(BUFF_CODE.PS_TagCoolTimeDownAdd), "0.#"),
-                StatCode.ShipDetail_CreditCount => Say(Shared(BUFF_CODE.PS_RewardMoneyAdd), "0"),
+                StatCode.ShipDetail_CreditCount => Say(WithLeader(BUFF_CODE.PS_RewardMoneyAdd), "0"),
                 StatCode.ShipDetail_ScoreCount => Say(FromShip(BUFF_CODE.PS_KillScoreUpPer), "0.#"),
                 StatCode.ShipDetail_RemainsChance => Say(FromShip(BUFF_CODE.PS_KillDebrisUpPer), "0.#"),
                 StatCode.ShipDetail_Size => GetString(FirstSize + (int)ship.Size_Type, PLAY_DATA.ins.strUI),
@@ -150,7 +157,10 @@ public static partial class Utility
         // The id of the text for the first size. The texts of the others follow.
         const int FirstSize = 47;
 
+        /// <summary>The ship's guns; null if it has none.</summary>
         readonly SKILL_DATA? main = Shot(ship.normal_skill);
+
+        /// <summary>The ship's missiles or torpedoes; null if it has none.</summary>
         readonly SKILL_DATA? sub = Shot(ship.skill1);
 
         float? MainDamage =>
@@ -173,16 +183,17 @@ public static partial class Utility
 
         float? SubDelay => DelayOf(sub, power.d_secondary_delay_boost_buff + power.d_Secondary_delay_leader_buff);
 
-        // The number of muzzles that fire depends on the type of the shot.
+        /// <summary>The number of guns that fire at once.</summary>
         int MainMuzzles =>
             main?.type switch
             {
-                7 => Math.Max(1, Muzzles / 2),
-                1 => Muzzles,
+                SKILL_DATA.EveryOther => Math.Max(1, Muzzles / 2),
+                SKILL_DATA.AllGuns => Muzzles,
                 _ => 1,
             };
 
-        int SubMuzzles => sub?.type == 3 ? Muzzles : 1;
+        /// <summary>The number of launchers that fire at once.</summary>
+        int SubMuzzles => sub?.type == SKILL_DATA.AllLaunchers ? Muzzles : 1;
 
         /// <summary>The number of muzzles. Known only while the ship stands in the hangar, otherwise 1.</summary>
         int Muzzles => LobbyManager.ins?.lobbyShips.OrNull()?.MuzzlesOf(ship) ?? 1;
@@ -219,6 +230,7 @@ public static partial class Utility
             : Fires(weapon, SKILL_MISSILE) ? Text.Strings("SM_ShipPopup_TorpedoLauncher")
             : null;
 
+        /// <summary>The value of a buff that the ship gives as a lead.</summary>
         float Leader(BUFF_CODE code) =>
             GetBuffStatValue(code, PLAY_DATA.ins.dataLeaderBuffCondition.GetBuffValue(ship.leaderbuff_id, code));
 
@@ -226,12 +238,14 @@ public static partial class Utility
         float FromShip(BUFF_CODE code) =>
             GetBuffStatValue(code, power.PassiveBuff(code) + GetBoostBuff(pData, owner, code));
 
-        float Shared(BUFF_CODE code) => Leader(code) + FromShip(code);
+        /// <summary>The value of a buff from the ship itself and from its buff as a lead.</summary>
+        float WithLeader(BUFF_CODE code) => Leader(code) + FromShip(code);
 
+        /// <summary>The same with the skills of the owner's guild.</summary>
         float WithGuild(BUFF_CODE code)
         {
             var data = PLAY_DATA.ins;
-            float sum = Shared(code);
+            float sum = WithLeader(code);
             foreach (string id in guildSkills)
                 if (
                     data.dataGuildSkill.m_Dic.TryGetValue(ToId(id), out var skill)

@@ -37,6 +37,8 @@ public sealed class P_SuppliesData
     public RewardType CoinType = RewardType.Max; // Max for a free good
     public int Price; // price in that currency, before the discount
     public bool Purchased;
+
+    public bool IsFree => CoinType == RewardType.Max;
 }
 
 /// <summary>A lineup.</summary>

@@ -24,6 +24,8 @@ public abstract class ArcwingFXBase : Component
     /// The matrix that projects a picture on a ship from one side. What lies within <paramref name="size"/> of the middle gets
     /// coordinates between -0.5 and 0.5, or between 0 and 1 if <paramref name="isSaturate"/> is set.
     /// </summary>
+    /// <param name="r">The direction of the projection.</param>
+    /// <param name="t">The middle of the picture, in the world.</param>
     public static Matrix4x4 orthoVP(float size, Quaternion r, Vector3 t, bool isSaturate)
     {
         var shrink = Matrix4x4.CreateScale(1 / (2 * size), 1 / (2 * size), 1);
@@ -35,7 +37,7 @@ public abstract class ArcwingFXBase : Component
     protected ArcwingFXBase() => Enabled = false;
 
     /// <summary>The material of the effect, with its shader.</summary>
-    protected abstract Material Shader { get; }
+    protected abstract Material EffectMaterial { get; }
 
     /// <summary>The seconds since the effect was switched on, in effects that count them.</summary>
     protected float localTime;
@@ -113,7 +115,7 @@ public abstract class ArcwingFXBase : Component
         {
             var part = sm.renderers[i];
             if (!materials.TryGetValue(part.Material, out var material))
-                materials[part.Material] = material = part.Material.In(Shader);
+                materials[part.Material] = material = part.Material.In(EffectMaterial);
             var over = new Node(part.Name, part.Node) { Layer = part.Node.Layer }.Add<MeshRenderer>();
             over.Mesh = FormOf(part);
             over.Material = material;

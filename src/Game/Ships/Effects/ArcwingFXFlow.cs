@@ -10,23 +10,29 @@ public class ArcwingFXFlow : ArcwingFXBase
 
     /// <summary>The turn about the axis, in degrees.</summary>
     public float fxAngle = 90;
+
+    /// <summary>Whether the picture's coordinates run from 0 to 1 instead of -0.5 to 0.5.</summary>
     public bool fxSaturateUV;
     public Color fxColor = Color.White;
     public float fxIntensity = 1;
 
-    /// <summary>The position of the band over the seconds; <see cref="fxIntensityCurve"/> is its strength.</summary>
+    /// <summary>The position of the band over the seconds.</summary>
     public Curve fxFlowCurve = Curve.Line(0, 0, 1, 1);
+
+    /// <summary>The strength of the band over the seconds.</summary>
     public Curve fxIntensityCurve = Curve.Level(1);
 
     /// <summary>Whether the effect switches itself off at the end of both curves.</summary>
     public bool autoEndDisable;
     public Texture? flowTexture;
+
+    /// <summary>The height on the picture that lies on the middle of the ship, from 0 to 1.</summary>
     public float fxVPosition = 0.5f;
 
     /// <summary>How many seconds the strength is ahead of the position.</summary>
     protected virtual float Lead => 0.5f;
 
-    protected override Material Shader => shader;
+    protected override Material EffectMaterial => material;
 
     protected override void SetFXTime()
     {
@@ -44,7 +50,7 @@ public class ArcwingFXFlow : ArcwingFXBase
         SetColorProperty("_FxColor", fxColor);
     }
 
-    static readonly Material shader = new() { Fragment = "ship-flow.frag", Adds = true };
+    static readonly Material material = new() { Fragment = "ship-flow.frag", Adds = true };
 }
 
 /// <summary>A second band of light on the same ship, for when it gains a level.</summary>
@@ -55,7 +61,7 @@ public sealed class ArcwingFXRadial : ArcwingFXFlow
 {
     protected override float Lead => 0;
 
-    protected override Material Shader => shader;
+    protected override Material EffectMaterial => material;
 
-    static readonly Material shader = new() { Fragment = "ship-rings.frag", Adds = true };
+    static readonly Material material = new() { Fragment = "ship-rings.frag", Adds = true };
 }

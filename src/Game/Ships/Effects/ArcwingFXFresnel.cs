@@ -10,9 +10,9 @@ public sealed class ArcwingFXFresnel : ArcwingFXBase
     /// </summary>
     public Gradient fresnelRamp = Gradient.Parse("0:black 0.45:#303030 1:white");
 
-    protected override Material Shader => shader;
+    protected override Material EffectMaterial => material;
 
     protected override void SetStatic() => SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
 
-    static readonly Material shader = new() { Fragment = "ship-rim.frag", Adds = true };
+    static readonly Material material = new() { Fragment = "ship-rim.frag", Adds = true };
 }

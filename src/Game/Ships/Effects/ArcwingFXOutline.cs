@@ -10,7 +10,7 @@ public class ArcwingFXOutline : ArcwingFXBase
     /// <summary>The width of the line, in pixels of a picture 1280 high.</summary>
     public float fxThickness = 5;
 
-    protected override Material Shader => shader;
+    protected override Material EffectMaterial => material;
 
     protected override void SetFXMaterialProperty()
     {
@@ -20,7 +20,7 @@ public class ArcwingFXOutline : ArcwingFXBase
 
     protected override Mesh? FormOf(MeshRenderer part) => part.Mesh?.Closed;
 
-    static readonly Material shader = new()
+    static readonly Material material = new()
     {
         Vertex = "outline.vert",
         Fragment = "outline.frag",
@@ -33,11 +33,11 @@ public sealed class ArcwingFXShield : ArcwingFXOutline
 {
     public Gradient fresnelRamp = Gradient.Parse("0:black 0.5:#404040 1:white");
 
-    protected override Material Shader => shader;
+    protected override Material EffectMaterial => material;
 
     protected override void SetStatic() => SetTextureProperty("_Ramp", fresnelRamp.ToTexture());
 
-    static readonly Material shader = new()
+    static readonly Material material = new()
     {
         Vertex = "outline.vert",
         Fragment = "ship-rim.frag",

@@ -9,20 +9,28 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ArcwingFXShieldBase : Component
 {
-    // The sizes of the shield beyond its shell as it appears, at rest and when it has broken, with the seconds that the changes
-    // take.
+    /// <summary>How far the shield stands off its shell when it begins to appear.</summary>
     public float shieldOnSize = 1;
+
+    /// <summary>The seconds in which the shield appears.</summary>
     public float shieldOnSpeed = 0.5f;
     public Ease shieldOnEase = Ease.OutQuad;
+
+    /// <summary>How far the shield stands off its shell at rest.</summary>
     public float shieldDefaultSize = 0.4f;
+
+    /// <summary>How far the shield stands off its shell when it has broken.</summary>
     public float shieldOffSize = 1.4f;
+
+    /// <summary>The seconds in which the shield breaks.</summary>
     public float shieldOffSpeed = 0.5f;
     public Ease shieldOffEase = Ease.OutQuad;
 
-    /// <summary>Whether a hit is still to be shown; <see cref="hitPos"/> is where it was.</summary>
+    /// <summary>Whether a hit is still to be shown.</summary>
     [NotCopied]
     public bool hit;
 
+    /// <summary>The place of that hit in the world.</summary>
     [NotCopied]
     public Vector3 hitPos;
 
@@ -31,8 +39,8 @@ public sealed class ArcwingFXShieldBase : Component
     {
         Build();
         SetActive(true);
-        shader.Prepare();
-        ArcwingFXShieldObject.shader.Prepare();
+        material.Prepare();
+        ArcwingFXShieldObject.material.Prepare();
         while (hitObjectList.Count < MostRipples)
             MakeRipple();
     }
@@ -93,7 +101,7 @@ public sealed class ArcwingFXShieldBase : Component
             ShieldOFF();
     }
 
-    static readonly Material shader = new() { Fragment = "shield.frag", Adds = true };
+    static readonly Material material = new() { Fragment = "shield.frag", Adds = true };
 
     // The number of ripples made in advance. Under heavy fire a new one begins in every frame, and each lasts for half a second.
     const int MostRipples = 31;
@@ -131,7 +139,7 @@ public sealed class ArcwingFXShieldBase : Component
         Fit();
         shell = Get<MeshRenderer>() ?? Node.Add<MeshRenderer>();
         shell.Mesh = Mesh.Ball;
-        shell.Material = shader;
+        shell.Material = material;
         shell.Enabled = false;
         shell.Values.MakeRoom(4);
         if (GetAbove<ModelLook>() is { } look)
@@ -190,10 +198,13 @@ public sealed class ArcwingFXShieldBase : Component
 /// <summary>A ripple on a shield that spreads from a hit, then hides itself.</summary>
 public sealed class ArcwingFXShieldObject : Component
 {
+    /// <summary>The width of the ripple, as a share of the shield.</summary>
     public float fxThickness = 0.06f;
 
-    /// <summary>How far the ripple spreads; <see cref="shieldOffRange"/> is the number of seconds that it takes.</summary>
+    /// <summary>How far the ripple spreads, as a share of the shield.</summary>
     public float shieldHitRange = 0.3f;
+
+    /// <summary>The seconds in which the ripple spreads.</summary>
     public float shieldOffRange = 0.5f;
     public Ease ease = Ease.OutQuad;
 
@@ -202,7 +213,7 @@ public sealed class ArcwingFXShieldObject : Component
         SetActive(false);
         skin = Node.Add<MeshRenderer>();
         skin.Mesh = Mesh.Ball;
-        skin.Material = shader;
+        skin.Material = material;
         skin.Values.Set("_HitVPMat", Matrix4x4.Identity);
         skin.Values.Set("_FxColor", new Vector4(GetAbove<ModelLook>() is { } look ? look.Model.Glow : Vector3.One, 1));
         Run(0);
@@ -217,7 +228,7 @@ public sealed class ArcwingFXShieldObject : Component
             .Then(this, static it => it.SetActive(false));
     }
 
-    internal static readonly Material shader = new() { Fragment = "shield-hit.frag", Adds = true };
+    internal static readonly Material material = new() { Fragment = "shield-hit.frag", Adds = true };
 
     MeshRenderer skin;
 

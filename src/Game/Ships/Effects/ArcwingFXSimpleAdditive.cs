@@ -8,6 +8,8 @@ public sealed class ArcwingFXSimpleAdditive : Component
     public ArcwingFXSimpleAdditive() => Enabled = false;
 
     public Color color = Color.White;
+
+    /// <summary>The seconds that a flash lasts.</summary>
     public float playTime = 0.2f;
 
     /// <param name="hull">All parts of the hull. Those whose name ends in "_D" never flash.</param>
@@ -22,9 +24,9 @@ public sealed class ArcwingFXSimpleAdditive : Component
     /// <param name="value">The share of hull and shield that is left.</param>
     public void Hit(float value)
     {
-        if (left > 0 || !IsShown)
+        if (secondsLeft > 0 || !IsShown)
             return;
-        left = playTime;
+        secondsLeft = playTime;
         Enabled = true;
         var setCol = value < RedBelow ? new Color(1, 0, 0) : color;
         foreach (var it in renderers)
@@ -37,17 +39,17 @@ public sealed class ArcwingFXSimpleAdditive : Component
     // Not a tween, because other code cancels all tweens of a ship, and the flash would then stay on.
     protected override void OnUpdate()
     {
-        left -= Time.Delta;
-        if (left <= 0)
+        secondsLeft -= Time.Delta;
+        if (secondsLeft <= 0)
             Enabled = false;
         else
             foreach (var it in renderers)
-                it.Values.Set("_HIT", left / playTime);
+                it.Values.Set("_HIT", secondsLeft / playTime);
     }
 
     protected override void OnDisabled()
     {
-        left = 0;
+        secondsLeft = 0;
         foreach (var it in renderers)
         {
             it.Values.Remove("_HIT");
@@ -55,12 +57,13 @@ public sealed class ArcwingFXSimpleAdditive : Component
         }
     }
 
+    // The percentage of hull and shield below which the flash is red, unless the tables name another.
     const float UsualRed = 30;
 
     static float RedBelow => PLAY_DATA.ins.dataSystem.GetShare("BossPartsWarningPer_Red", UsualRed);
 
     MeshRenderer[] renderers = [];
 
-    // The seconds left of the flash.
-    float left;
+    // The time that is left of the flash; 0 or less if there is none.
+    float secondsLeft;
 }

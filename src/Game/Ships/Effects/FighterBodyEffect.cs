@@ -9,10 +9,12 @@ public sealed class FighterBodyEffect : Component
 {
     public FighterBodyEffect() => Enabled = false;
 
-    /// <summary>
-    /// The speed of the band in metres a second; <see cref="endTime"/> is the position at which it ends, in metres.
-    /// </summary>
+    /// <summary>The speed of the band in metres a second.</summary>
     public float floatSpeed = 10;
+
+    /// <summary>
+    /// The place at which the band ends, in metres from the middle of the ship. No time, whatever the name says.
+    /// </summary>
     public float endTime;
 
     /// <summary>The parts of the hull; if none are set, those of the ship on the same node.</summary>

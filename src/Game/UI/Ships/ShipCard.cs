@@ -55,7 +55,7 @@ public abstract class ShipCard : Component
         }
         string paint = isOriginal || own is null ? "" : data.dataShip.GetShipIcon(Utility.ToId(own.Decal));
         Picture.SpriteName = paint.Length > 0 ? paint : data.dataShip.GetShipOriginalIcon(ship.ShipGroupId);
-        objClass.OrNull()?.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        objClass.OrNull()?.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         var mark = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: true);
         imgSide.OrNull()?.Sprite = mark;
         txtName.OrNull()?.Value = Utility.GetString(ship.StringId, data.strShip, isName: true);

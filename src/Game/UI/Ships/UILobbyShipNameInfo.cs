@@ -35,7 +35,7 @@ public sealed class UILobbyShipNameInfo : Component
         m_ShipName.Value = Utility.GetString(shipdata.StringId, data.strShip, isName: true);
         m_PilotName.Value = Utility.GetString(shipdata.StringId, data.strShip, isCode: true);
         m_ShipClass.Value = Utility.GetShipClassName(shipdata.Class);
-        m_ShipClassIcon.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(shipdata.Class) ?? "";
+        m_ShipClassIcon.SpriteName = Utility.GetShipClassSmallIcon(shipdata.Class);
         m_ImgLoaderPilot.OrNull()?.ShowPilot(shipdata);
         m_ShipGraph.OrNull()?.SetShipGraph(shipdata);
         imgSide.Sprite = sprites?.GetSpriteCardSideMark(shipdata.Era_Type, shipdata.type_side, isSmall: false);

@@ -39,7 +39,7 @@ public sealed class UILobbyShipUpgradeEffect : Component
         txtEra.Value = Utility.GetEraName(ship.Era_Type, ship.type_side);
         imgLoaderPilot.ShowPilot(ship);
         txtClass.Value = Utility.GetShipClassName(ship.Class);
-        imgClass.SpriteName = PLAY_DATA.ICON_CLASS_S.ElementAtOrDefault(ship.Class) ?? "";
+        imgClass.SpriteName = Utility.GetShipClassSmallIcon(ship.Class);
         imgMark.Sprite = UIModelThumbs.Current?.GetSpriteCardSideMark(ship.Era_Type, ship.type_side, isSmall: false);
         txtTapes.SetActive(tapes > 0);
         txtTapes.Value = Utility.Fill(Text.Strings("SM_Shop_ShipToTapes"), m_ShipName.Value, tapes);

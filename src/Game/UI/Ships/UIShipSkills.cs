@@ -14,7 +14,7 @@ public sealed class UIShipSkills : Component
     /// <param name="own">The owner's data of the ship; null if there is none.</param>
     public void SetShip(SHIP_DATA ship, P_ShipData? own)
     {
-        var skills = PLAY_DATA.ins.dataShipSkill.m_DicGroup.GetValueOrDefault(ship.ShipGroupId) ?? [];
+        var skills = PLAY_DATA.ins.dataShipSkill.SkillsOf(ship.ShipGroupId);
         for (int i = 0; i < m_SkillIcons.Length; i++)
         {
             m_SkillIcons[i].SetActive(i < skills.Count);

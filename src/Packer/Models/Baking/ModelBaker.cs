@@ -30,15 +30,13 @@ public sealed class ModelBaker
     {
         Directory.CreateDirectory(folder);
         Source[] sources = [.. recipes.Select(Source.Of), .. Directory.GetFiles(folder, "*.glb").Select(Source.Of)];
-        // Each would replace the other, whenever content is packed.
-        if (
-            sources
-                .CountBy(static it => it.Name, StringComparer.OrdinalIgnoreCase)
-                .FirstOrDefault(static it => it.Value > 1) is
-            { Key: { } twice }
-        )
+        // A recipe and a file of one name would replace each other's model whenever content is packed.
+        var twice = sources
+            .GroupBy(static it => it.Name, StringComparer.OrdinalIgnoreCase)
+            .FirstOrDefault(static it => it.Count() > 1);
+        if (twice != null)
             throw new InvalidDataException(
-                $"The model {twice} has a recipe, too. Rename the .glb file or remove the recipe."
+                $"The model {twice.Key} has a recipe, too. Rename the .glb file or remove the recipe."
             );
         var changed = sources.Where(it => !IsCurrent(it)).ToArray();
         string[] gone = [.. stamps.Keys.Except(sources.Select(it => it.Name))];

@@ -28,7 +28,10 @@ public static partial class ModelSources
                 .Select(it => it.Value)
         );
 
-    /// <summary>Sixteen hexadecimal digits that change when the generator, the recipe or one of its base classes does.</summary>
+    /// <summary>
+    /// Sixteen hexadecimal digits that change when the generator, the recipe or one of its base classes does. So recipes share
+    /// nothing but by a base class.
+    /// </summary>
     public static string StampOf(ModelRecipe recipe)
     {
         var text = new StringBuilder(Generator);
@@ -48,7 +51,8 @@ public static partial class ModelSources
         return Layout().Replace(text.ReadToEnd(), "");
     }
 
-    // Matches comments, white space, and commas, which come and go with line breaks.
+    // Matches comments, white space, and commas, which come and go with line breaks. Those within texts count as layout, too, but no
+    // model depends on them.
     [GeneratedRegex(@"//.*|[\s,]")]
     private static partial Regex Layout();
 }

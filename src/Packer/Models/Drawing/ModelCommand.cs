@@ -9,17 +9,23 @@ namespace Vimra.Packer;
 /// </summary>
 public static class ModelCommand
 {
+    // Sizes of the sheet, in pixels: the large pictures, the outlines, and the gap between those.
     const int Cell = 520;
     const int Outline = 100;
+    const int Gap = 20;
 
+    const int Columns = 3;
+    const int Rows = 2;
+
+    // The directions from which the model is seen.
     static readonly Vector3[] Views =
     [
-        new(0.75f, 0.45f, 1),
-        new(-0.35f, 0.5f, -1),
-        new(0.001f, 1, -0.001f),
-        new(1, 0.05f, 0.001f),
-        new(0.6f, -0.6f, 0.8f),
-        new(0, 0.02f, 1),
+        new(0.75f, 0.45f, 1), // the front, from the right
+        new(-0.35f, 0.5f, -1), // behind
+        new(0.001f, 1, -0.001f), // above
+        new(1, 0.05f, 0.001f), // the right
+        new(0.6f, -0.6f, 0.8f), // below
+        new(0, 0.02f, 1), // the front
     ];
 
     public static int Run(string name, string path, bool draft)
@@ -42,11 +48,11 @@ public static class ModelCommand
 
     static void SaveSheet(SoftwareRenderer painter, string path)
     {
-        using var sheet = new SKBitmap(Cell * 3, Cell * 2 + Outline + 20);
+        using var sheet = new SKBitmap(Cell * Columns, Cell * Rows + Outline + Gap);
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(SKColors.White);
         using var ground = new SKPaint { Color = new(0xff6b7480) };
-        canvas.DrawRect(0, 0, Cell * 3, Cell * 2, ground);
+        canvas.DrawRect(0, 0, Cell * Columns, Cell * Rows, ground);
         using var black = new SKPaint
         {
             ColorFilter = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn),
@@ -54,9 +60,15 @@ public static class ModelCommand
         for (int i = 0; i < Views.Length; i++)
         {
             using var large = painter.Draw(Views[i], Cell, Cell);
-            canvas.DrawBitmap(large, i % 3 * Cell, i / 3 * Cell, SKSamplingOptions.Default);
+            canvas.DrawBitmap(large, i % Columns * Cell, i / Columns * Cell, SKSamplingOptions.Default);
             using var small = painter.Draw(Views[i], Outline, Outline);
-            canvas.DrawBitmap(small, i * (Outline + 20) + 10, Cell * 2 + 10, SKSamplingOptions.Default, black);
+            canvas.DrawBitmap(
+                small,
+                i * (Outline + Gap) + Gap / 2,
+                Cell * Rows + Gap / 2,
+                SKSamplingOptions.Default,
+                black
+            );
         }
         using var file = File.Create(path);
         sheet.Encode(file, SKEncodedImageFormat.Png, 100);

@@ -13,6 +13,8 @@ public sealed class SoftwareRenderer
 {
     // The number of samples across a pixel, and down it.
     const int Samples = 2;
+
+    // The camera's angle of view, in radians.
     const float Lens = 24 * MathF.PI / 180;
 
     readonly List<(ModelVertex A, ModelVertex B, ModelVertex C)> triangles = [];
@@ -31,7 +33,7 @@ public sealed class SoftwareRenderer
                 * Matrix4x4.CreateFromQuaternion(node.Rotation)
                 * Matrix4x4.CreateTranslation(node.Position)
                 * (node.Parent < 0 ? Matrix4x4.Identity : places[node.Parent]);
-            if (node.Mesh >= 0 && node.Name is not ("far" or "objLanding"))
+            if (node.Mesh >= 0 && node.Name is not (GlbWriter.Far or ShipBuilder.LandingGear))
                 Add(model.Meshes[node.Mesh], places[i]);
         }
         light = new(model.Materials[0], decal);
@@ -60,6 +62,7 @@ public sealed class SoftwareRenderer
             tall = height * Samples;
         var faces = Seen(camera, wide, tall);
         byte[] pixels = new byte[width * height * 4];
+        // Rows of samples that one thread draws at a time
         const int Band = 32;
         Parallel.For(
             0,
@@ -101,30 +104,33 @@ public sealed class SoftwareRenderer
         }
     }
 
-    // Moves the camera until the outline fills the picture but for a small margin.
+    // Moves the camera until the outline fills the picture but for a small margin. Each round comes nearer to it.
     Camera Fit(Vector3 from, float aspect)
     {
+        const float FirstDistance = 300,
+            Margin = 0.06f;
+        const int Rounds = 6;
         var up = MathF.Abs(from.Y) > 0.95f ? Vector3.UnitZ : Vector3.UnitY;
         var right = Vector3.Normalize(Vector3.Cross(up, -from));
-        var camera = new Camera(from * 300, right, Vector3.Cross(-from, right), -from, aspect);
-        for (int round = 0; round < 6; round++)
+        var camera = new Camera(from * FirstDistance, right, Vector3.Cross(-from, right), -from, aspect);
+        for (int round = 0; round < Rounds; round++)
         {
             var seen = triangles.SelectMany(it => new[] { it.A, it.B, it.C }).Select(it => camera.See(it.Position));
             Vector3 low = new(float.MaxValue),
                 high = new(float.MinValue);
             foreach (var point in seen)
                 (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
-            float nearness = (low.Z + high.Z) / 2,
-                reach = nearness * MathF.Tan(Lens / 2);
+            float distance = (low.Z + high.Z) / 2,
+                reach = distance * MathF.Tan(Lens / 2);
             var middle = (low + high) / 2 * reach;
-            float fill = MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.06f;
+            float fill = MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * (1 + Margin);
             camera = camera with
             {
                 Eye =
                     camera.Eye
                     + right * middle.X * aspect
                     + camera.Up * middle.Y
-                    + camera.Ahead * nearness * (1 - fill),
+                    + camera.Ahead * distance * (1 - fill),
             };
         }
         return camera;
@@ -141,9 +147,14 @@ public sealed class SoftwareRenderer
         int Bottom
     )
     {
-        public float Area => (B.X - A.X) * (C.Y - A.Y) - (B.Y - A.Y) * (C.X - A.X);
+        /// <summary>Twice the area, below 0 for faces that look at the camera.</summary>
+        public float Area => AreaOf(A, B, C);
+
+        public static float AreaOf(Vector3 a, Vector3 b, Vector3 c) =>
+            (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
     }
 
+    // The faces that look at the camera: they run counter-clockwise, so their area is below 0 on a picture whose y points down.
     SeenFace[] Seen(Camera camera, int width, int height)
     {
         var faces = new List<SeenFace>();
@@ -154,18 +165,22 @@ public sealed class SoftwareRenderer
                 c = OnPicture(camera.See(corners.C.Position), width, height);
             int top = (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f),
                 bottom = (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f);
-            var face = new SeenFace(corners, default, a, b, c, top, bottom);
-            if (top <= bottom && face.Area < 0)
-                faces.Add(face with { Look = light.FaceOf(corners.A, corners.B, corners.C, -face.Area) });
+            float area = SeenFace.AreaOf(a, b, c);
+            if (top <= bottom && area < 0)
+                faces.Add(
+                    new(corners, light.FaceOf(corners.A, corners.B, corners.C, pixels: -area), a, b, c, top, bottom)
+                );
         }
         return [.. faces];
     }
 
+    // Keeps the samples of a face that lie nearer than those of the faces before it.
     static void Fill(in Rows rows, in SeenFace face, int which)
     {
-        var (_, _, a, b, c, top, bottom) = face;
-        (top, bottom) = (Math.Max(rows.First, top), Math.Min(rows.End - 1, bottom));
-        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)),
+        var (a, b, c) = (face.A, face.B, face.C);
+        int top = Math.Max(rows.First, face.Top),
+            bottom = Math.Min(rows.End - 1, face.Bottom),
+            left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)),
             right = Math.Min(rows.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f));
         float area = face.Area;
         for (int y = top; y <= bottom; y++)
@@ -187,6 +202,7 @@ public sealed class SoftwareRenderer
         }
     }
 
+    // The light that a seen point sends to the eye.
     Vector3 Light(in SeenPoint seen, in SeenFace face, Vector3 eye)
     {
         var (a, b, c) = face.Corners;
@@ -201,6 +217,7 @@ public sealed class SoftwareRenderer
         return light.Shade(point, face.Look, eye);
     }
 
+    // Turns places from -1 to 1 into samples of the picture. The distance stays.
     static Vector3 OnPicture(Vector3 seen, int width, int height) =>
         new((seen.X + 1) / 2 * width, (1 - seen.Y) / 2 * height, seen.Z);
 

@@ -19,10 +19,14 @@ public sealed class GlbReader
     readonly ModelRoot file;
     readonly List<ModelNode> nodes = [];
     readonly List<ModelMesh> meshes = [];
-    readonly List<Material> worn = [];
-    readonly Dictionary<Node, int> places = [];
 
-    /// <summary>The material of meshes that have none.</summary>
+    // The materials that meshes have, in the order of the model's own.
+    readonly List<Material> used = [];
+
+    // The place of each node of the file among `nodes`.
+    readonly Dictionary<Node, int> numbers = [];
+
+    // The material of meshes that have none.
     Material? plain;
 
     GlbReader(ModelRoot file) => this.file = file;
@@ -33,33 +37,35 @@ public sealed class GlbReader
     {
         var roots = file.DefaultScene.VisualChildren.ToArray();
         // The top node carries the `ModelLook`, so it has no mesh of its own.
-        if (roots is not [{ Mesh: null }])
-            AddNode("model", -1, AffineTransform.Identity);
+        int top = roots is [{ Mesh: null }] ? NoParent : AddNode("model", NoParent, AffineTransform.Identity);
         foreach (var root in roots)
-            AddTree(root, nodes.Count - 1);
+            AddTree(root, top);
         return new()
         {
             Nodes = [.. nodes],
             Meshes = [.. meshes],
-            Materials = [.. worn.Select(ReadMaterial)],
+            Materials = [.. used.Select(ReadMaterial)],
             Clips = [.. file.LogicalAnimations.Select(ReadClip)],
         };
     }
 
     void AddTree(Node node, int parent)
     {
-        int place = places[node] = AddNode(node.Name, parent, node.LocalTransform);
+        int number = numbers[node] = AddNode(node.Name, parent, node.LocalTransform);
         foreach (var part in node.Mesh?.Primitives ?? [])
         {
             // A node has one mesh; further ones stand below it.
-            int holder = nodes[place].Mesh < 0 ? place : AddNode(node.Name, place, AffineTransform.Identity);
+            int holder = nodes[number].Mesh < 0 ? number : AddNode(node.Name, number, AffineTransform.Identity);
             nodes[holder] = nodes[holder] with { Mesh = meshes.Count };
             meshes.Add(ReadMesh(part));
         }
         foreach (var child in node.VisualChildren)
-            AddTree(child, place);
+            AddTree(child, number);
     }
 
+    const int NoParent = -1;
+
+    // Returns the number of the new node.
     int AddNode(string? name, int parent, AffineTransform transform)
     {
         var pose = Pose(0, transform);
@@ -80,19 +86,19 @@ public sealed class GlbReader
         IList<Vector3> normals = part.GetVertexAccessor("NORMAL") is { } own
             ? own.AsVector3Array()
             : Normals(part, positions);
-        var places = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
+        var uvs = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
         if (positions.Count > ushort.MaxValue)
             throw new InvalidDataException(
                 $"\"{part.LogicalParent.Name}\" has {positions.Count} vertices; a mesh can have 65,535."
             );
         var vertices = new ModelVertex[positions.Count];
         for (int i = 0; i < vertices.Length; i++)
-            vertices[i] = new(positions[i] * Mirror, normals[i] * Mirror, places?[i] ?? Vector2.Zero);
+            vertices[i] = new(positions[i] * Mirror, normals[i] * Mirror, uvs?[i] ?? Vector2.Zero);
         var material = part.Material ?? (plain ??= file.CreateMaterial("plain"));
-        if (!worn.Contains(material))
-            worn.Add(material);
+        if (!used.Contains(material))
+            used.Add(material);
         return new(
-            worn.IndexOf(material),
+            used.IndexOf(material),
             vertices,
             [
                 .. part.GetTriangleIndices()
@@ -102,7 +108,7 @@ public sealed class GlbReader
         );
     }
 
-    /// <summary>Normals for files without them: the mean of the triangles that meet at a vertex.</summary>
+    // Normals for files without them: the mean of the triangles that meet at a vertex.
     static Vector3[] Normals(MeshPrimitive part, IList<Vector3> positions)
     {
         var sums = new Vector3[positions.Count];
@@ -117,7 +123,7 @@ public sealed class GlbReader
 
     ModelMaterial ReadMaterial(Material material)
     {
-        var decals = worn.IndexOf(material) == 0 ? file.LogicalMaterials.Except(worn) : [];
+        var decals = used.IndexOf(material) == 0 ? file.LogicalMaterials.Except(used) : [];
         return new(
             material.Name ?? "",
             material.FindChannel("Emissive")?.Color.AsVector3() ?? Vector3.Zero,
@@ -133,14 +139,15 @@ public sealed class GlbReader
         return new(
             clip.Name ?? "",
             clip.Duration,
-            [.. places.Where(it => moved.Contains(it.Key)).Select(it => new ModelTrack(it.Value, Keys(clip, it.Key)))]
+            [.. numbers.Where(it => moved.Contains(it.Key)).Select(it => new ModelTrack(it.Value, Keys(clip, it.Key)))]
         );
     }
 
-    // The game moves in straight lines between keys, so curves of any kind become 20 keys a second.
+    // The game moves in straight lines between keys, so curves of any kind become many keys.
     static ModelKey[] Keys(Animation clip, Node node)
     {
-        int steps = Math.Max(1, (int)MathF.Ceiling(clip.Duration * 20));
+        const int KeysPerSecond = 20;
+        int steps = Math.Max(1, (int)MathF.Ceiling(clip.Duration * KeysPerSecond));
         var times = Enumerable.Range(0, steps + 1).Select(it => clip.Duration * it / steps);
         return [.. times.Select(time => Pose(time, node.GetLocalTransform(clip, time)))];
     }

@@ -34,7 +34,7 @@ public static class GlbWriter
                 AddPart(body, part, part.Name + "Left", material, ship.Skin.Size, Sides.Left);
             }
         }
-        AddFarMesh(root, ship, material);
+        AddFar(root, ship, material);
         foreach (var point in ship.Points)
         {
             var node = root.CreateNode(point.Name);
@@ -43,6 +43,7 @@ public static class GlbWriter
         return model;
     }
 
+    // The sides of the ship on which a mesh stands.
     enum Sides
     {
         Both,
@@ -60,25 +61,30 @@ public static class GlbWriter
             if (sides == Sides.Left || sides == Sides.Both && patch.Mirrored)
                 mesh.Add(patch, leftSide: true);
         }
-        var mirror = sides == Sides.Left ? new Vector3(-1, 1, 1) : Vector3.One;
+        var mirror = sides == Sides.Left ? MeshBuilder.LeftSide : Vector3.One;
         var node = AddNode(parent, name, mesh, material, part.Pivot * mirror);
         foreach (var motion in part.Motions)
             AddMotion(node, motion, part.Pivot, mirror);
     }
 
-    // The whole ship in one piece, without its small parts: one cheap draw call for ships in the distance.
-    static void AddFarMesh(Node root, BakedShip ship, Material material)
+    /// <summary>The node with the coarse mesh that the game draws in the distance, in place of all others.</summary>
+    public const string Far = "far";
+
+    // The whole ship in one piece, without its small parts: one cheap draw call.
+    static void AddFar(Node root, BakedShip ship, Material material)
     {
+        // Compared with the largest patch, each by its length and width together.
+        const float ShareOfSmallParts = 0.15f;
         var mesh = new MeshBuilder(ship.Skin.Size, coarse: true);
-        var patches = ship.Parts.Where(p => p.Name != "objLanding").SelectMany(p => p.Patches).ToArray();
+        var patches = ship.Parts.Where(p => p.Name != ShipBuilder.LandingGear).SelectMany(p => p.Patches).ToArray();
         float largest = patches.Max(p => p.Down[^1] + p.Across[^1]);
-        foreach (var patch in patches.Where(p => p.Down[^1] + p.Across[^1] > 0.15f * largest))
+        foreach (var patch in patches.Where(p => p.Down[^1] + p.Across[^1] > ShareOfSmallParts * largest))
         {
             mesh.Add(patch, leftSide: false);
             if (patch.Mirrored)
                 mesh.Add(patch, leftSide: true);
         }
-        AddNode(root, "far", mesh, material, Vector3.Zero);
+        AddNode(root, Far, mesh, material, Vector3.Zero);
     }
 
     static Node AddNode(Node parent, string name, MeshBuilder mesh, Material material, Vector3 pivot)
@@ -120,10 +126,11 @@ public static class GlbWriter
         if (from.Scale != to.Scale)
             clip.CreateScaleChannel(node, Keys(t => Vector3.Lerp(from.Scale, to.Scale, t)));
 
+        const int KeysOfRound = 8;
         Dictionary<float, T> Keys<T>(Func<float, T> at) =>
             Enumerable
-                .Range(0, 8 * motion.Rounds + 1)
-                .Select(it => it / 8f)
+                .Range(0, KeysOfRound * motion.Rounds + 1)
+                .Select(it => (float)it / KeysOfRound)
                 .ToDictionary(it => it * motion.Seconds, it => at(motion.At(it)));
     }
 

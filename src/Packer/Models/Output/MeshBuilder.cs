@@ -5,6 +5,9 @@ namespace Vimra.Packer;
 /// <summary>Turns patches into triangles. A coarse mesh keeps every second line and no bevels, for ships far away.</summary>
 public sealed class MeshBuilder(int textureSize, bool coarse = false)
 {
+    /// <summary>What is built on the right appears on the left multiplied by this.</summary>
+    public static readonly Vector3 LeftSide = new(-1, 1, 1);
+
     public List<Vector3> Positions { get; } = [];
     public List<Vector3> Normals { get; } = [];
     public List<Vector2> TexturePlaces { get; } = [];
@@ -17,7 +20,7 @@ public sealed class MeshBuilder(int textureSize, bool coarse = false)
             columns = Lines(patch.BevelColumns);
         foreach (int row in rows)
         foreach (int column in columns)
-            AddPoint(patch, row, column, leftSide ? new(-1, 1, 1) : Vector3.One);
+            AddPoint(patch, row, column, leftSide ? LeftSide : Vector3.One);
 
         for (int row = 0; row < rows.Length - 1; row++)
         for (int column = 0; column < columns.Length - 1; column++)
@@ -58,6 +61,7 @@ public sealed class MeshBuilder(int textureSize, bool coarse = false)
             Indices.AddRange(leftSide ? [a, c, b] : [a, b, c]);
     }
 
+    // The rows or columns that the mesh has, from those of the patch.
     int[] Lines(bool[] bevels)
     {
         if (!coarse)
@@ -85,7 +89,7 @@ public sealed class MeshBuilder(int textureSize, bool coarse = false)
                 b = patch[row, column + 1].Position,
                 c = patch[row + 1, column].Position,
                 d = patch[row + 1, column + 1].Position;
-            foreach (var side in patch.Mirrored ? [Vector3.One, new(-1, 1, 1)] : new[] { Vector3.One })
+            foreach (var side in (Vector3[])(patch.Mirrored ? [Vector3.One, LeftSide] : [Vector3.One]))
             {
                 yield return new(a * side, c * side, b * side, lit);
                 yield return new(b * side, c * side, d * side, lit);

@@ -25,6 +25,12 @@ public sealed class SkinPacker
         size = (int)BitOperations.RoundUpToPowerOf2((uint)sides.Append(4).Max());
     }
 
+    // Channels of a texel, in the order of its bytes.
+    const int Red = 0,
+        Green = 1,
+        Blue = 2,
+        Alpha = 3;
+
     /// <summary>Colour, and the ship's own light.</summary>
     public static ModelPicture Paint(Material material) => new SkinPacker(material).Paint();
 
@@ -36,7 +42,7 @@ public sealed class SkinPacker
             size,
             [
                 Picture(ModelLayer.Colour, Texels("BaseColor"), quality: 90),
-                Picture(channel: 3, Greys(Texels("Emissive"), channel: 0), quality: 85),
+                Picture(Alpha, Greys(Texels("Emissive"), Red), quality: 85),
             ]
         );
 
@@ -49,15 +55,15 @@ public sealed class SkinPacker
             size,
             [
                 // Coarser steps pack much smaller and don't show in a relief.
-                Exact(channel: 0, normal, from: 0, step: 4),
-                Exact(channel: 1, normal, from: 1, step: 4),
-                Exact(channel: 2, surface, from: 1, step: 8),
-                Picture(channel: 3, Halved(Greys(sky, channel: 0)), quality: 90),
+                Exact(Red, normal, from: Red, step: 4),
+                Exact(Green, normal, from: Green, step: 4),
+                Exact(Blue, surface, from: Green, step: 8),
+                Picture(Alpha, Halved(Greys(sky, Red)), quality: 90),
             ]
         );
     }
 
-    // A channel's picture at the common size, or its plain colour where it has none.
+    // The picture of one of the material's channels at the common size, or its plain colour where it has none.
     byte[] Texels(string channel)
     {
         var info = new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque);
@@ -77,19 +83,23 @@ public sealed class SkinPacker
         static byte Shown(float light) =>
             Byte(light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f);
         var found = material.FindChannel(channel);
-        switch (channel)
+        return channel switch
         {
-            case "Normal":
-                return new(128, 128, 255);
-            case "MetallicRoughness":
-                return new(0, Byte(found?.GetFactor("RoughnessFactor") ?? 0.5f), 0);
-            case "BaseColor" when found is { } paint:
-                return new(Shown(paint.Color.X), Shown(paint.Color.Y), Shown(paint.Color.Z));
-            default:
-                return channel == "Occlusion" ? SKColors.White : SKColors.Black;
-        }
+            // Flat
+            "Normal" => new(128, 128, 255),
+            "MetallicRoughness" => new(0, Byte(found?.GetFactor("RoughnessFactor") ?? 0.5f), 0),
+            // Open to the whole sky
+            "Occlusion" => SKColors.White,
+            "BaseColor" when found is { } paint => new(
+                Shown(paint.Color.X),
+                Shown(paint.Color.Y),
+                Shown(paint.Color.Z)
+            ),
+            _ => SKColors.Black,
+        };
     }
 
+    // A picture in greys, from one channel of another picture.
     static byte[] Greys(byte[] texels, int channel)
     {
         var greys = new byte[texels.Length];
@@ -101,6 +111,7 @@ public sealed class SkinPacker
         return greys;
     }
 
+    // The picture at half its width and height.
     static byte[] Halved(byte[] texels)
     {
         int side = (int)Math.Sqrt(texels.Length / 4);
@@ -114,6 +125,7 @@ public sealed class SkinPacker
         return half;
     }
 
+    // A layer without loss but for rounding to steps, from one channel of a picture.
     static ModelLayer Exact(int channel, byte[] texels, int from, int step)
     {
         var greys = new byte[texels.Length / 4];
@@ -125,6 +137,7 @@ public sealed class SkinPacker
         return new(channel, packed[..length]);
     }
 
+    // A layer that may blur a little.
     static ModelLayer Picture(int channel, byte[] texels, float quality)
     {
         int side = (int)Math.Sqrt(texels.Length / 4);

@@ -9,8 +9,15 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class AmbientOcclusion
 {
+    // The number of rays from each place.
     const int Count = 64;
+
+    // The texels from one measured place to the next.
     const int Step = 2;
+
+    const float GoldenRatio = 0.618034f;
+    const float GoldenAngle = 2.399963f;
+
     static readonly Vector3[] Directions = Hemisphere();
 
     // Rays that go the same way meet the same things: they are followed together.
@@ -27,6 +34,7 @@ public sealed class AmbientOcclusion
     readonly int height;
     readonly Vector2[] values; // x: open sky, y: light received
 
+    /// <param name="reach">The metres within which surfaces shade and light each other.</param>
     public AmbientOcclusion(TexelGrid grid, Bvh tree, float reach)
     {
         width = grid.Width / Step + 2;
@@ -44,21 +52,22 @@ public sealed class AmbientOcclusion
                 }
             }
         );
-        values = Soften(Soften(raw, Vector2.One, 1), Vector2.One, 1);
-        // Few rays meet a lamp, so light needs more smoothing.
+        values = Soften(Soften(raw, share: Vector2.One, stride: 1), Vector2.One, 1);
+        // Few rays meet a lamp, so the light (y) needs more smoothing.
         for (int stride = 1; stride * Step * grid.Texel < 0.06f * reach; stride *= 2)
             values = Soften(Soften(values, Vector2.UnitY, stride), Vector2.UnitY, stride);
     }
 
-    /// <summary>Open sky (0 to 1) and light received at a texel.</summary>
-    public Vector2 At(int x, int y)
+    /// <summary>The share of open sky, and the light received at a texel, both from 0 to 1.</summary>
+    public (float Open, float Received) At(int x, int y)
     {
         float u = (float)x / Step,
             v = (float)y / Step;
         int left = Math.Min((int)u, width - 2),
             top = Math.Min((int)v, height - 2);
         Vector2 Row(int row) => Vector2.Lerp(values[row * width + left], values[row * width + left + 1], u - left);
-        return Vector2.Lerp(Row(top), Row(top + 1), v - top);
+        var value = Vector2.Lerp(Row(top), Row(top + 1), v - top);
+        return (value.X, value.Y);
     }
 
     static Vector2 Measure(Bvh tree, SurfacePoint point, float reach, int seed)
@@ -66,7 +75,8 @@ public sealed class AmbientOcclusion
         var normal = point.Normal;
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var other = Vector3.Cross(normal, side);
-        var (sin, cos) = MathF.SinCos((seed * 0.618034f) % 1 * MathF.Tau);
+        // Each place turns the directions by another angle, so that no pattern shows.
+        var (sin, cos) = MathF.SinCos((seed * GoldenRatio) % 1 * MathF.Tau);
         Span<Vector3> pack = stackalloc Vector3[Rays.Count];
         Span<float> hits = stackalloc float[Count];
         var lit = Vector256<float>.Zero;
@@ -88,7 +98,9 @@ public sealed class AmbientOcclusion
         return new Vector2(open, Vector256.Sum(lit)) / Count;
     }
 
-    Vector2[] Soften(Vector2[] from, Vector2 which, int stride)
+    // Draws each value towards the mean of the nine places around it, which lie a stride apart. The share from 0 to 1 tells how
+    // far: x for the sky, y for the light.
+    Vector2[] Soften(Vector2[] from, Vector2 share, int stride)
     {
         var to = new Vector2[from.Length];
         for (int y = 0; y < height; y++)
@@ -98,7 +110,7 @@ public sealed class AmbientOcclusion
             for (int dy = -stride; dy <= stride; dy += stride)
             for (int dx = -stride; dx <= stride; dx += stride)
                 sum += from[Math.Clamp(y + dy, 0, height - 1) * width + Math.Clamp(x + dx, 0, width - 1)];
-            to[y * width + x] = Vector2.Lerp(from[y * width + x], sum / 9, which);
+            to[y * width + x] = Vector2.Lerp(from[y * width + x], sum / 9, share);
         }
         return to;
     }
@@ -110,7 +122,7 @@ public sealed class AmbientOcclusion
         for (int i = 0; i < Count; i++)
         {
             float radius = MathF.Sqrt((i + 0.5f) / Count);
-            var (sin, cos) = MathF.SinCos(i * 2.399963f);
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
             directions[i] = new(radius * cos, radius * sin, MathF.Sqrt(1 - radius * radius));
         }
         return directions;

@@ -12,6 +12,7 @@ public sealed class Bvh
         public Vector3 Centre => (A + B + C) / 3;
     }
 
+    // A box has either two boxes (their places in `boxes`) or up to four triangles: then the count isn't 0.
     readonly record struct Box(Vector3 Min, Vector3 Max, int Left, int Right, int First, int Count);
 
     readonly Triangle[] triangles;
@@ -25,6 +26,9 @@ public sealed class Bvh
         boxes = [.. all];
     }
 
+    const int TrianglesOfBox = 4;
+
+    // Adds the boxes around some of the triangles, sorts those, and returns the place of the outermost box.
     int Build(List<Box> all, int first, int count)
     {
         Vector3 min = new(float.MaxValue),
@@ -36,7 +40,7 @@ public sealed class Bvh
         }
         int index = all.Count;
         all.Add(new(min, max, -1, -1, first, count));
-        if (count <= 4)
+        if (count <= TrianglesOfBox)
             return index;
 
         var size = max - min;
@@ -61,7 +65,8 @@ public sealed class Bvh
         var nearest = Vector256.Create(reach);
         lit = Floats.Zero;
         Rays inverse = new(Floats.One / rays.X, Floats.One / rays.Y, Floats.One / rays.Z);
-        // The boxes still to be searched, each with a mask of the rays that reach it.
+        // The boxes still to be searched, each with a mask of the rays that reach it. Each level of the tree halves the triangles
+        // and leaves one box waiting, so 48 are enough for any model.
         Span<(int Box, Floats Mask)> stack = stackalloc (int, Floats)[48];
         int top = 0;
         stack[top++] = (0, Floats.AllBitsSet);

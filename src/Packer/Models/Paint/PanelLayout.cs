@@ -18,11 +18,13 @@ public sealed class PanelLayout
 
     sealed record Cut(bool Across, float At, float Seam, Node Before, Node After) : Node;
 
+    /// <param name="edges">The places across the patch at which its form has an edge.</param>
     public PanelLayout(PanelStyle style, float width, float height, IReadOnlyList<float> edges, int seed)
     {
         (this.style, this.width, this.height) = (style, width, height);
         random = new(seed);
-        root = AlongEdges(0, width, [.. edges.Where(e => e > 0.05f && e < width - 0.05f).Order()]);
+        const float Narrowest = 0.05f;
+        root = AlongEdges(0, width, [.. edges.Where(it => it > Narrowest && it < width - Narrowest).Order()]);
     }
 
     /// <summary>
@@ -47,6 +49,7 @@ public sealed class PanelLayout
         return (((Leaf)node).Panel, MathF.Min(toSide, toEnd));
     }
 
+    // Cuts at the edges first, in the middle one, so that the tree stays low.
     Node AlongEdges(float left, float right, ReadOnlySpan<float> edges)
     {
         if (edges.Length == 0)
@@ -61,19 +64,22 @@ public sealed class PanelLayout
         );
     }
 
+    // Cuts a panel in two until both are small enough.
     Node Divide(float left, float top, float right, float bottom, float shade)
     {
-        float tooLong = (bottom - top) / style.Length,
-            tooWide = (right - left) / style.Width,
-            most = MathF.Max(tooLong, tooWide);
+        // Multiples of the size that a panel should have
+        float lengths = (bottom - top) / style.Length,
+            widths = (right - left) / style.Width,
+            most = MathF.Max(lengths, widths);
         if (most < 1.5f)
             return new Leaf(NewPanel(left, top, right, bottom, shade));
 
-        bool main = most > 2.6f;
-        float seam = style.Line * (main ? 2.4f : 1),
+        // Early cuts: their seams are wider, and the panels on both sides differ more.
+        bool isEarly = most > 2.6f;
+        float seam = style.Line * (isEarly ? 2.4f : 1),
             share = 0.5f + 0.36f * (random.NextSingle() - 0.5f);
-        float Shade() => shade + (main ? (random.NextSingle() - 0.5f) * style.Contrast : 0);
-        if (tooLong >= tooWide)
+        float Shade() => shade + (isEarly ? (random.NextSingle() - 0.5f) * style.Contrast : 0);
+        if (lengths >= widths)
         {
             float at = float.Lerp(top, bottom, share);
             return new Cut(
@@ -97,6 +103,7 @@ public sealed class PanelLayout
     Panel NewPanel(float left, float top, float right, float bottom, float shade)
     {
         shade += (random.NextSingle() - 0.5f) * style.Contrast;
+        // Draws a kind: each takes its share of the way from 0 to 1, one after the other, and plain panels the rest.
         float draw = random.NextSingle();
         bool roomy = MathF.Min(right - left, bottom - top) > 0.45f * style.Width;
         var kind = PanelKind.Plain;

@@ -3,21 +3,25 @@ namespace Vimra.Packer;
 /// <summary>How a skin is divided into panels. Lengths are metres.</summary>
 public sealed record PanelStyle
 {
-    /// <summary>Panels are cut until they are about this long and wide.</summary>
+    /// <summary>The length to which panels are cut, roughly.</summary>
     public float Length { get; init; } = 1.7f;
+
+    /// <summary>The width to which panels are cut, roughly.</summary>
     public float Width { get; init; } = 0.65f;
 
     /// <summary>The width of a seam.</summary>
     public float Line { get; init; } = 0.022f;
 
-    /// <summary>How far neighbouring panels differ in brightness.</summary>
+    /// <summary>How far neighbouring panels differ in brightness, as a share of it.</summary>
     public float Contrast { get; init; } = 0.14f;
 
     /// <summary>Share of panels in the second paint.</summary>
     public float SecondPaint { get; init; } = 0.07f;
 
-    /// <summary>Share of panels that carry a hatch, and of those with slits.</summary>
+    /// <summary>Share of panels that carry a hatch.</summary>
     public float Hatches { get; init; } = 0.08f;
+
+    /// <summary>Share of panels with slits.</summary>
     public float Vents { get; init; } = 0.05f;
 
     /// <summary>Share of panels with rows of small lit windows, for large ships.</summary>
@@ -36,6 +40,7 @@ public sealed record PanelStyle
             Vents = 0,
         };
 
+    /// <summary>The same panels on a ship of another size.</summary>
     public PanelStyle Scaled(float scale) =>
         this with
         {

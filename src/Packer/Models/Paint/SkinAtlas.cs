@@ -6,9 +6,11 @@ public static class SkinAtlas
     /// <summary>Texels around each patch, so that neighbours don't bleed in when the texture is drawn small.</summary>
     public const int Margin = 3;
 
+    /// <param name="size">The width of the texture, in texels.</param>
     public static void Arrange(IReadOnlyList<Patch> patches, int size)
     {
         var largestFirst = patches.OrderByDescending(p => MathF.Max(p.Down[^1], p.Across[^1])).ToArray();
+        // The scale is found by halving, in texels a metre.
         float low = 0.1f,
             high = 2000;
         for (int i = 0; i < 24; i++)
@@ -22,10 +24,11 @@ public static class SkinAtlas
         TryPlace(largestFirst, size, low);
     }
 
-    // Each patch slides down to the lowest free place, like bricks into a box.
+    // Puts each patch as near to the top as it can lie. Returns whether all fit.
     static bool TryPlace(Patch[] patches, int size, float density)
     {
         const int Step = 4;
+        // How far each column of the texture is filled, from the top
         var filled = new int[size];
         foreach (var patch in patches)
         {

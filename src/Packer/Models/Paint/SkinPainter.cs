@@ -10,13 +10,15 @@ public sealed class SkinPainter(
     IReadOnlyList<(Coat Coat, Area Area)> marks
 )
 {
-    /// <summary>One texel while its layers are painted.</summary>
+    // One texel while its layers are painted.
     struct Texel
     {
         public Vector3 Colour;
         public float Roughness;
         public float Metal;
         public float Light;
+
+        // The height of the relief, in metres
         public float Height;
     }
 
@@ -70,6 +72,7 @@ public sealed class SkinPainter(
         };
     }
 
+    // The panel's shade, and the seam around it. The depth is the distance from that seam.
     void AddPanel(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float line = Inside(depth - style.Line / 2, blur);
@@ -90,6 +93,7 @@ public sealed class SkinPainter(
         texel.Height -= 0.3f * style.Line * line;
     }
 
+    // A field within the panel. A border of a sixth of its shorter side stays free.
     void AddInset(ref Texel texel, Panel panel, float depth, TexelGrid.Spot spot, float blur)
     {
         float border = 0.16f * MathF.Min(panel.Width, panel.Height),
@@ -110,6 +114,7 @@ public sealed class SkinPainter(
         }
     }
 
+    // Slits across the panel, in a field of bare metal.
     void AddSlits(ref Texel texel, TexelGrid.Spot spot, float inside, float blur)
     {
         float pitch = 5 * style.Line,
@@ -120,22 +125,25 @@ public sealed class SkinPainter(
         texel.Height -= 0.6f * style.Line * slit;
     }
 
-    /// <summary>Rows of windows, some of them lit.</summary>
+    // Rows of windows, some of them lit. Their sizes are multiples of the width of a seam.
     void AddWindows(ref Texel texel, Panel panel, TexelGrid.Spot spot, float inside, float blur)
     {
-        float pane = 3.2f * style.Line;
-        int column = (int)MathF.Floor(spot.X / pane),
-            row = (int)MathF.Floor(spot.Y / (2.5f * pane));
-        float fromMiddle = MathF.Max(
-            MathF.Abs(spot.X / pane - column - 0.5f) - 0.28f,
-            MathF.Abs(spot.Y / (2.5f * pane) - row - 0.5f) - 0.22f
+        // Distances from one window to the next. The panes take about half of them.
+        float apart = 3.2f * style.Line,
+            floor = 2.5f * apart;
+        int column = (int)MathF.Floor(spot.X / apart),
+            row = (int)MathF.Floor(spot.Y / floor);
+        float fromPane = MathF.Max(
+            MathF.Abs(spot.X / apart - column - 0.5f) - 0.28f,
+            MathF.Abs(spot.Y / floor - row - 0.5f) - 0.22f
         );
         bool isLit = SkinNoise.At(new(column * 5.3f, row * 3.7f, panel.Left * 11)) > 0.45f;
-        float window = inside * Inside(fromMiddle * pane, blur);
+        float window = inside * Inside(fromPane * apart, blur);
         texel.Colour *= 1 - 0.7f * window;
         texel.Light = MathF.Max(texel.Light, isLit ? 0.55f * window : 0);
     }
 
+    // Paint that has worn off along the edges of the form.
     void AddWear(ref Texel texel, TexelGrid.Spot spot)
     {
         float edge = 1 - Smooth(0, 2.8f * style.Line, spot.ToBevel);
@@ -156,15 +164,18 @@ public sealed class SkinPainter(
         );
     }
 
+    // Writes the texels into the skin, with the shade and light that the rest of the ship throws on them.
     void Store(SkinPlace place, TexelGrid grid, AmbientOcclusion occlusion, Texel[] texels)
     {
         for (int y = 0; y < grid.Height; y++)
         for (int x = 0; x < grid.Width; x++)
         {
             var texel = texels[y * grid.Width + x];
-            var (open, received) = (occlusion.At(x, y).X, occlusion.At(x, y).Y);
+            var (open, received) = occlusion.At(x, y);
             var colour = texel.Colour * float.Lerp(0.72f, 1, open);
-            float light = MathF.Max(texel.Light, MathF.Min(0.5f, received * palette.Spill) * (1 - texel.Light));
+            // Light from other places never shines as brightly as a lamp.
+            float fromElsewhere = MathF.Min(0.5f, received * palette.Spill),
+                light = MathF.Max(texel.Light, fromElsewhere * (1 - texel.Light));
 
             float HeightAt(int dx, int dy) =>
                 texels[
@@ -208,9 +219,10 @@ public sealed class SkinPainter(
             Height = a.Height,
         };
 
-    /// <summary>1 inside an edge, 0 outside, with one texel in between.</summary>
+    // 1 inside an edge, 0 outside, with one texel in between. The distance is below 0 inside.
     static float Inside(float distance, float blur) => Math.Clamp(0.5f - distance / blur, 0, 1);
 
+    // 0 below the first value, 1 above the second, and a soft step between them.
     static float Smooth(float from, float to, float value)
     {
         float t = Math.Clamp((value - from) / (to - from), 0, 1);

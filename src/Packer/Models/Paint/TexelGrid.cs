@@ -6,7 +6,8 @@ namespace Vimra.Packer;
 public sealed class TexelGrid
 {
     /// <summary>
-    /// The surface under a texel. X and Y are metres on the grid; the scales turn them into metres on the surface.
+    /// The surface under a texel. X and Y are metres on the grid; the scales turn them into metres on the surface. The distance to
+    /// the nearest bevel is metres on the surface, too.
     /// </summary>
     public readonly record struct Spot(
         SurfacePoint Point,
@@ -22,10 +23,14 @@ public sealed class TexelGrid
     readonly Line[] columns;
     readonly Line[] rows;
 
+    // A column or row of texels: the column or row of the patch that it lies in, how far in it, and the metres from the patch's
+    // beginning and to the nearest bevel.
     readonly record struct Line(int Cell, float Fraction, float Metres, float ToBevel);
 
     public int Width => columns.Length;
     public int Height => rows.Length;
+
+    /// <summary>The width of a texel, in metres.</summary>
     public float Texel { get; }
 
     public TexelGrid(Patch patch)
@@ -73,6 +78,9 @@ public sealed class TexelGrid
             ? a.Position + x * (b.Position - a.Position) + y * (c.Position - a.Position)
             : d.Position + (1 - x) * (c.Position - d.Position) + (1 - y) * (b.Position - d.Position);
 
+    // Metres to the nearest bevel of a patch that has none.
+    const float NoBevel = 100;
+
     Line[] Lines(float[] metres, bool[] bevels, int texels)
     {
         var lines = new Line[texels];
@@ -82,7 +90,7 @@ public sealed class TexelGrid
             int cell = 0;
             while (cell < metres.Length - 2 && metres[cell + 1] < at)
                 cell++;
-            float toBevel = 100;
+            float toBevel = NoBevel;
             for (int k = 0; k < bevels.Length; k++)
                 if (bevels[k])
                     toBevel = MathF.Min(toBevel, MathF.Abs((metres[k] + metres[k + 1]) / 2 - at));

@@ -88,7 +88,7 @@ public sealed class Outline
         new(-1, 0.3f)
     );
 
-    /// <summary>A slab with bevelled edges.</summary>
+    /// <summary>A slab with bevelled edges, for arms. It lies around its place.</summary>
     public static readonly Outline Slab = Loop(
         new(-0.5f, 0.3f),
         new(-0.38f, 0.5f),
@@ -100,7 +100,10 @@ public sealed class Outline
         new(-0.5f, -0.3f)
     );
 
-    /// <summary>A plain box without bevels, for small things.</summary>
+    /// <summary>
+    /// A plain box without bevels, for small things. It lies around its place, so a wing of it reaches from its back edge half its
+    /// depth to the front and half to the rear.
+    /// </summary>
     public static readonly Outline Beam = Loop(new(-0.5f, 0.5f), new(0.5f, 0.5f), new(0.5f, -0.5f), new(-0.5f, -0.5f));
 
     /// <summary>A box with cut corners, placed like a hull: y from 0 to 1.</summary>

@@ -12,11 +12,16 @@ public sealed class Patch
     public int Columns { get; }
     public Coat Coat { get; }
 
-    /// <summary>Distance from the first row and column to each one, in metres.</summary>
+    /// <summary>The distance from the first row to each one, in metres.</summary>
     public float[] Down { get; }
+
+    /// <summary>The distance from the first column to each one, in metres.</summary>
     public float[] Across { get; }
 
+    /// <summary>Whether the strip between each row and the next one is a bevel.</summary>
     public bool[] BevelRows { get; }
+
+    /// <summary>Whether the strip between each column and the next one is a bevel.</summary>
     public bool[] BevelColumns { get; }
 
     /// <summary>
@@ -24,6 +29,7 @@ public sealed class Patch
     /// </summary>
     public bool Mirrored { get; set; }
 
+    /// <summary>The patch's place in the texture, once <see cref="SkinAtlas"/> has found it.</summary>
     public SkinPlace Place { get; set; }
 
     readonly SurfacePoint[] points;
@@ -34,6 +40,9 @@ public sealed class Patch
 
     public IEnumerable<Vector3> Points => points.Select(p => p.Position);
 
+    /// <param name="rowStrips">The strips between the rows, one fewer than those. Coats of columns go before those of rows.</param>
+    /// <param name="columnStrips">The strips between the columns.</param>
+    /// <param name="coat">The coat of faces that get none from their strips.</param>
     public Patch(
         IReadOnlyList<SurfacePoint[]> rows,
         IReadOnlyList<(Coat Coat, bool Bevel)> rowStrips,

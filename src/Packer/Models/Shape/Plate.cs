@@ -8,28 +8,40 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class Plate
 {
+    /// <summary>The height above the surface, in metres.</summary>
     public required float Lift { get; init; }
 
     /// <summary>How much of each end the corners cut off, 0 to 0.5.</summary>
     public float Cut { get; init; }
 
-    /// <summary>Extra height in the middle, for canopies and blisters.</summary>
+    /// <summary>Extra height in the middle in metres, for canopies and blisters; 0 for a flat plate.</summary>
     public float Dome { get; init; }
 
     /// <summary>Where along the plate the dome is highest; nearer to 0 makes a steeper front.</summary>
     public float Crown { get; init; } = 0.5f;
 
-    /// <summary>Whether the plate begins (or ends) on the ship's mirror plane, where its other half continues.</summary>
+    /// <summary>Whether the plate's first side lies in the middle of the ship, where its other half continues.</summary>
     public bool JoinsFirst { get; init; }
+
+    /// <summary>Whether the plate's last side lies in the middle of the ship.</summary>
     public bool JoinsLast { get; init; }
 
+    /// <summary>The number of faces across the top.</summary>
     public int Across { get; init; } = 2;
+
+    /// <summary>The number of faces along the top.</summary>
     public int Along { get; init; } = 2;
+
+    /// <summary>The width of the bevel around the top, in metres.</summary>
     public float Bevel { get; init; } = 0.02f;
 
+    // The height of a line of the plate, from the lowest up. Where two lines cross, the lower one counts.
     enum Rim
     {
+        // Below the surface, so that no gap shows.
         Sunk,
+
+        // The outer edge of the bevel.
         Edge,
         Top,
     }
@@ -52,57 +64,63 @@ public sealed class Plate
         return new(grid, Strips(rows), Strips(columns), coat);
     }
 
+    // The distance at which a neighbouring place is asked for a slope, as a share of the plate.
+    const float Step = 0.02f;
+
     SurfacePoint Point(Func<float, float, SurfacePoint> surface, float across, float along, Rim columnRim, Rim rowRim)
     {
-        float shrink = Cut > 0 ? 0.5f * Cut * MathF.Max(0, 1 - MathF.Min(along, 1 - along) / Cut) : 0;
-        float from = JoinsFirst ? 0 : shrink,
-            to = JoinsLast ? 1 : 1 - shrink;
-        float place = float.Lerp(from, to, across);
+        float place = BetweenCuts(across, along);
         var below = surface(place, along);
-
-        var rim = (Rim)Math.Min((int)columnRim, (int)rowRim);
-        float height = rim switch
-        {
-            Rim.Sunk => -0.5f * Lift - Bevel,
-            Rim.Edge => Lift - Bevel,
-            _ => Lift + Dome * Bulge(place, along),
-        };
-        if (rim == Rim.Top && Dome == 0)
-            return below with { Position = below.Above(height) };
-
-        const float Step = 0.02f;
+        var rim = columnRim < rowRim ? columnRim : rowRim;
         if (rim == Rim.Top)
-        {
-            // A dome's normal comes from its own slope.
-            Vector3 At(float a, float b) =>
-                surface(Math.Clamp(a, 0, 1), Math.Clamp(b, 0, 1)).Above(Lift + Dome * Bulge(a, b));
-            var around = At(place + Step, along) - At(place - Step, along);
-            var back = At(place, along + Step) - At(place, along - Step);
-            return new(below.Above(height), Vector3.Normalize(Vector3.Cross(around, back)));
-        }
+            return Dome == 0 ? below with { Position = below.Above(Lift) } : OnDome(surface, place, along);
+
+        // The normals of the rim lean outwards, away from the plate's own sides.
         var outward = Vector3.Zero;
         if (columnRim != Rim.Top)
-            outward += Away(surface(place, along), surface(across < 0.5f ? place + Step : place - Step, along));
+            outward += Away(below, surface(across < 0.5f ? place + Step : place - Step, along));
         if (rowRim != Rim.Top)
-            outward += Away(surface(place, along), surface(place, along < 0.5f ? along + Step : along - Step));
+            outward += Away(below, surface(place, along < 0.5f ? along + Step : along - Step));
+        float height = rim == Rim.Sunk ? -0.5f * Lift - Bevel : Lift - Bevel;
         return new(below.Above(height), Vector3.Normalize(outward + 0.25f * below.Normal));
     }
 
+    // The place across the surface. The cut corners make both ends narrower, but not at a side that joins the other half.
+    float BetweenCuts(float across, float along)
+    {
+        float shrink = Cut > 0 ? 0.5f * Cut * MathF.Max(0, 1 - MathF.Min(along, 1 - along) / Cut) : 0;
+        return float.Lerp(JoinsFirst ? 0 : shrink, JoinsLast ? 1 : 1 - shrink, across);
+    }
+
+    // A dome's normal comes from its own slope.
+    SurfacePoint OnDome(Func<float, float, SurfacePoint> surface, float across, float along)
+    {
+        var around = At(across + Step, along) - At(across - Step, along);
+        var back = At(across, along + Step) - At(across, along - Step);
+        return new(At(across, along), Vector3.Normalize(Vector3.Cross(around, back)));
+
+        Vector3 At(float x, float y) =>
+            surface(Math.Clamp(x, 0, 1), Math.Clamp(y, 0, 1)).Above(Lift + Dome * Bulge(x, y));
+    }
+
+    // The share of the dome's height at a place. A dome that joins its other half is highest at the first side.
     float Bulge(float across, float along)
     {
         float side = JoinsFirst ? MathF.Cos(across * MathF.PI / 2) : MathF.Sin(Math.Clamp(across, 0, 1) * MathF.PI);
-        float b = Math.Clamp(along, 0, 1);
-        float run = b < Crown ? b / Crown : (1 - b) / (1 - Crown);
-        return MathF.Sqrt(MathF.Max(0, side)) * MathF.Sin(run * MathF.PI / 2);
+        along = Math.Clamp(along, 0, 1);
+        float rise = along < Crown ? along / Crown : (1 - along) / (1 - Crown);
+        return MathF.Sqrt(MathF.Max(0, side)) * MathF.Sin(rise * MathF.PI / 2);
     }
 
     static Vector3 Away(SurfacePoint edge, SurfacePoint inner) =>
         Vector3.Normalize(edge.Position - inner.Position + new Vector3(1e-6f));
 
+    // The lines of the grid in one direction, as shares of the plate. The bevel and the cut are shares, too.
     static List<(float At, Rim Rim)> Lines(int count, float bevel, float cut, bool joinsFirst, bool joinsLast)
     {
         var lines = new List<(float, Rim)>();
         bevel = MathF.Min(bevel, 0.15f);
+        float margin = MathF.Max(cut, bevel);
         if (!joinsFirst)
             lines.AddRange([(0, Rim.Sunk), (0, Rim.Edge), (bevel, Rim.Top)]);
         else
@@ -110,7 +128,7 @@ public sealed class Plate
         if (cut > bevel)
             lines.Add((cut, Rim.Top));
         for (int i = 1; i < count; i++)
-            lines.Add((float.Lerp(MathF.Max(cut, bevel), 1 - MathF.Max(cut, bevel), (float)i / count), Rim.Top));
+            lines.Add((float.Lerp(margin, 1 - margin, (float)i / count), Rim.Top));
         if (cut > bevel)
             lines.Add((1 - cut, Rim.Top));
         if (!joinsLast)

@@ -26,9 +26,9 @@ readonly struct Ring
             if (outline.Closed)
                 AddCorner(points[i == 0 ? last : i - 1], points[i], points[i == last ? 0 : i + 1], corners[i], bevel);
             else if (i == 0)
-                AddMiddle(points[0], points[1], station, corners[0], bevel, opening: true);
+                AddMiddle(points[0], points[1], station, outline, corner: 0, bevel);
             else if (i == last)
-                AddMiddle(points[last], points[last - 1], station, corners[last], bevel, opening: false);
+                AddMiddle(points[last], points[last - 1], station, outline, corner: last, bevel);
             else
                 AddCorner(points[i - 1], points[i], points[i + 1], corners[i], bevel);
         }
@@ -39,24 +39,31 @@ readonly struct Ring
         }
     }
 
-    /// <summary>The strips between neighbouring columns: the coat of each, and whether it is a bevel.</summary>
+    /// <summary>
+    /// The strips between the <see cref="Points"/> of every ring with this outline: the coat of each, and whether it is a bevel.
+    /// </summary>
     public static List<(Coat Coat, bool Bevel)> Strips(Outline outline)
     {
-        var strips = new List<(Coat, bool)>();
+        var strips = new List<(Coat Coat, bool Bevel)>();
         var corners = outline.Corners;
         for (int i = 0; i < corners.Count; i++)
         {
-            bool end = !outline.Closed && (i == 0 || i == corners.Count - 1);
-            int curve = end ? MiddleSegments(outline, i) : Segments(corners[i]);
+            bool isInMiddle = !outline.Closed && (i == 0 || i == corners.Count - 1);
+            int curve =
+                !isInMiddle ? Segments(corners[i])
+                : IsLevel(outline, i) ? 0
+                : HalfSegments(corners[i]);
+            // The curve of a corner has the coat of a face beside it, but light ends at its corners.
             var coat = corners[i].Face == Coat.Same && i > 0 ? corners[i - 1].Face : corners[i].Face;
             for (int k = 0; k < curve; k++)
-                strips.Add((coat == Coat.Glow ? Coat.Same : coat, corners[i].Round == 0));
+                strips.Add((coat == Coat.Glow ? Coat.Same : coat, Bevel: corners[i].Round == 0));
             if (outline.Closed || i < corners.Count - 1)
-                strips.Add((corners[i].Face, false));
+                strips.Add((corners[i].Face, Bevel: false));
         }
         return strips;
     }
 
+    // The faces of a corner's curve.
     static int Segments(Corner corner) =>
         corner.Round switch
         {
@@ -66,12 +73,14 @@ readonly struct Ring
             _ => 3,
         };
 
-    // A hull whose top runs level through the middle needs no edge there.
-    static int MiddleSegments(Outline outline, int corner)
+    // The faces of the half curve in the middle of the ship.
+    static int HalfSegments(Corner corner) => (Segments(corner) + 1) / 2;
+
+    // Whether a half outline runs level through the middle of the ship at its first or last corner, and so needs no edge there.
+    static bool IsLevel(Outline outline, int corner)
     {
         int next = corner == 0 ? 1 : corner - 1;
-        bool level = MathF.Abs(outline.Corners[corner].Y - outline.Corners[next].Y) < 0.001f;
-        return level ? 0 : (Segments(outline.Corners[corner]) + 1) / 2;
+        return MathF.Abs(outline.Corners[corner].Y - outline.Corners[next].Y) < 0.001f;
     }
 
     void AddCorner(Vector3 before, Vector3 at, Vector3 after, Corner corner, float bevel)
@@ -88,30 +97,32 @@ readonly struct Ring
             AddCurve(from, at, to, (float)i / segments);
     }
 
-    // The first and last corner of a half outline lie on the mirror plane: only half of their curve is needed.
-    void AddMiddle(Vector3 at, Vector3 inner, Station station, Corner corner, float bevel, bool opening)
+    // The first and last corner of a half outline lie in the middle of the ship: only half of their curve is needed, from the
+    // middle for the first one and up to it for the last one.
+    void AddMiddle(Vector3 at, Vector3 inner, Station station, Outline outline, int corner, float bevel)
     {
-        var across = Vector3.Normalize(station.AxisX);
-        var edge = inner - at;
-        bool level = MathF.Abs(Vector3.Dot(edge, station.AxisY)) <= 0.001f * station.AxisY.LengthSquared();
-        if (level)
+        bool isFirst = corner == 0;
+        if (IsLevel(outline, corner))
         {
-            Add(at, Vector3.Normalize(opening ? edge : -edge));
+            var edge = inner - at;
+            Add(at, Vector3.Normalize(isFirst ? edge : -edge));
             return;
         }
-        var inside = Cut(at, inner, corner.Round, bevel);
+        var across = Vector3.Normalize(station.AxisX);
+        var inside = Cut(at, inner, outline.Corners[corner].Round, bevel);
         var mirrored = inside - 2 * Vector3.Dot(inside - at, across) * across;
-        int segments = (Segments(corner) + 1) / 2;
+        int segments = HalfSegments(outline.Corners[corner]);
         for (int i = 0; i <= segments; i++)
         {
             float half = 0.5f * i / Math.Max(segments, 1);
-            if (opening)
+            if (isFirst)
                 AddCurve(mirrored, at, inside, 0.5f + half);
             else
                 AddCurve(inside, at, mirrored, half);
         }
     }
 
+    // A point of the curve that rounds a corner off, at a share (0 to 1) of the way.
     void AddCurve(Vector3 from, Vector3 corner, Vector3 to, float t)
     {
         var first = Vector3.Lerp(from, corner, t);
@@ -125,6 +136,7 @@ readonly struct Ring
         Directions.Add(direction);
     }
 
+    // The place on an edge where the curve of its corner begins: at least a bevel's width away.
     static Vector3 Cut(Vector3 corner, Vector3 neighbour, float round, float bevel)
     {
         var edge = neighbour - corner;

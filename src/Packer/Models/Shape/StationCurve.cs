@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Vimra.Packer;
 
-/// <summary>A smooth run through stations that never swings past them, and breaks at the sharp ones.</summary>
+/// <summary>
+/// A smooth run through stations that never swings past them, and breaks at the sharp ones: a monotone cubic curve for each of the
+/// nine numbers of a station.
+/// </summary>
 public sealed class StationCurve
 {
+    // The numbers of a station: three each for its origin and its two axes, in this order.
     const int Values = 9;
+
     readonly float[][] knots;
     readonly float[] lengths;
     readonly bool[] sharp;
 
+    /// <summary>The number of spans. Each lies between the station of its own number and the next one.</summary>
     public int Spans => lengths.Length;
 
     public StationCurve(IReadOnlyList<Station> stations)
@@ -30,22 +36,25 @@ public sealed class StationCurve
 
     public bool IsSharp(int station) => sharp[station];
 
+    /// <summary>How far the outline moves and grows in a span, in metres. It is never 0.</summary>
     public float Length(int span) => lengths[span];
 
+    /// <summary>The station at a fraction (0 to 1) of a span.</summary>
     public Station At(int span, float fraction)
     {
         Span<float> v = stackalloc float[Values];
-        for (int k = 0; k < Values; k++)
-            v[k] = Value(span, fraction, k);
+        for (int value = 0; value < Values; value++)
+            v[value] = Interpolate(span, fraction, value);
         return new(new(v[0], v[1], v[2]), new(v[3], v[4], v[5]), new(v[6], v[7], v[8]));
     }
 
-    float Value(int span, float t, int k)
+    // A cubic Hermite curve, from the values and slopes at both stations.
+    float Interpolate(int span, float t, int value)
     {
-        float from = knots[span][k],
-            to = knots[span + 1][k],
-            slopeFrom = Slope(span, k, span),
-            slopeTo = Slope(span + 1, k, span);
+        float from = knots[span][value],
+            to = knots[span + 1][value],
+            slopeFrom = Slope(span, value, span),
+            slopeTo = Slope(span + 1, value, span);
         float t2 = t * t,
             t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * from
@@ -54,13 +63,14 @@ public sealed class StationCurve
             + (t3 - t2) * slopeTo * lengths[span];
     }
 
-    // A weighted harmonic mean keeps the curve between its stations; at a break each side runs straight.
-    float Slope(int station, int k, int span)
+    // The slope of a value at a station, as seen from the span before or after it: at a break each side runs straight. Elsewhere a
+    // weighted harmonic mean of both sides keeps the curve between its stations.
+    float Slope(int station, int value, int span)
     {
         if (sharp[station])
-            return Rise(span, k);
-        float before = Rise(station - 1, k),
-            after = Rise(station, k);
+            return Rise(span, value);
+        float before = Rise(station - 1, value),
+            after = Rise(station, value);
         if (before * after <= 0)
             return 0;
         float weightBefore = 2 * lengths[station] + lengths[station - 1],
@@ -68,7 +78,7 @@ public sealed class StationCurve
         return (weightBefore + weightAfter) / (weightBefore / before + weightAfter / after);
     }
 
-    float Rise(int span, int k) => (knots[span + 1][k] - knots[span][k]) / lengths[span];
+    float Rise(int span, int value) => (knots[span + 1][value] - knots[span][value]) / lengths[span];
 
     static float[] Flatten(Station s) =>
         [s.Origin.X, s.Origin.Y, s.Origin.Z, s.AxisX.X, s.AxisX.Y, s.AxisX.Z, s.AxisY.X, s.AxisY.Y, s.AxisY.Z];

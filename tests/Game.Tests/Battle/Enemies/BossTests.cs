@@ -7,8 +7,8 @@ namespace Vimra.Game.Tests;
 public sealed class BossTests : BattleRig
 {
     [Theory]
-    [InlineData(111005)] // The parts hang on the boss.
-    [InlineData(121005)] // The parts fly beside it, and others are still to come.
+    [InlineData(Stages.NinthBell)] // The parts hang on the boss.
+    [InlineData(Stages.WhatTheAshKept)] // The parts fly beside it, and others are still to come.
     public void A_flight_ends_with_its_boss(int stage)
     {
         SampleBattle.Choose(stage);
@@ -28,24 +28,25 @@ public sealed class BossTests : BattleRig
     }
 
     [Theory]
-    [InlineData(111005)]
-    [InlineData(111010)]
-    [InlineData(211005)]
-    [InlineData(211010)]
-    [InlineData(121005)]
-    [InlineData(121010)]
-    [InlineData(221005)]
-    [InlineData(221010)]
+    [InlineData(Stages.NinthBell)]
+    [InlineData(Stages.WhereItGrows)]
+    [InlineData(Stages.LastHourOfDay)]
+    [InlineData(Stages.ConvoyThatNeverCame)]
+    [InlineData(Stages.WhatTheAshKept)]
+    [InlineData(Stages.TheLampThatFlew)]
+    [InlineData(Stages.FirstHourOfNight)]
+    [InlineData(Stages.TheWholeMoon)]
     public void The_bar_of_a_boss_is_full_at_first_and_empty_when_it_falls(int stage)
     {
         SampleBattle.Choose(stage);
         Begin();
         var bar = Battle.mgrUI.uiBoss;
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(IsItsGauge)));
+        GoToWave(IsItsGauge);
         Until(() => bar.enemyMother != null, "It never comes.");
         var great = bar.enemyMother!;
         Assert.Contains(great.listWeapon, it => it.OrNull() is { data.hp: > 0 });
-        Assert.Equal((bar.hp_max, 1), (bar.hp, bar.sliderHP.Value));
+        Assert.Equal(bar.hp_max, bar.hp);
+        Assert.Equal(1, bar.sliderHP.Value);
         great.data.hp = 0;
         great.data.shield = 0;
         bar.GetBossHP(great);
@@ -55,17 +56,17 @@ public sealed class BossTests : BattleRig
     static bool IsItsGauge(SHOW_ENEMY_DATA it) => it.act_type == ACT_TYPE.BossGaugeCall;
 
     [Theory]
-    [InlineData(111005)]
-    [InlineData(111010)]
-    [InlineData(211005)]
-    [InlineData(121010)]
-    [InlineData(221005)]
+    [InlineData(Stages.NinthBell)]
+    [InlineData(Stages.WhereItGrows)]
+    [InlineData(Stages.LastHourOfDay)]
+    [InlineData(Stages.TheLampThatFlew)]
+    [InlineData(Stages.FirstHourOfNight)]
     public void Each_part_of_a_boss_can_be_shot_off(int stage)
     {
         SampleBattle.Choose(stage);
         Begin();
         MakeShipsSurvive();
-        Battle.mgrWave.GoToWave(PLAY_DATA.ins.stage!.wave.FindIndex(it => it.enemys.Exists(IsItsGauge)));
+        GoToWave(IsItsGauge);
         Until(() => Battle.mgrUI.uiBoss.enemyMother is { actType: Enemy.ACT.BATTLE }, "It never comes.");
         var great = Battle.mgrUI.uiBoss.enemyMother!;
         Pass(3);
@@ -84,7 +85,7 @@ public sealed class BossTests : BattleRig
             // The squad may have shot it off already.
             if (part.data.hp <= 0)
                 continue;
-            var bullet = Battle.mgrBullet.ShotPlayerBullet(Lead, Lead.data, shot, part, false, 0, true, Lead.tran)!;
+            var bullet = Fire(shot, part)!;
             bullet.tran.Position = bullet.vec_before = part.GetColTarget() - new Vector3(0, 0, 100);
             bullet.tran.LookAt(part.GetColTarget());
             Step(10);
@@ -99,10 +100,10 @@ public sealed class BossTests : BattleRig
         var gift = Battle.mgrUI.status.m_UILeaderBuff;
         gift.SetActiveToolTip(true);
         var great = Foes.Make(0, 400, "Garland");
-        great.ENEMY_ID = 7;
-        Battle.mgrUI.uiBoss.ShowMother(7);
+        Battle.mgrUI.uiBoss.ShowMother(great.ENEMY_ID);
         Battle.mgrUI.uiBoss.UpdateMother();
-        Assert.Equal((true, false), (Battle.mgrUI.uiBoss.obj.IsActive, gift.m_ObjToolTip.IsActive));
+        Assert.True(Battle.mgrUI.uiBoss.obj.IsActive);
+        Assert.False(gift.m_ObjToolTip.IsActive);
     }
 
     [Fact]
@@ -136,28 +137,27 @@ public sealed class BossTests : BattleRig
         Assert.Equal(after, great.listMultiTarget.Count(CanAimAt));
         Assert.Equal(after, great.listMultiTarget.Count(static it => it.uiHP!.objMultitarget.IsShown));
 
-        static bool CanAimAt(Enemy place) => Battle.mgrUI.aim.CheckAim(place, Lead, true, 1);
+        static bool CanAimAt(Enemy place) => Battle.mgrUI.aim.CheckAim(place, Lead, isList: true, UIAim.Normal);
     }
 
     [Fact]
     public void A_boss_loses_one_part_after_the_other()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var great = Foes.Make(0, 400, "Teasel");
+        // The parts that are left with each of these hulls
         List<int> left = [];
         foreach (float hull in (float[])[0.71f, 0.69f, 0.51f, 0.49f])
         {
             great.data.hp = great.data.hpmax * hull + 1;
             great.Damage(1, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
             Step(180);
-            left.Add(
-                great
-                    .shipModel!.tranModel.GetAllBelow<MeshRenderer>()
-                    .Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f)
-            );
+            left.Add(PartsOf(great.shipModel!));
         }
-        Assert.Equal((true, true, true), (left[1] < left[0], left[2] == left[1], left[3] < left[2]));
+        Assert.True(left[1] < left[0], "Nothing breaks off at 70 percent.");
+        Assert.Equal(left[1], left[2]);
+        Assert.True(left[3] < left[2], "Nothing breaks off at 50 percent.");
     }
 
     [Fact]
@@ -165,23 +165,22 @@ public sealed class BossTests : BattleRig
     {
         Begin();
         var ship = Foes.Make(0, 400, "Teasel").shipModel!;
-        int whole = Parts();
+        int whole = PartsOf(ship);
         ship.PlayDamage("Damage1");
         Step(180);
-        int left = Parts();
+        int left = PartsOf(ship);
         Assert.True(left < whole, "It has lost nothing.");
         var flash = Battle.mgrEffect.ShowEffect("EffectShotWhite", default, ship.tranBullet[0])!;
         flash.SetShotEffectScale(0.5f);
         ship.BreakUp();
-        Assert.Equal(left, Parts());
+        Assert.Equal(left, PartsOf(ship));
         Until(() => !flash.IsShown, "The flash of its last shot stays.");
         ship.MakeWhole();
-        Assert.Equal(whole, Parts());
+        Assert.Equal(whole, PartsOf(ship));
         Assert.False(flash.IsShown, "The flash comes again.");
-
-        int Parts() =>
-            ship
-                .tranModel.GetAllBelow<MeshRenderer>()
-                .Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f);
     }
+
+    /// <summary>The number of a model's parts that can be seen. Those that break off shrink away.</summary>
+    static int PartsOf(ShipModel ship) =>
+        ship.tranModel.GetAllBelow<MeshRenderer>().Count(static it => it.Node.IsActive && it.Node.LocalScale.X > 0.5f);
 }

@@ -109,7 +109,8 @@ public sealed class EnemyFlightTests : EnemyRig
         Until(() => enemy.actType == BATTLE, "It doesn't come.");
         enemy.tran.Position = enemy.tran.Position with { Z = 120 };
         Step(2);
-        Assert.Equal((OUTTRO, true), (enemy.actType, enemy.is_out_hide));
+        Assert.Equal(OUTTRO, enemy.actType);
+        Assert.True(enemy.is_out_hide);
     }
 
     [Theory]
@@ -124,10 +125,9 @@ public sealed class EnemyFlightTests : EnemyRig
         enemy.ChangeAction(OUTTRO);
         Until(() => enemy.actType != OUTTRO, "It never leaves.");
         int away = isForGood ? 1 : 0;
-        Assert.Equal(
-            (!isForGood, away, away),
-            (enemy.IsShown, Battle.m_BreakAwayTotalCount, Battle.BreakAwayList.GetValueOrDefault($"{row.id}"))
-        );
+        Assert.Equal(!isForGood, enemy.IsShown);
+        Assert.Equal(away, Battle.m_BreakAwayTotalCount);
+        Assert.Equal(away, Battle.BreakAwayList.GetValueOrDefault($"{row.id}"));
         Assert.Equal(0, Battle.m_DestroyTotalCount);
     }
 
@@ -201,20 +201,20 @@ public sealed class EnemyFlightTests : EnemyRig
         Battle.mgrWave.cur = 1;
         var enemy = Bring(RowOf("Mite"), new() { move_index = 9003 });
         Step(600);
-        Assert.Equal((BATTLE, 0, true), (enemy.actType, enemy.act_index, enemy.stop_wave));
+        Assert.Equal(BATTLE, enemy.actType);
+        Assert.Equal(0, enemy.act_index);
+        Assert.True(enemy.stop_wave);
         Battle.mgrWave.cur = 2;
         Until(() => enemy.act_index == 1, "It never goes on.");
     }
 
     [Theory]
-    [InlineData(ACT_TYPE.EnemyCall, 7001)]
-    [InlineData(ACT_TYPE.CarrierEnemyCall, 7001)]
-    [InlineData(ACT_TYPE.EnemyCall, 7002)] // there is no such carrier
+    [InlineData(ACT_TYPE.EnemyCall, Carrier)]
+    [InlineData(ACT_TYPE.CarrierEnemyCall, Carrier)]
+    [InlineData(ACT_TYPE.EnemyCall, Carrier + 1)] // There is no such carrier.
     public void An_enemy_comes_out_of_its_carrier_unless_that_is_missing(ACT_TYPE act, int mother)
     {
-        var carrier = RowOf("Gorse");
-        carrier.id = 7001;
-        var ship = Bring(carrier);
+        var ship = BringCarrier();
         var turret = new Node("turret", ship.shipModel!.tranModel) { LocalEuler = new Vector3(0, 90, 0) };
         ship.shipModel.tranOut = turret;
         ship.shipModel.tranTurrets = [turret];
@@ -229,7 +229,7 @@ public sealed class EnemyFlightTests : EnemyRig
             }
         );
         Until(() => enemy.objBody.IsShown, "Nobody sees it.", 60);
-        Assert.Equal(mother == 7001, Vector3.Distance(enemy.tran.Position, ship.tran.Position) < 100);
+        Assert.Equal(mother == Carrier, Vector3.Distance(enemy.tran.Position, ship.tran.Position) < 100);
         Until(() => enemy.actType == BATTLE, "It never gets there.", 60);
     }
 }

@@ -13,7 +13,8 @@ public sealed class EnemyHoldTests : EnemyRig
         enemy.SetEMPApply(1);
         var place = enemy.tran.Position;
         Step(55);
-        Assert.Equal((place, true), (enemy.tran.Position, enemy.m_EMPEffectObject != null));
+        Assert.Equal(place, enemy.tran.Position);
+        Assert.True(enemy.m_EMPEffectObject != null);
         Step(30);
         Assert.NotEqual(place, enemy.tran.Position);
         Assert.True(enemy.m_EMPEffectObject == null);
@@ -66,7 +67,9 @@ public sealed class EnemyHoldTests : EnemyRig
         thrown.tran.Position = new Vector3(0, 0, 300);
         thrown.SetVimraWave(new Vector3(0, 0, 700), 500, Quaternion.Identity, Lead);
         Until(() => !thrown.IsShown, "They never meet.");
-        Assert.Equal((1, true, 1e6f), (Battle.m_DestroyTotalCount, great.IsShown, great.data.hp));
+        Assert.Equal(1, Battle.m_DestroyTotalCount);
+        Assert.True(great.IsShown);
+        Assert.Equal(1e6f, great.data.hp);
     }
 
     [Fact]

@@ -33,10 +33,13 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.Equal(Enemy.ACT.BATTLE, second.actType);
     }
 
+    // The first digits of the ids of things that the squad guards.
+    const int Lamps = 75;
+
     [Fact]
     public void When_an_enemy_gets_past_only_the_guarded_thing_flashes()
     {
-        var lamp = Bring(PLAY_DATA.ins.groupEnemy.Values.First(static it => it.id / 100 == 75).Copy());
+        var lamp = Bring(PLAY_DATA.ins.groupEnemy.Values.First(static it => it.id / 100 == Lamps).Copy());
         var mite = Bring(RowOf("Mite"));
         Step(300);
         Battle.mgrEnemy.StrikeGuarded(0.5f);
@@ -47,13 +50,7 @@ public sealed class EnemyLifeTests : EnemyRig
     [Fact]
     public void The_light_of_a_charged_beam_disappears_with_its_enemy()
     {
-        var data = PLAY_DATA.ins;
-        int beam = data
-            .dataSkill.dic.Values.First(it =>
-                data.dataSkillFnc.dic.GetValueOrDefault(it.function_id)?.Func
-                == SKILLFUNCTION_DATA_LIST.FUNCTION.ChargeBeam
-            )
-            .id;
+        int beam = TestSkills.FromTables(SKILLFUNCTION_DATA_LIST.FUNCTION.ChargeBeam).id;
         var first = Bring(RowOf("Mite"));
         first.SetSkill(beam);
         Step(5);
@@ -105,7 +102,7 @@ public sealed class EnemyLifeTests : EnemyRig
         var hidden = RowOf("Mite");
         hidden.is_target = hidden.is_damage = false;
         var coming = Bring(hidden);
-        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 5, false, true);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 5);
         Step(10);
         Assert.False(late.IsShown);
         Until(() => !left.IsShown && !coming.IsShown, "One stays.", 5);
@@ -122,146 +119,199 @@ public sealed class EnemyLifeTests : EnemyRig
         Assert.True(Battle.mgrUI.wingmanEngage.CheckEngage(2));
     }
 
-    // The cases tell what is left of shield and hull. The hull's armour is light, which hits of that kind go through better.
+    /// <summary>The enemy has a shield of 100 and a hull of 1000, whose light armour is weak against hits of its own kind.</summary>
+    [Theory]
+    [InlineData(40, None, 60, 1000)]
+    [InlineData(100, None, 0, 1000)]
+    [InlineData(150, None, 0, 950)]
+    [InlineData(150, Light_Armor, 0, 945)]
+    [InlineData(150, Heavy_Armor, 0, 950)]
+    [InlineData(-50, None, 100, 1000)]
+    [InlineData(float.NaN, None, 100, 1000)]
+    public void A_hit_goes_through_the_shield_to_the_hull(
+        float power,
+        DAMAGE_ARMOR_TYPE type,
+        float shieldLeft,
+        float hullLeft
+    )
+    {
+        var enemy = BringShielded();
+        Hit(enemy, power, type);
+        Assert.Equal(shieldLeft, enemy.data.shield);
+        Assert.Equal(hullLeft, MathF.Round(enemy.data.hp));
+    }
+
     [Fact]
-    public void Shields_take_hits_first()
+    public void A_weakened_enemy_loses_more()
+    {
+        var enemy = BringShielded();
+        enemy.data.HitDamagePer = 0.5f;
+        Hit(enemy, 100);
+        Assert.Equal(0, enemy.data.shield);
+        Assert.Equal(950, enemy.data.hp);
+    }
+
+    static Enemy BringShielded()
     {
         PLAY_DATA.ins.LightArmor_DamageUp_Rate = 0.1f;
         PLAY_DATA.ins.STAGE_AP_HP = 0;
-        (float Power, DAMAGE_ARMOR_TYPE Type, float Weak, float Shield, float Hull)[] cases =
-        [
-            (40, None, 0, 60, 1000),
-            (100, None, 0, 0, 1000),
-            (150, None, 0, 0, 950),
-            (150, Light_Armor, 0, 0, 945),
-            (150, Heavy_Armor, 0, 0, 950),
-            (100, None, 0.5f, 0, 950),
-            (-50, None, 0, 100, 1000),
-            (float.NaN, None, 0, 100, 1000),
-        ];
         var row = RowOf("Mite");
         row.hp = 1000;
         row.hpmax = 1000;
         row.shield = 100;
         row.shieldmax = 100;
         row.Armor_type = Light_Armor;
-        foreach (var it in cases)
-        {
-            var enemy = Bring(row);
-            enemy.data.HitDamagePer = it.Weak;
-            Hit(enemy, it.Power, it.Type);
-            Assert.Equal((it, it.Shield, it.Hull), (it, enemy.data.shield, MathF.Round(enemy.data.hp)));
-            enemy.Hide(false);
-        }
+        return Bring(row);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_load_of_a_carrier_falls_with_it_unless_it_was_released_before_or_by_the_last_rule(bool hasRule)
+    [Fact]
+    public void A_carrier_releases_the_enemy_at_one_of_its_mounts()
     {
-        var carrier = RowOf("Gorse");
-        carrier.id = 7001;
-        if (!hasRule)
-            carrier.AI = [];
-        var ship = Bring(carrier);
-        var load = Enumerable
-            .Range(1, 3)
-            .Select(static mount =>
-                Bring(
-                    RowOf("Mite"),
-                    new()
-                    {
-                        act_type = ACT_TYPE.TransportEnemyCall,
-                        mohter_index = 7001,
-                        weapon_index = mount,
-                    }
-                )
-            )
-            .ToArray();
-        Step(30);
-        Assert.All(load, it => Assert.Equal((Enemy.ACT.STANBY, true), (it.actType, it.IsShown)));
+        var ship = BringCarrier();
+        var load = LoadOf(ship);
         ship.DropBeingTransportedEnemy(2);
         Assert.Equal([Enemy.ACT.STANBY, Enemy.ACT.INTRO, Enemy.ACT.STANBY], load.Select(static it => it.actType));
+    }
 
+    [Fact]
+    public void The_load_of_a_carrier_falls_with_it_unless_it_was_released_before()
+    {
+        var ship = BringCarrier();
+        ship.data_enemy!.AI = [];
+        var load = LoadOf(ship);
+        ship.DropBeingTransportedEnemy(2);
         Hit(ship, 1_000_000);
         Step(240);
         Assert.False(ship.IsShown);
-        Assert.Equal([hasRule, true, hasRule], load.Select(static it => it.IsShown));
+        Assert.Equal([false, true, false], load.Select(static it => it.IsShown));
         Assert.Equal(Enemy.ACT.BATTLE, load[1].actType);
+    }
+
+    /// <summary>The rule is the one that carriers of the game have.</summary>
+    [Fact]
+    public void The_last_rule_of_a_carrier_can_release_its_load()
+    {
+        var ship = BringCarrier();
+        var load = LoadOf(ship);
+        Hit(ship, 1_000_000);
+        Step(240);
+        Assert.False(ship.IsShown);
+        Assert.All(load, static it => Assert.True(it.IsShown));
+    }
+
+    /// <summary>Brings three enemies that hang on the mounts of a carrier.</summary>
+    static Enemy[] LoadOf(Enemy carrier)
+    {
+        Enemy[] load =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(mount =>
+                    Bring(
+                        RowOf("Mite"),
+                        new()
+                        {
+                            act_type = ACT_TYPE.TransportEnemyCall,
+                            mohter_index = carrier.data_enemy!.id,
+                            weapon_index = mount,
+                        }
+                    )
+                ),
+        ];
+        Step(30);
+        Assert.All(load, static it => Assert.True(it is { actType: Enemy.ACT.STANBY, IsShown: true }));
+        return load;
     }
 
     [Fact]
     public void The_place_of_a_lost_part_burns_until_its_ship_goes()
     {
-        var carrier = RowOf("Gorse");
-        carrier.id = 7001;
-        var ship = Bring(carrier);
+        var ship = BringCarrier();
         var gun = Bring(
             RowOf("Mite"),
             new()
             {
                 act_type = ACT_TYPE.EnemyWeapon,
-                mohter_index = 7001,
+                mohter_index = Carrier,
                 weapon_index = 1,
             }
         );
         Step(60);
         Hit(gun, 1_000_000);
         Step(240);
-        Assert.Equal((true, false), (gun.IsShown, gun.IsOnField));
+        Assert.True(gun.IsShown);
+        Assert.False(gun.IsOnField);
         Assert.False(Battle.mgrEnemy.CheckEnemyDamage(gun));
         Hit(ship, 1_000_000);
         Step(240);
         Assert.False(gun.IsShown);
         var next = Bring(RowOf("Mite"));
         Step(240);
-        Assert.Equal((gun, true), (next, next.IsOnField));
+        Assert.Equal(gun, next);
+        Assert.True(next.IsOnField);
     }
 
     [Fact]
     public void Enemies_that_no_wave_waits_for_can_be_removed_alone()
     {
+        const int Waited = 7001,
+            Idle = 7002;
         var (waited, idle) = (RowOf("Mite"), RowOf("Burr"));
-        waited.id = 7001;
+        waited.id = Waited;
         waited.is_wave_check = true;
-        idle.id = 7002;
+        idle.id = Idle;
         idle.is_wave_check = false;
         var (one, other) = (Bring(waited), Bring(idle));
         foreach (var it in (Enemy[])[one, other])
             it.is_damage_doing = it.is_target_doing = true;
         var all = Battle.mgrEnemy;
-        Assert.True(all.IsRemindEnemy(7001));
+        Assert.True(all.IsRemindEnemy(Waited));
         all.RemoveNoneCheckWave();
-        Assert.Equal((true, false, false), (one.IsShown, other.IsShown, all.IsRemindEnemy(7001)));
+        Assert.True(one.IsShown);
+        Assert.False(other.IsShown);
+        Assert.False(all.IsRemindEnemy(Waited));
         all.AllBomb();
         Step(240);
         Assert.False(one.IsShown);
     }
 
     [Fact]
-    public void A_boss_gets_its_weapons_back_and_loses_its_company()
+    public void A_boss_gets_its_weapons_back_as_good_as_new()
     {
-        var boss = Battle.mgrBoss;
-        var kind = RowOf("Mite");
-        kind.id = 7003;
-        kind.hp = 500;
-        kind.hpmax = 500;
-        PLAY_DATA.ins.groupEnemy[7003] = kind;
-        PLAY_DATA.ins.stage!.wave[0].enemys.Add(new() { act_type = ACT_TYPE.EnemyWeapon, enemy_index = 7003 });
-        boss.data = new WAVE_MISSION_DATA();
-        boss.dicActiveWeapon = [7003];
-        boss.RecreateActiveWeapon();
-        var weapon = Battle.mgrEnemy.GetActiveEnemy(7003)!;
+        var weapon = ArmBoss();
         weapon.data.hp = 1;
-        boss.RecreateActiveWeapon();
-        Assert.Equal(500, weapon.data.hp);
+        Battle.mgrBoss.RecreateActiveWeapon();
+        Assert.Equal(weapon.data.hpmax, weapon.data.hp);
+    }
 
+    [Fact]
+    public void Only_weapons_stay_beside_a_boss_whose_company_is_sent_away()
+    {
+        var weapon = ArmBoss();
+        var boss = Battle.mgrBoss;
         boss.emgBoss = Bring(RowOf("Gorse"));
         var guest = Bring(RowOf("Mite"));
         var gun = Bring(RowOf("Mite"), new() { act_type = ACT_TYPE.Vorlance });
         boss.DestroyNotBoss();
-        Assert.Equal((true, true, true, false), (boss.emgBoss!.IsShown, weapon.IsShown, gun.IsShown, guest.IsShown));
+        Assert.True(boss.emgBoss!.IsShown);
+        Assert.True(weapon.IsShown);
+        Assert.True(gun.IsShown);
+        Assert.False(guest.IsShown);
+    }
+
+    /// <summary>Gives the boss of the stage a weapon, which the script names.</summary>
+    static Enemy ArmBoss()
+    {
+        const int Weapon = 7003;
+        var kind = RowOf("Mite");
+        kind.id = Weapon;
+        PLAY_DATA.ins.groupEnemy[Weapon] = kind;
+        PLAY_DATA.ins.stage!.wave[0].enemys.Add(new() { act_type = ACT_TYPE.EnemyWeapon, enemy_index = Weapon });
+        var boss = Battle.mgrBoss;
+        boss.data = new WAVE_MISSION_DATA();
+        boss.dicActiveWeapon = [Weapon];
+        boss.RecreateActiveWeapon();
+        return Battle.mgrEnemy.GetActiveEnemy(Weapon)!;
     }
 
     [Fact]
@@ -313,21 +363,20 @@ public sealed class EnemyLifeTests : EnemyRig
         first.Hide(false);
         var next = Bring(RowOf("Mite"));
         Assert.Same(first, next);
-        Assert.Equal((Vector3.Zero, Vector3.One), (next.tranAni.LocalPosition, next.tranAni.LocalScale));
+        Assert.Equal(Vector3.Zero, next.tranAni.LocalPosition);
+        Assert.Equal(Vector3.One, next.tranAni.LocalScale);
     }
 
     [Fact]
     public void Fighters_that_fly_beside_a_carrier_fight_on_without_it()
     {
-        var carrier = RowOf("Gorse");
-        carrier.id = 7001;
-        var ship = Bring(carrier);
+        var ship = BringCarrier();
         var fighter = Bring(
             RowOf("Mite"),
             new()
             {
                 act_type = ACT_TYPE.EnemyCall,
-                mohter_index = 7001,
+                mohter_index = Carrier,
                 enemy_dir_x = 60,
             }
         );
@@ -335,7 +384,8 @@ public sealed class EnemyLifeTests : EnemyRig
         Hit(ship, 1_000_000);
         Until(() => !ship.IsShown, "The carrier stays.", 5);
         Step(60);
-        Assert.Equal((true, Enemy.ACT.BATTLE), (fighter.IsOnField, fighter.actType));
+        Assert.True(fighter.IsOnField);
+        Assert.Equal(Enemy.ACT.BATTLE, fighter.actType);
         Hit(fighter, 1_000_000);
         Assert.Equal(2, Battle.m_DestroyTotalCount);
     }

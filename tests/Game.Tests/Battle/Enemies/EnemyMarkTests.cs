@@ -31,10 +31,10 @@ public sealed class EnemyMarkTests : EnemyRig
         Step(30);
         Assert.True(marker.aim.obj.IsShown);
         Step(120);
-        Assert.Equal(
-            (false, true, false, false),
-            (marker.aim.obj.IsShown, marker.objQuest.IsShown, marker.objDangerAlarm.IsShown, marker.uiBar.IsShown)
-        );
+        Assert.False(marker.aim.obj.IsShown);
+        Assert.True(marker.objQuest.IsShown);
+        Assert.False(marker.objDangerAlarm.IsShown);
+        Assert.False(marker.uiBar.IsShown);
     }
 
     [Fact]
@@ -45,7 +45,8 @@ public sealed class EnemyMarkTests : EnemyRig
         marker.ShowAim(0);
         marker.obj.SetActive(false);
         marker.obj.SetActive(true);
-        Assert.Equal((false, false), (marker.objDangerAlarm.IsShown, marker.aim.obj.IsShown));
+        Assert.False(marker.objDangerAlarm.IsShown);
+        Assert.False(marker.aim.obj.IsShown);
     }
 
     [Fact]
@@ -77,40 +78,53 @@ public sealed class EnemyMarkTests : EnemyRig
         }
     }
 
-    // The cases tell where the pointer stands, in shares of half the picture.
-    [Fact]
-    public void A_pointer_shows_where_enemies_outside_the_picture_are()
+    /// <param name="pointerX">Where the pointer stands, in shares of half the picture.</param>
+    /// <param name="pointerY">The same from the middle upwards.</param>
+    [Theory]
+    [InlineData(900, 0, 1, 0)]
+    [InlineData(-900, 0, -1, 0)]
+    [InlineData(0, 900, 0, 1)]
+    [InlineData(0, -900, 0, -1)]
+    public void A_pointer_at_the_edge_shows_where_an_enemy_outside_the_picture_is(
+        float x,
+        float y,
+        int pointerX,
+        int pointerY
+    )
     {
-        var enemy = BringIntoFight();
-        var pointer = enemy.uiHP!.point;
-        (Vector3 Place, int X, int Y)[] cases =
-        [
-            (new(0, 0, 300), 0, 0),
-            (new(900, 0, 300), 1, 0),
-            (new(-900, 0, 300), -1, 0),
-            (new(0, 900, 300), 0, 1),
-            (new(0, -900, 300), 0, -1),
-            // Behind the next corner of a place.
-            (new(1300, 0, 1200), 0, 0),
-        ];
-        var half = Battle.mgrUI.canvasFrontTran.Size / 2;
-        foreach (var it in cases)
-        {
-            enemy.tran.Position = it.Place;
-            pointer.UpdatePoint();
-            Assert.Equal((it, it.X != 0 || it.Y != 0), (it, pointer.is_view));
-            if (!pointer.is_view)
-                continue;
-            var at = pointer.rect.Anchored / half;
-            if (it.X != 0)
-                Assert.Equal((it, it.X), (it, (int)MathF.Round(at.X)));
-            else
-                Assert.Equal((it, it.Y), (it, (int)MathF.Round(at.Y)));
-        }
-        // The pointer is hidden while a special skill is shown.
+        var pointer = PointerTo(new(x, y, 300));
+        Assert.True(pointer.is_view);
+        var at = pointer.rect.Anchored / (Battle.mgrUI.canvasFrontTran.Size / 2);
+        // Along the edge the pointer stands anywhere.
+        if (pointerX != 0)
+            Assert.Equal(pointerX, MathF.Round(at.X));
+        if (pointerY != 0)
+            Assert.Equal(pointerY, MathF.Round(at.Y));
+    }
+
+    [Fact]
+    public void No_pointer_shows_an_enemy_in_the_picture() => Assert.False(PointerTo(new(0, 0, 300)).is_view);
+
+    [Fact]
+    public void No_pointer_shows_an_enemy_behind_the_next_corner() =>
+        Assert.False(PointerTo(new(1300, 0, 1200)).is_view);
+
+    [Fact]
+    public void No_pointer_is_seen_while_a_special_skill_is_shown()
+    {
+        var pointer = PointerTo(new(900, 0, 300));
         Battle.mgrUI.listHp.HideAll();
         pointer.UpdatePoint();
         Assert.False(pointer.obj.IsActive);
+    }
+
+    static UIHPPoint PointerTo(Vector3 place)
+    {
+        var enemy = BringIntoFight();
+        enemy.tran.Position = place;
+        var pointer = enemy.uiHP!.point;
+        pointer.UpdatePoint();
+        return pointer;
     }
 
     [Fact]

@@ -12,16 +12,17 @@ public sealed class EnemyReserveTests : BattleRig
         Open();
         var data = PLAY_DATA.ins;
         var own = StageCast.From(data, data.COMMON_STAGE_DATA!).Found.m_Ships;
-        string stranger = data.groupEnemy.Values.Select(static it => it.model).First(it => !own.Contains(it));
-        foreach (string model in (string[])[own[0], stranger])
-            Assert.NotNull(Battle.mgrEnemy.GetEnemy(model));
+        string needed = own[0],
+            stranger = data.groupEnemy.Values.Select(static it => it.model).First(it => !own.Contains(it));
+        Assert.NotNull(Battle.mgrEnemy.GetEnemy(needed));
+        Assert.NotNull(Battle.mgrEnemy.GetEnemy(stranger));
+        // The next battle takes what it needs while it loads, and the rest is removed.
         Open();
         Pass(3);
-        var ready = Battle.mgrEnemy.tranParent.Children;
-        var names = new List<string>();
-        foreach (var it in ready)
-            names.Add(it.Name);
-        Assert.Contains(own[0], names);
-        Assert.DoesNotContain(stranger, names);
+        List<string> kept = [];
+        foreach (var it in Battle.mgrEnemy.tranParent.Children)
+            kept.Add(it.Name);
+        Assert.Contains(needed, kept);
+        Assert.DoesNotContain(stranger, kept);
     }
 }

@@ -6,13 +6,24 @@ public abstract class EnemyRig : BattleRig
     protected EnemyRig()
     {
         Begin();
-        Battle.mgrEpic.IS_EPIC = true;
+        HoldScript();
         ClearField();
     }
 
     /// <summary>The weakest enemy of a model that the stage knows, as a row of its own.</summary>
     protected static ENEMY_DATA RowOf(string model) =>
         PLAY_DATA.ins.groupEnemy.Values.First(it => it.model == model).Copy();
+
+    /// <summary>The id of <see cref="BringCarrier"/>'s enemy, by which others name it.</summary>
+    protected const int Carrier = 7001;
+
+    /// <summary>Brings a large enemy that can carry others.</summary>
+    protected static Enemy BringCarrier()
+    {
+        var row = RowOf("Gorse");
+        row.id = Carrier;
+        return Bring(row);
+    }
 
     protected static Enemy Bring(ENEMY_DATA row, SHOW_ENEMY_DATA? wave = null)
     {

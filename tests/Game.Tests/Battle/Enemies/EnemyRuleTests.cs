@@ -8,179 +8,254 @@ namespace Vimra.Game.Tests;
 public sealed class EnemyRuleTests : EnemyRig
 {
     [Fact]
-    public void Rules_know_the_enemy_and_its_battle()
+    public void Rules_know_the_hull_of_their_enemy()
     {
-        var row = RowOf("Mite");
-        var me = Bring(row);
-        Step(240);
+        var me = BringReady();
         me.data.hp = me.data.hpmax * 0.5f;
+        AssertHolds(me, MyHPCheckUp, 50);
+        AssertFails(me, MyHPCheckUp, 51);
+        AssertHolds(me, MyHPCheckDown, 50);
+        AssertFails(me, MyHPCheckDown, 49);
+        // The enemy has no shield.
+        AssertFails(me, MyShieldCheckUp, 0);
+        AssertFails(me, MyShieldCheckDown, 100);
+    }
+
+    [Fact]
+    public void Rules_know_what_their_enemy_does()
+    {
+        var me = BringReady();
+        // Rules number the acts in a way of their own.
+        const int Arrives = 0,
+            Fights = 1;
+        AssertHolds(me, MyActTyeCheck, Fights);
+        AssertFails(me, MyActTyeCheck, Arrives);
+        const int Buff = 2022,
+            OtherBuff = 2021;
+        me.AddBuff(Buff, me.data);
+        AssertHolds(me, MyBuffCheck_TRUE, Buff);
+        AssertFails(me, MyBuffCheck_TRUE, OtherBuff);
+        AssertHolds(me, MyBuffCheck_FALSE, OtherBuff);
+        AssertFails(me, MyBuffCheck_FALSE, Buff);
+        AssertFails(me, Death, 0);
+    }
+
+    [Fact]
+    public void Rules_know_how_far_their_enemy_has_come()
+    {
+        var me = BringReady();
+        me.act_index = 2;
+        me.loop_cnt = 1;
+        me.tran.Position = Lead.tran.Position with { Z = 200 };
+        // Points of a path are counted from 1 here.
+        AssertHolds(me, MyWayPointCheck, 3);
+        AssertFails(me, MyWayPointCheck, 2);
+        AssertHolds(me, MyWayPointNext, 2);
+        AssertFails(me, MyWayPointNext, 3);
+        AssertHolds(me, LinkCountCheck, 1);
+        AssertFails(me, LinkCountCheck, 0);
+        AssertHolds(me, MyZposCheckUp, 199);
+        AssertFails(me, MyZposCheckUp, 201);
+        AssertHolds(me, MyZposCheckDown, 201);
+        AssertFails(me, MyZposCheckDown, 199);
+        int away = (int)(200 - Lead.tran.Position.Z);
+        AssertHolds(me, TargetDistanceCheckUp, away - 1);
+        AssertFails(me, TargetDistanceCheckUp, away + 1);
+        AssertHolds(me, TargetDistanceCheckDown, away + 1);
+        AssertFails(me, TargetDistanceCheckDown, away - 1);
+    }
+
+    [Fact]
+    public void Rules_know_the_variables_of_their_enemy_and_of_the_battle()
+    {
+        var me = BringReady();
         me.check_Var[2] = 7;
         Battle.m_GrobalCheckVar[0] = 4;
-        Battle.DestroyList["301"] = 3;
-        Battle.m_DestroyTotalCount = 5;
-        Battle.BreakAwayList["301"] = 2;
-        Battle.m_BreakAwayTotalCount = 3;
-        Battle.m_CrashTotalCount = 2;
+        AssertHolds(me, ArrayVarCheck_3, 7);
+        AssertFails(me, ArrayVarCheck_4, 7);
+        AssertHolds(me, GlobalArrayVarCheck_1, 4);
+    }
+
+    [Fact]
+    public void Rules_know_the_hull_and_the_shield_of_the_lead()
+    {
+        var me = BringReady();
         Lead.data.hp = 40;
         Lead.data.hpmax = 100;
         Lead.data.shield = 60;
         Lead.data.shieldmax = 100;
-        me.act_index = 2;
-        me.loop_cnt = 1;
-        me.tran.Position = Lead.tran.Position with { Z = 200 };
-        Battle.mgrWave.wave_start_time = Battle.mgrTime.GetTime() - 10;
-        Battle.mgrUI.status.curTime = 50;
-        int away = (int)(200 - Lead.tran.Position.Z);
-        me.AddBuff(2022, me.data);
-        (CONDITION Code, int Value, int More, bool Holds)[] cases =
-        [
-            (None, 0, 0, true),
-            (Rate, 1_000_001, 0, true),
-            (Rate, 0, 0, false),
-            (MyHPCheckUp, 50, 0, true),
-            (MyHPCheckUp, 51, 0, false),
-            (MyHPCheckDown, 50, 0, true),
-            (MyHPCheckDown, 49, 0, false),
-            // The enemy has no shield.
-            (MyShieldCheckUp, 0, 0, false),
-            (MyShieldCheckDown, 100, 0, false),
-            (EnemyCountUp, 1, 0, true),
-            (EnemyCountUp, 2, 0, false),
-            (EnemyIndexCheck, row.id, 0, false),
-            (TargetCheck, 5, 0, true),
-            (TargetCheck, 1, 0, false),
-            (ArrayVarCheck_3, 7, 0, true),
-            (ArrayVarCheck_4, 7, 0, false),
-            (GlobalArrayVarCheck_1, 4, 0, true),
-            (EnemyDestoryCount, 301, 3, true),
-            (EnemyDestoryCount, 301, 4, false),
-            (EnemyDestoryCount, 302, 0, false),
-            (EnemyDestoryCount, 0, 5, true),
-            (MyActTyeCheck, 1, 0, true),
-            (MyActTyeCheck, 0, 0, false),
-            (IsPartsSlotDestory, 1, 1, true),
-            (IsPartsSlotDestory, 1, 0, false),
-            (IsMotherCheck, 0, 0, true),
-            (StageModeCheck, 0, 0, true),
-            (StageModeCheck, 1, 0, false),
-            (StageLevelCheck, 1, 0, true),
-            (MothershipHpCheckUp, 0, 0, false),
-            (UserHPCheckUp, 39, 0, true),
-            (UserHPCheckUp, 41, 0, false),
-            (UserHPCheckDown, 41, 0, true),
-            (UserHPCheckDown, 39, 0, false),
-            (UserShieldCheckUp, 59, 0, true),
-            (UserShieldCheckUp, 61, 0, false),
-            (UserShieldCheckDown, 61, 0, true),
-            (UserShieldCheckDown, 59, 0, false),
-            (StageTimeCheckUp, 49_000, 0, true),
-            (StageTimeCheckUp, 51_000, 0, false),
-            (StageTimeCheckDown, 51_000, 0, true),
-            (StageTimeCheckDown, 49_000, 0, false),
-            (WaveTimeCheckUp, 9_000, 0, true),
-            (WaveTimeCheckUp, 11_000, 0, false),
-            (WaveTimeCheckDown, 11_000, 0, true),
-            (WaveTimeCheckDown, 9_000, 0, false),
-            (TargetDistanceCheckUp, away - 1, 0, true),
-            (TargetDistanceCheckUp, away + 1, 0, false),
-            (TargetDistanceCheckDown, away + 1, 0, true),
-            (TargetDistanceCheckDown, away - 1, 0, false),
-            (MyZposCheckUp, 199, 0, true),
-            (MyZposCheckUp, 201, 0, false),
-            (MyZposCheckDown, 201, 0, true),
-            (MyZposCheckDown, 199, 0, false),
-            // Points of a path are counted from 1 here.
-            (MyWayPointCheck, 3, 0, true),
-            (MyWayPointCheck, 2, 0, false),
-            (MyWayPointNext, 2, 0, true),
-            (MyWayPointNext, 3, 0, false),
-            (LinkCountCheck, 1, 0, true),
-            (LinkCountCheck, 0, 0, false),
-            (EnemyMoveEndCount, 301, 2, true),
-            (EnemyMoveEndCount, 301, 3, false),
-            (EnemyMoveEndCount, 0, 3, true),
-            (EnemyMoveEndCount, 0, 4, false),
-            (EnemyCollisionCount, 2, 0, true),
-            (EnemyCollisionCount, 3, 0, false),
-            (MyBuffCheck_TRUE, 2022, 0, true),
-            (MyBuffCheck_TRUE, 2021, 0, false),
-            (MyBuffCheck_FALSE, 2021, 0, true),
-            (MyBuffCheck_FALSE, 2022, 0, false),
-            (FriendCheck, 0, 0, false),
-            (Death, 0, 0, false),
-        ];
-        foreach (var it in cases)
-            Assert.Equal(
-                (it, it.Holds),
-                (
-                    it,
-                    Acts(
-                        me,
-                        false,
-                        new ENEMY_AI_DATA
-                        {
-                            ConditionCode = [it.Code],
-                            Value = [it.Value],
-                            Value2 = [it.More],
-                        }
-                    )
-                )
-            );
+        AssertHolds(me, UserHPCheckUp, 39);
+        AssertFails(me, UserHPCheckUp, 41);
+        AssertHolds(me, UserHPCheckDown, 41);
+        AssertFails(me, UserHPCheckDown, 39);
+        AssertHolds(me, UserShieldCheckUp, 59);
+        AssertFails(me, UserShieldCheckUp, 61);
+        AssertHolds(me, UserShieldCheckDown, 61);
+        AssertFails(me, UserShieldCheckDown, 59);
     }
 
     [Fact]
-    public void Each_action_does_what_it_is_called()
+    public void Rules_know_how_many_enemies_have_fallen_escaped_or_been_rammed()
     {
-        (ACTION Code, int Value, int More, Func<Enemy, bool> IsDone)[] cases =
-        [
-            (ACTION.ActionSkill, 8201, 0, HasShot),
-            (ACTION.BossWeapon, 1, 0, HasShot),
-            (ACTION.NormalSkillChange, 8041, 0, static me => me.shotData[0].data?.id == 8041),
-            (ACTION.AttackModeChange, 0, 0, static me => !me.is_attack_doing),
-            (ACTION.TargetingHide, 0, 0, static me => !Battle.mgrEnemy.CheckEnemy(me)),
-            (ACTION.OuttroChange, 0, 0, static me => me is { actType: Enemy.ACT.OUTTRO, IsShown: true }),
-            (ACTION.OuttroChange, 1, 0, static me => !me.IsShown),
-            (ACTION.MoveSpeedChange, 200, 0, static me => me.battle_speed > 180),
-            (ACTION.LoopPointSet, 1, 6, static me => (me.loop_point_start, me.loop_point_end) == (0, 5)),
-            (ACTION.MyGiveBuff, 2022, 0, static me => me.BuffCheck(2022)),
-            (ACTION.ItemDrop, 3, 0, static _ => Battle.mgrWave.m_ItemList.Count == 1),
-            (ACTION.AICallTimeChange, 3000, 0, static me => me.ai_next_time > me.GetTime() + 1.5),
-            (ACTION.WaveCall, 11105, 0, static _ => Battle.mgrEnemy.GetEnemyCount() > 1),
-            (ACTION.CreateEnemy, RowOf("Mite").id, 0, static _ => Battle.mgrEnemy.GetEnemyCount() == 2),
-        ];
-        foreach (var it in cases)
-        {
-            var row = RowOf("Mite");
-            row.is_attack = true;
-            row.normal_skill = 0;
-            row.AICallTime = 1;
-            var me = Bring(row);
-            Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
-            Assert.False(it.IsDone(me), $"{it.Code} is done already.");
-            Acts(
-                me,
-                false,
-                new ENEMY_AI_DATA
-                {
-                    ConditionCode = [None],
-                    Value = [0],
-                    Value2 = [0],
-                    ActionCode = it.Code,
-                    ActValue = it.Value,
-                    ActValue2 = it.More,
-                }
-            );
-            me.data_enemy!.AI = [];
-            for (int frame = 0; frame < 180 && !it.IsDone(me); frame++)
-                Step();
-            Assert.True(it.IsDone(me), $"{it.Code} {it.Value} does nothing.");
-            Battle.mgrEnemy.AllHide(true);
-            Battle.mgrBullet.SetResult();
-        }
-
-        static bool HasShot(Enemy me) =>
-            Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Any(it => it.IsShown && it.fieldAgent == me);
+        const int Kind = 301,
+            OtherKind = 302,
+            Any = 0;
+        var me = BringReady();
+        Battle.DestroyList[$"{Kind}"] = 3;
+        Battle.m_DestroyTotalCount = 5;
+        AssertHolds(me, EnemyDestoryCount, Kind, 3);
+        AssertFails(me, EnemyDestoryCount, Kind, 4);
+        AssertFails(me, EnemyDestoryCount, OtherKind, 0);
+        AssertHolds(me, EnemyDestoryCount, Any, 5);
+        Battle.BreakAwayList[$"{Kind}"] = 2;
+        Battle.m_BreakAwayTotalCount = 3;
+        AssertHolds(me, EnemyMoveEndCount, Kind, 2);
+        AssertFails(me, EnemyMoveEndCount, Kind, 3);
+        AssertHolds(me, EnemyMoveEndCount, Any, 3);
+        AssertFails(me, EnemyMoveEndCount, Any, 4);
+        Battle.m_CrashTotalCount = 2;
+        AssertHolds(me, EnemyCollisionCount, 2);
+        AssertFails(me, EnemyCollisionCount, 3);
     }
+
+    [Fact]
+    public void Rules_know_who_else_is_in_the_field()
+    {
+        var me = BringReady();
+        AssertHolds(me, EnemyCountUp, 1);
+        AssertFails(me, EnemyCountUp, 2);
+        AssertFails(me, EnemyIndexCheck, me.data_enemy!.id);
+        // All other numbers mean the lead.
+        AssertHolds(me, TargetCheck, 5);
+        AssertFails(me, TargetCheck, EnemyAI.AtCompanion);
+        AssertHolds(me, IsPartsSlotDestory, 1, 1);
+        AssertFails(me, IsPartsSlotDestory, 1, 0);
+        AssertHolds(me, IsMotherCheck, 0);
+        AssertFails(me, MothershipHpCheckUp, 0);
+        AssertFails(me, FriendCheck, 0);
+    }
+
+    [Fact]
+    public void Rules_know_the_stage_and_its_time()
+    {
+        var me = BringReady();
+        const int Campaign = 0,
+            League = 1;
+        AssertHolds(me, StageModeCheck, Campaign);
+        AssertFails(me, StageModeCheck, League);
+        AssertHolds(me, StageLevelCheck, 1);
+        // Rules give their times in milliseconds.
+        Battle.mgrUI.status.curTime = 50;
+        AssertHolds(me, StageTimeCheckUp, 49_000);
+        AssertFails(me, StageTimeCheckUp, 51_000);
+        AssertHolds(me, StageTimeCheckDown, 51_000);
+        AssertFails(me, StageTimeCheckDown, 49_000);
+        Battle.mgrWave.wave_start_time = Battle.mgrTime.GetTime() - 10;
+        AssertHolds(me, WaveTimeCheckUp, 9_000);
+        AssertFails(me, WaveTimeCheckUp, 11_000);
+        AssertHolds(me, WaveTimeCheckDown, 11_000);
+        AssertFails(me, WaveTimeCheckDown, 9_000);
+    }
+
+    [Fact]
+    public void Rules_may_hold_always_by_chance_or_never()
+    {
+        var me = BringReady();
+        AssertHolds(me, None, 0);
+        // In millionths.
+        AssertHolds(me, Rate, 1_000_001);
+        AssertFails(me, Rate, 0);
+    }
+
+    /// <summary>Brings an enemy, and waits until it fights.</summary>
+    static Enemy BringReady()
+    {
+        var me = Bring(RowOf("Mite"));
+        Step(240);
+        return me;
+    }
+
+    static void AssertHolds(Enemy me, CONDITION code, int value, int more = 0) =>
+        Assert.True(Holds(me, code, value, more), $"{code} {value} {more} doesn't hold.");
+
+    static void AssertFails(Enemy me, CONDITION code, int value, int more = 0) =>
+        Assert.False(Holds(me, code, value, more), $"{code} {value} {more} holds.");
+
+    static bool Holds(Enemy me, CONDITION code, int value, int more) =>
+        Acts(
+            me,
+            new ENEMY_AI_DATA
+            {
+                ConditionCode = [code],
+                Value = [value],
+                Value2 = [more],
+            }
+        );
+
+    // Skills of enemies, and a buff that they give themselves.
+    const int Volley = 8201;
+    const int OtherGun = 8041;
+    const int Buff = 2022;
+
+    static readonly Dictionary<ACTION, (int Value, int More, Func<Enemy, bool> IsDone)> actions = new()
+    {
+        [ACTION.ActionSkill] = (Volley, 0, HasShot),
+        [ACTION.BossWeapon] = (1, 0, HasShot),
+        [ACTION.NormalSkillChange] = (OtherGun, 0, static me => me.shotData[0].data?.id == OtherGun),
+        [ACTION.AttackModeChange] = (0, 0, static me => !me.is_attack_doing),
+        [ACTION.TargetingHide] = (0, 0, static me => !Battle.mgrEnemy.CheckEnemy(me)),
+        [ACTION.OuttroChange] = (0, 0, static me => me is { actType: Enemy.ACT.OUTTRO, IsShown: true }),
+        [ACTION.MoveSpeedChange] = (200, 0, static me => me.battle_speed > 180),
+        [ACTION.LoopPointSet] = (1, 6, static me => me is { loop_point_start: 0, loop_point_end: 5 }),
+        [ACTION.MyGiveBuff] = (Buff, 0, static me => me.BuffCheck(Buff)),
+        [ACTION.ItemDrop] = (3, 0, static _ => Battle.mgrWave.m_ItemList.Count == 1),
+        [ACTION.AICallTimeChange] = (3000, 0, static me => me.ai_next_time > me.GetTime() + 1.5),
+        [ACTION.WaveCall] = (11105, 0, static _ => Battle.mgrEnemy.GetEnemyCount() > 1),
+    };
+
+    public static TheoryData<ACTION> Actions => [.. actions.Keys];
+
+    [Theory]
+    [MemberData(nameof(Actions))]
+    public void An_action_does_what_it_is_called(ACTION code)
+    {
+        var (value, more, isDone) = actions[code];
+        AssertDoes(code, value, more, isDone);
+    }
+
+    [Fact]
+    public void An_enemy_can_leave_at_once() => AssertDoes(ACTION.OuttroChange, 1, 0, static me => !me.IsShown);
+
+    [Fact]
+    public void An_enemy_can_call_another() =>
+        AssertDoes(ACTION.CreateEnemy, RowOf("Mite").id, 0, static _ => Battle.mgrEnemy.GetEnemyCount() == 2);
+
+    static void AssertDoes(ACTION code, int value, int more, Func<Enemy, bool> isDone)
+    {
+        var row = RowOf("Mite");
+        row.is_attack = true;
+        row.normal_skill = 0;
+        row.AICallTime = 1;
+        var me = Bring(row);
+        Until(() => me.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        Assert.False(isDone(me), "It is done already.");
+        Acts(
+            me,
+            new ENEMY_AI_DATA
+            {
+                ConditionCode = [None],
+                Value = [0],
+                Value2 = [0],
+                ActionCode = code,
+                ActValue = value,
+                ActValue2 = more,
+            }
+        );
+        me.data_enemy!.AI = [];
+        Until(() => isDone(me), "It does nothing.", 3);
+    }
+
+    static bool HasShot(Enemy me) => ShotsInSight.Any(it => it.fieldAgent == me);
 
     [Fact]
     public void A_set_of_weapons_fires_each_of_its_shots_once()
@@ -197,7 +272,7 @@ public sealed class EnemyRuleTests : EnemyRig
         for (int frame = 0; frame < 60 * 9; frame++)
         {
             Step();
-            var now = Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>().Where(static it => it.IsShown).ToHashSet();
+            var now = ShotsInSight.ToHashSet();
             fired.AddRange(now.Except(flying).Select(static it => it.shotData.data!.id));
             flying = now;
         }
@@ -205,14 +280,14 @@ public sealed class EnemyRuleTests : EnemyRig
         Assert.Equal([8241, 8501, 8601], fired.Where(static it => it is 8241 or 8501 or 8601));
     }
 
-    /// <summary>The skill of an Ermine, which mends four at a time.</summary>
     [Fact]
-    public void Repairs_reach_the_nearest_enemies()
+    public void Repairs_reach_the_four_nearest_enemies()
     {
+        const int SkillOfErmines = 8773;
         var hurt = Enumerable.Range(0, 6).Select(static it => Foes.Make(20 * it, 300)).ToArray();
         foreach (var it in hurt)
             it.data.hp = it.data.hpmax / 2;
-        hurt[0].SetSkill(8773);
+        hurt[0].SetSkill(SkillOfErmines);
         Step(10);
         Assert.Equal([true, true, true, true, false, false], hurt.Select(static it => it.data.hp > it.data.hpmax / 2));
     }
@@ -234,23 +309,22 @@ public sealed class EnemyRuleTests : EnemyRig
     public void The_first_rule_that_holds_acts_alone()
     {
         var me = Bring(RowOf("Mite"));
-        ENEMY_AI_DATA never = Rule(Rate, 0, 1),
-            once = Rule(ArrayVarCheck_1, 0, 2),
-            always = Rule(MyHPCheckUp, 0, 4);
+        ENEMY_AI_DATA never = Rule(Rate, 0, adds: 1),
+            once = Rule(ArrayVarCheck_1, 0, adds: 2),
+            always = Rule(MyHPCheckUp, 0, adds: 4);
+        // Its own act changes the variable for which this rule asks.
         once.Array_Slot = 1;
         once.Array_Variable = 9;
-        Assert.True(Acts(me, false, never, once, always));
+        Assert.True(Acts(me, never, once, always));
         Assert.Equal(2, Battle.m_GrobalCheckVar[0]);
-        Assert.True(Acts(me, false, never, once, always));
-        Assert.Equal(6, Battle.m_GrobalCheckVar[0]);
+        Assert.True(Acts(me, never, once, always));
+        Assert.Equal(2 + 4, Battle.m_GrobalCheckVar[0]);
     }
 
     [Fact]
     public void Weapons_can_be_made_to_check_their_rules_at_once()
     {
-        var mother = RowOf("Gorse");
-        mother.id = 7001;
-        Bring(mother);
+        BringCarrier();
         var row = RowOf("Mite");
         row.AICallTime = 60;
         Enemy gun = Bring(
@@ -258,7 +332,7 @@ public sealed class EnemyRuleTests : EnemyRig
                 new()
                 {
                     act_type = ACT_TYPE.EnemyWeapon,
-                    mohter_index = 7001,
+                    mohter_index = Carrier,
                     weapon_index = 1,
                 }
             ),
@@ -295,11 +369,13 @@ public sealed class EnemyRuleTests : EnemyRig
         {
             var rule = Rule(MyHPCheckUp, 0, isOpen ? 1 : 0);
             rule.ActionCode = ACTION.AttackDamageChange;
-            Acts(me, false, rule);
-            Assert.Equal((isOpen, isOpen), (me.is_damage_doing, me.m_isWingOpen));
+            Acts(me, rule);
+            Assert.Equal(isOpen, me.is_damage_doing);
+            Assert.Equal(isOpen, me.m_isWingOpen);
         }
     }
 
+    /// <summary>A rule that adds a number to the first variable of the battle.</summary>
     static ENEMY_AI_DATA Rule(CONDITION code, int value, int adds) =>
         new()
         {
@@ -309,10 +385,11 @@ public sealed class EnemyRuleTests : EnemyRig
             ActValue = adds,
         };
 
-    static bool Acts(Enemy me, bool isDeath, params ENEMY_AI_DATA[] rules)
+    /// <summary>Gives an enemy rules in place of its own, and tells whether one of them acts now.</summary>
+    static bool Acts(Enemy me, params ENEMY_AI_DATA[] rules)
     {
         Take(me, rules);
-        me.UpdateAI(isDeath, true);
+        me.UpdateAI(isDeath: false, is_doing: true);
         return me.ai_action_value >= 0;
     }
 
@@ -334,6 +411,7 @@ public sealed class EnemyRuleTests : EnemyRig
         Assert.Equal(fires, me.is_possible_shot);
     }
 
+    /// <summary>Gives an enemy rules in place of its own.</summary>
     static void Take(Enemy me, params ENEMY_AI_DATA[] rules)
     {
         for (int i = 0; i < rules.Length; i++)

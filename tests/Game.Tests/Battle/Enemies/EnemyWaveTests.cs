@@ -9,7 +9,7 @@ public sealed class EnemyWaveTests : BattleRig
     public void The_first_wave_comes_stands_passes_and_makes_way_for_the_next()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var seen = new HashSet<Enemy.ACT>();
         Until(
             () =>

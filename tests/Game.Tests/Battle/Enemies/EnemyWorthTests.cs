@@ -6,65 +6,121 @@ namespace Vimra.Game.Tests;
 /// <summary>The points that hits and kills bring to the squad.</summary>
 public sealed class EnemyWorthTests : BattleRig
 {
-    /// <summary>With a companion in the field, wingmen don't fill the gauge, and the companion does so in part.</summary>
+    const float Harmless = 1;
+    const float Deadly = 2e6f;
+
+    // What an enemy is worth here.
+    const int GaugeOfHit = 2;
+    const int GaugeOfKill = 50;
+    const int ScoreOfKill = 70;
+
     [Theory]
-    [InlineData("lead", false, 2, 50)]
-    [InlineData("wingman", false, 2, 50)]
-    [InlineData("turret", false, 0, 0)]
-    [InlineData("lead", true, 2, 50)]
-    [InlineData("wingman", true, 0, 0)]
-    [InlineData("companion", true, 0, 15)]
-    public void Hits_and_kills_fill_the_special_gauge_and_each_kill_scores(
-        string by,
-        bool hasCompanion,
-        float ofHit,
-        float ofKill
+    [InlineData("lead", GaugeOfHit, GaugeOfKill)]
+    [InlineData("wingman", GaugeOfHit, GaugeOfKill)]
+    [InlineData("turret", 0, 0)]
+    public void Hits_and_kills_of_ships_fill_the_special_gauge(string shooter, int ofHit, int ofKill) =>
+        AssertGauge(shooter, ofHit, ofKill);
+
+    [Theory]
+    [InlineData("lead", GaugeOfHit, GaugeOfKill)]
+    [InlineData("wingman", 0, 0)]
+    [InlineData("companion", 0, 15)]
+    public void Beside_a_companion_wingmen_do_not_fill_the_gauge_and_the_companion_does_so_in_part(
+        string shooter,
+        int ofHit,
+        int ofKill
     )
     {
+        TakeCompanionAlong();
+        AssertGauge(shooter, ofHit, ofKill);
+    }
+
+    static void AssertGauge(string shooter, int ofHit, int ofKill)
+    {
+        var (foe, ship) = BeginAgainst(shooter);
+        Assert.Equal(ofHit, GaugeAfter(Harmless));
+        Assert.Equal(ofKill, GaugeAfter(Deadly));
+        // A fallen enemy brings nothing more.
+        Assert.Equal(0, GaugeAfter(Deadly));
+
+        float GaugeAfter(float power)
+        {
+            Battle.m_PlayerSpecialSkill.m_Vimra = 0;
+            foe.Damage(power, ship, None, null, DAMAGE_FONT_TYPE.DamageType);
+            return MathF.Round(Battle.m_PlayerSpecialSkill.m_Vimra);
+        }
+    }
+
+    [Theory]
+    [InlineData("lead")]
+    [InlineData("wingman")]
+    [InlineData("turret")]
+    public void Each_kill_scores_once(string shooter) => AssertScoresOnce(shooter);
+
+    [Theory]
+    [InlineData("lead")]
+    [InlineData("wingman")]
+    [InlineData("companion")]
+    public void Each_kill_beside_a_companion_scores_once(string shooter)
+    {
+        TakeCompanionAlong();
+        AssertScoresOnce(shooter);
+    }
+
+    static void TakeCompanionAlong()
+    {
         var data = PLAY_DATA.ins;
-        if (hasCompanion)
-            data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
+        data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
+    }
+
+    static void AssertScoresOnce(string shooter)
+    {
+        var (foe, ship) = BeginAgainst(shooter);
+        double before = Battle.mgrUI.status.dirScore;
+        foreach (var (power, score) in new[] { (Harmless, 0), (Deadly, ScoreOfKill), (Deadly, ScoreOfKill) })
+        {
+            foe.Damage(power, ship, None, null, DAMAGE_FONT_TYPE.DamageType);
+            Assert.Equal(before + score, Battle.mgrUI.status.dirScore);
+        }
+    }
+
+    /// <summary>Begins a fight with an enemy, and returns it with the one who shoots at it.</summary>
+    static (Enemy Foe, FieldShip Shooter) BeginAgainst(string shooter)
+    {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
         Battle.playerFriend.OrNull()?.SetActive(true);
-        FieldShip shooter = by switch
-        {
-            "wingman" => Battle.list_squad[0]!,
-            "companion" => Battle.playerFriend!,
-            "turret" => Turret(),
-            _ => Lead,
-        };
-        Lead.data_ship.vimra_recoveryHit = 2;
+        Lead.data_ship.vimra_recoveryHit = GaugeOfHit;
         var foe = Foes.Make(0, 300);
-        foe.vimra_point = 50;
-        foe.score_point = 70;
-        Assert.Equal((ofHit, 0), Gain(1));
-        Assert.Equal((ofKill, 70), Gain(2e6f));
-        Assert.Equal((0, 0), Gain(2e6f));
-
-        (float Gauge, double Score) Gain(float power)
-        {
-            double score = Battle.mgrUI.status.dirScore;
-            Battle.m_PlayerSpecialSkill.m_Vimra = 0;
-            foe.Damage(power, shooter, None, null, DAMAGE_FONT_TYPE.DamageType);
-            return (MathF.Round(Battle.m_PlayerSpecialSkill.m_Vimra), Battle.mgrUI.status.dirScore - score);
-        }
+        foe.vimra_point = GaugeOfKill;
+        foe.score_point = ScoreOfKill;
+        return (
+            foe,
+            shooter switch
+            {
+                "lead" => Lead,
+                "wingman" => Battle.list_squad[0]!,
+                "companion" => Battle.playerFriend!,
+                "turret" => Turret(),
+                _ => throw new ArgumentException(shooter),
+            }
+        );
     }
 
     [Fact]
     public void Enemies_that_leave_with_a_boss_score_too()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         Battle.mgrEnemy.AllHide(true);
         Enemy great = Foes.Make(0, 400, "Garland"),
             guest = Foes.Make(60, 300);
         great.score_point = 1000;
-        guest.score_point = 70;
-        double score = Battle.mgrUI.status.dirScore;
+        guest.score_point = ScoreOfKill;
+        double before = Battle.mgrUI.status.dirScore;
         Battle.mgrEnemy.AllHideAddScore(great.ENEMY_ID);
-        Assert.Equal(70, Battle.mgrUI.status.dirScore - score);
+        Assert.Equal(before + ScoreOfKill, Battle.mgrUI.status.dirScore);
         Until(() => !guest.IsShown, "It stays.", 5);
         Assert.True(great.IsShown);
     }

@@ -13,16 +13,30 @@ public sealed class CollisionTests : EnemyRig
     }
 
     [Fact]
-    public void An_enemy_that_is_rammed_falls_counts_and_costs_some_of_the_hull()
+    public void A_lead_loses_hull_by_the_weight_of_the_enemy_that_it_rams()
     {
         var enemy = Foes.Make(0, 300);
         enemy.data.crash_power = 100;
         Lead.data.m_CrashDamagePer = 0.5f;
+        Ram(enemy);
+        Assert.Equal(1000 - 100 * 1.5f, Lead.data.hp);
+    }
+
+    [Fact]
+    public void An_enemy_that_is_rammed_falls_and_counts_once()
+    {
+        var enemy = Foes.Make(0, 300);
+        Ram(enemy);
+        Lead.UpdateCollisionCrash();
+        Assert.Equal(0, enemy.data.hp);
+        Assert.Equal(1, Battle.m_CrashTotalCount);
+        Assert.Equal(1, Battle.CrashList[$"{enemy.ENEMY_ID}"]);
+    }
+
+    static void Ram(Enemy enemy)
+    {
         enemy.tran.Position = Lead.tran.Position;
         Lead.UpdateCollisionCrash();
-        Lead.UpdateCollisionCrash();
-        Assert.Equal((850, 0), (Lead.data.hp, enemy.data.hp));
-        Assert.Equal((1, 1), (Battle.m_CrashTotalCount, Battle.CrashList[$"{enemy.ENEMY_ID}"]));
     }
 
     [Theory]
@@ -31,25 +45,23 @@ public sealed class CollisionTests : EnemyRig
     [InlineData("beam", 0, 0)]
     public void Shots_with_tails_and_missiles_that_hit_are_counted_apart(string model, int tails, int missiles)
     {
-        var shot = Fire(Foes.Make(0, 500), model, 1);
-        Until(() => !shot.IsShown || shot.m_IsBoom, "It flies on.", 5);
+        LetShotEnd(Foes.Make(0, 500), model, Aims.AtTarget);
         Assert.Equal([tails, missiles], Battle.AttackedList);
         Assert.True(Lead.data.hp < 1000);
     }
 
     [Theory]
-    [InlineData(0, "0/5")]
-    [InlineData(300, "1/5")]
+    [InlineData(0, "0/5")] // The shot flies into the lead.
+    [InlineData(300, "1/5")] // The shot flies past.
     public void Only_shots_that_have_passed_count_as_evaded(float x, string told)
     {
-        Battle.mgrStage.SetStageWaveClearMission(15);
-        string model = Battle.mgrStage.m_MissionCheckModel;
-        var shot = Fire(Foes.Make(x, 500), model, 2);
-        Until(() => !shot.IsShown || shot.m_IsBoom, "It flies on.", 5);
+        Battle.mgrStage.SetStageWaveClearMission(Tasks.LetTheirLinesMiss);
+        LetShotEnd(Foes.Make(x, 500), Battle.mgrStage.m_MissionCheckModel, Aims.AtHeight);
         Assert.Equal(told, Battle.mgrUI.m_UIClearMission!.m_MissionCntText.Value);
     }
 
-    static Bullet Fire(Enemy from, string model, int aim)
+    /// <summary>Lets an enemy fire, and waits until its shot has hit something or is out of sight.</summary>
+    static void LetShotEnd(Enemy enemy, string model, int aim)
     {
         var row = new SKILL_DATA
         {
@@ -59,7 +71,8 @@ public sealed class CollisionTests : EnemyRig
             rate_power = 1,
         };
         PLAY_DATA.ins.dataSkill.dic[row.id] = row;
-        from.data.power = 10;
-        return Battle.mgrBullet.ShotEnemyBullet(from, from.data, new() { data = row }, aim, Lead, 0, from.tran)!;
+        enemy.data.power = 10;
+        var shot = FireBack(enemy, new() { data = row }, aim: aim)!;
+        Until(() => !shot.IsShown || shot.m_IsBoom, "It flies on.", 5);
     }
 }

@@ -9,17 +9,16 @@ public sealed class HelperTests : BattleRig
         data.Flight = data.Flight with { CompanionShip = data.PLAY_SHIP[1] };
         data.m_SkillSummonShipData = data.m_SkillFriendSummonData = data.dataShip.dic[data.PLAY_SHIP[2]];
         Begin();
-        data.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
     }
 
     static SummonPlayer Friend => Battle.playerFriend!;
 
     [Fact]
-    public void A_companion_comes_when_called_and_leaves_after_a_while()
+    public void A_companion_comes_when_called_leaves_after_a_while_and_can_be_called_again()
     {
         Assert.False(Friend.IsShown);
         var button = Battle.mgrUI.status.btnFriendSummon;
-        Assert.True(button.obj.IsActive);
         button.btnObject.btn.Click.Emit();
         Assert.True(Friend is { IsShown: true, is_intro: true });
         Until(static () => !Friend.is_intro, "It doesn't arrive.", 5);
@@ -146,7 +145,8 @@ public sealed class HelperTests : BattleRig
         robot.Init(1);
         Lead.data.hp = Lead.data.hpmax = 1000;
         robot.AddData(Lead.data);
-        Assert.Equal((1800, 1800), (Lead.data.hp, Lead.data.hpmax));
+        Assert.Equal(1800, Lead.data.hp);
+        Assert.Equal(1800, Lead.data.hpmax);
         robot.UpdateTekko();
         Assert.True(CanFire());
         Step(70);

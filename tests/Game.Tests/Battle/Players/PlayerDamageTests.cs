@@ -11,7 +11,7 @@ public sealed class PlayerDamageTests : BattleRig
         Open();
         Battle.is_play = true;
         Battle.mgrIntro.is_intro = false;
-        Battle.mgrEpic.IS_EPIC = true;
+        HoldScript();
         Battle.m_PlayerLeaderData.m_LeaderBuffData = null;
         PLAY_DATA.ins.STAGE_STATE = 0;
         foreach (var it in Battle.list_player)
@@ -44,7 +44,8 @@ public sealed class PlayerDamageTests : BattleRig
     {
         Lead.data.shield = shield;
         Lead.Damage(power, type, null, DAMAGE_FONT_TYPE.DamageType);
-        Assert.Equal((shieldLeft, hullLeft), (Lead.data.shield, MathF.Round(Lead.data.hp)));
+        Assert.Equal(shieldLeft, Lead.data.shield);
+        Assert.Equal(hullLeft, MathF.Round(Lead.data.hp));
     }
 
     [Fact]
@@ -59,41 +60,81 @@ public sealed class PlayerDamageTests : BattleRig
     }
 
     [Fact]
-    public void Damage_depends_on_buffs_the_kind_of_shot_and_the_stage()
+    public void Passive_skills_and_debuffs_change_the_damage_by_their_shares()
     {
         Lead.data.shield = 0;
         Lead.damage_down_per = 0.5f;
         Lead.data.HitDamagePer = 0.2f;
+        // Half of it, and a fifth more
         Assert.Equal(60, Lost(100));
-        Lead.damage_down_per = 1;
-        Lead.data.HitDamagePer = 0;
+    }
+
+    /// <summary>Of several protections of this kind the best one counts.</summary>
+    [Theory]
+    [InlineData("missile_a", 80)]
+    [InlineData("tail", 80)]
+    [InlineData("beam_red", 100)]
+    public void A_protection_against_missiles_counts_for_guided_shots(string model, float lost)
+    {
+        Lead.data.shield = 0;
         Lead.SetMissileDamageDownPer(0.2f);
         Lead.SetMissileDamageDownPer(0.1f);
-        Assert.Equal(80, Lost(100, "missile_a"));
-        Assert.Equal(80, Lost(100, "tail"));
+        Assert.Equal(lost, Lost(100, model));
+    }
+
+    [Fact]
+    public void Protections_against_beams_from_skills_and_buffs_add_up()
+    {
+        Lead.data.shield = 0;
         Lead.SetLaserDamageDownPer(0.5f);
         Lead.data.m_LaserDamageDownPer = 0.5f;
         Assert.Equal(25, Lost(100, "beam_red"));
+    }
+
+    [Fact]
+    public void A_stage_that_is_too_hard_raises_the_damage()
+    {
+        Lead.data.shield = 0;
         PLAY_DATA.ins.STAGE_STATE = 0.5f;
         Assert.Equal(150, Lost(100));
     }
 
     [Fact]
-    public void Ships_take_no_damage_while_they_dodge_are_invincible_or_show_a_skill()
+    public void A_lead_that_dodges_protects_itself_and_its_wingmen()
+    {
+        var wingman = BareWingman();
+        Lead.quick_move_cool = -1e9;
+        Assert.Equal(0, Lost(100));
+        Assert.Equal(0, Lost(100, from: wingman));
+    }
+
+    [Fact]
+    public void An_invincible_lead_does_not_protect_its_wingmen()
+    {
+        var wingman = BareWingman();
+        Lead.m_IsInvincible = true;
+        Assert.Equal(0, Lost(100));
+        Assert.Equal(100, Lost(100, from: wingman));
+    }
+
+    [Fact]
+    public void No_ship_takes_damage_while_a_special_skill_is_shown()
+    {
+        var wingman = BareWingman();
+        ShowSkill();
+        Assert.Equal(0, Lost(100));
+        Assert.Equal(0, Lost(100, from: wingman));
+        Battle.mgrUI.skillMSG.End();
+        Assert.Equal(100, Lost(100));
+    }
+
+    /// <summary>The first wingman, which has no shield, and neither has the lead.</summary>
+    static Player BareWingman()
     {
         Lead.data.shield = 0;
         var wingman = Battle.list_squad[0]!;
         wingman.data.shield = 0;
-        Lead.quick_move_cool = -1e9;
-        Assert.Equal((0, 0), (Lost(100), Lost(100, from: wingman)));
-        Lead.quick_move_cool = 0;
-        Lead.m_IsInvincible = true;
-        Assert.Equal((0, 100), (Lost(100), Lost(100, from: wingman)));
-        Lead.m_IsInvincible = false;
-        ShowSkill();
-        Assert.Equal((0, 0), (Lost(100), Lost(100, from: wingman)));
-        Battle.mgrUI.skillMSG.End();
-        Assert.Equal(100, Lost(100));
+        return wingman;
     }
 
     [Fact]
@@ -102,9 +143,16 @@ public sealed class PlayerDamageTests : BattleRig
         Lead.data.hp = 900;
         Lead.data.shield = 0;
         Lead.AddAllyRecoveryPer(150);
-        Assert.Equal((1000, 50), (Lead.data.hp, Lead.data.shield));
+        Assert.Equal(1000, Lead.data.hp);
+        // What the hull doesn't need goes to the shield.
+        Assert.Equal(50, Lead.data.shield);
         Lead.ShieldRecovery(80);
         Assert.Equal(100, Lead.data.shield);
+    }
+
+    [Fact]
+    public void Only_a_revival_mends_a_lost_ship()
+    {
         Lead.data.hp = 0;
         Lead.HpRecoveryAni(100, false);
         Lead.HPRecovery(100);
@@ -122,7 +170,8 @@ public sealed class PlayerDamageTests : BattleRig
         Lead.is_HpWarning = waits.is_HpWarning = true;
         Lead.EnableHpWarning();
         waits.HpRecoveryAni(900, false);
-        Assert.Equal((true, false), (Battle.mgrUI.status.wavePrint.isEndless, waits.is_HpWarning));
+        Assert.True(Battle.mgrUI.status.wavePrint.isEndless);
+        Assert.False(waits.is_HpWarning);
         Lead.HpRecoveryAni(900, false);
         Assert.False(Battle.mgrUI.status.wavePrint.isEndless);
     }
@@ -158,6 +207,9 @@ public sealed class PlayerDamageTests : BattleRig
         Assert.False(wingman.m_IsEMP);
     }
 
+    /// <summary>The hull that a hit costs.</summary>
+    /// <param name="model">The model of the shot, if one strikes.</param>
+    /// <param name="from">The ship that is hit; the lead, if it is left out.</param>
     static float Lost(float power, string? model = null, Player? from = null)
     {
         var ship = from ?? Lead;

@@ -12,50 +12,77 @@ public sealed class PlayerSkillTests : BattleRig
         Open();
         Battle.is_play = true;
         Battle.mgrIntro.is_intro = false;
-        Battle.mgrEpic.IS_EPIC = true;
+        HoldScript();
     }
 
+    /// <summary>Leads have the places 0 to 2, the companion has 3, and then come two wingmen of each lead.</summary>
+    /// <param name="from">The place of the ship that gives the effect.</param>
     [Theory]
-    [InlineData(1, 0, new[] { 1 })]
-    [InlineData(1, 4, new[] { 1, 6, 7 })]
-    [InlineData(9, 4, new[] { 2, 8, 9 })]
-    [InlineData(0, 3, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
-    [InlineData(3, 3, new int[0])]
+    [InlineData(1, ToItself, new[] { 1 })]
+    [InlineData(1, BUFF_DATA_LIST.ApplyToSquad, new[] { 1, 6, 7 })]
+    [InlineData(9, BUFF_DATA_LIST.ApplyToSquad, new[] { 2, 8, 9 })]
+    [InlineData(0, BUFF_DATA_LIST.ApplyToFleet, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
+    [InlineData(3, BUFF_DATA_LIST.ApplyToFleet, new int[0])]
     public void Passive_effects_reach_the_ships_that_they_are_for(int from, int applyTo, int[] reached)
     {
-        var buff = new BUFF_DATA
-        {
-            BuffCode = BUFF_CODE.PS_MaxHPUpPer,
-            Value1 = 3,
-            Value2 = 7,
-        };
-        // Each of its two values can be the one that grows.
-        foreach (var (pos, figures) in new[] { (0, new[] { 20, 7 }), (1, new[] { 6, 20 }) })
-        {
-            var table = Enumerable.Range(0, 10).Select(static _ => new Dictionary<BUFF_CODE, int[]>()).ToList();
-            for (int i = 0; i < 2; i++)
-                PlayerSkillLevel.SetPassiveBuff(buff, table, 5, from, pos, applyTo, 2);
-            Assert.Equal(reached, Enumerable.Range(0, 10).Where(it => table[it].Count > 0));
-            Assert.All(reached, it => Assert.Equal(figures, table[it][BUFF_CODE.PS_MaxHPUpPer]));
-        }
+        var table = EmptyPassives();
+        PlayerSkillLevel.SetPassiveBuff(hullAndMore, table, value: 5, from, pos: 0, applyTo, count: 1);
+        Assert.Equal(reached, Enumerable.Range(0, table.Count).Where(it => table[it].Count > 0));
     }
 
+    const int ToItself = 0;
+
+    /// <summary>An effect has two values. One of them grows with each gift, and the other one is that of its row.</summary>
+    /// <param name="pos">The value that grows.</param>
+    [Theory]
+    [InlineData(0, new[] { 20, 7 })]
+    [InlineData(1, new[] { 6, 20 })]
+    public void Passive_effects_that_come_twice_add_up(int pos, int[] figures)
+    {
+        var table = EmptyPassives();
+        for (int gift = 0; gift < 2; gift++)
+            PlayerSkillLevel.SetPassiveBuff(hullAndMore, table, value: 5, idx: 0, pos, ToItself, count: 2);
+        Assert.Equal(figures, table[0][BUFF_CODE.PS_MaxHPUpPer]);
+    }
+
+    static readonly BUFF_DATA hullAndMore = new()
+    {
+        BuffCode = BUFF_CODE.PS_MaxHPUpPer,
+        Value1 = 3,
+        Value2 = 7,
+    };
+
+    static List<Dictionary<BUFF_CODE, int[]>> EmptyPassives() =>
+        [.. Enumerable.Range(0, 10).Select(static _ => new Dictionary<BUFF_CODE, int[]>())];
+
+    // The gauge has three slots of 100, and takes a little more.
+    const float MostInGauge = 302;
+
     [Fact]
-    public void The_special_gauge_fills_slot_by_slot()
+    public void The_special_gauge_takes_no_more_than_three_uses()
     {
         var gauge = Battle.m_PlayerSpecialSkill;
         gauge.m_Vimra = 250;
-        gauge.m_PrintVimra = 250;
+        gauge.AddVimra(80);
+        Assert.Equal(MostInGauge, gauge.m_Vimra);
+        gauge.AddVimra(80);
+        Assert.Equal(MostInGauge, gauge.m_Vimra);
+    }
+
+    [Fact]
+    public void A_full_gauge_fires_one_slot_and_then_pauses()
+    {
+        var gauge = Battle.m_PlayerSpecialSkill;
+        gauge.m_Vimra = MostInGauge;
+        gauge.m_PrintVimra = MostInGauge;
+        // The display has just filled the third slot.
         gauge.m_Count = 2;
-        gauge.AddVimra(80);
-        Assert.Equal(302, gauge.m_Vimra);
-        gauge.AddVimra(80);
-        Assert.Equal(302, gauge.m_Vimra);
-        gauge.m_PrintVimra = 302;
         gauge.SetCount(false);
-        Assert.True(gauge.IsFullCount() && gauge.IsShotSkill());
+        Assert.True(gauge.IsFullCount());
+        Assert.True(gauge.IsShotSkill());
         gauge.ShotSkill();
-        Assert.Equal((2, 202), (gauge.GetSpecialCount(), gauge.m_Vimra));
+        Assert.Equal(2, gauge.GetSpecialCount());
+        Assert.Equal(MostInGauge - 100, gauge.m_Vimra);
         Assert.False(gauge.IsShotSkill());
         Until(gauge.IsShotSkill, "The pause after a use never ends.");
     }
@@ -63,14 +90,16 @@ public sealed class PlayerSkillTests : BattleRig
     [Fact]
     public void Boost_cards_count_their_events()
     {
-        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 3, it => it.CallEventType = 2);
+        const int Missiles = 2,
+            Others = 1;
+        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 3, static it => it.CallEventType = Missiles);
         for (int i = 0; i < 2; i++)
         {
-            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 2);
-            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 1);
+            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, Missiles);
+            cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, Others);
         }
         Assert.Equal(0, cards.listData[0].m_UseCnt);
-        cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 2);
+        cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, Missiles);
         Assert.Equal(1, cards.listData[0].m_UseCnt);
     }
 

@@ -8,50 +8,63 @@ public sealed class ShipArmsTests : EnemyRig
 
     readonly Enemy foe;
 
-    public ShipArmsTests() => foe = Foes.Make(0, Ahead);
+    public ShipArmsTests()
+    {
+        foe = Foes.Make(0, Ahead);
+        ProtectSquad();
+    }
 
     public static TheoryData<int> Groups => [.. Enumerable.Range(1, 16)];
 
     [Theory]
     [MemberData(nameof(Groups))]
-    public void A_ship_fires_all_its_guns_and_both_its_skills_do_something(int group)
+    public void A_ship_fires_all_its_guns(int group)
     {
-        Lead.SetData(PLAY_DATA.ins.dataShip.dicGroup[group], false);
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        var row = Lead.data_ship;
+        var row = LeadWith(group);
         Battle.m_ShipNoramlSkillsStop = false;
         Lead.InitShot();
-        HashSet<int> fired = [];
         int[] guns = [row.normal_skill, row.skill1, row.skill2];
-        Fly(
+        HashSet<int> fired = [];
+        FlyUntil(
             () =>
             {
-                foreach (var it in Battle.mgrBullet.tranObjects.GetAllBelow<Bullet>())
-                    if (it.IsShown && it.fieldAgent == Lead)
-                        fired.Add(it.shotData.data!.id);
+                fired.UnionWith(
+                    ShotsInSight.Where(static it => it.fieldAgent == Lead).Select(static it => it.shotData.data!.id)
+                );
                 return fired.IsSupersetOf(guns);
             },
-            $"{row.model} doesn't fire all its guns: {string.Join(' ', fired)}"
+            $"{row.model} doesn't fire all its guns."
         );
-        Battle.m_ShipNoramlSkillsStop = true;
-        Battle.mgrBullet.AllHide();
+    }
+
+    [Theory]
+    [MemberData(nameof(Groups))]
+    public void The_special_skill_of_a_ship_does_something(int group) => AssertWorks(LeadWith(group).vimra_skill);
+
+    [Theory]
+    [MemberData(nameof(Groups))]
+    public void The_skill_of_a_ship_that_takes_over_does_something(int group) =>
+        AssertWorks(LeadWith(group).change_skill);
+
+    void AssertWorks(int skill)
+    {
         // The ships are damaged, so that skills can repair them.
         Battle.beforplayer = Battle.list_player[1];
         foreach (var ship in Battle.list_player)
             (ship!.data.hp, ship.data.shield) = (ship.data.hpmax / 2, ship.data.shieldmax / 2);
-        foreach (int skill in (int[])[row.vimra_skill, row.change_skill])
-        {
-            string before = State();
-            Assert.True(Lead.SetSkill(skill), $"{row.model}'s skill {skill} can't be fired.");
-            Fly(() => State() != before, $"{row.model}'s skill {skill} does nothing.");
-            Lead.HideSkillFunction(true);
-            Lead.ClearBuff();
-            Battle.mgrBullet.AllHide();
-            Battle.mgrObject.SetAllObjectHide();
-        }
+        string before = State();
+        Assert.True(Lead.SetSkill(skill), $"The skill {skill} can't be fired.");
+        FlyUntil(() => State() != before, $"The skill {skill} does nothing.");
     }
 
-    void Fly(Func<bool> isSo, string whyNot) =>
+    static SHIP_DATA LeadWith(int group)
+    {
+        Lead.SetData(PLAY_DATA.ins.dataShip.dicGroup[group], false);
+        return Lead.data_ship;
+    }
+
+    /// <summary>Flies on until something is so, while the enemy stays where it is.</summary>
+    void FlyUntil(Func<bool> isSo, string whyNot) =>
         Until(
             () =>
             {

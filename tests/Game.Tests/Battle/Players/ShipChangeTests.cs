@@ -8,7 +8,7 @@ public sealed class ShipChangeTests : BattleRig
     public ShipChangeTests()
     {
         Begin();
-        Battle.mgrEpic.IS_EPIC = true;
+        HoldScript();
         Until(static () => Battle.list_squad.All(static it => !it!.is_intro), "Wingmen are still arriving.");
     }
 
@@ -38,18 +38,40 @@ public sealed class ShipChangeTests : BattleRig
         Assert.True(Change.ClickChange(1));
         Assert.Same(next, Lead);
         Assert.Equal(old.dirPosition, next.dirPosition);
-        Assert.True(next.is_intro && next.IsShown);
-        // No ship can be changed while others come and go, and after that each has to wait.
-        Assert.False(Change.ClickChange(2));
-        Step(150);
+        Assert.True(next.is_intro);
+        Assert.True(next.IsShown);
+        AwaitArrival();
         Assert.False(old.IsShown);
-        Assert.False(next.is_intro);
-        Assert.True(Battle.list_squad[2]!.IsShown);
-        Assert.False(Battle.list_squad[0]!.IsShown);
+    }
+
+    [Fact]
+    public void Wingmen_come_and_go_with_their_lead()
+    {
+        Change.ClickChange(1);
+        AwaitArrival();
+        Assert.False(Battle.list_squad[0]!.IsShown, "A wingman of the old lead stays.");
+        Assert.True(Battle.list_squad[2]!.IsShown, "No wingman of the new lead comes.");
+    }
+
+    [Fact]
+    public void No_other_lead_can_take_over_while_ships_come_and_go()
+    {
+        Change.ClickChange(1);
+        Assert.False(Change.ClickChange(2));
+    }
+
+    [Fact]
+    public void After_a_change_all_leads_pause_and_the_old_one_longest()
+    {
+        Change.ClickChange(1);
+        AwaitArrival();
         Assert.False(Change.IsReady(0));
         Until(static () => Change.IsReady(2), "The common pause does not end.");
+        Assert.False(Change.IsReady(0));
         Until(static () => Change.IsReady(0), "It never comes again.");
     }
+
+    static void AwaitArrival() => Until(static () => !Lead.is_intro, "The new lead doesn't arrive.", 3);
 
     /// <summary>A ship with many wingmen is away for longer. Passive skills shorten that.</summary>
     [Theory]
@@ -96,18 +118,33 @@ public sealed class ShipChangeTests : BattleRig
         Until(() => pilot.Sprite == buttons[1].uiPilot_s.img.Sprite, "The one who has left is still shown.", 1);
     }
 
+    /// <summary>The next lead comes even while the others are still on their way out.</summary>
     [Fact]
-    public void The_next_lead_replaces_one_that_is_lost_and_without_any_the_stage_fails()
+    public void The_next_lead_replaces_one_that_is_lost()
     {
         Change.ClickChange(1);
-        // The next ship takes over even while the others are still on their way out.
         Kill(Lead);
         Assert.Equal(0, Lead.pos_index);
         Step(150);
         Assert.True(Lead.IsShown);
-        Assert.False(Change.ClickChange(1));
         Kill(Lead);
         Assert.Equal(2, Lead.pos_index);
+    }
+
+    [Fact]
+    public void A_lost_lead_cannot_take_over_again()
+    {
+        Change.ClickChange(1);
+        Kill(Lead);
+        Step(150);
+        Assert.False(Change.ClickChange(1));
+    }
+
+    [Fact]
+    public void Without_any_lead_the_stage_fails()
+    {
+        Kill(Lead);
+        Kill(Lead);
         Assert.Equal(WaveManager.GameResult.Play, Battle.mgrWave.m_GameResult);
         Kill(Lead);
         Assert.Equal(WaveManager.GameResult.Fail, Battle.mgrWave.m_GameResult);
@@ -214,9 +251,10 @@ public sealed class ShipChangeTests : BattleRig
         Assert.False(engage.readyChange[0]);
         Until(static () => Change.IsReady(0), "It never comes again.");
         Until(() => engage.readyChange[0], "It tells nothing.", 3);
+        const int ReadySound = 90033;
         var sounds = SoundManager.Instance.Node.GetAllBelow<AudioObject>();
         Step(120);
-        Assert.DoesNotContain(sounds, static it => it.IsShown && it.m_SoundId == 90033);
+        Assert.DoesNotContain(sounds, static it => it.IsShown && it.m_SoundId == ReadySound);
     }
 
     [Fact]

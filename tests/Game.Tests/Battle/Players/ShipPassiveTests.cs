@@ -4,6 +4,7 @@ namespace Vimra.Game.Tests;
 public sealed class ShipPassiveTests : BattleRig
 {
     /// <summary>Three ships lead at a time, so some of the last ones are tried twice.</summary>
+    /// <param name="first">The group of the first ship. The next two fly with it.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -11,19 +12,19 @@ public sealed class ShipPassiveTests : BattleRig
     [InlineData(10)]
     [InlineData(13)]
     [InlineData(14)]
-    public void The_passive_skill_of_a_ship_makes_it_better(int first)
+    public void The_passive_skill_of_a_ship_changes_one_of_its_figures(int first)
     {
         var data = PLAY_DATA.ins;
         SHIP_DATA[] ships = [.. Enumerable.Range(first, 3).Select(it => data.dataShip.dicGroup[it])];
         data.PLAY_SHIP = [.. ships.Select(static it => it.id)];
-        string[] bare = Fly(0),
-            one = Fly(6);
-        for (int i = 0; i < 3; i++)
-            Assert.True(bare[i] != one[i], $"{ships[i].model}'s does nothing.");
+        string[] unskilled = FiguresOfLeads(static _ => false),
+            skilled = FiguresOfLeads(static it => it.SkillKind == SHIP_SKILL_DATA.FirstPassive);
+        for (int i = 0; i < ships.Length; i++)
+            Assert.True(unskilled[i] != skilled[i], $"The skill of {ships[i].model} does nothing.");
     }
 
-    /// <summary>The figures of three leads that have learnt nothing but their skill of this kind.</summary>
-    static string[] Fly(int kind)
+    /// <summary>Opens a battle whose leads have learnt nothing but some skills, and returns their figures.</summary>
+    static string[] FiguresOfLeads(Func<SHIP_SKILL_DATA, bool> isLearnt)
     {
         var data = PLAY_DATA.ins;
         foreach (int id in data.PLAY_SHIP)
@@ -33,7 +34,7 @@ public sealed class ShipPassiveTests : BattleRig
                 Level = 1,
                 SkillList = new(
                     data.dataShipSkill.m_DicGroup[data.dataShip.dic[id].ShipGroupId]
-                        .Where(it => it.SkillKind == kind)
+                        .Where(isLearnt)
                         .Select(static it => KeyValuePair.Create($"{it.SkillId}", 1))
                 ),
             };
@@ -41,6 +42,7 @@ public sealed class ShipPassiveTests : BattleRig
         return [.. Battle.list_player.Select(static it => FiguresOf(it!))];
     }
 
+    /// <summary>All figures that a passive skill can change.</summary>
     static string FiguresOf(Player it) =>
         string.Join(
             ' ',

@@ -5,6 +5,7 @@ namespace Vimra.Game.Tests;
 /// <summary>Special skills of the lead, and the gauge that they take.</summary>
 public sealed class SpecialSkillTests : BattleRig
 {
+    /// <param name="first">The place of the first lead among the ships of its side.</param>
     [Theory]
     [InlineData(SideType.LightSide, 1)]
     [InlineData(SideType.DarkSide, 4)]
@@ -15,7 +16,7 @@ public sealed class SpecialSkillTests : BattleRig
         for (int i = 0; i < 3; i++)
             PLAY_DATA.ins.PLAY_SHIP[i] = ships[(first + i) % ships.Length];
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         var change = Battle.mgrUI.change;
         var gauge = Battle.m_PlayerSpecialSkill;
         for (int i = 0; i < 3; i++)
@@ -35,6 +36,7 @@ public sealed class SpecialSkillTests : BattleRig
     }
 
     /// <summary>Some ships of the third grade fire a second skill then, which can't be started again while it lasts.</summary>
+    /// <param name="late">Seconds after the time in which the second skill comes.</param>
     [Theory]
     [InlineData(-1, true)]
     [InlineData(1, false)]
@@ -43,11 +45,11 @@ public sealed class SpecialSkillTests : BattleRig
         var data = PLAY_DATA.ins;
         var row = data.dataShip.dic.Values.First(it =>
             data.dataSkill.dic.TryGetValue(it.bonus_skill, out var skill)
-            && data.dataSkillFnc.dic[skill.function_id].Func == SKILLFUNCTION_DATA_LIST.FUNCTION.IonCannonTurret
+            && TestSkills.FunctionOf(skill).Func == SKILLFUNCTION_DATA_LIST.FUNCTION.IonCannonTurret
         );
         data.PLAY_SHIP[1] = row.id;
         Begin();
-        data.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
+        ProtectSquad();
         Until(static () => Battle.mgrUI.change.ClickChange(1), "It doesn't take over.");
         double end = Lead.GetTime() + row.bonus_skill_apply_time + late;
         Until(() => Lead.GetTime() >= end, "Its clock stands.");
@@ -62,10 +64,10 @@ public sealed class SpecialSkillTests : BattleRig
     public void A_special_skill_wipes_out_the_shots_of_the_enemies()
     {
         Begin();
-        Battle.m_ShipNoramlSkillsStop = true;
+        HoldFire();
         var foe = Foes.Make(0, 900);
         var skill = new SKILL_DATA { model = "beam", speed = 20 };
-        var shot = Battle.mgrBullet.ShotEnemyBullet(foe, foe.data, new() { data = skill }, 1, Lead, 0, foe.tran)!;
+        var shot = FireBack(foe, new() { data = skill })!;
         Step(10);
         Assert.True(shot.IsShown);
         Lead.SetSkill(Lead.data_ship.vimra_skill);
@@ -76,16 +78,11 @@ public sealed class SpecialSkillTests : BattleRig
     public void Each_use_takes_one_slot_and_the_next_has_to_wait_for_some_seconds()
     {
         Begin();
-        PLAY_DATA.ins.dicOption![PLAY_DATA.OP_KEY.NO_DAMAGE_IS] = 1;
-        Battle.m_ShipNoramlSkillsStop = true;
+        ProtectSquad();
+        HoldFire();
         Until(static () => !Lead.is_intro, "It doesn't arrive.");
         var (gauge, change) = (Battle.m_PlayerSpecialSkill, Battle.mgrUI.change);
-        // More than three uses don't fit into the gauge.
-        gauge.AddVimra(1000);
-        gauge.AddVimra(1000);
-        Assert.InRange(gauge.m_Vimra, 300, 303);
-        gauge.m_PrintVimra = 300;
-        gauge.m_Count = 3;
+        FillGauge();
         for (int left = 2; left > 0; left--)
         {
             change.ClickVimra();

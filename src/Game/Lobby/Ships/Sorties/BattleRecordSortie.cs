@@ -6,7 +6,7 @@ namespace Vimra.Game;
 public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
     : Sortie<BATTLE_RECORD_STAGE_DATA>(PLAYMODE.BATTLE_RECORD, stage)
 {
-    public override string Place =>
+    public override string Subtitle =>
         $"{Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
 
     public override string BattleTitle => Utility.GetSideText(sideType, Era, is_check_setting: true);
@@ -37,6 +37,7 @@ public sealed class BattleRecordSortie(BATTLE_RECORD_STAGE_DATA stage)
         base.KeepSquad(ships);
     }
 
+    /// <summary>The key of squads that are saved for these battles only.</summary>
     string OwnKey => P_UserData.GetPlayingShipKey((int)playMode, sideType, Era);
 
     readonly BATTLE_RECORD_GROUP_DATA group = Data.dataBattleRecrodGroup.m_GroupDic[stage.StageGroupID];

@@ -8,7 +8,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DAT
 {
     public override SideType sideType => group.SideType;
 
-    public override string Place =>
+    public override string Subtitle =>
         $"{Utility.GetString(group.StringId, Data.strEventStageGroup, isName: true)} · {Utility.GetLodName(Row.LevelType)}";
 
     public override UILobbyShipList.LIST_MODE ListMode => UILobbyShipList.LIST_MODE.EVENT_STAGE;
@@ -25,7 +25,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DAT
     public override (string Why, Action Then)? Obstacle =>
         Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
             ? null
-            : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain(false));
+            : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain());
 
     readonly EVENT_STAGE_GROUP_DATA group = Data.dataEventStageGroup.dic[stage.EventStageGroupID];
 }

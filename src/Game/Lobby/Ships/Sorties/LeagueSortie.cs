@@ -12,12 +12,12 @@ public sealed class LeagueSortie(SideType side) : Sortie
     public override string Name => Text.Strings("SM_ChallengeTitle");
 
     /// <summary>The level, and the player's best score of the season.</summary>
-    public override string Place => Level + Best;
+    public override string Subtitle => Level + Best;
 
-    public override string MarkedPlace =>
+    public override string MarkedSubtitle =>
         Data.m_ChallengeLod > 0
             ? $"<color={Utility.GetLodColorName(Data.m_ChallengeLod + 1)}>{Level}</color>{Best}"
-            : base.MarkedPlace;
+            : base.MarkedSubtitle;
 
     public override float recommendAP =>
         Data.dataChallengeLeaue.GetData(side, Leagues.GetSeasonData(side).LeagueType)
@@ -43,17 +43,15 @@ public sealed class LeagueSortie(SideType side) : Sortie
                 static () => LobbyManager.ins.Find<UILobbyShipSelect>()?.GoChallenge()
             );
 
-    // The id of the text for the first level. The texts of the others follow.
-    const int FirstLevelName = 16803;
-
-    /// <summary>The place of the first round. Those of the others are of the same kind.</summary>
+    /// <summary>The map of the first round. Those of the others are of the same kind.</summary>
     protected override MAP_DATA? Map =>
         Data.dataMap.dic.GetValueOrDefault(
             Data.dataChallengeBattleListData.m_Dic.Values.FirstOrDefault(it => it.Side == side)?.MapId ?? -1
         );
 
-    string Level => Utility.GetString(FirstLevelName + Data.m_ChallengeLod, Data.strUI);
+    string Level => LeagueMode.NameOfDifficulty(Data.m_ChallengeLod);
 
+    /// <summary>The player's best score of the season, with a dot before it; empty if there is none.</summary>
     string Best =>
         Leagues.GetSeasonScore(side) is > 0 and var best
             ? $" · {Utility.Fill(Text.Strings("SM_Squad_Best"), $"{best:#,0}")}"

@@ -18,7 +18,9 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 
     /// <summary>Empty before the first flight, and if a ship of the last squad no longer supports the planet.</summary>
     public override int[]? LastSquad =>
-        Planet is { } planet && planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it))
+        // A place without a ship has a number below 1.
+        Planet is { } planet
+        && planet.PlayingShipList.All(it => it < 1 || planet.ShipGroupIDList.Contains(it))
             ? planet.PlayingShipList
             : [];
 
@@ -35,9 +37,7 @@ public sealed class ReliefSortie(PLANET_SUPPORT_MISSION_DATA mission) : Sortie
 
     public override void KeepSquad(int[] ships) => Planet?.PlayingShipList = Utility.GroupsOf(ships);
 
-    protected override COMMON_STAGE_DATA? Stage => Row;
-
-    PLANET_SUPPORT_STAGE_DATA? Row => Data.dataPlanetSupportStage.dic.GetValueOrDefault(cur_stage_id);
+    protected override COMMON_STAGE_DATA? Stage => Data.dataPlanetSupportStage.dic.GetValueOrDefault(cur_stage_id);
 
     P_PlanetSupportData.PlanetData? Planet =>
         Account.PlanetSupportData.PlanetList.GetValueOrDefault($"{mission.PlanetSupportID}");

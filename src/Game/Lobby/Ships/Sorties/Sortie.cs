@@ -30,23 +30,25 @@ public abstract class Sortie
     /// <summary>The id of the stage; -1 if the server chooses it.</summary>
     public virtual int cur_stage_id => Stage?.Id ?? -1;
 
-    /// <summary>Whether the tables have the place of the stage.</summary>
+    /// <summary>Whether the tables have the map of the stage.</summary>
     public bool HasMap => Stage is null || Map is not null;
 
-    /// <summary>The place of the stage; null if the tables don't have it, or if it isn't known yet.</summary>
+    /// <summary>The map of the stage; null if the tables don't have it, or if it isn't known yet.</summary>
     protected virtual MAP_DATA? Map => Data.dataMap.dic.GetValueOrDefault(Stage?.MapId ?? -1);
 
     public virtual string Name =>
         Mode.Texts is { } texts ? Utility.GetString(Stage?.StringId ?? 0, texts, isName: true) : "";
 
-    /// <summary>The chapter or level of the stage, as text.</summary>
-    public virtual string Place => "";
+    /// <summary>The text below the name, such as the chapter or the level.</summary>
+    public virtual string Subtitle => "";
 
-    /// <summary><see cref="Place"/> for texts that read marks, so that a part of it can have a colour.</summary>
-    public virtual string MarkedPlace => Markup.Plain(Place);
+    /// <summary><see cref="Subtitle"/> for texts that read marks, so that a part of it can have a colour.</summary>
+    public virtual string MarkedSubtitle => Markup.Plain(Subtitle);
 
-    // The names that the battle shows.
-    public virtual string BattleTitle => Place;
+    /// <summary>The heading that the battle shows above <see cref="BattleName"/>.</summary>
+    public virtual string BattleTitle => Subtitle;
+
+    /// <summary>The name that the battle shows for the stage.</summary>
     public virtual string BattleName => Name;
 
     /// <summary>The recommended power of a squad.</summary>
@@ -55,17 +57,15 @@ public abstract class Sortie
     /// <summary>The era of the stage; -1 if eras make no difference.</summary>
     public virtual int Era => -1;
 
+    /// <summary>The era whose ships alone may fly; 0 for ships of all eras.</summary>
+    public virtual int OnlyEra => 0;
+
     /// <summary>The era whose ships have a bonus in this stage; 0 for none.</summary>
     public virtual int StageEra => 0;
 
-    /// <summary>The ids of the stage's missions, joined by '_'.</summary>
-    string Missions => Mode.HasMissions ? Stage?.StageMissionID ?? "" : "";
-
-    /// <summary>
-    /// Whether a companion may fly along: Absent if this kind of stages has none, Shut if only this stage forbids it.
-    /// </summary>
     public virtual CompanionAccess Companion => CompanionAccess.Absent;
 
+    /// <summary>Whether the player can use saved squads.</summary>
     public virtual bool HasPresets => true;
 
     /// <summary>Whether the power of the squads is compared with the recommended one.</summary>
@@ -82,14 +82,11 @@ public abstract class Sortie
     /// </summary>
     public virtual WindowsName Home => Mode.Home;
 
-    /// <summary>The ship groups of the last flight, place by place; null before the first flight.</summary>
+    /// <summary>The ship groups of the last flight, place by place; null or empty if there are none to begin with.</summary>
     public virtual int[]? LastSquad => Account.PlayingShipList.GetValueOrDefault(SquadKey);
 
     /// <summary>The key under which the account keeps the squads for such stages.</summary>
     public string SquadKey => Mode.SquadKey(sideType, Era);
-
-    /// <summary>The era whose ships alone may fly; 0 for ships of all eras.</summary>
-    public virtual int OnlyEra => 0;
 
     /// <summary>Whether the stage allows a ship. Only such ships are offered.</summary>
     public virtual bool Allows(SHIP_DATA ship) => ship.type_side == sideType;
@@ -115,11 +112,15 @@ public abstract class Sortie
                 && mission.MissionValue.Split('_').Contains($"{ship.ShipGroupId}")
             );
 
-    /// <summary>Whether the gift of a leader works in the place of this stage. Some need space, others an atmosphere.</summary>
-    public bool IsAtWork(int leader) =>
+    /// <summary>
+    /// Whether the buff that a lead gives to its squad works on the map of this stage. Some need space, others an atmosphere.
+    /// True if the lead has none, or if the map isn't known yet.
+    /// </summary>
+    /// <param name="leader">The id of the lead's ship.</param>
+    public bool IsLeaderBuffActive(int leader) =>
         !Data.dataShip.dic.TryGetValue(leader, out var ship)
-        || !Data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var gift)
-        || !Data.dataBuff.m_Dic.TryGetValue(gift.SkillBuffID, out var buff)
+        || !Data.dataLeaderBuffCondition.dic.TryGetValue(ship.leaderbuff_id, out var leaderBuff)
+        || !Data.dataBuff.m_Dic.TryGetValue(leaderBuff.SkillBuffID, out var buff)
         || Map?.Allows(buff.BuffCode) != false;
 
     /// <summary>The extra reward for a ship in percent.</summary>
@@ -164,6 +165,9 @@ public abstract class Sortie
     // The id of a text of the interface.
     const int FlownAlready = 16808;
 
+    /// <summary>The ids of the stage's missions, joined by '_'.</summary>
+    string Missions => Mode.HasMissions ? Stage?.StageMissionID ?? "" : "";
+
     protected static PLAY_DATA Data => PLAY_DATA.ins;
 
     /// <summary>Whether the option for eras is on.</summary>
@@ -184,10 +188,13 @@ public class Sortie<TStage>(PLAYMODE mode, TStage stage) : Sortie
     protected sealed override COMMON_STAGE_DATA Stage => stage;
 }
 
-/// <summary>Whether something exists, and whether it is open.</summary>
+/// <summary>Whether a companion can fly along.</summary>
 public enum CompanionAccess
 {
+    /// <summary>Stages of this kind have no companions.</summary>
     Absent,
+
+    /// <summary>Only this stage forbids a companion.</summary>
     Shut,
     Open,
 }

@@ -85,7 +85,6 @@ public abstract class Bell : ModelRecipe
             (0, 0.86 * radius, Coat.Glow),
             (0.3 * radius, 0.05 * radius)
         );
-        ship.Point("throttles", x, y, z, radius);
-        ship.Point("particles", x, y, z, radius);
+        ship.Flame(x, y, z, radius);
     }
 }

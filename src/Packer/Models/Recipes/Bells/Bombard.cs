@@ -16,7 +16,7 @@ public sealed class Bombard : Bell
             (0, -1.7, 1.7, -1.7, 3.4, Coat.Accent),
             (0, -1.4, 1.7, -1.7, 3.4)
         );
-        // The game turns parts of this name towards their target.
+        // The game turns the part of this name towards the target.
         using (ship.Separate("tranHead", paired: false))
         {
             ship.Arm(
@@ -28,9 +28,12 @@ public sealed class Bombard : Bell
                 (2.9, 0.9, -0.4, 0.5, 1.1, Coat.Second),
                 (2.5, 2.2, -0.7, 0.2, 0.5)
             );
-            Cup(ship, 0, 0.7, 2.6, radius: 2.1);
-            Clapper(ship, 0, 0.7, 2.9, radius: 2.1);
+            Cup(ship, 0, Mouth, 2.6, radius: 2.1);
+            Clapper(ship, 0, Mouth, 2.9, radius: 2.1);
         }
-        ship.Point("tranTurrets", 0, 0.7, 3.2);
+        ship.Point("tranTurrets", 0, Mouth, 3.2);
     }
+
+    // The height of the middle of the bell's mouth.
+    const double Mouth = 0.7;
 }

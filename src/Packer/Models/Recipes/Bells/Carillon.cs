@@ -10,7 +10,7 @@ public sealed class Carillon : Bell
     public override float Scale => 5;
     public override int TextureSize => 2048;
 
-    // Seconds.
+    // Seconds in which the inner hoop turns once. All other motions fit into two of its turns.
     const double Round = 12;
 
     public override void Build(ShipBuilder ship)
@@ -50,6 +50,7 @@ public sealed class Carillon : Bell
         int guns
     )
     {
+        // A pivot at 0,0,0 would stand for the middle of what is built, which is only the right half of the hoop.
         using var _ = ship.Turning(name, pivot: (0, 0, 0.01), axis, alike: 1, seconds, breaksIn);
         var hoop = ship.Hoop(Outline.Board, Coat.Second, middle: (0, 0, 0), radius, length: 3.4, thickness: 1.8);
         ship.Strip(hoop, along: (0.98 * radius, -0.98 * radius), around: (0.62, 0.68));

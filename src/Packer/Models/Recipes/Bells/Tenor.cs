@@ -22,7 +22,9 @@ public sealed class Tenor : Bell
             to: 180
         );
         ship.Strip(hoop, along: (3.2, -5.0), around: (0.62, 0.68));
-        for (int i = 0; i < 3; i++)
+        // The small bells, from the top to the sides. The lowest ones fall first.
+        string[] breaksIn = ["Damage3", "Damage2", "Damage1"];
+        for (int i = 0; i < breaksIn.Length; i++)
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(48 * i));
             using (
@@ -32,7 +34,7 @@ public sealed class Tenor : Bell
                     axis: (1, 0, 0),
                     degrees: 30,
                     seconds: 1.6,
-                    breaksIn: "Damage" + (3 - i)
+                    breaksIn[i]
                 )
             )
             {

@@ -26,7 +26,6 @@ public sealed class Dart : Device
             (0.7, 0.4, -0.9, -1.4, 0.03)
         );
         ship.Wing(Outline.Blade, Coat.Second, (0.2, -0.1, -0.3, -1.1, 0.06), (0.7, -0.4, -0.9, -1.4, 0.03));
-        ship.Point("throttles", 0, 0, -1.3, 0.2);
-        ship.Point("particles", 0, 0, -1.3, 0.2);
+        ship.Flame(0, 0, -1.3, 0.2);
     }
 }

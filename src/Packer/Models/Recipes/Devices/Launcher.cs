@@ -20,7 +20,11 @@ public sealed class Launcher : Device
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(120 * i));
-            foreach (var (coat, radius, ahead) in new[] { (Coat.Hull, 0.62, 1.5), (Coat.Second, 0.4, 1.56) })
+            // A tube, and the missile that looks out of it
+            Tube(Coat.Hull, ahead: 1.5, radius: 0.62);
+            Tube(Coat.Second, 1.56, 0.4);
+
+            void Tube(Coat coat, double ahead, double radius) =>
                 ship.Turned(
                     coat,
                     (1.05 * sin, 1.05 * cos, 0),

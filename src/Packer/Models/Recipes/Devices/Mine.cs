@@ -17,14 +17,9 @@ public sealed class Mine : Device
             (-0.5, 0.5),
             (-0.7, 0.05)
         );
-        foreach (double end in new[] { 1.0, -1.0 })
-            ship.Turned(
-                Coat.Hull,
-                (0, 0, end > 0 ? 0.45 : -0.95),
-                6,
-                (0.5, end > 0 ? 0.25 : 0.75, Coat.Second),
-                (0, end > 0 ? 0.75 : 0.25)
-            );
+        // Caps in front and behind
+        ship.Turned(Coat.Hull, (0, 0, 0.45), 6, (0.5, 0.25, Coat.Second), (0, 0.75));
+        ship.Turned(Coat.Hull, (0, 0, -0.95), 6, (0.5, 0.75, Coat.Second), (0, 0.25));
         for (int i = 0; i < 3; i++)
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(30 + 60 * i));

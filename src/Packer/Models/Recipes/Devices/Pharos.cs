@@ -95,9 +95,11 @@ public sealed class Pharos : Device
             );
         foreach (double y in new[] { -18.0, -34, -46 })
         {
-            ship.Turned(Coat.Second, (7.5 + 0.05 * y, y, 1), 8, (2, 0.5), (1.2, 1.6, Edge), (-1, 2));
-            ship.Gun(7.5 + 0.05 * y, y, 8, length: 6, calibre: 0.5);
-            ship.Point("tranTurrets", 7.5 + 0.05 * y, y, 8);
+            // The tower becomes narrower further down.
+            double x = 7.5 + 0.05 * y;
+            ship.Turned(Coat.Second, (x, y, 1), 8, (2, 0.5), (1.2, 1.6, Edge), (-1, 2));
+            ship.Gun(x, y, 8, length: 6, calibre: 0.5);
+            ship.Point("tranTurrets", x, y, 8);
         }
         foreach (double y in new[] { -26.0, -42 })
             ship.Point("tranWeapon", 6, y, -4);

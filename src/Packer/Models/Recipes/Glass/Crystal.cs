@@ -65,17 +65,18 @@ public abstract class Crystal : ModelRecipe
     {
         (double X, double Y, double Z) At(double share) =>
             (double.Lerp(from.X, to.X, share), double.Lerp(from.Y, to.Y, share), double.Lerp(from.Z, to.Z, share));
-        Joint Thick(double share, double size, Coat? edge) =>
+        Joint Thick(double share, double size, Coat? edge = null) =>
             new(At(share).X, At(share).Y, At(share).Z, size * width, 0.8 * size * width, edge);
+        // Whether it stands across the flight rather than along it
         bool isUpright = Math.Abs(to.Z - from.Z) < Math.Abs(to.Y - from.Y) + Math.Abs(to.X - from.X);
         ship.Arm(
             outline ?? Facets,
             coat,
             up: isUpright ? (0, 0, 1) : (0, 1, 0),
-            Thick(0, 0.6, null),
+            Thick(share: 0, size: 0.6),
             Thick(0.36, 1, Edge),
             Thick(0.78, 0.7, Coat.Accent),
-            Thick(1, 0.04, null)
+            Thick(1, 0.04)
         );
     }
 
@@ -93,7 +94,6 @@ public abstract class Crystal : ModelRecipe
             (-0.8 * r, 0.7 * r, Coat.Glow),
             (-1.1 * r, 0.1 * r)
         );
-        ship.Point("throttles", 0, 0, z - r, 0.5 * r);
-        ship.Point("particles", 0, 0, z - r, 0.5 * r);
+        ship.Flame(0, 0, z - r, 0.5 * r);
     }
 }

@@ -30,7 +30,14 @@ public sealed class Druse : Crystal
             Blade(ship, (1.6 * sin, 1.6 * cos, -0.8), (lean * sin, lean * cos, length), 1.6);
         }
         // A crown of great blades, which break off first
-        foreach (var (degrees, reach) in new[] { (16.0, 13.4), (50, 11.8), (84, 9.6) })
+        foreach (
+            var (degrees, reach, breaksIn) in new[]
+            {
+                (16.0, 13.4, "Damage1"),
+                (50, 11.8, "Damage2"),
+                (84, 9.6, "Damage2"),
+            }
+        )
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
             using (
@@ -40,14 +47,13 @@ public sealed class Druse : Crystal
                     axis: (cos, -sin, 0),
                     degrees: 16,
                     seconds: 2.8,
-                    breaksIn: degrees < 30 ? "Damage1" : "Damage2"
+                    breaksIn
                 )
             )
                 Blade(ship, (4.4 * sin, 4.4 * cos, -0.8), (reach * sin, reach * cos, 1.4), 2.6);
             ship.Point("tranTurrets", 0.7 * reach * sin, 0.7 * reach * cos, 2.2);
         }
         ship.Point("tranBullet", 0, 0.4, 7.8);
-        ship.Point("throttles", 0, 0, -4.8, 1.2);
-        ship.Point("particles", 0, 0, -4.8, 1.2);
+        ship.Flame(0, 0, -4.8, 1.2);
     }
 }

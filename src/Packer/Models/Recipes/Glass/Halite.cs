@@ -42,8 +42,7 @@ public sealed class Halite : Crystal
         using (ship.Separate("blockTop", paired: false, breaksIn: "Damage3"))
             Block(ship, (0, 3.6, -0.2), 2.6, Coat.Hull);
         ship.Point("tranTurrets", 5.3, 3.3, 2.4);
-        ship.Point("throttles", 0, 0, -3.4, 1.2);
-        ship.Point("particles", 0, 0, -3.4, 1.2);
+        ship.Flame(0, 0, -3.4, 1.2);
     }
 
     static void Block(ShipBuilder ship, (double X, double Y, double Z) at, double size, Coat coat)

@@ -12,11 +12,12 @@ public sealed class Selenite : Crystal
 
     public override void Build(ShipBuilder ship)
     {
-        // The beams that stay
+        // The beams that stay: one in the middle, and two that begin there on each side
         Beam(ship, from: (0, -34, -3), to: (0, 40, -6), width: 7);
         Beam(ship, (-0.01, 2, 0), (38, 22, -7), 6);
         Beam(ship, (-0.01, -2, 1), (40, -20, -5), 6);
         Knot(ship, x: 0, y: 0, z: 5, radius: 7, name: "shutter", breaksIn: "Damage3");
+        // A pivot to the right gives each side a knot of its own.
         using (ship.Beating("knot", pivot: (24, 2, 0), axis: (0, 0, 1), degrees: 7, seconds: 4, breaksIn: "Damage1"))
         {
             Beam(ship, (12, -30, 0), (32, 30, -6), 5);
@@ -33,8 +34,7 @@ public sealed class Selenite : Crystal
         Knot(ship, 0, 24, 2, 4.4, "shutterTop", "Damage2");
         foreach (double y in new[] { -16.0, 12 })
             ship.Point("tranWeapon", 34, y, 0);
-        ship.Point("throttles", 0, 0, -9, 2);
-        ship.Point("particles", 0, 0, -9, 2);
+        ship.Flame(0, 0, -9, 2);
     }
 
     static void Beam(
@@ -97,6 +97,7 @@ public sealed class Selenite : Crystal
                 degrees: 68 * way,
                 breaksIn
             );
+            // In the middle of the ship the blade at 44 degrees appears on both sides.
             foreach (double degrees in x > 0 ? new[] { -44.0, 0, 44 } : [0, 44])
             {
                 var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));

@@ -25,8 +25,7 @@ public sealed class Drinker : Moth
             (-2.9, 1.34, Coat.Accent),
             (-4.2, 0.5)
         );
-        ship.Point("throttles", 0, 0, -4.2, 0.5);
-        ship.Point("particles", 0, 0, -4.2, 0.5);
+        ship.Flame(0, 0, -4.2, 0.5);
         using (ship.Beating("wing", pivot: (0.9, 0.7, 1.6), axis: (0.4, 1, 0), degrees: 34, seconds: 0.9))
         {
             ship.Arm(

@@ -91,7 +91,6 @@ public abstract class Moth : ModelRecipe
             (-0.38 * l, 0.55 * r, Coat.Second),
             (-0.5 * l, 0.36 * r)
         );
-        ship.Point("throttles", 0, 0, -0.5 * l, 0.36 * r);
-        ship.Point("particles", 0, 0, -0.5 * l, 0.36 * r);
+        ship.Flame(0, 0, -0.5 * l, 0.36 * r);
     }
 }

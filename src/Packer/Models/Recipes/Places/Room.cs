@@ -6,7 +6,11 @@ namespace Vimra.Packer;
 /// </summary>
 public abstract class Room : ModelRecipe
 {
+    /// <summary>The length of a bay.</summary>
     protected const double Length = 14;
+
+    /// <summary>The height of the middle of the round hall.</summary>
+    protected const double Middle = 11.5;
 
     /// <summary>Bright steel and white light, with the signal colour of the light side.</summary>
     protected static readonly Palette Steel = new()
@@ -33,6 +37,26 @@ public abstract class Room : ModelRecipe
         Glow = new(0.24f, 0.23f, 0.68f),
     };
 
+    /// <summary>Porcelain, night blue and gold: the later era of the light side.</summary>
+    protected static readonly Palette Porcelain = Steel with
+    {
+        Hull = Finish.Of(0xc9ced4, roughness: 0.32f, metal: 0.15f),
+        Second = Finish.Of(0x27374f, 0.35f, 0.5f),
+        Accent = Finish.Of(0xd9a441, 0.3f, 0.8f),
+        Wear = 0.1f,
+        Glow = new(0.42f, 0.58f, 0.85f),
+    };
+
+    /// <summary>Violet black with pale edges: the later era of the dark side.</summary>
+    protected static readonly Palette Dusk = Bronze with
+    {
+        Hull = Finish.Of(0x3b3744, roughness: 0.3f, metal: 0.6f),
+        Second = Finish.Of(0x201d28, 0.4f, 0.6f),
+        Worn = Finish.Of(0xc9b79a, 0.25f, 1),
+        Wear = 0.4f,
+        Glow = new(0.24f, 0.19f, 0.70f),
+    };
+
     public override bool IsShip => false;
     public override float Scale => 3;
     public override float Reach => 14;
@@ -48,20 +72,21 @@ public abstract class Room : ModelRecipe
             (0, halfWidth, halfHeight, -halfHeight)
         );
 
-    /// <summary>Part of a circle about the length of the hall, from the floor to the top.</summary>
-    protected static Rib[] Arc(double middle, double radius, double front, double back, double thickness, int steps = 9)
+    /// <summary>An arc of the round hall, from a little below the floor to the top.</summary>
+    protected static Rib[] Arc(double radius, double front, double back, double thickness, int steps = 9)
     {
-        double floor = Math.Acos(Math.Max(-1, -(middle + 0.5) / radius));
+        // The angle from the top at which the circle meets the floor
+        double floor = Math.Acos(Math.Max(-1, -(Middle + 0.5) / radius));
         return [.. Enumerable.Range(0, steps + 1).Select(i => At(floor * (steps - i) / steps))];
 
         Rib At(double angle) =>
-            new(radius * Math.Sin(angle), middle + radius * Math.Cos(angle), front, back, thickness);
+            new(radius * Math.Sin(angle), Middle + radius * Math.Cos(angle), front, back, thickness);
     }
 
-    /// <summary>A place on a circle as in <see cref="Arc"/>; degrees run from the top outwards.</summary>
-    protected static (double X, double Y) Round(double middle, double radius, double degrees)
+    /// <summary>A place on a circle of the round hall; degrees run from the top outwards.</summary>
+    protected static (double X, double Y) Round(double radius, double degrees)
     {
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
-        return (radius * sin, middle + radius * cos);
+        return (radius * sin, Middle + radius * cos);
     }
 }

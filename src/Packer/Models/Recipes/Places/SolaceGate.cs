@@ -43,6 +43,7 @@ public sealed class SolaceGate : Room
             (6.0, 17.2, 0.4, -1.8, 1.5),
             (0, 22.1, 0.4, -1.8, 1.5)
         );
+        // The harbour master's window, and its bars
         ship.Turned(
             Coat.Hull,
             at: (0, 25.4, 0),

@@ -6,15 +6,6 @@ namespace Vimra.Packer;
 /// </summary>
 public sealed class VigilLateBay : Room
 {
-    internal static readonly Palette Dusk = Bronze with
-    {
-        Hull = Finish.Of(0x3b3744, roughness: 0.3f, metal: 0.6f),
-        Second = Finish.Of(0x201d28, 0.4f, 0.6f),
-        Worn = Finish.Of(0xc9b79a, 0.25f, 1),
-        Wear = 0.4f,
-        Glow = new(0.24f, 0.19f, 0.70f),
-    };
-
     public override Palette Palette => Dusk;
     public override int Seed => 47;
     public override int TextureSize => 2048;
@@ -35,20 +26,23 @@ public sealed class VigilLateBay : Room
             (18.8, 13.0, Length, 0, 0, Edge),
             (1.2, 38.0, Length, 0, 0)
         );
-        // Two blades a bay: a bright edge in front, a dark one behind.
-        foreach (bool front in new[] { true, false })
-        {
-            double z = front ? 0 : 7,
-                x = front ? 0 : 1.2;
-            ship.Wing(
-                front ? Outline.LitFrame : Outline.Frame,
-                front ? Coat.Hull : Coat.Metal,
-                (12.8 + x, -0.5, z + 1.0, z, 1.2),
-                (16.4 + x, 12.4, z + 2.6, z, 3.4, Edge),
-                (8.4 + x, 25.0 - x, z + 1.8, z, 2.0, Edge),
-                (1.4 + x, 35.0 - x, z + 0.5, z, 0.3)
-            );
-        }
+        // Two blades a bay: one with a line of light, and a dark one further out
+        ship.Wing(
+            Outline.LitFrame,
+            Coat.Hull,
+            (12.8, -0.5, 1.0, 0, 1.2),
+            (16.4, 12.4, 2.6, 0, 3.4, Edge),
+            (8.4, 25.0, 1.8, 0, 2.0, Edge),
+            (1.4, 35.0, 0.5, 0, 0.3)
+        );
+        ship.Wing(
+            Outline.Frame,
+            Coat.Metal,
+            (14.0, -0.5, 8.0, 7, 1.2),
+            (17.6, 12.4, 9.6, 7, 3.4, Edge),
+            (9.6, 23.8, 8.8, 7, 2.0, Edge),
+            (2.6, 33.8, 7.5, 7, 0.3)
+        );
         Bar(ship, Coat.Glow, x: 0, y: 36.0, halfWidth: 0.5, halfHeight: 0.2);
         ship.Wing(Outline.Board, Coat.Hull, (14.6, 8.0, Length, 0, 0.4), (18.4, 8.0, Length, 0, 0.4));
         Bar(ship, Coat.Glow, 14.5, 8.0, 0.08, 0.12);

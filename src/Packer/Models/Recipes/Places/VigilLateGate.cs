@@ -3,7 +3,7 @@ namespace Vimra.Packer;
 /// <summary>The end of the nave: a tall cut in the wall, as if a blade had opened it.</summary>
 public sealed class VigilLateGate : Room
 {
-    public override Palette Palette => VigilLateBay.Dusk;
+    public override Palette Palette => Dusk;
     public override int Seed => 48;
     public override PanelStyle Panels =>
         new()
@@ -23,13 +23,20 @@ public sealed class VigilLateGate : Room
             (6.6, 32.0, 2, 0.6, 11)
         );
         ship.Wing(Outline.Board, Coat.Second, (0, 35.6, 2, 0.6, 12), (7, 35.6, 2, 0.6, 12));
-        foreach (double step in new[] { 0.0, 1.0 })
-            ship.Wing(
-                step == 0 ? Outline.Portal : Outline.Frame,
-                Coat.Hull,
-                (8.0 + 1.6 * step, -0.5, 1.6 - step, -0.8 - 1.6 * step, 1.6),
-                (10.4 + 1.6 * step, 9.2, 1.6 - step, -0.8 - 1.6 * step, 1.6, Edge),
-                (0.3 + 1.2 * step, 29.0 + step, 1.6 - step, -0.8 - 1.6 * step, 0.5)
-            );
+        // The edges of the cut, and a frame around them
+        ship.Wing(
+            Outline.Portal,
+            Coat.Hull,
+            (8.0, -0.5, 1.6, -0.8, 1.6),
+            (10.4, 9.2, 1.6, -0.8, 1.6, Edge),
+            (0.3, 29.0, 1.6, -0.8, 0.5)
+        );
+        ship.Wing(
+            Outline.Frame,
+            Coat.Hull,
+            (9.6, -0.5, 0.6, -2.4, 1.6),
+            (12.0, 9.2, 0.6, -2.4, 1.6, Edge),
+            (1.5, 30.0, 0.6, -2.4, 0.5)
+        );
     }
 }

@@ -26,16 +26,11 @@ public sealed class Apron : Scenery
             (X: 0, Y: -0.9, Z: -Half, Width: 2 * Half, Height: 1.7),
             (0, -0.9, Half, 2 * Half, 1.7)
         );
-        ship.Arm(
-            Outline.Slab,
-            Coat.Second,
-            (0, 1, 0),
-            (0, -2.6, 3 - Half, 2 * Half - 6, 2),
-            (0, -2.6, Half - 3, 2 * Half - 6, 2)
-        );
-        foreach (double z in new[] { 5 - Half, Half - 5 })
+        ship.Arm(Outline.Slab, Coat.Second, (0, 1, 0), (0, -2.6, -Lower, 2 * Lower, 2), (0, -2.6, Lower, 2 * Lower, 2));
+        foreach (double z in new[] { -Feet, Feet })
         {
-            ship.Arm(Outline.Slab, Coat.Metal, (0, 0, 1), (Half - 5, -3, z, 3, 3), (Half - 4, -12, z, 4.4, 4.4));
+            ship.Arm(Outline.Slab, Coat.Metal, (0, 0, 1), (Feet, -3, z, 3, 3), (Feet + 1, -12, z, 4.4, 4.4));
+            // A lamp on the edge above each foot
             ship.Turned(
                 Coat.Glow,
                 at: (Half - 1, -0.2, z),
@@ -47,5 +42,8 @@ public sealed class Apron : Scenery
         }
     }
 
-    const double Half = 20;
+    // Distances from the middle: the edges of the plate and of the smaller one below it, and the feet.
+    const double Half = 20,
+        Lower = Half - 3,
+        Feet = Half - 5;
 }

@@ -35,8 +35,9 @@ public class Basin : Ground
     public override void Build(ShipBuilder ship)
     {
         Water(ship);
-        foreach (double x in new[] { -1.5, -33 })
-            Mole(ship, x, wide: 7);
+        Mole(ship, NearMole);
+        Mole(ship, FarMole);
+        // A buoy before each mole
         foreach (double x in new[] { -27.0, -7.5 })
             ship.Turned(
                 Coat.Glow,
@@ -48,6 +49,13 @@ public class Basin : Ground
                 (-2, 0.7)
             );
     }
+
+    // The places of the moles across the piece, in the middle of each.
+    protected const double NearMole = -1.5,
+        FarMole = -33;
+
+    /// <summary>The height of the pavement on moles and quays.</summary>
+    protected const double Pavement = 1.7;
 
     protected static void Water(ShipBuilder ship)
     {
@@ -78,10 +86,10 @@ public class Basin : Ground
     static readonly Outline Crest = Outline.Loop(new(-0.5f, 0), new(0, 0.5f), new(0.5f, 0), new(0, -0.5f));
 
     /// <summary>A long wall in the water, with rails and bollards.</summary>
-    protected static void Mole(ShipBuilder ship, double x, double wide)
+    protected static void Mole(ShipBuilder ship, double x)
     {
-        Slab(ship, Coat.Second, x, wide, high: 1);
-        Slab(ship, Coat.Hull, x, wide - 1.6, 1.7);
+        const double wide = 7;
+        Wall(ship, x, wide, pavement: wide - 1.6);
         for (int i = 0; i < 4; i++)
             ship.Turned(Coat.Metal, (x - wide / 2 + 1, 2.2, -15 + 10 * i), 6, (0.7, 0.8), (-0.7, 0.6));
         ship.Arm(
@@ -93,7 +101,14 @@ public class Basin : Ground
         );
     }
 
-    protected static void Slab(ShipBuilder ship, Coat coat, double x, double wide, double high) =>
+    /// <summary>A wall that rises from under the water along the whole piece, with a narrower pavement on it.</summary>
+    protected static void Wall(ShipBuilder ship, double x, double wide, double pavement)
+    {
+        Slab(ship, Coat.Second, x, wide, high: 1);
+        Slab(ship, Coat.Hull, x, pavement, Pavement);
+    }
+
+    static void Slab(ShipBuilder ship, Coat coat, double x, double wide, double high) =>
         ship.Arm(
             Bar,
             coat,

@@ -43,6 +43,7 @@ public sealed class Boneyard : Scoria
             (x - 1, 2.8, (stern + bow) / 2, 2.2 * size, 2),
             (x + 1, 3.4, bow, 1 * size, 1)
         );
+        // The ribs become smaller towards the bow.
         const int ribs = 5;
         for (int i = 0; i < ribs; i++)
         {
@@ -50,7 +51,7 @@ public sealed class Boneyard : Scoria
                 wide = size * (7 - 0.9 * i),
                 high = size * (4.6 - 0.4 * i);
             foreach (int side in new[] { -1, 1 })
-                // Some have broken off.
+                // Every third rib has broken off.
                 if ((i + side) % 3 != 0)
                     ship.Arm(
                         Bar,

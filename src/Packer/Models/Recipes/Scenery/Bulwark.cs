@@ -26,6 +26,7 @@ public sealed class Bulwark : Sluice
             );
         foreach (double z in new[] { -6.0, 6 })
             ship.Arm(Bar, Coat.Metal, (0, 0, 1), (-3, 36, z, 1.2, 1.2), (-3, 58, z, 1.2, 1.2));
+        // A lamp above the gate
         ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-3.4, 40, -2, 0.3, 0.5), (-3.4, 40, 2, 0.3, 0.5));
     }
 }

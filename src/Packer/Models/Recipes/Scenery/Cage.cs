@@ -1,7 +1,8 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// A stretch of the frame that holds the wheels of the great clock. It is open below, where ships are seen from above.
+/// A stretch of the frame that holds the wheels of the great clock. It has no beam below: in the view from above that would lie
+/// behind the ships.
 /// </summary>
 public sealed class Cage : Clockwork
 {

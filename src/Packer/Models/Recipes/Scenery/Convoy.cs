@@ -1,11 +1,13 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Stretches of the lost convoy's wagons: once white, frozen for a hundred years. They are 16 m long and fit in any order. Ships
+/// Stretches of the lost convoy's wagons: once white, frozen for a hundred years. All are equally long and fit in any order. Ships
 /// fly through them, so their middle is empty, and above it the roof has burst.
 /// </summary>
 public abstract class Convoy : Scenery
 {
+    // The length of a stretch, the distance of the walls from the middle, and the heights of the floor and of the upper edge of the
+    // walls.
     protected const double Length = 16,
         Wall = 28,
         Floor = -17,

@@ -22,6 +22,7 @@ public sealed class Lintel : Sluice
             (X: 0, Y: 9.4, Z: 3.4, Width: 0.5, Height: 0.5),
             (44, 9.4, 3.4, 0.5, 0.5)
         );
+        // Posts of the railing
         for (int i = 0; i < 4; i++)
             ship.Arm(Bar, Coat.Metal, (0, 0, 1), (4 + 11 * i, 7.5, 3.4, 0.5, 0.5), (4 + 11 * i, 9.4, 3.4, 0.5, 0.5));
         // The hoist stands on one side, and holds what is left of a gate.

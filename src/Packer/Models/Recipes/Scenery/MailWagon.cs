@@ -22,14 +22,14 @@ public sealed class MailWagon : Convoy
             (Floor, 3.6, 7, 5, Coat.Hull),
             (Floor, 7.6, 10, 4, Coat.Accent),
             (Floor, 12, 15.4, 5.4, Coat.Second),
-            (-9, 3.4, 5.4, 4.6, Coat.Second),
-            (-9, 5.8, 10, 5.2, Coat.Hull),
-            (-9, 13, 15.4, 3.4, Coat.Hull),
-            (-1, 4, 8.4, 4, Coat.Accent),
-            (-1, 9, 11.4, 5.4, Coat.Hull),
-            (-1, 11.8, 15, 4.6, Coat.Second),
+            (LowShelf, 3.4, 5.4, 4.6, Coat.Second),
+            (LowShelf, 5.8, 10, 5.2, Coat.Hull),
+            (LowShelf, 13, 15.4, 3.4, Coat.Hull),
+            (MiddleShelf, 4, 8.4, 4, Coat.Accent),
+            (MiddleShelf, 9, 11.4, 5.4, Coat.Hull),
+            (MiddleShelf, 11.8, 15, 4.6, Coat.Second),
         ];
-        foreach (double y in (double[])[-9, -1, 7])
+        foreach (double y in (double[])[LowShelf, MiddleShelf, HighShelf])
             Shelf(ship, y, deep: 6);
         foreach (var (y, from, to, high, coat) in bundles)
             ship.Wing(
@@ -39,4 +39,9 @@ public sealed class MailWagon : Convoy
                 (Wall - 1, y + high, to, from, 4.4)
             );
     }
+
+    // Heights of the shelves. Nothing is left on the highest one.
+    const double LowShelf = -9,
+        MiddleShelf = -1,
+        HighShelf = 7;
 }

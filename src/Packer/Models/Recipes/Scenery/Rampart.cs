@@ -24,6 +24,7 @@ public sealed class Rampart : Sluice
                 (X: -3.8, Y: 14, Z: z - 1.6, Width: 1, Height: 5),
                 (-3.8, 14, z + 1.6, 1, 5)
             );
+        // The light of the gallery
         ship.Arm(Outline.Beam, Coat.Glow, (0, 1, 0), (-3.7, 40, -5, 0.3, 0.35), (-3.7, 40, 3, 0.3, 0.35));
     }
 }

@@ -17,36 +17,42 @@ public class SleeperWagon : Convoy
             (6, Floor + 0.2, Length, 0, 0.4)
         );
         ship.Wing(Box, Coat.Accent, (6, Floor + 0.2, Length, 0, 0.4), (7, Floor + 0.2, Length, 0, 0.4));
-        foreach (double y in (double[])[Floor + 3, -2])
-        {
-            Shelf(ship, y, deep: 7);
-            Shelf(ship, y + 11, 6);
-            foreach (double z in (double[])[3.2, 9.8])
-            {
-                // Berths beside and above each other have curtains of different colours.
-                bool isFirst = z < 5,
-                    isLow = y < -5;
-                // A berth: its back, its curtain, and the lamp over the pillow
-                ship.Wing(Box, Coat.Second, (Wall, y, z + 6, z, 1), (Wall, y + 11, z + 6, z, 1));
-                ship.Wing(
-                    Box,
-                    isFirst == isLow ? Coat.Accent : Coat.Hull,
-                    (Wall - 4.4, y + 0.6, z + 3.4, z + 0.2, 0.5),
-                    (Wall - 4.8, y + 10.6, z + 3, z + 0.2, 0.5)
-                );
-                ship.Wing(
-                    Box,
-                    Coat.Hull,
-                    (Wall - 4, y + 1.2, z + 5.8, z + 0.2, 1.6),
-                    (Wall - 1, y + 1.2, z + 5.8, z + 0.2, 1.6)
-                );
-                ship.Wing(
-                    Box,
-                    Coat.Glow,
-                    (Wall - 0.9, y + 6, z + 5.4, z + 3.7, 0.4),
-                    (Wall - 0.9, y + 9, z + 5.4, z + 3.7, 0.4)
-                );
-            }
-        }
+        // Two berths on each floor. Those beside and above each other have curtains of different colours.
+        BuildFloor(ship, y: Floor + 3, firstCurtain: Coat.Accent, secondCurtain: Coat.Hull);
+        BuildFloor(ship, -2, Coat.Hull, Coat.Accent);
+    }
+
+    static void BuildFloor(ShipBuilder ship, double y, Coat firstCurtain, Coat secondCurtain)
+    {
+        Shelf(ship, y, deep: 7);
+        Shelf(ship, y + 11, 6);
+        BuildBerth(ship, y, z: 3.2, firstCurtain);
+        BuildBerth(ship, y, 9.8, secondCurtain);
+    }
+
+    static void BuildBerth(ShipBuilder ship, double y, double z, Coat curtain)
+    {
+        // The back
+        ship.Wing(Box, Coat.Second, (Wall, y, z + 6, z, 1), (Wall, y + 11, z + 6, z, 1));
+        ship.Wing(
+            Box,
+            curtain,
+            (Wall - 4.4, y + 0.6, z + 3.4, z + 0.2, 0.5),
+            (Wall - 4.8, y + 10.6, z + 3, z + 0.2, 0.5)
+        );
+        // The bed
+        ship.Wing(
+            Box,
+            Coat.Hull,
+            (Wall - 4, y + 1.2, z + 5.8, z + 0.2, 1.6),
+            (Wall - 1, y + 1.2, z + 5.8, z + 0.2, 1.6)
+        );
+        // The lamp over the pillow
+        ship.Wing(
+            Box,
+            Coat.Glow,
+            (Wall - 0.9, y + 6, z + 5.4, z + 3.7, 0.4),
+            (Wall - 0.9, y + 9, z + 5.4, z + 3.7, 0.4)
+        );
     }
 }

@@ -1,12 +1,13 @@
 namespace Vimra.Packer;
 
 /// <summary>
-/// Pieces of the sluice in the tide wall. They are 40 m long and fit in any order, also the other way round. Walls stand at x
-/// below 0, with their face towards the middle of the way.
+/// Pieces of the sluice in the tide wall. All are equally long and fit in any order, also the other way round. Walls stand at x below
+/// 0, with their face towards the middle of the way.
 /// </summary>
 public abstract class Sluice : Scenery
 {
-    protected const double End = 20;
+    /// <summary>The length of a piece; its middle lies at z 0.</summary>
+    protected const double Long = 40;
 
     public override Palette Palette =>
         Steel with
@@ -39,19 +40,20 @@ public abstract class Sluice : Scenery
     {
         const double thick = 12;
         double x = -behind - thick / 2;
+        // A beam lies around its back, so these reach from one end of the piece to the other.
         ship.Wing(
             Outline.Beam,
             coat,
-            (X: x - leans, Y: to, Front: 2 * End, Back: 0, Thickness: thick),
-            (x, from, 2 * End, 0, thick)
+            (X: x - leans, Y: to, Front: Long, Back: 0, Thickness: thick),
+            (x, from, Long, 0, thick)
         );
     }
 
     /// <summary>A wall behind all courses, so that no light falls through.</summary>
     protected static void Back(ShipBuilder ship) =>
-        ship.Wing(Outline.Beam, Coat.Second, (-14, 64, 2 * End, 0, 6), (-14, 0, 2 * End, 0, 6));
+        ship.Wing(Outline.Beam, Coat.Second, (-14, 64, Long, 0, 6), (-14, 0, Long, 0, 6));
 
-    /// <summary>A pier before the wall.</summary>
+    /// <summary>A pier before the wall. Its face lies on the line of the quay.</summary>
     protected static void Pier(ShipBuilder ship, Coat coat, double z, double wide, double high, double reach)
     {
         double x = -reach;

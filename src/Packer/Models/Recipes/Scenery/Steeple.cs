@@ -15,33 +15,23 @@ public sealed class Steeple : Scenery
     public override void Build(ShipBuilder ship)
     {
         // The bell hangs with its mouth down; it is built of rings one above the other.
-        double[] heights = [-14, -12, -6, 4, 10, 12],
-            radii = [14, 13, 9, 7.4, 5, 1];
-        for (int i = 0; i + 1 < heights.Length; i++)
-        for (int k = 0; k < 4; k++)
+        (double Y, double Radius)[] rings = [(-14, 14), (-12, 13), (-6, 9), (4, 7.4), (10, 5), (12, 1)];
+        for (int i = 0; i + 1 < rings.Length; i++)
+        for (int plate = 0; plate < PlatesOfSide; plate++)
         {
-            double from = Math.PI * k / 4,
-                to = Math.PI * (k + 1) / 4;
+            var (sin, cos) = Math.SinCos(Math.PI * (plate + 0.5) / PlatesOfSide);
             ship.Arm(
                 Outline.Beam,
                 i == 0 ? Coat.Accent : Coat.Hull,
-                up: (Math.Sin((from + to) / 2), 0.4, Math.Cos((from + to) / 2)),
-                (
-                    X: radii[i] * Math.Sin((from + to) / 2),
-                    Y: heights[i],
-                    Z: radii[i] * Math.Cos((from + to) / 2),
-                    Width: 0.8 * radii[i],
-                    Height: 1
-                ),
-                (
-                    radii[i + 1] * Math.Sin((from + to) / 2),
-                    heights[i + 1],
-                    radii[i + 1] * Math.Cos((from + to) / 2),
-                    0.8 * radii[i + 1],
-                    1
-                )
+                up: (sin, 0.4, cos),
+                At(rings[i]),
+                At(rings[i + 1])
             );
+
+            Joint At((double Y, double Radius) ring) =>
+                new(ring.Radius * sin, ring.Y, ring.Radius * cos, Width: 0.8 * ring.Radius, Height: 1);
         }
+        // The frame
         ship.Wing(
             Outline.Board,
             Coat.Second,
@@ -51,4 +41,7 @@ public sealed class Steeple : Scenery
         );
         ship.Wing(Outline.Blade, Coat.Accent, (0, 17, 2, -2, 2), (0, 30, 0.4, -0.4, 0.4));
     }
+
+    // Each ring has as many plates on the right as on the left.
+    const int PlatesOfSide = 4;
 }

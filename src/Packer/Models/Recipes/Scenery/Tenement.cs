@@ -57,8 +57,10 @@ public class Tenement : Sluice
     }
 
     /// <summary>
-    /// A house from one place along the way to another. Its front lies some metres behind the line of the quay.
+    /// A house or a part of it, between two places along the way. Its face lies some metres behind the line of the quay.
     /// </summary>
+    /// <param name="high">The height of its upper edge.</param>
+    /// <param name="from">The height of its lower edge.</param>
     protected static void House(
         ShipBuilder ship,
         Coat coat,
@@ -71,13 +73,14 @@ public class Tenement : Sluice
     {
         const double thick = 13;
         double x = -behind - thick / 2,
+            // A beam lies around its back.
             middle = (front + back) / 2,
-            ahead = middle + front - back;
+            length = front - back;
         ship.Wing(
             Outline.Beam,
             coat,
-            (X: x, Y: high, Front: ahead, Back: middle, Thickness: thick),
-            (x, from, ahead, middle, thick)
+            (X: x, Y: high, Front: middle + length, Back: middle, Thickness: thick),
+            (x, from, middle + length, middle, thick)
         );
     }
 

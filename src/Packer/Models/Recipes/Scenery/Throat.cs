@@ -14,17 +14,20 @@ public sealed class Throat : Scenery
         foreach (double degrees in new[] { 22.0, 67, 112, 157 })
         {
             var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
+            double x = 67 * sin,
+                y = 67 * cos;
             // Beams along the wall, with a lamp at their end
             ship.Arm(
                 Bar,
                 Coat.Metal,
                 up: (sin, cos, 0),
-                (X: 67 * sin, Y: 67 * cos, Z: -24, Width: 7, Height: 5, Edge: Coat.Glow),
-                (67 * sin, 67 * cos, -22.5, 7, 5, Coat.Accent),
-                (67 * sin, 67 * cos, -16, 7, 5, Coat.Metal),
-                (67 * sin, 67 * cos, 18, 7, 5)
+                (X: x, Y: y, Z: -24, Width: 7, Height: 5, Edge: Coat.Glow),
+                (x, y, -22.5, 7, 5, Coat.Accent),
+                (x, y, -16, 7, 5, Coat.Metal),
+                (x, y, 18, 7, 5)
             );
         }
+        // A box under the ceiling
         ship.Wing(Outline.Board, Coat.Metal, (X: 0, Y: 69, Front: 6, Back: -6, Thickness: 6), (9, 67, 6, -6, 6));
     }
 }

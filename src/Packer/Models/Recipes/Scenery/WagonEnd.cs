@@ -51,6 +51,7 @@ public sealed class WagonEnd : Convoy
             (6, Floor - 10, -5, 1, 1),
             (5, Floor - 12, -12, 0.7, 0.7)
         );
+        // Lamps beside the floor and under the roof
         foreach (var (x, y) in new[] { (Wall + 1.0, Floor + 2.0), (Wall + 2, Eaves - 2) })
             ship.Turned(Coat.Glow, (x, y, -2.8), 8, (0.6, 1.3), (-0.5, 1));
     }

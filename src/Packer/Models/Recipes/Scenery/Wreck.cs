@@ -21,7 +21,7 @@ public sealed class Wreck : Scenery
             (4, 10, 9, -9, Coat.Metal),
             (3, 8, 7, -7)
         );
-        ship.Hull(Outline.Cut, Coat.Accent, 0, 9, (24, 3, 4, 0), (14, 4, 6, 0, Edge), (8, 3, 4, 0));
+        ship.Hull(Outline.Cut, Coat.Accent, x: 0, y: 9, (24, 3, 4, 0), (14, 4, 6, 0, Edge), (8, 3, 4, 0));
         // Ribs, the further the more bent
         for (int i = 0; i < 4; i++)
             ship.Arm(

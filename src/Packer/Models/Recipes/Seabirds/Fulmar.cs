@@ -27,8 +27,8 @@ public sealed class Fulmar : Seabird
         var pontoon = ship.Hull(
             Outline.Pod,
             Coat.Hull,
-            3.0,
-            -0.1,
+            x: 3.0,
+            y: -0.1,
             (5.6, 0.06, 0.04, -0.12),
             (3.4, 0.56, 0.50, -0.56),
             (-1.0, 0.80, 0.80, -0.80),

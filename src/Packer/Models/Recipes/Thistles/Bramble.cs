@@ -19,8 +19,7 @@ public sealed class Bramble : Thistle
             (-1.6, 0.9, Coat.Metal),
             (-2.0, 0.5)
         );
-        ship.Point("throttles", 0, 0, -2.0, 0.5);
-        ship.Point("particles", 0, 0, -2.0, 0.5);
+        ship.Flame(0, 0, -2.0, 0.5);
         // The thorns of the left side lean the other way, so only a whole turn looks the same.
         using (ship.Turning("wreath", pivot: (0, 0, 0), axis: (0, 0, 1), alike: 1, seconds: 6.6))
         {

@@ -26,18 +26,19 @@ public sealed class Burdock : Thistle
             (-8.2, 1.4, Coat.Metal),
             (-9.0, 0.7)
         );
-        foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "branchTop" : "branch", radius: 0.9, up))
+        foreach (var direction in Directions)
+            using (Grasping(ship, "branch", radius: 0.9, direction))
             {
-                Branch(ship, up, z: 0.4, reach: 7.6);
-                Branch(ship, up, -5.2, 6.0);
+                Branch(ship, direction, z: 0.4, reach: 7.6);
+                Branch(ship, direction, -5.2, 6.0);
             }
-        foreach (bool up in new[] { true, false })
+        // Burrs ride a little outside the cups.
+        foreach (var direction in Directions)
         {
-            var (x, y) = Out(8.0, up);
-            ship.Point("tranWeapon", x, y, 3.2);
-            (x, y) = Out(6.4, up);
-            ship.Point("tranWeapon", x, y, -3.4);
+            var (frontX, frontY) = direction.At(8.0);
+            ship.Point("tranWeapon", frontX, frontY, 3.2);
+            var (backX, backY) = direction.At(6.4);
+            ship.Point("tranWeapon", backX, backY, -3.4);
         }
         Thorns(
             ship,
@@ -50,11 +51,11 @@ public sealed class Burdock : Thistle
         ship.Engine(0, 0, -9.8, radius: 0.9, length: 2.0, Coat.Second, sides: 6);
     }
 
-    /// <summary>A crooked arm with a cup at its end.</summary>
-    static void Branch(ShipBuilder ship, bool up, double z, double reach)
+    // A crooked arm with a cup at its end.
+    static void Branch(ShipBuilder ship, Direction direction, double z, double reach)
     {
         Rib At(double radius, double front, double back, double thickness) =>
-            new(Out(radius, up).X, Out(radius, up).Y, z + front, z + back, thickness);
+            direction.Rib(radius, z + front, z + back, thickness);
         ship.Wing(
             Thorn,
             Coat.Hull,
@@ -63,7 +64,7 @@ public sealed class Burdock : Thistle
             At(0.8 * reach, 1.0, -0.2, 0.5),
             At(reach, 2.6, 1.4, 0.3)
         );
-        var (x, y) = Out(reach, up);
+        var (x, y) = direction.At(reach);
         ship.Turned(
             Coat.Glow,
             (x, y, z + 1.4),

@@ -11,42 +11,44 @@ public sealed class Garland : Thistle
     public override int TextureSize => 2048;
     public override PanelStyle Panels => new() { Hatches = 0.12f, Windows = 0.05f };
 
-    const double Wide = 27;
+    // The radius of the wreath.
+    const double Radius = 27;
 
     public override void Build(ShipBuilder ship)
     {
         BuildSeed(ship);
         // The wagons at the ends break off first.
-        string[] breaksIn = ["Damage1", "Damage2", "Damage3", "Damage2", "Damage1"];
-        for (int i = 0; i < breaksIn.Length; i++)
-            BuildWagon(ship, degrees: 18 + 36 * i, breaksIn[i], name: "ABCDE"[i]);
-        // The vine
-        ship.Hoop(Thorn, Coat.Second, middle: (0, 0, -3), radius: Wide - 1, length: 3, thickness: 2.4);
-        for (int i = 0; i <= 10; i++)
+        BuildWagon(ship, "wagonA", degrees: 18, breaksIn: "Damage1", hasBarrel: true);
+        BuildWagon(ship, "wagonB", 54, "Damage2", hasBarrel: false);
+        BuildWagon(ship, "wagonC", 90, "Damage3", hasBarrel: true);
+        BuildWagon(ship, "wagonD", 126, "Damage2", hasBarrel: false);
+        BuildWagon(ship, "wagonE", 162, "Damage1", hasBarrel: false);
+        // The vine, with a thorn every 18 degrees: long and short ones in turn
+        ship.Hoop(Thorn, Coat.Second, middle: (0, 0, -3), radius: Radius - 1, length: 3, thickness: 2.4);
+        const int thorns = 10;
+        for (int i = 0; i <= thorns; i++)
         {
-            var (sin, cos) = Math.SinCos(Math.PI * i / 10);
-            double reach = Wide + (i % 2 == 0 ? 13 : 7);
+            var (sin, cos) = Math.SinCos(Math.PI * i / thorns);
+            double reach = Radius + (i % 2 == 0 ? 13 : 7);
             ship.Arm(
                 Thorn,
                 Coat.Accent,
                 up: (0, 0, 1),
-                (X: Wide * sin, Y: Wide * cos, Z: -3, Width: 3, Height: 2.4),
+                (X: Radius * sin, Y: Radius * cos, Z: -3, Width: 3, Height: 2.4),
                 ((reach - 4) * sin, (reach - 4) * cos, -1, 1.8, 1.4, Edge),
                 (reach * sin, reach * cos, 4, 0.2, 0.2)
             );
         }
-        foreach (bool up in new[] { true, false })
-        {
-            var (x, y) = Out(1, up);
+        // Roots, from the seed to the vine
+        foreach (var direction in Directions)
             ship.Arm(
                 Thorn,
                 Coat.Second,
                 (0, 0, 1),
-                (6 * x, 6 * y, -2, 4, 3),
-                (15 * x, 15 * y, -5, 2.6, 2.2, Edge),
-                (Wide * x, Wide * y, -3, 2.4, 2)
+                direction.Joint(radius: 6, z: -2, width: 4, height: 3),
+                direction.Joint(15, -5, 2.6, 2.2, Edge),
+                direction.Joint(Radius, -3, 2.4, 2)
             );
-        }
     }
 
     static void BuildSeed(ShipBuilder ship)
@@ -64,14 +66,12 @@ public sealed class Garland : Thistle
             (-16, 2.4)
         );
         ship.Point("tranMultiTarget", 0, 0, 7);
-        foreach (bool up in new[] { true, false })
+        foreach (var direction in Directions)
         {
-            var (x, y) = Out(1, up);
-            var (pivotX, pivotY) = Out(7, up);
-            Joint At(double radius, double z, double width, double height, Coat? edge = null) =>
-                new(Out(radius, up).X, Out(radius, up).Y, z, width, height, edge);
+            var (x, y) = direction;
+            var (pivotX, pivotY) = direction.At(7);
             using var _ = ship.Moving(
-                up ? "huskTop" : "husk",
+                direction.Name("husk"),
                 pivot: (pivotX, pivotY, -4),
                 axis: (y, -x, 0),
                 degrees: 52
@@ -80,29 +80,22 @@ public sealed class Garland : Thistle
                 Outline.Slab,
                 Coat.Hull,
                 (x, y, 0),
-                At(radius: 7, z: -7, width: 6, height: 1.6),
-                At(9.6, 0, 12, 1.8, Edge),
-                At(8.8, 6, 10, 1.7, Coat.Accent),
-                At(8.2, 7.4, 9, 1.6, Coat.Hull),
-                At(3, 14, 0.6, 0.6)
+                direction.Joint(radius: 7, z: -7, width: 6, height: 1.6),
+                direction.Joint(9.6, 0, 12, 1.8, Edge),
+                direction.Joint(8.8, 6, 10, 1.7, Coat.Accent),
+                direction.Joint(8.2, 7.4, 9, 1.6, Coat.Hull),
+                direction.Joint(3, 14, 0.6, 0.6)
             );
         }
         ship.Engine(0, 0, -18, radius: 2.4, length: 5, Coat.Second, sides: 6);
     }
 
-    static void BuildWagon(ShipBuilder ship, double degrees, string breaksIn, char name)
+    static void BuildWagon(ShipBuilder ship, string name, double degrees, string breaksIn, bool hasBarrel)
     {
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
-        double x = Wide * sin,
-            y = Wide * cos;
-        using var _ = ship.Beating(
-            "wagon" + name,
-            pivot: (x, y, 0),
-            axis: (sin, cos, 0),
-            degrees: 12,
-            seconds: 3,
-            breaksIn
-        );
+        double x = Radius * sin,
+            y = Radius * cos;
+        using var _ = ship.Beating(name, pivot: (x, y, 0), axis: (sin, cos, 0), degrees: 12, seconds: 3, breaksIn);
         ship.Arm(
             Outline.Slab,
             Coat.Hull,
@@ -115,7 +108,7 @@ public sealed class Garland : Thistle
             (x, y, -11, 7.4, 6.4)
         );
         ship.Turned(Coat.Accent, (x, y, 11), 6, (2.6, 0.5), (1.8, 1.8, Edge), (-0.6, 2.3));
-        if (name is 'A' or 'C')
+        if (hasBarrel)
             ship.Gun(x, y, 16.6, length: 5, calibre: 0.44);
         ship.Point("tranTurrets", x, y, 17);
         ship.Point("tranMultiTarget", x, y, 6);

@@ -18,31 +18,27 @@ public sealed class Gorse : Thistle
             (-2.2, 1.0, Coat.Metal),
             (-2.8, 0.7)
         );
-        foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? "branchTop" : "branch", radius: 0.9, up))
+        foreach (var direction in Directions)
+            using (Grasping(ship, "branch", radius: 0.9, direction))
             {
-                Branch(ship, up);
-                Pod(ship, at: Out(2.4, up), z: 0.4, size: 0.9);
-                Pod(ship, Out(4.0, up), 1.0, 0.7);
+                ship.Wing(
+                    Thorn,
+                    Coat.Hull,
+                    direction.Rib(radius: 0.9, front: 0.4, back: -1.4, thickness: 0.5),
+                    direction.Rib(2.6, 0.5, -0.9, 0.4),
+                    direction.Rib(4.4, 1.4, 0.2, 0.3),
+                    direction.Rib(5.2, 3.4, 2.8, 0.05)
+                );
+                Pod(ship, at: direction.At(2.4), z: 0.4, size: 0.9);
+                Pod(ship, direction.At(4.0), 1.0, 0.7);
             }
         // Other enemies ride on its branches until it falls.
-        foreach (bool up in new[] { true, false })
-            ship.Point("tranWeapon", Out(4.8, up).X, Out(4.8, up).Y, 3.4);
+        foreach (var direction in Directions)
+        {
+            var (x, y) = direction.At(4.8);
+            ship.Point("tranWeapon", x, y, 3.4);
+        }
         ship.Engine(0, 0, -3.2, radius: 0.6, length: 1.2, Coat.Second, sides: 6);
-    }
-
-    static void Branch(ShipBuilder ship, bool up)
-    {
-        Rib At(double radius, double front, double back, double thickness) =>
-            new(Out(radius, up).X, Out(radius, up).Y, front, back, thickness);
-        ship.Wing(
-            Thorn,
-            Coat.Hull,
-            At(radius: 0.9, front: 0.4, back: -1.4, thickness: 0.5),
-            At(2.6, 0.5, -0.9, 0.4),
-            At(4.4, 1.4, 0.2, 0.3),
-            At(5.2, 3.4, 2.8, 0.05)
-        );
     }
 
     static void Pod(ShipBuilder ship, (double X, double Y) at, double z, double size)

@@ -21,22 +21,17 @@ public sealed class Husk : Thistle
             (-3.8, 1.2, Coat.Metal),
             (-4.6, 0.8)
         );
-        foreach (bool up in new[] { true, false })
-        {
-            Joint At(double radius, double z, double width, double height) =>
-                new(Out(radius, up).X, Out(radius, up).Y, z, width, height);
-            var (x, y) = Out(1, up);
+        foreach (var direction in Directions)
             ship.Arm(
                 Shell,
                 Coat.Hull,
-                up: (x, y, 0),
-                At(radius: 0.9, z: 5.8, width: 0.5, height: 0.4),
-                At(1.5, 3.6, 2.0, 0.9),
-                At(1.9, 0.2, 2.7, 1.1),
-                At(1.6, -3.0, 2.2, 0.9),
-                At(1.1, -5.0, 1.2, 0.5)
+                up: (direction.X, direction.Y, 0),
+                direction.Joint(radius: 0.9, z: 5.8, width: 0.5, height: 0.4),
+                direction.Joint(1.5, 3.6, 2.0, 0.9),
+                direction.Joint(1.9, 0.2, 2.7, 1.1),
+                direction.Joint(1.6, -3.0, 2.2, 0.9),
+                direction.Joint(1.1, -5.0, 1.2, 0.5)
             );
-        }
         Thorns(
             ship,
             Thorn,

@@ -31,7 +31,6 @@ public sealed class Nettle : Thistle
             (2.9, -2.2, -3.2, 0.2),
             (3.4, -5.0, -5.4, 0.04)
         );
-        ship.Point("throttles", 0, 0, -2.4, 0.5);
-        ship.Point("particles", 0, 0, -2.4, 0.5);
+        ship.Flame(0, 0, -2.4, 0.5);
     }
 }

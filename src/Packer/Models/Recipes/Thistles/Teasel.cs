@@ -35,10 +35,11 @@ public sealed class Teasel : Thistle
         BuildBody(ship);
         BuildHeart(ship);
         ship.Point("tranMultiTarget", 0, 0, 5);
-        foreach (bool up in new[] { true, false })
+        foreach (var direction in Directions)
         {
-            BuildPetal(ship, up);
-            BuildSpine(ship, up);
+            BuildPetal(ship, direction);
+            // Spines grow between the petals.
+            BuildSpine(ship, direction.Opposite);
         }
     }
 
@@ -101,29 +102,27 @@ public sealed class Teasel : Thistle
         }
     }
 
-    static void BuildPetal(ShipBuilder ship, bool up)
+    static void BuildPetal(ShipBuilder ship, Direction direction)
     {
-        Joint At(double radius, double z, double width, double height, Coat? edge = null) =>
-            new(Out(radius, up).X, Out(radius, up).Y, z, width, height, edge);
-        var (x, y) = Out(1, up);
-        var (pivotX, pivotY) = Out(7.5, up);
+        var (x, y) = direction;
+        var (pivotX, pivotY) = direction.At(7.5);
         using var _ = ship.Moving(
-            up ? "petalTop" : "petal",
+            direction.Name("petal"),
             pivot: (pivotX, pivotY, -2),
             axis: (y, -x, 0),
             degrees: 48,
-            breaksIn: up ? "Damage2" : "Damage3"
+            breaksIn: direction.IsUpright ? "Damage2" : "Damage3"
         );
         var petal = ship.Arm(
             Petal,
             Coat.Hull,
             (x, y, 0),
-            At(radius: 7.0, z: -3.4, width: 5.0, height: 3.0),
-            At(10.5, -0.6, 11.0, 4.2, Edge),
-            At(15.6, 4.6, 13.0, 4.4, Edge),
-            At(18.6, 11.0, 10.4, 3.6, Edge),
-            At(18.8, 17.4, 5.6, 2.4),
-            At(17.2, 25.0, 0.5, 0.5)
+            direction.Joint(radius: 7.0, z: -3.4, width: 5.0, height: 3.0),
+            direction.Joint(10.5, -0.6, 11.0, 4.2, Edge),
+            direction.Joint(15.6, 4.6, 13.0, 4.4, Edge),
+            direction.Joint(18.6, 11.0, 10.4, 3.6, Edge),
+            direction.Joint(18.8, 17.4, 5.6, 2.4),
+            direction.Joint(17.2, 25.0, 0.5, 0.5)
         );
         ship.Point("tranMultiTarget", 16 * x, 16 * y, 8);
         ship.Armour(petal, along: (5.2, 10.6), around: (0.24, 0.33), lift: 0.6, coat: Coat.Accent);
@@ -132,16 +131,17 @@ public sealed class Teasel : Thistle
         ship.Armour(petal, along: (0.2, 4.4), around: (0.34, 0.43), lift: 0.5);
         ship.Strip(petal, along: (0.5, 16.0), around: (0.775, 0.79));
 
-        // Ribs on the inside, and teeth along both edges.
+        // Ribs on the inside
         foreach (double z in new[] { 1.5, 5.0, 8.5, 12.0 })
             ship.Armour(petal, along: (z, z + 1.3), around: (0.62, 0.94), lift: 0.5, coat: Coat.Metal, cut: 0);
+        // Teeth along both edges, which lean inwards
         foreach (int edge in new[] { -1, 1 })
             for (int i = 0; i < 4; i++)
             {
                 double radius = 14.5 + 1.2 * i,
                     z = 4.5 + 3.6 * i,
                     side = edge * (6.0 - 0.9 * i);
-                var (outX, outY) = Out(radius, up);
+                var (outX, outY) = direction.At(radius);
                 ship.Arm(
                     Thorn,
                     Coat.Second,
@@ -152,23 +152,24 @@ public sealed class Teasel : Thistle
             }
     }
 
-    static void BuildSpine(ShipBuilder ship, bool down)
+    static void BuildSpine(ShipBuilder ship, Direction direction)
     {
-        // Spines grow between the petals: the same three directions, turned round.
-        Rib At(double radius, double front, double back, double thickness, Coat? edge = null) =>
-            new(Math.Abs(Out(radius, down).X), -Out(radius, down).Y, front, back, thickness, edge);
-        using var _ = ship.Separate(down ? "spineBottom" : "spine", paired: !down, breaksIn: "Damage1");
+        using var _ = ship.Separate(
+            direction.IsUpright ? "spineBottom" : "spine",
+            paired: !direction.IsUpright,
+            breaksIn: "Damage1"
+        );
         ship.Wing(
             Thorn,
             Coat.Second,
-            At(7.0, 1.0, -5.0, 3.0),
-            At(12.0, 0.6, -3.6, 2.6, Edge),
-            At(17.0, 1.8, -1.4, 1.8, Coat.Accent),
-            At(22.0, 5.0, 2.6, 1.0),
-            At(26.0, 12.0, 10.6, 0.2)
+            direction.Rib(radius: 7.0, front: 1.0, back: -5.0, thickness: 3.0),
+            direction.Rib(12.0, 0.6, -3.6, 2.6, Edge),
+            direction.Rib(17.0, 1.8, -1.4, 1.8, Coat.Accent),
+            direction.Rib(22.0, 5.0, 2.6, 1.0),
+            direction.Rib(26.0, 12.0, 10.6, 0.2)
         );
-        var (x, y) = (Math.Abs(Out(11, down).X), -Out(11, down).Y);
-        ship.Gun(x, y, 12.0, 12.0, 0.6);
+        var (x, y) = direction.At(11);
+        ship.Gun(x, y, 12.0, length: 12.0, calibre: 0.6);
         ship.Point("tranTurrets", x, y, 12);
     }
 }

@@ -24,21 +24,52 @@ public abstract class Thistle : ModelRecipe
     /// <summary>A thorn's section: a narrow kite.</summary>
     protected static readonly Outline Thorn = Outline.Loop(new(0, 0), new(0.35f, 0.5f), new(1, 0), new(0.35f, -0.5f));
 
-    /// <summary>The place at a distance from the middle: above it, or below it to the side.</summary>
-    protected static (double X, double Y) Out(double radius, bool up) =>
-        up ? (0, radius) : (0.866 * radius, -0.5 * radius);
+    /// <summary>
+    /// The directions in which thorns grow, seen along the flight: up, and down to the side. What grows to the side appears on both
+    /// sides, which makes three.
+    /// </summary>
+    protected static readonly Direction[] Directions = [new(0, 1), new(0.866, -0.5)];
+
+    /// <summary>A direction away from the middle of the ship. Its length is 1.</summary>
+    protected readonly record struct Direction(double X, double Y)
+    {
+        /// <summary>Whether it leads straight up or down, so that what grows there stands only once.</summary>
+        public bool IsUpright => X == 0;
+
+        /// <summary>The direction between the other two; on the right, if it leads to the side.</summary>
+        public Direction Opposite => new(X, -Y);
+
+        /// <summary>The name of a part that grows in this direction; that of the upper one ends in "Top".</summary>
+        public string Name(string part) => IsUpright ? part + "Top" : part;
+
+        /// <summary>The place at a distance from the middle.</summary>
+        public (double X, double Y) At(double radius) => (X * radius, Y * radius);
+
+        /// <summary>A place of a wing that grows in this direction.</summary>
+        public Rib Rib(double radius, double front, double back, double thickness, Coat? edge = null) =>
+            new(X * radius, Y * radius, front, back, thickness, edge);
+
+        /// <summary>A place of an arm that grows in this direction.</summary>
+        public Joint Joint(double radius, double z, double width, double height, Coat? edge = null) =>
+            new(X * radius, Y * radius, z, width, height, edge);
+    }
 
     /// <summary>A part at a distance from the middle that opens and closes a little, as if it felt for something.</summary>
-    protected static PartScope Grasping(ShipBuilder ship, string name, double radius, bool up)
+    protected static PartScope Grasping(ShipBuilder ship, string name, double radius, Direction direction)
     {
-        var (x, y) = Out(1, up);
-        return ship.Beating(name, pivot: (radius * x, radius * y, -0.5), axis: (y, -x, 0), degrees: 14, seconds: 1.4);
+        var (x, y) = direction.At(radius);
+        return ship.Beating(
+            direction.Name(name),
+            pivot: (x, y, -0.5),
+            axis: (direction.Y, -direction.X, 0),
+            degrees: 14,
+            seconds: 1.4
+        );
     }
 
     /// <summary>
     /// Three thorns as in <see cref="Thorns"/>, but each opens and closes by itself, and breaks off when the ship falls.
     /// </summary>
-    /// <param name="name">The name of the parts; that of the upper one ends in "Top".</param>
     /// <param name="pivot">The distance from the middle at which they turn.</param>
     protected static void LooseThorns(
         ShipBuilder ship,
@@ -48,13 +79,10 @@ public abstract class Thistle : ModelRecipe
         params (double Radius, double Front, double Back, double Thickness)[] ribs
     )
     {
-        foreach (bool up in new[] { true, false })
-            using (Grasping(ship, up ? name + "Top" : name, pivot, up))
-                ship.Wing(Thorn, coat, [.. ribs.Select(r => At(r, up))]);
+        foreach (var direction in Directions)
+            using (Grasping(ship, name, pivot, direction))
+                ship.Wing(Thorn, coat, Ribs(direction, ribs));
     }
-
-    static Rib At((double Radius, double Front, double Back, double Thickness) rib, bool up) =>
-        new(Out(rib.Radius, up).X, Out(rib.Radius, up).Y, rib.Front, rib.Back, rib.Thickness);
 
     /// <summary>Three equal thorns, given by distance from the middle instead of x and y.</summary>
     protected static void Thorns(
@@ -64,7 +92,10 @@ public abstract class Thistle : ModelRecipe
         params (double Radius, double Front, double Back, double Thickness)[] ribs
     )
     {
-        foreach (bool up in new[] { true, false })
-            ship.Wing(outline, coat, [.. ribs.Select(r => At(r, up))]);
+        foreach (var direction in Directions)
+            ship.Wing(outline, coat, Ribs(direction, ribs));
     }
+
+    static Rib[] Ribs(Direction direction, (double Radius, double Front, double Back, double Thickness)[] ribs) =>
+        [.. ribs.Select(it => direction.Rib(it.Radius, it.Front, it.Back, it.Thickness))];
 }

@@ -13,6 +13,7 @@ public sealed class Bellows : Tool
             (3.5, 1.45, 0.66, -0.62, Edge),
             (2.2, 1.75, 1.00, -0.86, Edge),
         };
+        // From each rib the skin goes in to the fire and out again.
         for (int rib = 0; rib < 5; rib++)
         {
             double z = 1.5 - 1.15 * rib,

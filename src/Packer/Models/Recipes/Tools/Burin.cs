@@ -24,8 +24,8 @@ public sealed class Burin : Tool
         var blade = ship.Hull(
             Outline.Cut,
             Coat.Hull,
-            1.0,
-            0.05,
+            x: 1.0,
+            y: 0.05,
             (6.4, 0.06, 0.04, -0.08),
             (3.6, 0.42, 0.46, -0.34, Edge),
             (1.2, 0.62, 0.66, -0.50, Edge),

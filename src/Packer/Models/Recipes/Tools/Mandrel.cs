@@ -44,6 +44,7 @@ public sealed class Mandrel : Tool
         for (int pair = 0; pair < 2; pair++)
         {
             double z = -0.6 - 3.6 * pair,
+                // The size, compared with the first pair
                 s = 0.66 - 0.18 * pair;
             ship.Wing(
                 Pick,

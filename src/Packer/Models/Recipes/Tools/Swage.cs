@@ -22,8 +22,8 @@ public sealed class Swage : Tool
         var beam = ship.Hull(
             Outline.Cut,
             Coat.Hull,
-            1.9,
-            0.05,
+            x: 1.9,
+            y: 0.05,
             (2.0, 0.50, 0.56, -0.48),
             (0.0, 0.62, 0.70, -0.56, Edge),
             (-2.4, 0.56, 0.62, -0.52, Edge),

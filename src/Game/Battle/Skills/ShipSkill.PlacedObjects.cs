@@ -1,0 +1,70 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+// Placed objects that strengthen the ships of their side. They tell each ship so again and again, and count once.
+public partial class ShipSkill
+{
+    /// <summary>Makes the ship's shots stronger by a share, as long as an object stands.</summary>
+    public void SetObjectPowerUp(SetupObject setupobj, float ratepower)
+    {
+        if (AddOnce(ref m_PowerUpObjects, setupobj))
+            data.add_rate_power += ratepower;
+    }
+
+    public void RemoveObjectPowerUp(SetupObject setupobj, float ratepower)
+    {
+        if (m_PowerUpObjects?.Remove(setupobj) == true)
+            data.add_rate_power -= ratepower;
+    }
+
+    /// <summary>Lets the ship's first gun fire faster, as long as an object stands.</summary>
+    /// <param name="speed">The share by which the delay between shots is shorter.</param>
+    /// <param name="speed2">The share by which the delay between bursts is shorter.</param>
+    public void SetObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
+    {
+        if (AddOnce(ref m_NormalSpeedUpObjects, setupobj))
+            SpeedGunsUp(speed, speed2);
+    }
+
+    public void RemoveObjectNormalSpeedUp(SetupObject setupobj, float speed, float speed2)
+    {
+        if (m_NormalSpeedUpObjects?.Remove(setupobj) == true)
+            SpeedGunsUp(-speed, -speed2);
+    }
+
+    /// <summary>Shows the text of what an object does for the ship.</summary>
+    public void SetObjectBuff(SetupObject? setupobj)
+    {
+        if (
+            setupobj != null
+            && AddOnce(ref m_BuffObjects, setupobj)
+            && setupobj.m_SeupObjectData is { } row
+            && PLAY_DATA.ins.dataBuff.m_Dic.TryGetValue(row.skill_buff_id, out var buff)
+        )
+            SetBuffData(buff);
+    }
+
+    public void RemoveObjectBuff(SetupObject setupobj) => m_BuffObjects?.Remove(setupobj);
+
+    /// <summary>
+    /// Adds an object to a list, which may still have to be made. Returns false if the object is in it already.
+    /// </summary>
+    static bool AddOnce(ref List<SetupObject>? list, SetupObject it)
+    {
+        list ??= [];
+        if (list.Contains(it))
+            return false;
+        list.Add(it);
+        return true;
+    }
+
+    /// <summary>Shortens the delays of the first gun by a share; with values below 0 they get longer again.</summary>
+    void SpeedGunsUp(float shots, float pauses)
+    {
+        if (shotData is not [var gun, ..])
+            return;
+        data.add_normal_delay -= gun.GetSkillDelay() * shots;
+        data.add_normal_delay2 -= gun.GetSkillDelay2() * pauses;
+    }
+}

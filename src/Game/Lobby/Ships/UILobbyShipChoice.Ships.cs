@@ -1,0 +1,111 @@
+using Vimra.Engine;
+using static Vimra.Game.PLAY_DATA;
+using static Vimra.Game.UILobbyShipList;
+
+namespace Vimra.Game;
+
+// The ships in the grid while places are filled: which ones there are, what they mean for the squads, and what a press does.
+public sealed partial class UILobbyShipChoice
+{
+    /// <summary>Puts the ship on show on the place.</summary>
+    public void OnClickEquip()
+    {
+        int from = squads.GetSelectShipSlotIndex(choice.Ship);
+        if (from == Squads.LeaderOf(choice.Place) && from != choice.Place)
+            LobbyManager.ins.popup.Show(Text.Strings("SM_SquadLeaderNotChoice"), null);
+        else if (from >= 0 && Squads.LeaderOf(from) != Squads.LeaderOf(choice.Place))
+            LobbyManager.ins.popup.ShowSelect(
+                Utility.Fill(Text.Strings("SM_ShipSelect_SquadChange"), Squads.SquadOf(from) + 1),
+                Take
+            );
+        else
+            Take();
+    }
+
+    /// <summary>Removes the ship on show from the squads, and shows its place.</summary>
+    public void OnClickRelease()
+    {
+        if (squads.GetSelectShipSlotIndex(choice.Ship) is not (>= 0 and var at))
+            return;
+        squads.Remove(at);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.LeaveSound);
+        choice.LookAt(at);
+        Refresh();
+    }
+
+    /// <summary>Whether a ship is taken by a button below its row, not by a press on the ship.</summary>
+    static bool HasButtons => PLAY_DATA.ins.GetOption(OP_KEY.IS_SHIP_SELECT_EQUIP) != 0;
+
+    /// <summary>The settings of the grid for a kind of stages.</summary>
+    ShipListMode SettingsOf(LIST_MODE mode) =>
+        new()
+        {
+            Cell = "ships/cell-squad",
+            Ships = _ => ShipListMode.Owned(NetworkManager.ins.userData).Where(it => screen.Sortie?.Allows(it) == true),
+            Mark = Mark,
+            First = _ => choice.Ship,
+            Click = Click,
+            Viewed = () => choice.Ship,
+            Order = mode == LIST_MODE.PLANET_SUPPORT_STAGE ? UILobbyShipCardListAlign.SortMode.Squad : null,
+            OpensIn = UILobbyShipCardListAlign.SortMode.Squad,
+            Title = () => UILobbyShipSelectSlot.NameOf(choice.Place),
+            Era = () => screen.Sortie.OnlyEra,
+            HidesEras = () => screen.playMode == PLAYMODE.LICENSE_STAGE,
+            Empty = mode == LIST_MODE.SHIP_SELECT ? SM_ShipAreaNot : SM_SideShipNotHave,
+        };
+
+    /// <summary>
+    /// Handles a press on a ship in the grid. It shows the ship, or without the buttons below its row takes it or removes it at
+    /// once.
+    /// </summary>
+    /// <returns>Whether the list chooses this ship.</returns>
+    bool Click(UIShipListItemData ship)
+    {
+        choice.Ship = ship.tData.id;
+        if (HasButtons)
+        {
+            RefreshInfo();
+            return true;
+        }
+        if (squads.GetSelectShipSlotIndex(choice.Ship) == choice.Place)
+            OnClickRelease();
+        else
+            OnClickEquip();
+        RefreshInfo();
+        // The next place may be on show already, so the list must not choose this ship.
+        return false;
+    }
+
+    /// <summary>Puts the ship on show on the place, and goes on to the next empty one.</summary>
+    void Take()
+    {
+        if (!squads.Put(choice.Place, choice.Ship))
+        {
+            LobbyManager.ins.uiTooltip.Refuse(
+                PLAY_DATA.ins.dataShip.dic.TryGetValue(choice.Ship, out var ship)
+                    ? screen.Sortie.WhyNot(ship)
+                    : Text.Strings(SM_ShipAreaNot)
+            );
+            return;
+        }
+        SoundManager.Instance.OrNull()?.UIPlaySound(UILobbyShipSelect.TakeSound);
+        if (squads.NextEmpty(choice.Place) is >= 0 and var next)
+            choice.LookAt(next);
+        // If the ship stayed on show, "Leave" would stand where "Take" was, and a second press would take it out again.
+        else if (HasButtons)
+            choice.Ship = Squads.Empty;
+        Refresh();
+    }
+
+    /// <summary>Adds to a ship in the grid what it means for the squads.</summary>
+    void Mark(UIShipListItemData ship)
+    {
+        ship.SetShipSelectData([.. squads.Ships], screen.Sortie.StageEra, screen.Sortie.Mode);
+        ship.IsBehind = ship.IsLicense && screen.Sortie.ListMode is LIST_MODE.SHIP_SELECT or LIST_MODE.CHALLENGE;
+        int at = ship.set_pos;
+        ship.IsOther = at >= 0 && Squads.LeaderOf(at) != Squads.LeaderOf(choice.Place);
+        ship.IsLeaderBuffLb = UIShipLeaderBuff.IsBuff(squads.Ships[Squads.LeaderOf(choice.Place)], ship.tData.id);
+        ship.IsMissionShip = screen.Sortie.IsMissionShip(ship.tData);
+        ship.EventBonus = screen.Sortie.BonusOf(ship.tData.id);
+    }
+}

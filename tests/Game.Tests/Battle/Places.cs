@@ -1,0 +1,10 @@
+namespace Vimra.Game.Tests;
+
+/// <summary>Rows of the table of maps.</summary>
+static class Places
+{
+    public const int Saltglass = 12;
+
+    /// <summary>The inside of a clockwork, where a pendulum swings through the way.</summary>
+    public const int Clock = 34;
+}
