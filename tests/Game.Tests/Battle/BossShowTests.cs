@@ -152,7 +152,7 @@ public sealed class BossShowTests : BattleRig
     {
         var show = MeetBoss();
         Pass(2);
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         Pass(5);
         Assert.False(Battle.is_play);
         Assert.True(show.obj.IsActive);

@@ -230,7 +230,7 @@ public sealed class LeagueTests : BattleRig
     public void A_run_whose_result_is_refused_leaves_a_way_out()
     {
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Refuse(nameof(Result.SE_PacketError));
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
@@ -246,7 +246,7 @@ public sealed class LeagueTests : BattleRig
         Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
         NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
@@ -339,7 +339,7 @@ public sealed class LeagueTests : BattleRig
             LightSeason = new() { DailyPlayCount = before },
         };
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
