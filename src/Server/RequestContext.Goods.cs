@@ -385,7 +385,7 @@ sealed partial class RequestContext
         [
             new()
             {
-                ItemID = "-1",
+                ItemID = P_ItemBase.NoStack,
                 RecordID = $"{record}",
                 Stack = 1,
             },

@@ -27,8 +27,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         {
             if (!Json.TryRead(text, out RequestPacket request))
                 return Refuse(Result.SE_PacketError);
-            isRefused = false;
-            var (reply, session) = await OnGameThread(() => Answer(request));
+            var (reply, isRefused, session) = await OnGameThread(() => Answer(request));
             // Not on the game's thread, which would have to wait: reading the accounts again takes a while.
             if (isRefused)
                 accounts.Undo();
@@ -66,6 +65,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         public bool HasToken(string value) =>
             CryptographicOperations.FixedTimeEquals(secret, Encoding.UTF8.GetBytes(value));
 
+        /// <summary>The number of the last request that was answered.</summary>
         public int Seq { get; private set; }
 
         /// <summary>The reply to the last request, if this is the same one; else null.</summary>
@@ -84,14 +84,16 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         ResponsePacket? reply;
     }
 
-    // The platform's number for a locked account.
-    const int BannedMember = 7;
+    /// <summary>A reply, and what is done before it is sent.</summary>
+    /// <param name="IsRefused">Whether all that the answer has changed is undone. Otherwise it is stored.</param>
+    /// <param name="Session">The session that remembers the reply; null if none needs to.</param>
+    readonly record struct Outcome(ResponsePacket Reply, bool IsRefused = false, Session? Session = null);
 
+    // Requests wait here for those that came before.
     readonly SemaphoreSlim turn = new(1);
-    readonly Dictionary<string, Session> sessions = [];
 
-    // Whether the request was refused, so that its changes have to be undone.
-    bool isRefused;
+    // By account id.
+    readonly Dictionary<string, Session> sessions = [];
 
     static Task<T> OnGameThread<T>(Func<T> work)
     {
@@ -110,26 +112,25 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         return done.Task;
     }
 
-    /// <summary>Answers a request. The session is null if it needn't remember the reply.</summary>
-    (ResponsePacket, Session?) Answer(RequestPacket request)
+    Outcome Answer(RequestPacket request)
     {
         // While the game still loads its tables, a new account would stay without ships for good.
         if (PLAY_DATA.ins is not { dataShip.dic.Count: > 0 })
-            return (Refuse(Result.SE_ServerOff), null);
+            return new(Refuse(Result.SE_ServerOff));
         if (request.Protocol == nameof(C2S_Auth))
-            return (LogIn(request), null);
+            return LogIn(request);
         if (SessionOf(request) is not { } session)
-            return (Refuse(Result.SE_TokenError, ResponseException.Relogin), null);
+            return new(Refuse(Result.SE_TokenError, ResponseException.Relogin));
         if (locked.Has(session.Account))
-            return (Refuse(Result.SE_BlockedUser, ResponseException.Relogin), null);
+            return new(Refuse(Result.SE_BlockedUser, ResponseException.Relogin));
         if (request.Seq > session.Seq)
         {
             RunPilots(isLogin: false);
-            return (Answer(request, session), session);
+            return Answer(request, session) with { Session = session };
         }
         // The request comes a second time because its reply got lost.
         var earlier = request.Seq == session.Seq ? session.ReplyTo(request) : null;
-        return (earlier ?? Refuse(Result.SE_PacketError), null);
+        return new(earlier ?? Refuse(Result.SE_PacketError));
     }
 
     /// <summary>Lets the game's own pilots act. Their errors must not disturb the player's request.</summary>
@@ -160,7 +161,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             yield return new PLATFORM_EVENT
             {
                 category = "observerHeartbeat",
-                data = Json.Write(new OBSERVER_DATA { code = BannedMember }),
+                data = Json.Write(new OBSERVER_DATA { code = (int)PlatformError.BANNED_MEMBER }),
             };
     }
 
@@ -169,7 +170,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             ? session
             : null;
 
-    ResponsePacket LogIn(RequestPacket request) =>
+    Outcome LogIn(RequestPacket request) =>
         Guard(
             request,
             () =>
@@ -200,7 +201,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             }
         );
 
-    ResponsePacket Answer(RequestPacket request, Session session) =>
+    Outcome Answer(RequestPacket request, Session session) =>
         Guard(
             request,
             () =>
@@ -218,32 +219,36 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
             }
         );
 
-    /// <summary>Turns every error into a reply, and has the changes undone.</summary>
-    ResponsePacket Guard(RequestPacket request, Func<ResponsePacket> answer)
+    /// <summary>Turns every error into a refusal, and has the changes undone.</summary>
+    Outcome Guard(RequestPacket request, Func<ResponsePacket> answer)
     {
         try
         {
             var reply = answer();
             // Here and not while they are stored, because an error must still refuse the request.
             accounts.Serialize();
-            return reply;
+            return new(reply);
         }
         catch (Exception error)
         {
-            isRefused = true;
-            switch (error)
-            {
-                case Refusal refusal:
-                    return Refuse(refusal.Reason, refusal.FollowUp);
-                // The second one comes from a list with null in the place of an id, which is then looked up.
-                case JsonException or ArgumentNullException { ParamName: "key" }:
-                    return Refuse(Result.SE_PacketError);
-                case IOException or UnauthorizedAccessException:
-                    return RefuseUnstored(error);
-                default:
-                    Log.Error(error, $"The answer to {request.Protocol}");
-                    return Refuse(Result.SE_SystemError);
-            }
+            return new(RefusalFor(error, request), IsRefused: true);
+        }
+    }
+
+    static ResponsePacket RefusalFor(Exception error, RequestPacket request)
+    {
+        switch (error)
+        {
+            case Refusal refusal:
+                return Refuse(refusal.Reason, refusal.FollowUp);
+            // The second one comes from a list with null in the place of an id, which is then looked up.
+            case JsonException or ArgumentNullException { ParamName: "key" }:
+                return Refuse(Result.SE_PacketError);
+            case IOException or UnauthorizedAccessException:
+                return RefuseUnstored(error);
+            default:
+                Log.Error(error, $"The answer to {request.Protocol}");
+                return Refuse(Result.SE_SystemError);
         }
     }
 

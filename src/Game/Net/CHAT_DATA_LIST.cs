@@ -83,8 +83,8 @@ public sealed partial class CHAT_DATA_LIST
     public static bool IsChatFriend(P_ChatData chat) => IsFriend(chat.SendUserID);
 
     /// <summary>
-    /// Whether a friend has written last, and the player has not seen it. Ids are only compared for equality, as each
-    /// server counts them on its own.
+    /// Whether a friend has written last, and the player has not seen it. The id that this device has noted is only compared for
+    /// equality: it may be from another server, and each counts on its own.
     /// </summary>
     public bool IsUnread(string friend) =>
         IsFriend(friend)
@@ -102,19 +102,15 @@ public sealed partial class CHAT_DATA_LIST
     }
 
     /// <summary>
-    /// The friend to talk to next: one of those with unread lines, else the one to whom the player wrote last; null for none.
+    /// The friend to talk to next: any of those with unread lines, else the one to whom the player wrote last; null for none.
     /// </summary>
-    public string? NextFriend() =>
-        (
-            lastLines.Keys.Where(IsUnread).ToArray() is { Length: > 0 } waiting
-                ? Dice.Cosmetic.GetItems(waiting, 1)[0]
-                : null
-        )
-        ?? (
-            FriendAllChatList.Find(static it => IsChatMine(it) && IsFriend(it.RecvUserID)) is { } said
-                ? said.RecvUserID
-                : null
-        );
+    public string? NextFriend()
+    {
+        string[] waiting = [.. lastLines.Keys.Where(IsUnread)];
+        return waiting.Length > 0
+            ? Dice.Cosmetic.GetItems(waiting, 1)[0]
+            : FriendAllChatList.Find(static it => IsChatMine(it) && IsFriend(it.RecvUserID))?.RecvUserID;
+    }
 
     /// <summary>Removes the conversation with a player who was a friend.</summary>
     public void FriendDeleteAfter(string friend)
@@ -159,13 +155,18 @@ public sealed partial class CHAT_DATA_LIST
     }
 
     const int MostLines = 500;
+
+    // The id of the line that names the channel. The server's ids are positive.
     const long EnterLine = -1;
     const string NoUser = "-1";
 
     /// <summary>The newest line of a conversation.</summary>
     readonly record struct Mark(string Sender, long ID);
 
+    // Lines of players who aren't known as friends.
     readonly List<P_ChatData> UnknownFriendChatList = [];
+
+    // By a friend's id.
     readonly Dictionary<string, Mark> lastLines = [];
 
     static bool IsFriend(string id) => NetworkManager.ins.dicFriendID.ContainsKey(id);

@@ -4,6 +4,8 @@ namespace Vimra.Game;
 /// All that the game knows of a currency. A new one is a name in <see cref="RewardType"/>, a field of the account, an entry here,
 /// and the item that explains it.
 /// </summary>
+/// <param name="Get">Reads the amount from the account; null if it is stored elsewhere, such as with an event.</param>
+/// <param name="Set">Stores the amount in the account; null if it is stored elsewhere.</param>
 public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserData, long>? Set = null)
 {
     /// <summary>The currency of a reward type; null if the type is none.</summary>
@@ -12,10 +14,13 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
     /// <summary>The id of the item that explains the currency to players; 0 for none.</summary>
     public int Item { get; init; }
 
-    // Names of pictures: the sign before a price, the same on a square ground, and the picture in an item's cell. Empty if there
-    // is none.
+    /// <summary>The picture of the sign before a price; empty for none.</summary>
     public string Sign { get; init; } = "";
+
+    /// <summary>The picture of the same sign on a square ground; empty for none.</summary>
     public string SquareSign { get; init; } = "";
+
+    /// <summary>The picture in an item's cell; empty for none.</summary>
     public string Picture { get; init; } = "";
 
     /// <summary>The colour of an amount in the currency's own store: that of its sign.</summary>
@@ -24,13 +29,20 @@ public sealed record Currency(Func<P_UserData, long>? Get = null, Action<P_UserD
     /// <summary>The most that an account can hold; 0 when there is no limit.</summary>
     public long Most => Limit?.Invoke(PLAY_DATA.ins.dataSystem) ?? 0;
 
-    // The results for a player who would have more than <c>Most</c>, and for one who has too little.
+    /// <summary>The refusal for a player who would have more than <see cref="Most"/>.</summary>
     public Result? Excess { get; init; }
+
+    /// <summary>The refusal for a player who has too little to pay a price.</summary>
     public Result? Shortage { get; init; }
 
-    // Keys of the texts for a player who has the most already: when buying more, and when taking a reward. Without a text nothing
-    // is said.
+    /// <summary>
+    /// The key of the text for a player who wants to buy more and has the most already. If it is empty, nothing is said.
+    /// </summary>
     public string FullForCharge { get; init; } = "";
+
+    /// <summary>
+    /// The key of the text for a player who takes a reward and has the most already. If it is empty, nothing is said.
+    /// </summary>
     public string FullForReward { get; init; } = "";
 
     Func<SYSTEM_VALUE_DATA_LIST, long>? Limit { get; init; }

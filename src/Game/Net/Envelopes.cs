@@ -8,7 +8,11 @@ public sealed class RequestPacket
 
     /// <summary>The record as JSON text.</summary>
     public string? Body;
+
+    /// <summary>The account; null for the login.</summary>
     public string? UserID;
+
+    /// <summary>The token that the login has brought; empty for the login itself.</summary>
     public string? Token;
 
     /// <summary>
@@ -22,11 +26,17 @@ public sealed class ResponsePacket
 {
     /// <summary>"Success", or the key of the error's text.</summary>
     public string Result = "";
+
+    /// <summary>The type name of the record in <see cref="Body"/>.</summary>
     public string? Protocol;
+
+    /// <summary>The record as JSON text; null after a refusal.</summary>
     public string? Body;
 
     /// <summary>Parts of the account that have changed: their <see cref="RenewalType"/> and their JSON text.</summary>
     public OrderedDictionary<string, string?>? RenewalList;
+
+    /// <summary>The follow-up that the client offers.</summary>
     public ResponseException Exception;
 }
 
@@ -41,6 +51,8 @@ public sealed class RequestInfo(string url, RequestPacket request, Action<string
 
     /// <summary>Gets the reply's body.</summary>
     public Action<string>? OnComplete = onComplete;
+
+    /// <summary>Seconds of game time until the request counts as lost.</summary>
     public float TimeOut = SERVER_TIMEOUT;
 
     /// <summary>How often the request may still be repeated without asking the player.</summary>

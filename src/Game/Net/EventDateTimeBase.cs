@@ -14,45 +14,49 @@ public abstract class EventDateTimeBase<T>
     public void SetData(T[] packet)
     {
         announced = [.. packet];
-        Look();
+        UpdateRunning();
     }
 
     /// <summary>Updates <see cref="Running"/> if an event has begun or ended, or if the player is done with one.</summary>
     public void UpdateData()
     {
-        if (changes <= NetworkManager.ins.GetCurrentTime() || done != Done)
-            Look();
+        if (nextChange <= NetworkManager.ins.GetCurrentTime() || lastDoneCount != DoneCount)
+            UpdateRunning();
     }
 
     /// <summary>Leaves out the events that the player is done with.</summary>
-    protected virtual IEnumerable<T> Keep(IEnumerable<T> announced) => announced;
+    protected virtual IEnumerable<T> LeaveOutDone(IEnumerable<T> announced) => announced;
 
     /// <summary>Orders the running events, and leaves out those that another one stands for.</summary>
-    protected virtual IEnumerable<T> Choose(IEnumerable<T> running) => running;
+    protected virtual IEnumerable<T> Arrange(IEnumerable<T> running) => running;
 
+    /// <summary>The time until which an event counts as running.</summary>
     protected virtual DateTime EndOf(T it) => it.EndDate;
 
     /// <summary>The number of events that the player is done with, for kinds that then leave them out.</summary>
-    protected virtual int Done => 0;
+    protected virtual int DoneCount => 0;
 
+    /// <summary>Runs when <see cref="Running"/> has changed, before the screens are told.</summary>
     protected virtual void OnChanged() { }
 
     List<T> announced = [];
 
     // The time at which the next event begins or ends.
-    DateTime changes = DateTime.MaxValue;
-    int done;
+    DateTime nextChange = DateTime.MaxValue;
 
-    void Look()
+    // DoneCount when Running was last updated.
+    int lastDoneCount;
+
+    void UpdateRunning()
     {
         var now = NetworkManager.ins.GetCurrentTime();
-        done = Done;
+        lastDoneCount = DoneCount;
         announced.RemoveAll(it => EndOf(it) < now);
-        changes = announced
+        nextChange = announced
             .Select(it => it.BeginDate > now ? it.BeginDate : EndOf(it))
             .DefaultIfEmpty(DateTime.MaxValue)
             .Min();
-        T[] running = [.. Choose(Keep(announced).Where(it => it.BeginDate <= now))];
+        T[] running = [.. Arrange(LeaveOutDone(announced).Where(it => it.BeginDate <= now))];
         if (running.SequenceEqual(Running))
             return;
         Running = running;

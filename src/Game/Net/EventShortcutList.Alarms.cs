@@ -25,34 +25,26 @@ public sealed partial class EventShortcutList
         return new(
             all.Exists(static it => it.CanTake),
             all.Exists(static it => it.IsUnseen),
-            // A single reward that calls for a dot is enough for one.
+            // The button has a dot as soon as a single reward calls for one.
             IsQuiet: !all.Exists(static it => it is { CanTake: true, IsQuiet: false })
         );
     }
 
-    public EventMarks MarksOf(P_EventShortcutData it) =>
-        it.Type == EventShortcutType.EventType
-            ? PLAY_DATA.ins.dataEvent.dic.TryGetValue(Utility.ToId(it.Value), out var row)
-                ? MarksOf(row)
-                : default
-            : new(IsMemberGiftReady(it.RaderID));
+    public EventMarks MarksOf(P_EventShortcutData it)
+    {
+        // Other entries have a mark only if they lead to a membership.
+        if (it.Type != EventShortcutType.EventType)
+            return new(IsMemberGiftReady(it.RaderID));
+        return PLAY_DATA.ins.dataEvent.dic.TryGetValue(Utility.ToId(it.Value), out var row) ? MarksOf(row) : default;
+    }
 
     public static EventMarks MarksOf(EVENT_DATA row)
     {
         var data = PLAY_DATA.ins;
-        var account = NetworkManager.ins.userData;
         switch (row.type)
         {
             case EVENT_TYPE.MissionType:
-                bool runs = false;
-                foreach (var it in account.MissionEventList.Values)
-                    if (Utility.ToId(it.EventRecordID) == row.Id && it.IsClaimable)
-                    {
-                        runs = true;
-                        if (CanTake(it))
-                            return new(true, IsUnseen(row.type));
-                    }
-                return new(false, runs && IsUnseen(row.type));
+                return MarksOfMissions(row);
             case EVENT_TYPE.ReservationType or EVENT_TYPE.FirstCashType:
                 return new(
                     data.dataEventReward.dic.TryGetValue(row.RewardID, out var reward)
@@ -74,6 +66,20 @@ public sealed partial class EventShortcutList
             default:
                 return default;
         }
+    }
+
+    static EventMarks MarksOfMissions(EVENT_DATA row)
+    {
+        bool isRunning = false;
+        foreach (var it in NetworkManager.ins.userData.MissionEventList.Values)
+        {
+            if (Utility.ToId(it.EventRecordID) != row.Id || !it.IsClaimable)
+                continue;
+            isRunning = true;
+            if (CanTake(it))
+                return new(CanTake: true, IsUnseen(row.type));
+        }
+        return new(CanTake: false, isRunning && IsUnseen(row.type));
     }
 
     /// <summary>Whether a reward of the event waits to be collected: for a mission, or for a step of its points.</summary>
@@ -98,16 +104,14 @@ public sealed partial class EventShortcutList
     /// </summary>
     public DateTime NextTimeGift()
     {
-        var next = DateTime.MaxValue;
+        int played = PLAY_DATA.ins.GetAccumulatedTime();
+        int shortestWait = int.MaxValue;
         foreach (var row in GetEventDatas(EVENT_TYPE.TimeRewardType))
-            if (
-                NextTimeReward(row) is { } gift
-                && gift.RewardTime - PLAY_DATA.ins.GetAccumulatedTime() is > 0 and var left
-                && NetworkManager.ins.GetCurrentTime().AddSeconds(left) is var then
-                && then < next
-            )
-                next = then;
-        return next;
+            if (NextTimeReward(row) is { } gift && gift.RewardTime > played)
+                shortestWait = Math.Min(shortestWait, gift.RewardTime - played);
+        return shortestWait == int.MaxValue
+            ? DateTime.MaxValue
+            : NetworkManager.ins.GetCurrentTime().AddSeconds(shortestWait);
     }
 
     /// <summary>The events of a type that have an entry in the list.</summary>

@@ -14,7 +14,7 @@ public sealed partial class EventShortcutList : EventDateTimeBase<P_EventShortcu
     /// Leaves out events that the player is done with. An entry of type <c>None</c> that leads to such an event also takes along
     /// the entries behind it, up to the next one of this type.
     /// </summary>
-    protected override IEnumerable<P_EventShortcutData> Keep(IEnumerable<P_EventShortcutData> announced)
+    protected override IEnumerable<P_EventShortcutData> LeaveOutDone(IEnumerable<P_EventShortcutData> announced)
     {
         bool isDone = false;
         foreach (var it in announced)
@@ -29,10 +29,10 @@ public sealed partial class EventShortcutList : EventDateTimeBase<P_EventShortcu
         }
     }
 
-    protected override IEnumerable<P_EventShortcutData> Choose(IEnumerable<P_EventShortcutData> running) =>
+    protected override IEnumerable<P_EventShortcutData> Arrange(IEnumerable<P_EventShortcutData> running) =>
         running.OrderBy(static it => it.Order);
 
-    protected override int Done => NetworkManager.ins.ExtraData.AlwaysEventHistory.Count;
+    protected override int DoneCount => NetworkManager.ins.ExtraData.AlwaysEventHistory.Count;
 
     protected override void OnChanged() => PLAY_DATA.ins.m_LocalData.m_EventListData?.NewEventSave(Running);
 

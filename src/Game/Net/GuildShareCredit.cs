@@ -4,7 +4,7 @@ namespace Vimra.Game;
 /// The credits that the player's ship has earned while it is lent to the guild. The server computes them here, too.
 /// </summary>
 /// <param name="Count">Credits for the time since the ship was lent.</param>
-/// <param name="Max">The limit for <paramref name="Count"/>.</param>
+/// <param name="Max">The limit for <paramref name="Count"/>. Credits that a stronger ship has earned before can exceed it.</param>
 /// <param name="Support">Credits for its flights with others.</param>
 /// <param name="Rate">Credits for each minute.</param>
 public sealed record GuildShareCredit(int Count, int Max, int Support, float Rate)
@@ -23,20 +23,21 @@ public sealed record GuildShareCredit(int Count, int Max, int Support, float Rat
         NetworkManager.ins.userData.DailyData.GuildShipSupport
         >= PLAY_DATA.ins.dataSystem.GetInt("Guild_SupportCreditMax", 10);
 
+    /// <summary>The credits of a lent ship at a time.</summary>
     public static GuildShareCredit Of(P_GdShipShare share, DateTime now)
     {
         var tuning = PLAY_DATA.ins.dataSystem;
         // Stronger ships earn more.
-        float strength = Math.Max(1, share.Ap / Math.Max(1, tuning.GetInt("Guild_ShareAP", 5))),
-            rate = strength * tuning.GetInt("Guild_ShareCredit", 1);
+        float strength = Math.Max(1, share.Ap / Math.Max(1, tuning.GetInt("Guild_ShareAP", 5)));
+        float rate = strength * tuning.GetInt("Guild_ShareCredit", 1);
         int most = (int)(strength * tuning.GetInt("Guild_ShareCreditMaxTime", 480));
         double minutes = Math.Max(0, Math.Floor((now - share.ShareTime).TotalMinutes));
         double earned = Math.Floor(rate * minutes + share.preShare);
         return new(
-            (int)(earned < most ? earned : Math.Max(share.preShare, most)),
-            most,
-            share.preSupport + tuning.GetInt("Guild_SupportCredit", 1000) * share.SupCount,
-            rate
+            Count: (int)(earned < most ? earned : Math.Max(share.preShare, most)),
+            Max: most,
+            Support: share.preSupport + tuning.GetInt("Guild_SupportCredit", 1000) * share.SupCount,
+            Rate: rate
         );
     }
 }

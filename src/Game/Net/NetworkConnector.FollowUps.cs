@@ -17,7 +17,7 @@ public sealed partial class NetworkConnector
         NextRequest();
     }
 
-    /// <summary>Goes on without the held request.</summary>
+    /// <summary>Goes on without the held request, and tells its asker.</summary>
     void GiveUp()
     {
         var lost = question?.About;
@@ -35,11 +35,12 @@ public sealed partial class NetworkConnector
             SocialLogout(true);
             return;
         }
-        LoadingIndicator?.ShowNow(0.9f);
+        LoadingIndicator?.ShowNow(ILoadingIndicator.DarkGround);
         platform.Logout(SocialLogout);
     }
 
     /// <summary>Ends the session and opens the first scene again.</summary>
+    /// <param name="isSucesse">Whether the platform has logged the player out. If not, the session goes on.</param>
     public void SocialLogout(bool isSucesse)
     {
         LoadingIndicator?.Hide();
@@ -60,6 +61,7 @@ public sealed partial class NetworkConnector
         StopRoutines();
         question = null;
         resendReq = null;
+        // The login is request 0.
         reqCnt = -1;
     }
 

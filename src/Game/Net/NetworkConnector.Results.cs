@@ -6,10 +6,13 @@ namespace Vimra.Game;
 public sealed partial class NetworkConnector
 {
     /// <summary>
-    /// Tells the player of a result or a broken connection, where there is something to tell. True when the box now offers to
-    /// send the request again or to log in anew.
+    /// Tells the player of a result or a broken connection, where there is something to tell.
     /// </summary>
     /// <param name="error">A result's name, which has a text in the tables; anything else is shown as it is.</param>
+    /// <returns>
+    /// Whether the box now asks to send the request again or to log in anew, so that the queue has to wait. False for all else: a
+    /// screen has answered, there is nothing to tell, or no box to tell it in.
+    /// </returns>
     public bool NetworkError(string error, ResponseException valueException)
     {
         if (error == Success)
@@ -21,8 +24,12 @@ public sealed partial class NetworkConnector
         LoadingIndicator?.Hide();
         if (valueException == ResponseException.DeletedUser)
             return OfferAccountBack();
-        // A screen can answer the follow-up or the result in its own way, and no box opens then. Only screens of the lobby do.
-        if (Answers.Publish(valueException.ToString()) || Box is not { } box || error == None || Answers.Publish(error))
+        // Screens of the lobby can answer the follow-up or the result in their own way. No box opens then.
+        bool isAnswered = Answers.Publish(valueException.ToString());
+        if (isAnswered || error == None || Box is not { } box)
+            return false;
+        isAnswered = Answers.Publish(error);
+        if (isAnswered)
             return false;
         Service<IScreenSounds>.Found?.UIPlaySound("SE_Ui_Error");
         if (error is Late or NotSent)
@@ -36,6 +43,7 @@ public sealed partial class NetworkConnector
         return box.IsOpen && (next == ReSend || next == ReLogin);
     }
 
+    /// <summary>The message box; null while a scene closes or opens.</summary>
     IMessageBox? Box => popup is EngineObject { IsDestroyed: true } ? null : popup;
 
     // A destroyed message box would keep its whole scene in memory.
@@ -46,6 +54,7 @@ public sealed partial class NetworkConnector
 
     static ILoadingIndicator? LoadingIndicator => Service<ILoadingIndicator>.Found;
 
+    /// <summary>The action behind the button of the box; null if it only closes the box.</summary>
     Action? FollowUp(ResponseException what) =>
         what switch
         {

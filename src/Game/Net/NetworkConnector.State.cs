@@ -15,7 +15,7 @@ public sealed partial class NetworkConnector
     /// <summary>The message box of the scene on screen, which hands it over when it starts.</summary>
     public IMessageBox? popup;
 
-    /// <summary>The number of the last request.</summary>
+    /// <summary>The number of the last request; -1 before the login.</summary>
     public int reqCnt;
 
     /// <summary>Whether a request has no answer yet. The player may just be asked whether to try again.</summary>
@@ -42,5 +42,9 @@ public sealed partial class NetworkConnector
     RequestInfo? resendReq;
 
     // The open question to the player. No request is sent before the answer.
-    (RequestInfo About, string Error, ResponseException FollowUp)? question;
+    Question? question;
+
+    /// <param name="About">The request that has failed.</param>
+    /// <param name="Error">The key of the box's text.</param>
+    readonly record struct Question(RequestInfo About, string Error, ResponseException FollowUp);
 }

@@ -11,11 +11,14 @@ namespace Vimra.Game;
 public sealed partial class NetworkConnector : Component
 {
     public const string Success = "Success";
+
+    /// <summary>The result of a refused request about which the player isn't told.</summary>
     public const string None = "None";
 
     /// <summary>Sends a request to the server. Tests put their own server here.</summary>
     public Func<string, byte[], IExchange> Post = static (url, body) => Http.Post(url, body);
 
+    /// <summary>Whether the network leads to an address.</summary>
     public Func<string, bool> IsReachable = Http.IsReachable;
 
     /// <summary>Queues a record under its type's name.</summary>
@@ -25,7 +28,7 @@ public sealed partial class NetworkConnector : Component
     public RequestInfo Request(string url, string packet, object data, Action<string>? onComplete, bool valueLoading)
     {
         string body = Json.Write(data);
-        // The server may have done the held one already, so only the same request can safely be sent again.
+        // The server may have done the held request already, so only the same one can safely be sent again.
         var waiting = _requestList.Append<RequestInfo?>(resendReq);
         if (valueLoading && waiting.FirstOrDefault(it => it is { IsLoading: true } && it.Is(packet, body)) is { } same)
         {
@@ -80,6 +83,8 @@ public sealed partial class NetworkConnector : Component
     const string Late = "SE_Timeout";
     const string NotSent = "SE_ReportNotSent";
 
+    // Keys of the texts for a missing connection, which offer a new login.
+    const string NotConnected = "SE_Connect_Fail";
     const string NoNetwork = nameof(PLAY_DATA.SM_NetworkConnectNot);
 
     // Time-outs count game seconds, so that a pause doesn't cost a reply. This is the limit in real seconds.
@@ -216,7 +221,7 @@ public sealed partial class NetworkConnector : Component
         else if (exchange.IsBroken)
         {
             resendReq = null;
-            Ask(info, "SE_Connect_Fail", ResponseException.Relogin);
+            Ask(info, NotConnected, ResponseException.Relogin);
         }
         // The server may have done it already, so only the same request can safely be sent again.
         else if (!Json.TryRead(exchange.Text, out ResponsePacket reply))
@@ -232,7 +237,7 @@ public sealed partial class NetworkConnector : Component
     void TakeTimeOut(RequestInfo info, IExchange exchange)
     {
         exchange.Abort();
-        if (info.RetryCount >= 1)
+        if (info.RetryCount > 0)
             RetryRequest(info);
         else
             OfferResend(info);
@@ -255,7 +260,7 @@ public sealed partial class NetworkConnector : Component
     /// <summary>Asks the player what to do, and holds the queue until then. If no box can ask, the request is given up.</summary>
     void Ask(RequestInfo about, string error, ResponseException followUp)
     {
-        question = (about, error, followUp);
+        question = new Question(about, error, followUp);
         if (NetworkError(error, followUp))
             return;
         question = null;
@@ -263,7 +268,10 @@ public sealed partial class NetworkConnector : Component
         TellLost(about);
     }
 
-    /// <summary>Tells the asker that no reply will come. Not at once, as he may get the request only now.</summary>
+    /// <summary>
+    /// Tells the asker that no reply will come. This waits for the next frame: <see cref="Request"/> may not have returned yet, and
+    /// the asker sets <see cref="RequestInfo.OnLost"/> after it.
+    /// </summary>
     void TellLost(RequestInfo lost) => After(0, lost, static it => it.OnLost?.Invoke());
 
     /// <summary>
@@ -271,13 +279,13 @@ public sealed partial class NetworkConnector : Component
     /// </summary>
     void AskAgain()
     {
-        if (question is not var (about, error, followUp) || Box is { IsOpen: true })
+        if (question is not { } open || Box is { IsOpen: true })
             return;
-        // What waits for the network may go out by now.
-        if (_requestList.Contains(about))
+        // A request that waits for the network may go out by now.
+        if (_requestList.Contains(open.About))
             question = null;
         else
-            Ask(about, error, followUp);
+            Ask(open.About, open.Error, open.FollowUp);
         NextRequest();
     }
 
@@ -295,7 +303,7 @@ public sealed partial class NetworkConnector : Component
             return;
         }
         string error = head.MustArrive ? NotSent : NoNetwork;
-        question = (head, error, ResponseException.Relogin);
+        question = new Question(head, error, ResponseException.Relogin);
         if (NetworkError(error, ResponseException.Relogin))
             return;
         question = null;

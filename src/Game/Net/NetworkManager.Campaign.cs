@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>Requests about the campaign's chapters: the state of their stages, and the rewards for their stars.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Asks for the player's state in the stages of a chapter.</summary>
     /// <param name="done">Runs when the chapter's stages are known.</param>
     /// <param name="valueLoading">Whether a screen waits for the stages.</param>
     public RequestInfo? SendUserStageGtoupData(int group, Action done, bool valueLoading = true) =>
@@ -16,6 +17,7 @@ public sealed partial class NetworkManager
             valueLoading
         );
 
+    /// <summary>Takes a reward for the stars of a chapter.</summary>
     /// <param name="rewardStep">From 0.</param>
     public void SendStageGroupReward(int group, int rewardStep, Action done) =>
         Send<S2C_StageGroupReward>(

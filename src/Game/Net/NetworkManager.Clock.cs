@@ -15,21 +15,23 @@ public sealed partial class NetworkManager
     public DateTime GetToday() =>
         GetCurrentTime().AddHours(-PLAY_DATA.ins.dataSystem.GetValue("DailyResetTime", 0)).Date;
 
+    /// <summary>Asks the server for its time.</summary>
     /// <param name="done">Runs after the next reply, also if somebody else asks for it meanwhile.</param>
     public void SendServerTime(Action? done = null)
     {
-        timeCame += done;
+        timeReceived += done;
         Send<S2C_ServerTime>(
             new C2S_ServerTime(),
             reply =>
             {
                 SetServerTime(reply.UtcNow);
-                Once.Call(ref timeCame);
+                Once.Call(ref timeReceived);
             }
         );
     }
 
-    Action? timeCame;
+    // Runs once with the next reply.
+    Action? timeReceived;
 
     [Renewal(RenewalType.RenewalServerTime)]
     void SetServerTime(DateTime now)

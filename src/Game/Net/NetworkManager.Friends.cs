@@ -34,6 +34,8 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Answers a player who asks to become a friend.</summary>
+    /// <param name="value">The player's id.</param>
+    /// <param name="valueis">Whether the player accepts.</param>
     public void SendAnswerFriend(string value, bool valueis) =>
         Send<S2C_AnswerFriend>(new C2S_AnswerFriend { UserID = value, Accept = valueis }, ReceiveFriendList);
 
@@ -125,6 +127,7 @@ public sealed partial class NetworkManager
     /// <summary>Tells the server that the player has sent an invitation.</summary>
     public void SendInviteCount() => Send(new C2S_InviteFriendCount());
 
+    /// <summary>The name of the friend with this id; empty if there is none.</summary>
     public string GetFriendIDtoNAME(string value) => dicFriendID.GetValueOrDefault(value)?.Name ?? "";
 
     /// <summary>The id of the friend with this name, the first one of two; empty if there is none.</summary>
@@ -140,7 +143,7 @@ public sealed partial class NetworkManager
             Friends.SetFriendList(UIFriendTabMode.FRIENDS, friends);
             dicFriendID = [];
             dicFriendName = [];
-            friends.ForEach(Know);
+            friends.ForEach(AddToLookups);
         }
         if (packet.AskedList is { } asked)
             Friends.SetFriendList(UIFriendTabMode.FRIEND_ADD, asked);
@@ -157,13 +160,14 @@ public sealed partial class NetworkManager
                 Friends.inviteRewardList = collected;
             }
         }
-        MeetStrangers();
+        ShowLinesOfNewFriends();
         Screens.Publish(ScreenEvent.Friends);
     }
 
     static FRIEND_DATA_LIST Friends => PLAY_DATA.ins.dataFriend;
 
-    void Know(P_UserSimpleData friend)
+    /// <summary>Lets a friend be found by id and by name.</summary>
+    void AddToLookups(P_UserSimpleData friend)
     {
         dicFriendID.TryAdd(friend._id, friend);
         dicFriendName.TryAdd(friend.Name ?? "", friend._id);
@@ -175,16 +179,16 @@ public sealed partial class NetworkManager
         {
             if (Friends.SetFriendData(UIFriendTabMode.FRIENDS, friend) && !Friends.newFriendList.Contains(friend._id))
                 Friends.newFriendList.Add(friend._id);
-            Know(friend);
+            AddToLookups(friend);
         }
-        MeetStrangers();
+        ShowLinesOfNewFriends();
         // Lines of players who are no friends are never shown.
         PLAY_DATA.ins.dataChat.ResetUnknownFriendList();
         Screens.Publish(ScreenEvent.Friends);
     }
 
-    /// <summary>Shows the lines that new friends have written before.</summary>
-    void MeetStrangers()
+    /// <summary>Moves the lines that new friends have written before into the chat.</summary>
+    void ShowLinesOfNewFriends()
     {
         if (PLAY_DATA.ins.dataChat.RefreshUnknownFriendChat())
             Screens.Publish(ScreenEvent.Chat);

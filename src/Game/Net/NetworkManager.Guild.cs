@@ -16,15 +16,20 @@ public sealed partial class NetworkManager
             valueLoading: false
         );
 
+    /// <summary>Stores the state of the player's guild, and tells the screens.</summary>
+    /// <param name="packet">Null for a player without a guild.</param>
     public void ReceiveGuild(S2C_GuildData? packet)
     {
         packet ??= new S2C_GuildData();
         userGuildState = packet.GUState;
         userGuildTime = packet.GUPeriod;
         bool isMember = packet.GuildData is not null && IsGuildMember;
+        // After an expulsion the guild is gone, and the news need the name that it had.
         string name = packet.GuildData?.Name ?? userGuildName;
         PLAY_DATA.ins.SetGuildData(isMember ? packet : null);
+        // The guild's skills make ships stronger.
         TellShips();
+        // This reads the player's rank, so the guild must be stored by now.
         ShowGuildState(name);
         userData.GuildName = userGuildName = isMember ? name : "";
         Screens.Publish(ScreenEvent.Guild);
@@ -97,9 +102,9 @@ public sealed partial class NetworkManager
             new C2S_GuildOut(),
             reply =>
             {
-                string left = userGuildName;
+                string formerGuild = userGuildName;
                 ReceiveGuild(new() { GUState = reply.GUState, GUPeriod = reply.GUPeriod });
-                done(left);
+                done(formerGuild);
             }
         );
 
@@ -182,7 +187,10 @@ public sealed partial class NetworkManager
         Screens.Publish(ScreenEvent.GuildMembers);
     }
 
-    /// <summary>Keeps news about the player's membership for the main menu, as the server sends them only once.</summary>
+    /// <summary>
+    /// Keeps news about the player's membership for the main menu, as the server sends them only once. The state itself then loses
+    /// them: <c>In_Up</c> becomes <c>In</c>, and <c>Kick</c> becomes <c>Kicked</c>.
+    /// </summary>
     void ShowGuildState(string name)
     {
         var news = userGuildState;

@@ -169,7 +169,7 @@ public sealed partial class NetworkManager
                 userData.DailyData.ShipInitCharge = reply.DailyShipInitCharge;
                 foreach (var card in reply.BoostCardList)
                     SetUserBoostCardData(card);
-                TakeShip(reply.ShipData, null);
+                TakeShip(reply.ShipData, done: null);
                 done?.Invoke(reply);
             }
         );
@@ -184,7 +184,7 @@ public sealed partial class NetworkManager
             reply =>
             {
                 SetRewardData(reply.RewardedList);
-                TakeShip(reply.ShipData, null);
+                TakeShip(reply.ShipData, done: null);
                 ShowRewardData(reply.RewardedList);
             }
         );
@@ -206,6 +206,7 @@ public sealed partial class NetworkManager
     /// <summary>
     /// Replaces a ship's record id, as each grade has its own. The ship keeps its place in the list, and its cards.
     /// </summary>
+    /// <param name="before">The record id of the old grade; empty for a ship that is new.</param>
     void Rename(string before, P_ShipData ship)
     {
         if (string.IsNullOrEmpty(before) || !userData.ShipList.ContainsKey(before))
@@ -220,6 +221,7 @@ public sealed partial class NetworkManager
     /// <summary>
     /// Stores the new state of a ship, and updates all screens that show it before <paramref name="done"/> runs.
     /// </summary>
+    /// <param name="ship">Null if the reply has none. Nothing happens then.</param>
     void TakeShip(P_ShipData? ship, Action<P_ShipData>? done)
     {
         if (ship is null)

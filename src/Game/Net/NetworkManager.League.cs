@@ -29,7 +29,7 @@ public sealed partial class NetworkManager
             {
                 Keep(report, reply);
                 // A run that was left waits in the lobby.
-                if (!lateReport)
+                if (!isLateReport)
                     RecieveSendChallgengUpdate(reply);
             }
         );
@@ -129,25 +129,4 @@ public sealed partial class NetworkManager
         // The run ends if there is no next stage. Otherwise its player would look at a closed frame for ever.
         Service<ILeagueRun>.Found?.GoOn(stage is not null);
     }
-}
-
-/// <summary>A run in the league, from the battle's side.</summary>
-public interface ILeagueRun
-{
-    /// <summary>The special gauge, the run's clock and the shuttles' gauge.</summary>
-    float Vimra { get; }
-
-    float ChallengeTime { get; }
-
-    float ShuttleGage { get; }
-
-    /// <summary>The day's score before this run. Reports only hold the score of the run.</summary>
-    double StartScore { get; }
-
-    /// <param name="hasNext">Whether another stage follows, or the run ends.</param>
-    void GoOn(bool hasNext);
-
-    void RecieveChallengeEnd(S2C_ChallengeEnd data);
-
-    void Leave();
 }

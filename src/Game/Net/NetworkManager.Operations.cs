@@ -19,6 +19,7 @@ public sealed partial class NetworkManager
             isWaitedFor
         );
 
+    /// <summary>Buys further entries for a group of battle records.</summary>
     public void SendChargeBattleRecord(int group, Action done) =>
         Send<S2C_ChargeBattleRecord>(
             new C2S_ChargeBattleRecord { GroupID = $"{group}" },
@@ -36,15 +37,15 @@ public sealed partial class NetworkManager
             new C2S_BattleRecordSkip { RecordID = $"{stage}", Count = count },
             reply =>
             {
-                if (PLAY_DATA.ins.dataBattleRecrodStage.dic.TryGetValue(stage, out var row))
-                {
-                    if (Keep(row.StageGroupID, reply.GroupData) is { } tab && reply.StageData is { } state)
-                        tab.StageList[$"{stage}"] = state;
-                }
+                var row = PLAY_DATA.ins.dataBattleRecrodStage.dic.GetValueOrDefault(stage);
+                var tab = row is null ? null : Keep(row.StageGroupID, reply.GroupData);
+                if (reply.StageData is { } state)
+                    tab?.StageList[$"{stage}"] = state;
                 done(reply, TakeSkip(reply));
             }
         );
 
+    /// <summary>Buys further entries for a group of daily battles.</summary>
     public void SendChargeDailyBattle(int group, Action done) =>
         Send<S2C_DailyBattleCharge>(
             new C2S_DailyBattleCharge { RecordID = $"{group}" },
@@ -67,6 +68,7 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>Buys further entries for an epic battle's story.</summary>
     public void SendChargeEpicStage(EPIC_STAGE_GROUP_DATA data, Action done) =>
         Send<S2C_ChargeEpicStage>(
             new C2S_ChargeEpicStage { GroupID = $"{data.ID}" },
@@ -79,6 +81,7 @@ public sealed partial class NetworkManager
             }
         );
 
+    /// <summary>Stores the day's counts of a group of battle records.</summary>
     /// <returns>The tab of the group; null if its state has not been loaded.</returns>
     internal static P_BattleRecordTabData? Keep(int group, P_BattleRecordTabData.DailyData? today)
     {

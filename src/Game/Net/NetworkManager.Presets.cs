@@ -3,7 +3,9 @@ namespace Vimra.Game;
 /// <summary>Saves the player's squads. Each kind of stages has its own.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Saves a squad in one of the places for its kind of stages.</summary>
     /// <param name="presetKey">The kind of stages: <see cref="PlayMode.SquadKey"/>.</param>
+    /// <param name="index">The place, from 0.</param>
     /// <param name="Preset">Ship groups, place by place; 0 for an empty one.</param>
     /// <param name="done">Runs when the squad is saved.</param>
     public void SendPresetSetting(string presetKey, int index, int[] Preset, Action? done = null)

@@ -5,18 +5,22 @@ namespace Vimra.Game;
 /// <summary>The player's name, flagship, options and account.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Changes the player's name.</summary>
     /// <param name="answered">Gets the name as it now is, and whether the new one was taken.</param>
     public void SendName(string value, Action<string, Result>? answered = null) =>
         Send(new C2S_Name { Name = value }, (S2C_Name reply) => RecieveName(reply, answered));
 
+    /// <summary>Changes the message on the player's profile.</summary>
     /// <param name="answered">Gets the message as it now is, and whether the new one was taken.</param>
     public void SendUserMessage(string value, Action<string, Result>? answered = null) =>
         Send(new C2S_Message { Message = value }, (S2C_Message reply) => RecieveUserMessage(reply, answered));
 
+    /// <summary>Chooses the ship that the lobby and other players see.</summary>
     /// <param name="value">The ship's record id.</param>
     public void SendFlagShip(string value) =>
         Send<S2C_FlagShip>(new C2S_FlagShip { FlagShip = value }, RecieveFlagShip);
 
+    /// <summary>Stores the options that the server has to know.</summary>
     /// <param name="done">Runs when the server has agreed.</param>
     public void SendOptionSetting(
         bool ProtectHanger,
@@ -56,6 +60,7 @@ public sealed partial class NetworkManager
     /// <summary>Tells which identity provider the account has been linked with.</summary>
     public void SendIDPLink() => Send(new C2S_IDPLink { IDPCode = Service<IGamePlatform>.Found?.LastProvider ?? "" });
 
+    /// <summary>Closes the account, which is deleted after a while.</summary>
     /// <param name="str">The phrase that the player was asked for.</param>
     /// <param name="input">The text that the player has typed.</param>
     public void SendUserDelete(string str, string input) =>

@@ -31,19 +31,21 @@ public sealed partial class NetworkManager
     /// <summary>Asks the server for new parts, such as announcements of events.</summary>
     public void SendRenewalSystemData() => Send(new C2S_RenewalSystemData(), valueLoading: false);
 
+    // By the names of the parts.
     static readonly Dictionary<string, (MethodInfo Method, bool AfterReceiver)> renewals = typeof(NetworkManager)
         .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-        .SelectMany(static it => it.GetCustomAttributes<RenewalAttribute>().Select(mark => (it, mark)))
-        .ToDictionary(static it => it.mark.Part.ToString(), static it => (it.it, it.mark.AfterReceiver));
+        .SelectMany(static method => method.GetCustomAttributes<RenewalAttribute>().Select(mark => (method, mark)))
+        .ToDictionary(static it => it.mark.Part.ToString(), static it => (it.method, it.mark.AfterReceiver));
 
     void Renew(OrderedDictionary<string, string?>? parts, bool afterReceiver)
     {
         foreach (var (name, value) in parts ?? [])
             if (renewals.TryGetValue(name, out var handler) && handler.AfterReceiver == afterReceiver)
-                Renew(name, value, handler.Method);
+                Pass(name, value, handler.Method);
     }
 
-    void Renew(string name, string? value, MethodInfo handler)
+    /// <summary>Reads a part and passes it to its method. An error ends this part alone.</summary>
+    void Pass(string name, string? value, MethodInfo handler)
     {
         try
         {

@@ -8,47 +8,49 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Stores the report of a battle on this device, and sends it.</summary>
     /// <param name="lost">Runs if the request fails.</param>
     internal void SendReport(PlayMode mode, P_StageEnd report, Action? lost)
     {
-        if (Kept is { } kept)
+        if (KeptReport is { } kept)
         {
             kept.Packet = report.GetType().Name;
             kept.Body = Json.Write<object>(report);
             PLAY_DATA.ins.m_LocalData.Save();
         }
-        lateReport = false;
+        isLateReport = false;
         mode.Deliver(report)?.OnLost = lost;
     }
 
     /// <summary>Sends the report that was left without an answer, if there is one.</summary>
     internal void SendKeptReport()
     {
-        if (Kept is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsReporting)
+        if (KeptReport is not { Packet.Length: > 0 } kept || NetworkConnector.ins.IsReporting)
             return;
         if (
             PlayMode.All.FirstOrDefault(it => it.Reports.Any(IsKept)) is not { } mode
-            || Read(kept.Body, mode.Reports.First(IsKept)) is not { } report
+            || ReadReport(kept.Body, mode.Reports.First(IsKept)) is not { } report
         )
         {
-            Forget();
+            ForgetReport();
             return;
         }
-        lateReport = true;
+        isLateReport = true;
         var sent = mode.Deliver(report);
         // The server refuses the report if it had arrived, and only the answer was lost.
         sent?.IsQuiet = true;
-        sent?.OnLost = Forget;
+        sent?.OnLost = ForgetReport;
 
         bool IsKept(Type report) => report.Name == kept.Packet;
     }
 
     // Whether the report is sent from the lobby, where no result screen shows its rewards.
-    bool lateReport;
+    bool isLateReport;
 
-    static LocalReportData? Kept => PLAY_DATA.ins.m_LocalData.m_ReportData;
+    /// <summary>The place on this device for a report without an answer. Its packet is empty if there is none.</summary>
+    static LocalReportData? KeptReport => PLAY_DATA.ins.m_LocalData.m_ReportData;
 
-    static P_StageEnd? Read(string body, Type type)
+    static P_StageEnd? ReadReport(string body, Type type)
     {
         try
         {
@@ -60,19 +62,20 @@ public sealed partial class NetworkManager
         }
     }
 
+    /// <summary>Sends a report, and removes it from this device with the reply.</summary>
     internal RequestInfo? Deliver<TReply>(P_StageEnd report, Action<TReply> receiver) =>
         Send<TReply>(
             report,
             reply =>
             {
-                Forget();
+                ForgetReport();
                 receiver(reply);
             }
         );
 
-    static void Forget()
+    static void ForgetReport()
     {
-        if (Kept is not { Packet.Length: > 0 } kept)
+        if (KeptReport is not { Packet.Length: > 0 } kept)
             return;
         kept.Packet = kept.Body = "";
         PLAY_DATA.ins.m_LocalData.Save();
@@ -81,9 +84,9 @@ public sealed partial class NetworkManager
     /// <summary>Shows the rewards of a report that was sent from the lobby.</summary>
     internal void ShowLate(List<P_RewardedData> rewards)
     {
-        if (!lateReport)
+        if (!isLateReport)
             return;
-        lateReport = false;
+        isLateReport = false;
         // Only a result screen can show experience: it has neither a picture nor a name.
         var things = rewards.FindAll(static it => it.Type is not (RewardType.Exp or RewardType.ShipExp));
         NetworkConnector.ins.popup?.Show(

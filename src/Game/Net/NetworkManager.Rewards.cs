@@ -6,6 +6,7 @@ namespace Vimra.Game;
 /// <summary>Credits rewards and prices. The server sends the new totals, so nothing is added up here.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Credits a reward, or takes a price.</summary>
     /// <param name="valueRefresh">Whether the top bar shows the new figures at once.</param>
     public void SetRewardData(P_RewardedData? value, bool valueRefresh)
     {
@@ -16,6 +17,7 @@ public sealed partial class NetworkManager
             Screens.Publish(ScreenEvent.Goods);
     }
 
+    /// <summary>Credits rewards, or takes prices, and tells of a new account level.</summary>
     /// <param name="battleSkip">Whether the rewards come from quick flights, which tell of a new account level in their own
     /// way.</param>
     /// <param name="is_top">Whether the top bar shows the new figures at once.</param>
@@ -36,11 +38,17 @@ public sealed partial class NetworkManager
             return;
         if (!battleSkip)
             Screens.Publish(ScreenEvent.LevelUp);
+        MarkNewErrands(level);
+    }
+
+    /// <summary>Marks the errands as new that the account has reached since this level.</summary>
+    void MarkNewErrands(int levelBefore)
+    {
         foreach (var scout in PLAY_DATA.ins.dataScout.dic.Values)
             // Special errands don't come with a level: battles find them.
             if (
                 !scout.IsSpecial
-                && level < scout.MinAccountLv
+                && levelBefore < scout.MinAccountLv
                 && scout.MinAccountLv <= userData.Level
                 && userData.Level <= scout.MaxAccountLv
             )
@@ -134,6 +142,7 @@ public sealed partial class NetworkManager
         }
     }
 
+    /// <summary>The new total that a reward tells; the old one if it can't be read.</summary>
     static long Total(P_RewardedData it, long old)
     {
         if (long.TryParse(it.Object, CultureInfo.InvariantCulture, out long total))
@@ -142,6 +151,7 @@ public sealed partial class NetworkManager
         return old;
     }
 
+    /// <summary>The account's level and experience after a reward; null for what the reward doesn't tell.</summary>
     static (int? Level, int? Exp) Experience(P_RewardedData it)
     {
         if (!Json.TryRead(it.Object, out Dictionary<string, string> values))
@@ -186,7 +196,7 @@ public sealed partial class NetworkManager
 
     void CreditItem(P_ItemData item)
     {
-        if (item.ItemID == "-1")
+        if (item.ItemID == P_ItemBase.NoStack)
             userData.DecalList.Add(item.RecordID);
         else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
             return;

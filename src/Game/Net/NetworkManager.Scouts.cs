@@ -3,6 +3,7 @@ namespace Vimra.Game;
 /// <summary>Sends ships on errands, and receives them with their rewards.</summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Sends ships on an errand.</summary>
     /// <param name="userID">The id of the companion; empty for none.</param>
     /// <param name="shipId">The companion's ship.</param>
     /// <param name="_shipArr">The ships, by their record ids.</param>
@@ -28,7 +29,8 @@ public sealed partial class NetworkManager
             {
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
                 SetRewardData(reply.Pay, valueRefresh: true);
-                if (userID.Length > 0)
+                bool hasCompanion = userID.Length > 0;
+                if (hasCompanion)
                     LetRest(userID, partyType, reply.FriendCoolEndTime, _scoutData.Side_Type);
                 Screens.Publish(ScreenEvent.Scouts);
                 done();

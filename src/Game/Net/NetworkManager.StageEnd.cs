@@ -10,11 +10,11 @@ public sealed partial class NetworkManager
         for (int i = 0; i < data.PLAY_SHIP.Length; i++)
             Add(data.PLAY_SHIP[i], battle.Leader(i), isLeader: true, i);
         for (int i = 0; i < data.PLAY_WING.Length; i++)
-            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / 2);
+            Add(data.PLAY_WING[i], battle.Wingman(i), isLeader: false, i / WingmenPerSquad);
 
         void Add(int id, C2S_ShipData? ship, bool isLeader, int squad)
         {
-            if (id == -1 || ship is null)
+            if (id == NoShip || ship is null)
                 return;
             ship.leader = isLeader;
             ship.group = squad;
@@ -22,12 +22,17 @@ public sealed partial class NetworkManager
         }
     }
 
-    /// <summary>The number of combo steps that the hits fill.</summary>
-    public static int ComboStep(float hits, int[]? steps)
+    // Stands in the place of a ship's id.
+    const int NoShip = -1;
+    const int WingmenPerSquad = CDefine.MaxStageShip - 1;
+
+    /// <summary>The number of combo steps that these points fill.</summary>
+    /// <param name="steps">The points that each step takes beyond the one before; null without a combo.</param>
+    public static int ComboStep(float points, int[]? steps)
     {
         int reached = 0;
         for (int i = 0; i < steps?.Length; i++)
-            if ((hits -= steps[i]) >= 0)
+            if ((points -= steps[i]) >= 0)
                 reached = i + 1;
         return reached;
     }
@@ -45,7 +50,7 @@ public sealed partial class NetworkManager
         packet.CrashList = battle.CrashList;
         packet.DropItemList = battle.DropItemList;
         packet.AttackedList = battle.AttackedList;
-        // Only a defence has points to lose.
+        // In percent. Only a defence has points to lose.
         packet.DefenceHP = stage is { Mode_Value: > 0 }
             ? (int)((float)battle.StarShipPoint / stage.Mode_Value * 100)
             : 0;
@@ -72,6 +77,7 @@ public sealed partial class NetworkManager
         ]);
     }
 
+    /// <summary>Notes which missions of a stage the battle has rewarded, for the list of stages.</summary>
     internal static void MarkMissions(Dictionary<int, List<string>> marks, int stage, S2C_StageEndBase reply)
     {
         if (reply.MissionRewardedIDList is { Count: > 0 } missions)

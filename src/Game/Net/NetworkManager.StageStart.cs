@@ -12,14 +12,27 @@ public sealed partial class NetworkManager
         var leaders = flight.Leaders;
         var wingmen = flight.Wingmen;
         if (!CheckSquadPreSetOpen(UNLOCK_CONTENTS.SquadSlot2))
-            leaders[1] = wingmen[2] = wingmen[3] = -1;
+            EmptySquad(1);
         if (!CheckSquadPreSetOpen(UNLOCK_CONTENTS.SquadSlot3))
-            leaders[2] = wingmen[4] = wingmen[5] = -1;
+            EmptySquad(2);
         var ships = new List<string>();
         for (int squad = 0; squad < leaders.Length; squad++)
-            foreach (int id in new[] { leaders[squad], wingmen[squad * 2], wingmen[squad * 2 + 1] })
-                ships.Add(ins.userData.FindShip(id)?.RecordID!);
+        {
+            Add(leaders[squad]);
+            foreach (int id in WingmenOf(squad))
+                Add(id);
+        }
         return ships;
+
+        void Add(int id) => ships.Add(ins.userData.FindShip(id)?.RecordID!);
+
+        void EmptySquad(int squad)
+        {
+            leaders[squad] = NoShip;
+            WingmenOf(squad).Fill(NoShip);
+        }
+
+        Span<int> WingmenOf(int squad) => wingmen.AsSpan(squad * WingmenPerSquad, WingmenPerSquad);
     }
 
     /// <summary>Whether a place for a squad is open, which needs all its conditions.</summary>

@@ -6,20 +6,11 @@ public sealed class PickUpEvent : EventDateTimeBase<P_PickUpEventData>
     /// <summary>Whether goods of the shop are on sale now, by their row.</summary>
     public bool IsPickUp(int key) => Find(key) is not null;
 
+    /// <summary>The running sale of goods, by their row in the shop; null if there is none.</summary>
     public P_PickUpEventData? Find(int key) => Running.FirstOrDefault(it => Utility.ToId(it.ShopRecordID) == key);
 
-    protected override IEnumerable<P_PickUpEventData> Choose(IEnumerable<P_PickUpEventData> running) =>
+    protected override IEnumerable<P_PickUpEventData> Arrange(IEnumerable<P_PickUpEventData> running) =>
         running.DistinctBy(static it => it.ShopRecordID);
-}
-
-/// <summary>Weeks in which case points buy other things.</summary>
-public sealed class MileageShopEvent : EventDateTimeBase<P_GachaShopEventData>
-{
-    /// <summary>The group of goods that is on sale; 0 for the usual one.</summary>
-    public int GetGroupID() => Running.Count > 0 ? Running[0].GroupID : 0;
-
-    protected override IEnumerable<P_GachaShopEventData> Choose(IEnumerable<P_GachaShopEventData> running) =>
-        running.OrderBy(static it => it.BeginDate);
 }
 
 public partial class PLAY_DATA

@@ -42,8 +42,10 @@ public enum ScreenEvent
     /// <summary>An own ship has risen to another grade: <see cref="NetworkManager.upgradedShip"/>.</summary>
     ShipGradeUp,
 
-    /// <summary>An account level has been reached; the first call comes before anything of it is credited.</summary>
+    /// <summary>The next rewards bring a new account level. None of them is credited yet.</summary>
     LevelUpComing,
+
+    /// <summary>A new account level has been reached, and its rewards are credited.</summary>
     LevelUp,
 
     /// <summary>The counts of some quests have changed, which toasts may announce.</summary>
@@ -62,7 +64,7 @@ public enum ScreenEvent
     Adverts,
     Friends,
 
-    /// <summary>Something has been said.</summary>
+    /// <summary>The chat has new lines.</summary>
     Chat,
     Notices,
     EventNotices,

@@ -34,9 +34,13 @@ public interface IMilestones
 /// <summary>The sign that something is under way.</summary>
 public interface ILoadingIndicator
 {
+    /// <summary>The ground for <see cref="ShowNow"/> while the player waits for something outside the game.</summary>
+    public const float DarkGround = 0.9f;
+
     /// <summary>Comes up softly, and only if the waiting lasts.</summary>
     void Show();
 
+    /// <param name="value">The darkness of the ground, 0 to 1.</param>
     void ShowNow(float value);
 
     void Hide();
@@ -159,10 +163,16 @@ public interface IBattleReport
     /// <summary>Whether the battle goes on.</summary>
     bool IsFlying { get; }
 
-    // Counts of targets and items, by their ids.
+    /// <summary>The number of destroyed enemies, by their ids.</summary>
     OrderedDictionary<string, int> DestroyList { get; }
+
+    /// <summary>The number of searched landmarks, by their ids.</summary>
     OrderedDictionary<string, int> ProbList { get; }
+
+    /// <summary>The number of enemies that the lead has rammed, by their ids.</summary>
     OrderedDictionary<string, int> CrashList { get; }
+
+    /// <summary>The number of picked up items, by group and type: "group_type".</summary>
     OrderedDictionary<string, int> DropItemList { get; }
 
     /// <summary>Hits taken, by kind.</summary>
@@ -176,9 +186,10 @@ public interface IBattleReport
 
     double dirScore { get; }
 
-    /// <summary>All hits of combos, and the hits that each step takes; null without a combo.</summary>
+    /// <summary>The points that kills have brought for the combo.</summary>
     float m_ComboTotalCount { get; }
 
+    /// <summary>The points that each step of the combo takes; null in stages without one.</summary>
     int[]? m_ComboCountMaxs { get; }
 
     /// <summary>The state of a squad's leader, and how often it used its skill and came in; null if it didn't fly.</summary>
@@ -192,6 +203,30 @@ public interface IBattleReport
 
     /// <summary>Fills the result screen.</summary>
     void ShowNetwork(S2C_StageEndBase reply);
+}
+
+/// <summary>A run in the league, from the battle's side.</summary>
+public interface ILeagueRun
+{
+    /// <summary>The gauge of the special skill.</summary>
+    float Vimra { get; }
+
+    /// <summary>The clock of the whole run, in seconds.</summary>
+    float ChallengeTime { get; }
+
+    /// <summary>The points since the last shuttle.</summary>
+    float ShuttleGage { get; }
+
+    /// <summary>The day's score before this run. Reports only hold the score of the run.</summary>
+    double StartScore { get; }
+
+    /// <param name="hasNext">Whether another stage follows, or the run ends.</param>
+    void GoOn(bool hasNext);
+
+    void RecieveChallengeEnd(S2C_ChallengeEnd data);
+
+    /// <summary>Leaves the battle.</summary>
+    void Leave();
 }
 
 /// <summary>The popup that shows what the player has got.</summary>

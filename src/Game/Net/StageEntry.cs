@@ -13,8 +13,14 @@ public enum StageEntry
 
     /// <summary>More entries can be bought.</summary>
     NeedsEntries = 2,
+
+    /// <summary>Nothing can be bought to enter the stage. This is a state of its own, not the two above together.</summary>
     Closed = 3,
+
+    /// <summary>With <see cref="Closed"/>: there is too little fuel, and no more to buy.</summary>
     NoFuel = 0x10,
+
+    /// <summary>With <see cref="Closed"/>: no entries are left, and there are no more to buy.</summary>
     NoEntries = 0x20,
 }
 
@@ -33,17 +39,25 @@ public sealed record StageEntryFacts
     /// <summary>The entries that have been used today.</summary>
     public int Played { get; init; }
 
-    /// <summary>The price of getting today's entries back, if that is possible, and how often it was paid today.</summary>
+    /// <summary>The price of getting today's entries back; null if that isn't possible.</summary>
     public CHARGE_DATA? Charge { get; init; }
+
+    /// <summary>The number of times that today's entries have been bought back.</summary>
     public int Charged { get; init; }
 
-    /// <summary>Fuel, or tickets of an event.</summary>
+    /// <summary>The currency of an entry: fuel, or tickets of an event.</summary>
     public RewardType Coin { get; init; } = RewardType.PlayToken;
 
-    /// <summary>The price of an entry now, and its price without a bonus.</summary>
+    /// <summary>The price of an entry now.</summary>
     public int Price { get; init; }
+
+    /// <summary>The price of an entry without a bonus.</summary>
     public int FullPrice { get; init; }
+
+    /// <summary>Whether the player can pay <see cref="Price"/>.</summary>
     public bool HasFuel { get; init; } = true;
+
+    /// <summary>Whether more fuel, or more tickets, can be bought today.</summary>
     public bool CanBuyFuel { get; init; }
 
     /// <summary>
@@ -74,6 +88,7 @@ public sealed record StageEntryFacts
         }
     }
 
+    /// <summary>The facts with the price of an entry in fuel, and whether the player can pay it.</summary>
     /// <param name="percent">The percentage of the fuel that is still needed while a bonus runs; -1 without one.</param>
     public StageEntryFacts WithFuel(int fuel, int percent)
     {

@@ -29,6 +29,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     /// <summary>The id of this game's adverts at the provider.</summary>
     public string unitID = "";
 
+    /// <summary>Loads the next advert.</summary>
     public void RequestRewardedAd()
     {
         isReady = false;
@@ -41,10 +42,10 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     /// <summary>Shows the advert that is ready. If there is none, one is loaded, and the player has to press again.</summary>
     public void ShowRewardedAd()
     {
-        LoadingIndicator?.ShowNow(0.9f);
+        LoadingIndicator?.ShowNow(ILoadingIndicator.DarkGround);
         isWaiting = true;
-        CancelCall(GiveUp);
-        After(LongestWait, GiveUp);
+        CancelCall(StopWaiting);
+        After(LongestWait, StopWaiting);
         if (isReady)
             Provider?.Show(Handle);
         else
@@ -54,6 +55,7 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     // The longest wait for the provider's answer, in seconds.
     const float LongestWait = 15;
 
+    // Whether an advert is loaded and can be shown.
     bool isReady;
 
     // Whether the loading indicator is there for an advert. Requests to the server use it, too.
@@ -66,12 +68,12 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
     void HandleLoaded(bool isThere)
     {
         isReady = isThere;
-        GiveUp();
+        StopWaiting();
     }
 
     void Handle(AdvertStep step)
     {
-        GiveUp();
+        StopWaiting();
         if (step == AdvertStep.Opened)
             SoundManager.Instance.Pause();
         else
@@ -91,9 +93,10 @@ public sealed class AdvertMgr : SingletonTemplate<AdvertMgr>
         }
     }
 
-    void GiveUp()
+    /// <summary>Hides the loading indicator, as the provider has answered, or takes too long.</summary>
+    void StopWaiting()
     {
-        CancelCall(GiveUp);
+        CancelCall(StopWaiting);
         if (isWaiting)
             LoadingIndicator?.Hide();
         isWaiting = false;

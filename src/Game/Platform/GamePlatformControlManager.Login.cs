@@ -80,6 +80,10 @@ public sealed partial class GamePlatformControlManager
 
     const string ProviderKey = "PLATFORM_PROVIDER";
 
+    // The lengths of a player's id and key before they are written as text.
+    const int IdBytes = 8;
+    const int KeyBytes = 32;
+
     // What the errors of the platform stand for here.
     const int NotLoggedIn = (int)PlatformError.NOT_LOGGED_IN;
     const int NotSupported = (int)PlatformError.AUTH_NOT_SUPPORTED_PROVIDER;
@@ -158,9 +162,6 @@ public sealed partial class GamePlatformControlManager
     static string PathOf(string provider) => Path.Combine(App.DataFolder, provider + ".key");
 
     static string SpareOf(string provider) => PathOf(provider) + ".spare";
-
-    const int IdBytes = 8;
-    const int KeyBytes = 32;
 
     static byte[] Write(Player player) => Encoding.ASCII.GetBytes($"{player.Id} {player.Key} {SumOf(player)}");
 

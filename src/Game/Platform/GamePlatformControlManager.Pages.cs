@@ -14,6 +14,7 @@ public sealed partial class GamePlatformControlManager
     public void ShowAgreement(int idx)
     {
         string page = AddressOf(static it => it.policy);
+        // Both are tabs of one page, and its address names the first. The Korean page has another tab between the two.
         if (idx != 0)
             page = page.Replace("tab1", page == _LaunchingData?.launching?.client?.link?.policy?.KR ? "tab3" : "tab2");
         if (!Device.OpenAddress(page))

@@ -21,7 +21,11 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     /// <summary>Called at the end of the start, with whether it failed, a code, a message, and the step.</summary>
     public Action<bool, int, string, INIT_STEP>? m_InitCallback;
+
+    /// <summary>Whether the platform has started.</summary>
     public bool m_GameplatformInit;
+
+    /// <summary>Whether the last step of the start has ended well. Set together with <see cref="m_GameplatformInit"/>.</summary>
     public bool _initLaunching;
     public LAUNCHING? _LaunchingData;
 
@@ -29,6 +33,8 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     public Maintenances? maintenanceInfo;
 
     public string BundleUrl { get; private set; } = "";
+
+    /// <summary>The folder of the packages' list below <see cref="BundleUrl"/>.</summary>
     public string BundleDir { get; private set; } = "";
 
     /// <summary>The names of the features that are switched on.</summary>
@@ -47,7 +53,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     public void GameplatformInit()
     {
         if (m_GameplatformInit)
-            Report(false, 0, "");
+            ReportStarted();
         else
             StartRoutine(
                 m_InItStep switch
@@ -62,13 +68,18 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     /// <summary>
     /// Lets the next start ask for everything again, because the game may have closed, moved or changed its version.
     /// </summary>
-    public void Forget() => (m_GameplatformInit, m_InItStep) = (false, INIT_STEP.None);
+    public void Forget()
+    {
+        m_GameplatformInit = false;
+        m_InItStep = INIT_STEP.None;
+    }
 
     /// <summary>
     /// Asks again where the packages are while the game is running. If they have moved, the player has to restart to get them.
     /// </summary>
     public void CheckLaunching() => StartRoutine(DoCheckLaunching(BundleDir));
 
+    // Seconds.
     const float TIMEOUT = 10;
 
     PLATFORM_DATA platform = new();
@@ -81,7 +92,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         yield return Wait.Until(ask.IsOver);
         if (!ask.TryRead(out PLATFORM_DATA told, static it => it.header))
         {
-            Report(true, -1, ask.Error);
+            ReportError(ask.Error);
             yield break;
         }
         platform = told;
@@ -90,7 +101,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             // The scene tells the player that the game is closed, blocked or too old.
             case >= LaunchingState.REQUIRE_UPDATE and <= LaunchingState.ALL_UNDER_INSPECTION:
             case LaunchingState.PLATFORM_ERROR:
-                Report(true, 0, "");
+                Report(isError: true, code: 0, message: "");
                 break;
             case LaunchingState.IN_SERVICE_FOR_LISTED:
                 StartRoutine(AskConfiguration());
@@ -108,12 +119,12 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         yield return Wait.Until(ask.IsOver);
         if (!ask.TryRead(out MAINTENANCE_REPLY told, static it => it.header))
         {
-            Report(true, -1, ask.Error);
+            ReportError(ask.Error);
             yield break;
         }
         maintenanceInfo = told.underMaintenance ? told.maintenances : null;
         if (maintenanceInfo is { } pause)
-            Report(true, -1, pause.message);
+            ReportError(pause.message);
         else
             StartRoutine(AskConfiguration());
     }
@@ -126,17 +137,17 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         yield return Wait.Until(ask.IsOver);
         if (!ask.TryRead(out LAUNCHING told, static it => it.header) || told.launching is null)
         {
-            Report(true, -1, ask.Error);
+            ReportError(ask.Error);
             yield break;
         }
         loginbtns = Take(told)?.loginbtns ?? loginbtns;
         if (BundleUrl.Length == 0)
         {
-            Report(true, -1, "");
+            ReportError("");
             yield break;
         }
         m_GameplatformInit = _initLaunching = true;
-        Report(false, 0, "");
+        ReportStarted();
     }
 
     static string ConfigurationUrl => GameServices.Home + "/launching/v3.0/configurations";
@@ -173,6 +184,11 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
         return ours;
     }
 
+    void ReportStarted() => Report(isError: false, code: 0, message: "");
+
+    void ReportError(string message) => Report(isError: true, code: -1, message);
+
+    /// <param name="code">-1 for an error that the message explains; 0 if the scene finds the reason in the game's state.</param>
     void Report(bool isError, int code, string message) => m_InitCallback?.Invoke(isError, code, message, m_InItStep);
 
     /// <summary>An HTTP request with a time limit.</summary>

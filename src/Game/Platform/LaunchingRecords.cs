@@ -48,9 +48,13 @@ public sealed class AOS_DATA
 
 public sealed class VERSION_DATA
 {
-    /// <summary>The address of the packages, and the folder of their list below it.</summary>
+    /// <summary>The address of the packages.</summary>
     public string URL = "";
+
+    /// <summary>The folder of the packages' list below <see cref="URL"/>.</summary>
     public string DIR = "";
+
+    /// <summary>The names of the features that are switched on: <see cref="LaunchSwitch"/>.</summary>
     public string[] loginbtns = [];
 }
 
@@ -109,7 +113,14 @@ public sealed class PLATFORM_DATA
 
     /// <summary>A <see cref="LaunchingState"/>.</summary>
     public int status;
+
+    /// <summary>
+    /// The address of the game server. Behind it may follow, with commas: the address of other packages, their folder, and the kind
+    /// of server.
+    /// </summary>
     public string serverAddress = "";
+
+    /// <summary>The address of a newer version of the game; empty for none.</summary>
     public string updateUrl = "";
 }
 

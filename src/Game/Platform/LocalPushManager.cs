@@ -61,7 +61,7 @@ public sealed class LocalPushManager : Component
 
     /// <summary>Whether a reminder after this time would come at night and the player doesn't want that.</summary>
     public bool IsPushNightCheck(TimeSpan notiTime) =>
-        Preferences.GetInt(PushNightKey) == 0 && (Clock() + notiTime).Hour is > 20 or < 8;
+        Preferences.GetInt(PushNightKey) == 0 && (Clock() + notiTime).Hour is >= NightBegin or < NightEnd;
 
     protected override void OnCreated()
     {
@@ -79,8 +79,14 @@ public sealed class LocalPushManager : Component
         App.Resumed -= Return;
     }
 
+    // Hours of the day.
+    const int NightBegin = 21;
+    const int NightEnd = 8;
+
     // Whether the player has entered the lobby since the last login.
     bool m_IsClear;
+
+    // Whether the reminders have been set since the player has left the game.
     bool isSet;
 
     static PLAY_DATA Data => PLAY_DATA.ins;

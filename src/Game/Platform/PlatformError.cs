@@ -1,7 +1,7 @@
 namespace Vimra.Game;
 
 /// <summary>The error codes of the platform. The message for each has the key "CE_" and its name.</summary>
-enum PlatformError
+public enum PlatformError
 {
     NOT_INITIALIZED = 1,
     NOT_LOGGED_IN,

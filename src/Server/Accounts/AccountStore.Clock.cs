@@ -16,28 +16,36 @@ sealed partial class AccountStore
         foreach (var account in All())
         {
             var seen = account.Seen > account.Data.LoginDate ? account.Seen : account.Data.LoginDate;
-            if (seen <= now.AddMinutes(1))
-                continue;
-            Log.Warning($"{account.Data._id} was last seen on {seen:s}: its dates go back with the clock.");
-            var turned = new JsonSerializerOptions(reading);
-            turned.Converters.Insert(0, new TurnedDate(now, seen));
-            byte[] text = Write(account);
-            var before = open[account.Data._id];
-            var entry = new Entry(JsonSerializer.Deserialize<Account>(text, turned)!) { Stored = before.Stored };
-            open[account.Data._id] = entry;
-            // The length of an open battle is unknown now. With an hour its report is still accepted.
-            if (entry.Account.Battle is not null)
-                entry.Account.Start = now.AddHours(-1);
-            // The day that the account has seen last is today. Only a clock with a wrong time zone has begun the next one early, and
-            // that doesn't begin a second time.
-            if (
-                entry.Account.Day > RequestContext.DayOf(now)
-                && (seen > now + widestZone || account.Data.CreateDate > now)
-            )
-                entry.Account.Day = RequestContext.DayOf(now);
-            Answers.TurnBack(new RequestContext(this, entry.Account, now));
-            Keep(entry.Account);
+            if (seen > now.AddMinutes(1))
+                TurnBack(account, seen, now);
         }
+    }
+
+    /// <param name="seen">The time at which the account was last seen, by the wrong clock.</param>
+    void TurnBack(Account ahead, DateTime seen, DateTime now)
+    {
+        Log.Warning($"{ahead.Data._id} was last seen on {seen:s}: its dates go back with the clock.");
+        var account = WithTurnedDates(ahead, seen, now);
+        // The length of an open battle is unknown now. With an hour its report is still accepted.
+        if (account.Battle is not null)
+            account.Start = now.AddHours(-1);
+        // The day that the account has seen last is today. Only a clock with a wrong time zone has begun the next one early, and
+        // that doesn't begin a second time.
+        if (account.Day > RequestContext.DayOf(now) && (seen > now + widestZone || ahead.Data.CreateDate > now))
+            account.Day = RequestContext.DayOf(now);
+        Answers.TurnBack(new RequestContext(this, account, now));
+        Keep(account);
+    }
+
+    /// <summary>Replaces an open account by one whose dates have moved back.</summary>
+    Account WithTurnedDates(Account ahead, DateTime seen, DateTime now)
+    {
+        var turned = new JsonSerializerOptions(reading);
+        turned.Converters.Insert(0, new TurnedDate(now, seen));
+        string id = ahead.Data._id;
+        var entry = new Entry(JsonSerializer.Deserialize<Account>(Write(ahead), turned)!) { Stored = open[id].Stored };
+        open[id] = entry;
+        return entry.Account;
     }
 
     // The most by which a clock is ahead because of a wrong time zone.

@@ -11,7 +11,11 @@ sealed partial class AccountStore
     sealed class Entry
     {
         public readonly Account Account;
+
+        /// <summary>The account as it is in its file, without the checksum; null for a new one.</summary>
         public byte[]? Stored;
+
+        /// <summary>The account as the next <see cref="Store"/> writes it; null if nothing has changed.</summary>
         public byte[]? Next;
 
         /// <summary>Whether <see cref="Keep"/> has marked the account.</summary>
@@ -20,8 +24,10 @@ sealed partial class AccountStore
         /// <summary>Whether <see cref="CheckUsable"/> has tested the account.</summary>
         public bool IsTried;
 
+        /// <summary>An account that is in no file yet.</summary>
         public Entry(Account account) => Account = account;
 
+        /// <summary>Reads an account from its file.</summary>
         /// <exception cref="JsonException">The account is damaged in any way.</exception>
         public Entry(string id, byte[] stored)
         {

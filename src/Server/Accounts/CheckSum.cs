@@ -67,10 +67,13 @@ static class CheckSum
 
     static ulong Next(ulong sum) => steps[(byte)sum] ^ (sum >> 8);
 
+    // The polynomial of ECMA-182, with its bits reversed.
+    const ulong Polynomial = 0xC96C5795D7870F42;
+
     static ulong Step(ulong sum)
     {
         for (int i = 0; i < 8; i++)
-            sum = (sum >> 1) ^ ((sum & 1) * 0xC96C5795D7870F42);
+            sum = (sum >> 1) ^ ((sum & 1) * Polynomial);
         return sum;
     }
 

@@ -39,6 +39,7 @@ static class SamplePlayer
         Bots.CreateMissing(accounts, now);
         BefriendPilots(context);
         context.Data.GuildPoint = 340;
+        // Some runs in the league, as the game's own pilots fly them.
         LeagueAnswers.Live(context, new Random(1));
         context.Data.ChallengePoint = 1860;
         if (isGuildMember)
@@ -58,7 +59,9 @@ static class SamplePlayer
     const int Grade = 3;
     const int ShipExperience = 40000;
 
+    // The first of them are friends, the rest ask to become some. One has found something rare, which is news.
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
+    const int FriendsAmongThem = 2;
     const int LuckyOne = 2;
 
     static RequestContext Enter(AccountStore accounts, string id, string name, DateTime now)
@@ -175,9 +178,14 @@ static class SamplePlayer
     /// </summary>
     static void Improve(RequestContext context, P_ShipData ship)
     {
-        ship.Parts = [6, 5, 4];
+        const int BestPart = 6;
+        ship.Parts = [BestPart, BestPart - 1, BestPart - 2];
+        // Rows count from 0, so this is the level after the best part's.
         foreach (
-            int item in Tables.dataShipParts.m_Dic[ship.GroupID].SelectMany(static it => it[6].NeedItems).Distinct()
+            int item in Tables
+                .dataShipParts.m_Dic[ship.GroupID]
+                .SelectMany(static it => it[BestPart].NeedItems)
+                .Distinct()
         )
             context.Give(RewardType.Item, item, 24);
         foreach (int paint in Tables.dataShipDecal.dicGroup[ship.GroupID])
@@ -202,9 +210,11 @@ static class SamplePlayer
                 )
                 .ToLookup(static it => it.IsSpecial);
             context.Give(RewardType.SpecialScout, errands[true].First().Id, 1);
-            foreach (var (errand, way) in errands[false].Zip([1, 0.4]))
+            // The part of their time that has passed: the first errand is back, the second one under way.
+            double[] passed = [1, 0.4];
+            foreach (var (errand, part) in errands[false].Zip(passed))
             {
-                var end = context.Now.AddMinutes(errand.ScoutTime * (1 - way));
+                var end = context.Now.AddMinutes(errand.ScoutTime * (1 - part));
                 context.Data.ScoutGroupData.ScoutList[$"{errand.Id}"] = new P_ScoutData { EndDate = end };
                 foreach (
                     var ship in context
@@ -258,7 +268,7 @@ static class SamplePlayer
             if (i == LuckyOne)
                 FindSomethingRare(their);
             var other = their.Account;
-            if (i < 2)
+            if (i < FriendsAmongThem)
             {
                 context.Account.Friends.Add(other.Data._id);
                 other.Friends.Add(context.Data._id);

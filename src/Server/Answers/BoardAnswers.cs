@@ -19,8 +19,10 @@ static class BoardAnswers
     /// <summary>The stored number of a score.</summary>
     internal static long Packed(long score) => P_BoardData.FromScore(Math.Min(score, MostPoints));
 
+    // Scores are sent in 28 bits, one of them for the sign.
     internal const int MostPoints = (1 << 27) - 1;
 
+    /// <summary>Updates the boards of a side, and the power of its ships. True if a board has changed.</summary>
     static bool Update(long[] board, SideType side, RequestContext context)
     {
         var data = context.Data;
@@ -44,6 +46,7 @@ static class BoardAnswers
         board[(int)BoardType.MaxAP] = Math.Max(board[(int)BoardType.MaxAP], board[(int)BoardType.AP]);
         Set(BoardType.CampaignMission, Stars(side, data));
         Set(BoardType.Challenge, data.ChallengeData.GetBestScore(side));
+        // These two belong to no side, and are stored once.
         if (side == SideType.LightSide)
         {
             Set(BoardType.BoostCardGrade, data.BoostCardList.Values.Sum(GradeOf));

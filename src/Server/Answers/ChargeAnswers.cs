@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vimra.Game;
 
 namespace Vimra.Server;
@@ -55,6 +56,7 @@ static class ChargeAnswers
 sealed partial class RequestContext
 {
     /// <summary>Sells a row of the table of charges once, and counts it.</summary>
+    /// <param name="name">The row's name: one of those in <see cref="CHARGE_DATA_LIST"/>.</param>
     public (P_RewardedData Paid, P_RewardedData Gained) Charge(string name, RewardType goods, ref int count)
     {
         if (!Tables.dataCharge.dic.TryGetValue(name, out var row))
@@ -81,10 +83,12 @@ sealed partial class RequestContext
     }
 
     /// <summary>Takes the price of a charge and counts it. Refuses if it has been bought too often.</summary>
+    /// <param name="count">The number of times that it has been bought. The price rises with it.</param>
     public P_RewardedData BuyCharge(int charge, ref int count) =>
         BuyCharge(Tables.dataCharge.m_Indexdic.GetValueOrDefault(charge), ref count);
 
-    public P_RewardedData BuyCharge(CHARGE_DATA? row, ref int count)
+    /// <inheritdoc cref="BuyCharge(int, ref int)"/>
+    public P_RewardedData BuyCharge([NotNull] CHARGE_DATA? row, ref int count)
     {
         Refusal.Unless(row is not null && count < row.ChargeLimitCount, Result.SE_MaxCharge);
         var paid = Pay(row.CoinType, row.PriceAfter(count));

@@ -115,6 +115,8 @@ static class ChatAnswers
             Result.SE_InvalidMessage
         );
 
+    /// <summary>Adds a line to those of the player, and drops the oldest.</summary>
+    /// <param name="to">A friend's id, or a text that stands for a channel or for everybody.</param>
     /// <param name="sender">The player's card, for readers who may not know the player.</param>
     internal static void Add(RequestContext context, string text, string to, P_UserSimpleData? sender = null)
     {
@@ -141,6 +143,7 @@ static class ChatAnswers
 
 sealed partial class Account
 {
+    /// <summary>The player's channel, below <c>ChatAnswers.Channels</c>.</summary>
     public int ChatChannel = 1;
 
     /// <summary>The last lines that the player has written.</summary>

@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -14,7 +15,7 @@ static class CompanionAnswers
         var offer = new P_RecommendData
         {
             Type = request.Type,
-            UserData = Player(context, request.Side, request.Era) ?? MadeUp(context, request.Side, request.Era),
+            UserData = FindPlayer(context, request.Side, request.Era) ?? MakeUp(context, request.Side, request.Era),
             NextDate = context.Now.AddMinutes(Tables.dataSystem.GetInt("RecommendCoolTime", 10)),
         };
         // The client keeps a stranger for each side, and offers each again until its date.
@@ -24,7 +25,7 @@ static class CompanionAnswers
     }
 
     /// <summary>A player of about the same level, with the strongest ship that can come along; null if there is none.</summary>
-    static P_UserSimpleData? Player(RequestContext context, SideType side, int era)
+    static P_UserSimpleData? FindPlayer(RequestContext context, SideType side, int era)
     {
         var ships = ShipsOf(side, era).Select(static it => it.ShipGroupId).ToHashSet();
         foreach (var other in FriendAnswers.Strangers(context))
@@ -44,10 +45,12 @@ static class CompanionAnswers
         return null;
     }
 
+    /// <param name="era">0 for any.</param>
     static IEnumerable<SHIP_DATA> ShipsOf(SideType side, int era) =>
         Tables.dataShip.dicGroup.Values.Where(it => it.type_side == side && (era == 0 || it.Era_Type == era));
 
-    static P_UserSimpleData? MadeUp(RequestContext context, SideType side, int era)
+    /// <summary>A stranger with a ship of the side and era, as strong as the player; null if there is no such ship.</summary>
+    static P_UserSimpleData? MakeUp(RequestContext context, SideType side, int era)
     {
         SHIP_DATA[] ships = [.. ShipsOf(side, era)];
         // Pilots of the player's own ships aren't strangers. They only come if there are no others.
@@ -66,7 +69,7 @@ static class CompanionAnswers
         Shipyard.UpdatePower(ship, ShipOwner.Of(new P_UserData(), side, null));
         return new P_UserSimpleData
         {
-            _id = $"NPC_{context.Account.NewID()}",
+            _id = P_UserSimpleData.NpcPrefix + context.Account.NewID(),
             // The first name alone, as pilots call each other.
             Name = Tables.strShip.dic.GetValueOrDefault(row.StringId)?.Code.Split(' ', '・')[0] ?? row.name,
             Level = context.Data.Level,
@@ -114,7 +117,8 @@ sealed partial class RequestContext
     /// <summary>
     /// Gives the player points for a companion, of friends or of the guild. A stranger then leaves, and others need a rest.
     /// </summary>
-    public (P_RewardedData?, DateTime) RewardCompanion(
+    /// <returns>The points, and until when the companion rests; nothing without a companion.</returns>
+    public (P_RewardedData? Points, DateTime RestsUntil) RewardCompanion(
         P_PartyUserData? companion,
         RecommendType what = RecommendType.Stage
     )
@@ -145,19 +149,22 @@ sealed partial class RequestContext
     {
         Count(QUEST_DATA_LIST.CODE.FriendPointSend);
         if (FindAccount(friend) is { Pilot: null } player)
-            MailTo(player, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsForCompany)).Sender =
-                Data.Name;
+            MailTo(
+                player,
+                nameof(MAIL_TYPE.Friend_Point),
+                P_RewardData.Of(RewardType.SocialPoint, 0, PointsForCompany)
+            ).Sender = Data.Name;
     }
 
     /// <summary>The companions who rest, and until when, by their user ids.</summary>
     public OrderedDictionary<string, DateTime> RestsOf(EPartyType type, RecommendType what) =>
-        what == RecommendType.Scout
-            ? type == EPartyType.Guild
-                ? Account.GuildScoutRests
-                : Account.FriendScoutRests
-            : type == EPartyType.Guild
-                ? Account.GuildRests
-                : Account.FriendRests;
+        (type, what) switch
+        {
+            (EPartyType.Guild, RecommendType.Scout) => Account.GuildScoutRests,
+            (EPartyType.Guild, _) => Account.GuildRests,
+            (_, RecommendType.Scout) => Account.FriendScoutRests,
+            _ => Account.FriendRests,
+        };
 
     static P_UserSimpleData? Lent(Account? owner)
     {

@@ -22,7 +22,7 @@ static class EventStageAnswers
     {
         var (state, group) = State(context, request.EventID);
         var stage = Find(group, request.RecordID);
-        CheckOpen(context, state, stage, 1);
+        CheckOpen(context, state, stage, count: 1);
         context.CheckSquad(request.ShipList, new EventSortie(stage) { Account = context.Data });
         context.BeginBattle(PLAY_DATA.PLAYMODE.EVENT_STAGE, stage.Id, request.ShipList);
         return new S2C_EventStageStart { EventID = state.EventID, RecordID = $"{stage.Id}" };
@@ -38,7 +38,7 @@ static class EventStageAnswers
             RecordID = $"{stage.Id}",
             EventID = state.EventID,
             StageData = RequestContext.StateOf(state.StageList, stage),
-            Pay = PayTickets(context, state, stage, 1, context.EntriesFlown),
+            Pay = PayTickets(context, state, stage, count: 1, context.EntriesFlown),
         };
         if (!request.Clear)
             return reply;
@@ -68,7 +68,7 @@ static class EventStageAnswers
             EventID = state.EventID,
             RecordID = $"{stage.Id}",
             StageData = played,
-            Pay = [PayTickets(context, state, stage, request.Count, request.Count)],
+            Pay = [PayTickets(context, state, stage, request.Count, entries: request.Count)],
             AddEventPoint = stage.EventPoint * request.Count,
             AddBonusEventPoint = Bonus(group, stage, ships) * request.Count,
         };
@@ -135,12 +135,12 @@ static class EventStageAnswers
         var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.EventTicket);
         var paid = context.BuyCharge(charge, ref context.Data.DailyData.EventTicketCharge);
         Refusal.Unless(state.EventTicket < Tables.dataSystem.GetMaxEventTicket(), Result.SE_MaxEventTicket);
-        state.EventTicket += charge!.ChargeReward;
+        state.EventTicket += charge.ChargeReward;
         return new S2C_ChargeEventTicket
         {
             EventID = state.EventID,
             Pay = paid,
-            RewardedData = Told(state, charge.ChargeReward),
+            RewardedData = TicketEntry(state, charge.ChargeReward),
             DailyEventTicketCharge = context.Data.DailyData.EventTicketCharge,
         };
     }
@@ -224,6 +224,7 @@ static class EventStageAnswers
         Refusal.Unless(state.EventTicket >= stage.NeedEventTicket * count, Result.SE_ShortEventTicket);
     }
 
+    /// <summary>Takes the tickets for flights, and counts them.</summary>
     /// <param name="count">The number of flights.</param>
     /// <param name="entries">The entries of today that they use.</param>
     static P_RewardedData PayTickets(
@@ -241,10 +242,11 @@ static class EventStageAnswers
         plays[$"{stage.Id}"] = plays.GetValueOrDefault($"{stage.Id}") + entries;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
         context.Count(QUEST_DATA_LIST.CODE.EventStagePlay, count);
-        return Told(state, price);
+        return TicketEntry(state, price);
     }
 
-    static P_RewardedData Told(P_EventStageGroupData state, int count) =>
+    /// <summary>The entry of a reply for tickets that were bought or spent, with the new state.</summary>
+    static P_RewardedData TicketEntry(P_EventStageGroupData state, int count) =>
         new()
         {
             Type = RewardType.EventTicket,
@@ -267,5 +269,6 @@ static class EventStageAnswers
 
 sealed partial class Account
 {
+    /// <summary>The player's state in the last event that the player has looked at; null before the first one.</summary>
     public P_EventStageGroupData? EventStages;
 }

@@ -69,6 +69,9 @@ static class GiftAnswers
         return new S2C_APReward { RewardedList = context.Give(type, step.RecordId, step.Stack), APRewardData = track };
     }
 
+    const int FuelAsGift = 20;
+
+    /// <summary>The hours at which fuel is given away, by the server's clock.</summary>
     static P_LoginTimeEventData HoursOf(RequestContext context)
     {
         // The player's noon lies at another hour of the server's clock in each time zone.
@@ -85,7 +88,7 @@ static class GiftAnswers
             {
                 BeginHour = (begin - ahead + 24) % 24,
                 EndHour = (end - ahead + 24) % 24,
-                RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, 20)],
+                RewardList = [P_RewardData.Of(RewardType.PlayToken, 0, FuelAsGift)],
             };
     }
 
@@ -107,10 +110,12 @@ sealed partial class RequestContext
         Account.PlayTimeTold = Now;
     }
 
+    // The seconds of the game that pass in a real one at most.
     const int TopSpeed = 2;
 }
 
 sealed partial class Account
 {
+    /// <summary>The time of the client's last report about its time in the game.</summary>
     public DateTime PlayTimeTold;
 }

@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -31,6 +32,7 @@ static class InvitationAnswers
         };
     }
 
+    /// <summary>Lets the expected follower come when it is time, with a mail to the player.</summary>
     public static void After(RequestContext context)
     {
         var account = context.Account;
@@ -41,9 +43,8 @@ static class InvitationAnswers
         if (context.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
             return;
         account.Followers++;
-        context.Mail("Friend_Invite", P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)).Sender = pilot
-            .Data
-            .Name;
+        context.Mail(nameof(MAIL_TYPE.Friend_Invite), P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)).Sender =
+            pilot.Data.Name;
     }
 
     const int CrystalsForFollower = 10;
@@ -62,5 +63,7 @@ sealed partial class Account
 
     /// <summary>The time at which the next follower comes; no date if none is expected.</summary>
     public DateTime FollowerComes;
+
+    /// <summary>The time at which the last follower has come. Each day there is at most one.</summary>
     public DateTime LastFollower;
 }

@@ -49,7 +49,9 @@ static class ItemAnswers
         var picks = request.SelectList;
         Refusal.Unless(
             picks.Count > 0
-                && picks.All(it => it.Value is > 0 and <= 1000 && offers.Exists(row => $"{row.Id}" == it.Key)),
+                && picks.All(it =>
+                    it.Value is > 0 and <= C2S_UseItem.Most && offers.Exists(row => $"{row.Id}" == it.Key)
+                ),
             Result.SE_DataMismatchItem
         );
         var spent = context.PayItem(box.id, picks.Values.Sum());

@@ -25,16 +25,17 @@ static partial class LeagueAnswers
 
     // The points of a pilot's best day, for each account level. With them beginners stay in the first league, and few come near
     // the last.
-    const double Talent = 240_000;
+    const double PointsPerLevel = 240_000;
     const int FlightsPerDay = 3;
 
     /// <summary>Adds the runs of one day on one side. Each pilot is better on one of the sides.</summary>
     static void FlyDay(RequestContext context, SideType side, Random dice)
     {
         var all = context.Data.ChallengeData;
-        var own = new Random(context.Account.PilotID * 2 + (int)side);
+        // The same numbers each day, so that a pilot stays as good on this side.
+        var talent = new Random(context.Account.PilotID * 2 + (int)side);
         var season = all.GetSeasonData(side);
-        double strength = Talent * context.Data.Level * (0.5 + 0.7 * own.NextDouble());
+        double strength = PointsPerLevel * context.Data.Level * (0.5 + 0.7 * talent.NextDouble());
         // A new pilot begins in the league that suits its strength.
         while (
             all.GetBestScore(side) == 0
@@ -45,14 +46,17 @@ static partial class LeagueAnswers
             .Data.ShipList.Values.Where(it => Tables.dataShip.dic[Utility.ToId(it.RecordID)].type_side == side)
             .OrderByDescending(static it => it.AP)
             .ToArray();
+        // Each run of a day takes other ships.
+        int squads = (ships.Length + CDefine.MaxStageShip - 1) / CDefine.MaxStageShip;
         var day = new P_ChallengeData.ChallengeBattleData();
-        for (int flight = 0; flight < Math.Min(FlightsPerDay, (ships.Length + 2) / 3); flight++)
+        for (int flight = 0; flight < Math.Min(FlightsPerDay, squads); flight++)
         {
+            // Scores of real runs end in 0, too.
             day.CurScore += (int)(strength / FlightsPerDay * (0.5 + 0.6 * dice.NextDouble())) / 10 * 10;
             day.ShipData.AddRange(
                 ships
-                    .Skip(flight * 3)
-                    .Take(3)
+                    .Skip(flight * CDefine.MaxStageShip)
+                    .Take(CDefine.MaxStageShip)
                     .Select(
                         (it, i) =>
                             new P_ShipChall

@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -6,6 +7,8 @@ namespace Vimra.Server;
 static partial class LeagueAnswers
 {
     static readonly DateTime firstSeason = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
+
+    // The length of a season with the pause at its end.
     static readonly TimeSpan length = TimeSpan.FromDays(14);
     static readonly TimeSpan pause = TimeSpan.FromDays(1);
 
@@ -71,12 +74,12 @@ static partial class LeagueAnswers
 
     static void MailPlaces(RequestContext context, SideType side, P_ChallengeData.SeasonRecordData season)
     {
-        int place = PlaceIn(Places(context, side, season.SeasonNO, season.LeagueType)),
-            placeOfAll = PlaceIn(Places(context, side, season.SeasonNO, league: null));
+        int place = PlaceIn(Places(context, side, season.SeasonNO, season.LeagueType));
+        int placeOfAll = PlaceIn(Places(context, side, season.SeasonNO, league: null));
         if (placeOfAll < int.MaxValue)
             context.NoteBest(side == SideType.DarkSide ? GameRecord.DarkRank : GameRecord.LightRank, placeOfAll);
         if (Tables.dataChallenge.GetGroupRewardIndexData(side, season.LeagueType, place) is { } ofGroup)
-            context.Mail("Challenge_LeagueGroup", RewardsOf(ofGroup)).Extra = Json.Write(
+            context.Mail(nameof(MAIL_TYPE.Challenge_LeagueGroup), RewardsOf(ofGroup)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeGroup
                 {
                     Side = side,
@@ -86,7 +89,7 @@ static partial class LeagueAnswers
                 }
             );
         if (Tables.dataChallenge.GetRankingRewardIndexData(side, placeOfAll) is { } ofAll)
-            context.Mail("Challenge_Rank", RewardsOf(ofAll)).Extra = Json.Write(
+            context.Mail(nameof(MAIL_TYPE.Challenge_Rank), RewardsOf(ofAll)).Extra = Json.Write(
                 new P_MailData.P_MailExtraChallengeSeason { Side = side, Ranking = placeOfAll }
             );
 
@@ -110,9 +113,11 @@ static partial class LeagueAnswers
 
     static P_RewardData[] RewardsOf(CHALLENGE_REWARD_DATA_BASE row) =>
         [
-            .. new[] { (row.RewardType1, row.RecordId1, row.Stack1), (row.RewardType2, row.RecordId2, row.Stack2) }
-                .Where(static it => it.Item1 != RewardType.None)
-                .Select(static it => P_RewardData.Of(it.Item1, it.Item2, it.Item3)),
+            .. new[]
+            {
+                P_RewardData.Of(row.RewardType1, row.RecordId1, row.Stack1),
+                P_RewardData.Of(row.RewardType2, row.RecordId2, row.Stack2),
+            }.Where(static it => it.Type != RewardType.None),
         ];
 
     /// <summary>Moves the player to the next league, if the points are enough. Its gift comes by mail.</summary>
@@ -121,9 +126,8 @@ static partial class LeagueAnswers
         if (!Tables.dataChallengeLeaue.IsCheckLeagueUp(side, season.LeagueType + 1, score))
             return;
         season.LeagueType++;
-        context.Mail("Challenge_LeagueUp", RewardsOf(League(side, season.LeagueType))).Extra = Json.Write(
-            new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType }
-        );
+        context.Mail(nameof(MAIL_TYPE.Challenge_LeagueUp), RewardsOf(League(side, season.LeagueType))).Extra =
+            Json.Write(new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = season.LeagueType });
         var best = context.Data.ChallengeData.GetBestData(side);
         best.LeagueType = Math.Max(best.LeagueType, season.LeagueType);
     }

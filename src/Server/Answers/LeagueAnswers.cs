@@ -15,11 +15,12 @@ static partial class LeagueAnswers
         foreach (var side in sides)
         {
             var season = all.GetSeasonData(side);
-            // Runs that were bought and not flown are kept. The one under way counts for the day in which it began.
-            int flown =
-                season.DailyPlayCount + (all.IngData.Side == side && RunDay(context) == context.LastDay ? 1 : 0);
-            int bought = flown - (Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0);
-            season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, bought));
+            // The run under way counts for the day in which it began.
+            bool isUnderWay = all.IngData.Side == side && RunDay(context) == context.LastDay;
+            int flown = season.DailyPlayCount + (isUnderWay ? 1 : 0);
+            int free = Tables.dataChallengeLeaue.GetData(side, season.LeagueType)?.EnterCount ?? 0;
+            // Runs that were bought and not flown are kept.
+            season.BuyTicket = Math.Max(0, season.BuyTicket - Math.Max(0, flown - free));
             season.DailyPlayCount = 0;
             season.DailyCharge = 0;
         }
@@ -48,7 +49,7 @@ static partial class LeagueAnswers
         var season = Season(context, request.Side, request.SeasonNO);
         GiveUp(context);
         var league = League(request.Side, season.LeagueType);
-        Refusal.Unless(request.SelLev is >= 1 and <= 3, Result.SE_PacketError);
+        Refusal.Unless(request.SelLev is >= Difficulty.Normal and <= Difficulty.Extreme, Result.SE_PacketError);
         Refusal.Unless(season.DailyPlayCount < league.EnterCount + season.BuyTicket, Result.SE_MaxChallengePlay);
         context.CheckSquad(request.ShipList, new LeagueSortie(request.Side) { Account = context.Data });
         var all = context.Data.ChallengeData;
@@ -82,7 +83,7 @@ static partial class LeagueAnswers
     /// </summary>
     public static S2C_ChallengeUpdate Answer(C2S_ChallengeUpdate request, RequestContext context)
     {
-        var run = Run(context, request.Side, request, isWon: true);
+        var run = AcceptReport(context, request.Side, request, isWon: true);
         context.StartClock();
         var state = context.Data.ChallengeData.GetBattleData(run.Side);
         state.Progress++;
@@ -100,21 +101,23 @@ static partial class LeagueAnswers
 
     public static S2C_ChallengeEnd Answer(C2S_ChallengeEnd request, RequestContext context)
     {
-        var run = Run(context, request.Side, request, request.Clear);
+        var run = AcceptReport(context, request.Side, request, request.Clear);
         var all = context.Data.ChallengeData;
         var season = all.GetSeasonData(run.Side);
         var state = all.GetBattleData(run.Side);
-        int stages = state.Progress + (request.Clear ? 1 : 0);
+        int cleared = state.Progress + (request.Clear ? 1 : 0);
+        // One more than were cleared, so that even a run that ends in its first stage brings something.
+        int paidStages = cleared + 1;
         int best = all.GetBestScore(run.Side);
         List<int[]> combos = [.. context.Account.LeagueCombos, [Utility.ToId(request.RecordID), request.ComboStep]];
         Credit(context, run, request.Score, combos, request.ShipList);
         // The clock of the flight has begun anew with each stage.
         context.FlownSince = context.Account.LeagueSince ?? context.FlownSince;
         var bonuses = new Bonuses(context, HotTimeEventType.ChallengeEvent, run.Side);
-        int points = PointsOf(stages + 1, run.SelLev),
-            more = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
-        var given = context.GiveCurrency(RewardType.ChallengePoint, more);
-        if (more > points)
+        int points = PointsOf(paidStages, run.SelLev);
+        int raised = bonuses.Raise(points, HotTimeEventCodeType.CPUp);
+        var given = context.GiveCurrency(RewardType.ChallengePoint, raised);
+        if (raised > points)
             given.Orig = new P_RewardData { Type = RewardType.ChallengePoint, Stack = points };
         var reply = new S2C_ChallengeEnd
         {
@@ -124,10 +127,10 @@ static partial class LeagueAnswers
             DropItemRewardedList = [.. context.PickUp(request), .. Draw(context, context.Account.LeagueFinds)],
             ComboList = combos,
             Point = given,
-            RewardedList = Pay(context, stages + 1, run.SelLev),
+            RewardedList = RewardStages(context, paidStages, run.SelLev),
             EventInfoList = bonuses.Applied,
         };
-        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(stages + 1, stages + 1);
+        (reply.GuildExp, reply.GuildContrib) = context.ServeGuild(experience: paidStages, contribution: paidStages);
         CloseRun(context);
         reply.LeagueType = season.LeagueType;
         reply.ChallengeData = all;
@@ -142,7 +145,7 @@ static partial class LeagueAnswers
 
     public static S2C_ChargeChallenge Answer(C2S_ChargeChallenge request, RequestContext context)
     {
-        var season = Season(context, request.Side, null);
+        var season = Season(context, request.Side, number: null);
         int charge = League(request.Side, season.LeagueType).chargeId;
         var paid = context.BuyCharge(charge, ref season.DailyCharge);
         season.BuyTicket += RequestContext.Charged(charge, 1);
@@ -188,6 +191,7 @@ static partial class LeagueAnswers
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
     /// <summary>The player's record in the present season. Refuses while the league is closed.</summary>
+    /// <param name="number">The season that the client believes to run; null if it doesn't tell.</param>
     static P_ChallengeData.SeasonRecordData Season(RequestContext context, SideType side, int? number)
     {
         Refusal.Unless(sides.Contains(side), Result.SE_PacketError);
@@ -203,8 +207,17 @@ static partial class LeagueAnswers
     static CHALLENGE_LEAGUE_DATA League(SideType side, int type) =>
         Tables.dataChallengeLeaue.GetData(side, type) ?? throw new Refusal(Result.SE_DataMismatchChallenge);
 
-    /// <summary>The run under way, whose report is checked here. It may be finished after the end of the season.</summary>
-    static P_ChallengeData.ChallengeTemp Run(RequestContext context, SideType side, P_StageEnd report, bool isWon)
+    /// <summary>
+    /// Checks the report of a stage, lowers its figures to what is possible there, and counts the flight. The run may be finished
+    /// after the end of the season.
+    /// </summary>
+    /// <returns>The run under way.</returns>
+    static P_ChallengeData.ChallengeTemp AcceptReport(
+        RequestContext context,
+        SideType side,
+        P_StageEnd report,
+        bool isWon
+    )
     {
         var run = context.Data.ChallengeData.IngData;
         Refusal.Unless(
@@ -221,6 +234,8 @@ static partial class LeagueAnswers
         return run;
     }
 
+    /// <summary>The id of a run's stage. After the last one of the table the stages begin again.</summary>
+    /// <param name="place">The number of stages before it.</param>
     static int StageAt(SideType side, int place)
     {
         var stages = Tables.dataChallengeBattleListData.m_Dic.Values.Where(it => it.Side == side).ToArray();
@@ -228,6 +243,7 @@ static partial class LeagueAnswers
         return stages[place % stages.Length].Id;
     }
 
+    /// <summary>The ships of a run as records show them.</summary>
     static List<P_ShipChall> Flown(RequestContext context, OrderedDictionary<string, C2S_ShipData> ships, int round) =>
         [
             .. ships
@@ -243,9 +259,12 @@ static partial class LeagueAnswers
                 }),
         ];
 
-    /// <summary>The share by which a stage's combo raises the score of the whole run. It counts from step 4 on.</summary>
+    // The first combo step with a bonus.
+    const int FirstBonusStep = 4;
+
+    /// <summary>The share by which a stage's combo raises the score of the whole run.</summary>
     static float ComboBonus(int step) =>
-        step < 4 ? 0 : Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{step}", 0) / 100f;
+        step < FirstBonusStep ? 0 : Tables.dataSystem.GetInt($"ComboScoreBonusPerGrade{step}", 0) / 100f;
 
     /// <summary>Stores the day's score in a record that is lower.</summary>
     static void Improve(P_ChallengeData.RecordData record, P_ChallengeData.ChallengeBattleData day)
@@ -281,7 +300,7 @@ static partial class LeagueAnswers
     }
 
     /// <summary>Gives rewards for stages, by the level of the run.</summary>
-    static List<P_RewardedData> Pay(RequestContext context, int stages, int level) =>
+    static List<P_RewardedData> RewardStages(RequestContext context, int stages, int level) =>
         Draw(
             context,
             Enumerable.Repeat<int[]>([StageCredits + level, StageFinds + level], stages).SelectMany(static it => it)

@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -84,7 +85,7 @@ static class MailAnswers
         foreach (
             var mail in context.Account.Mails.Where(static it => !Tables.dataMailType.dic.ContainsKey(it.MailType))
         )
-            mail.MailType = "GM_MSG";
+            mail.MailType = nameof(MAIL_TYPE.GM_MSG);
         return context.Account.Mails;
     }
 
@@ -99,7 +100,13 @@ static class MailAnswers
     static List<P_RewardedData> Take(RequestContext context, P_MailData mail)
     {
         // The league tells how the season went as long as these letters are unread, so collecting doesn't count as reading.
-        mail.Read |= mail.MailType is not ("Challenge_LeagueUp" or "Challenge_LeagueGroup" or "Challenge_Rank");
+        mail.Read |=
+            mail.MailType
+                is not (
+                    nameof(MAIL_TYPE.Challenge_LeagueUp)
+                    or nameof(MAIL_TYPE.Challenge_LeagueGroup)
+                    or nameof(MAIL_TYPE.Challenge_Rank)
+                );
         mail.Rewarded = true;
         return [.. mail.RewardList.SelectMany(context.Give)];
     }
@@ -115,13 +122,16 @@ sealed partial class Account
 
 sealed partial class RequestContext
 {
-    /// <summary>Sends the player a mail. Its type decides the title, and how long it stays.</summary>
+    /// <summary>Sends the player a mail.</summary>
+    /// <param name="type">The name of a <see cref="MAIL_TYPE"/>. It decides the title, and how long the mail stays.</param>
     public P_MailData Mail(string type, params P_RewardData[] rewards)
     {
         Push(RenewalType.RenewalMailList, true);
         return MailTo(Account, type, rewards);
     }
 
+    /// <summary>Sends a mail to any player.</summary>
+    /// <inheritdoc cref="Mail"/>
     public P_MailData MailTo(Account to, string type, params P_RewardData[] rewards)
     {
         int days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 30;

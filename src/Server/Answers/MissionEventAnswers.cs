@@ -64,11 +64,10 @@ static class MissionEventAnswers
             var running = Find(context, id);
             foreach (int place in places ?? [])
             {
-                var mission = running.MissionList.ElementAtOrDefault(place);
-                var row = mission is null ? null : Row(mission);
-                Refusal.Unless(row is not null, Result.SE_DataMismatchQuest);
-                Refusal.Unless(!mission!.Rewarded, Result.SE_AlreadyRewardedQuest);
-                Refusal.Unless(mission.Count >= row!.MissionCodeCount, Result.SE_NotFinishedQuest);
+                if (running.MissionList.ElementAtOrDefault(place) is not { } mission || Row(mission) is not { } row)
+                    throw new Refusal(Result.SE_DataMismatchQuest);
+                Refusal.Unless(!mission.Rewarded, Result.SE_AlreadyRewardedQuest);
+                Refusal.Unless(mission.Count >= row.MissionCodeCount, Result.SE_NotFinishedQuest);
                 mission.Rewarded = true;
                 running.Gage += row.MissionExp;
                 foreach (var reward in row.m_Rewards)

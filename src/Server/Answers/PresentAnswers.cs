@@ -7,15 +7,17 @@ static class PresentAnswers
 {
     public static S2C_AlwaysEventReward Answer(C2S_AlwaysEventReward request, RequestContext context)
     {
-        var row = Tables.dataEvent.dicAlways.GetValueOrDefault(Utility.ToId(request.EventRecordID));
-        var reward = Tables.dataEventReward.dic.GetValueOrDefault(row?.RewardID ?? 0);
-        Refusal.Unless(reward is not null, Result.SE_NotFoundResEvent);
+        if (
+            !Tables.dataEvent.dicAlways.TryGetValue(Utility.ToId(request.EventRecordID), out var row)
+            || !Tables.dataEventReward.dic.TryGetValue(row.RewardID, out var reward)
+        )
+            throw new Refusal(Result.SE_NotFoundResEvent);
         Refusal.Unless(
             Tables.IsContentOpen(reward.Condition, reward.ConditionValue, context.Data),
             Result.SE_ShortLevel
         );
         var taken = context.Account.Extra.AlwaysEventHistory;
-        Refusal.Unless(taken.Add($"{row!.Id}"), Result.SE_AlreadyRewarded);
+        Refusal.Unless(taken.Add($"{row.Id}"), Result.SE_AlreadyRewarded);
         return new S2C_AlwaysEventReward
         {
             RewardedList = context.Give(reward.RewardType, reward.Value, reward.Stack),

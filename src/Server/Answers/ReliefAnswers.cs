@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -76,9 +77,12 @@ static class ReliefAnswers
                     P_RewardData.Of(row.Win_RewardType, row.Win_RecordId, row.Win_Stack),
                 ];
         if (reply.RewardList.Count > 0)
-            context.Mail("PlanetSupport_TotalReward", [.. reply.RewardList.Values.SelectMany(static it => it)]);
+            context.Mail(
+                nameof(MAIL_TYPE.PlanetSupport_TotalReward),
+                [.. reply.RewardList.Values.SelectMany(static it => it)]
+            );
         if (mine.PlanetList.Values.SelectMany(it => LeftOn(context, it)).ToArray() is { Length: > 0 } left)
-            context.Mail("PlanetSupport_InitializeReward", left);
+            context.Mail(nameof(MAIL_TYPE.PlanetSupport_InitializeReward), left);
         context.Account.LastRelief = mine;
         context.Data.PlanetSupportData = new() { SeasonNO = Calendar(context).SeasonNO };
         context.Push(RenewalType.RenewalPlanetSupportData, context.Data.PlanetSupportData);
@@ -104,7 +108,7 @@ static class ReliefAnswers
             BeginDate = context.Now,
             EndDate = Calendar(context).SeasonEndDate,
             MiningBeginDate = context.Now,
-            MiningEndDate = context.Now.AddSeconds(Math.Max(60, row.RewardGetTime)),
+            MiningEndDate = context.Now.AddSeconds(Math.Max(LeastSeconds, row.RewardGetTime)),
             PlayingShipList = new int[CDefine.MaxSquadron * CDefine.MaxStageShip],
         };
         planets.Add(row.RecordID, planet);
@@ -274,7 +278,7 @@ static class ReliefAnswers
             planet.MiningEndDate = context.Now + PeriodOf(planet, row);
         }
         planet.MiningCurDate = context.Now;
-        Count(context, planet, row);
+        UpdatePoints(context, planet, row);
         return (planet, row);
     }
 
@@ -313,11 +317,14 @@ static class ReliefAnswers
         }
     }
 
+    // The least time between two gifts.
+    const int LeastSeconds = 60;
+
     /// <summary>The time between two gifts. On some planets ships shorten it, on others they enlarge the gifts.</summary>
     static TimeSpan PeriodOf(P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row) =>
         TimeSpan.FromSeconds(
             Math.Max(
-                60,
+                LeastSeconds,
                 row.HastensGifts
                     ? row.RewardGetTime * 100.0 / Math.Max(10, row.Percent(planet.Point))
                     : row.RewardGetTime
@@ -327,7 +334,7 @@ static class ReliefAnswers
     /// <summary>
     /// Updates the points of the ships on a planet, which grow with their levels. The progress of the next gift is kept.
     /// </summary>
-    static void Count(RequestContext context, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
+    static void UpdatePoints(RequestContext context, P_PlanetSupportData.PlanetData planet, PLANET_SUPPORT_DATA row)
     {
         int points = Tables.dataPlanetSupportShippoint.PointsOf(planet.ShipGroupIDList, context.Data);
         if (points == planet.Point)
@@ -340,7 +347,7 @@ static class ReliefAnswers
         planet.MiningBeginDate = planet.MiningEndDate - period;
     }
 
-    /// <summary>Sends ships; each can only be on one planet.</summary>
+    /// <summary>Replaces the ships on a planet. Each can only be on one.</summary>
     static void Crew(
         RequestContext context,
         P_PlanetSupportData.PlanetData planet,
@@ -359,7 +366,7 @@ static class ReliefAnswers
         foreach (int group in ships)
             Refusal.Unless(SideOf(context, group) == planet.Side, Result.SE_NotFoundShip);
         planet.ShipGroupIDList = ships;
-        Count(context, planet, row);
+        UpdatePoints(context, planet, row);
     }
 
     static SideType? SideOf(RequestContext context, int group) =>

@@ -65,7 +65,7 @@ static class ReliefMissionAnswers
 
     public static S2C_PlanetSupportMissionReward Answer(C2S_PlanetSupportMissionReward request, RequestContext context)
     {
-        var (planet, mission, row) = FindMission(context, request.RecordID, request.MissionRecordID, null);
+        var (planet, mission, row) = FindMission(context, request.RecordID, request.MissionRecordID, kind: null);
         bool isDone =
             row.MissionCode == PLANET_SUPPORT_MISSION_DATA_LIST.CODE.PlanetSupport_TimeCost
             && mission.Started
@@ -148,6 +148,9 @@ static class ReliefMissionAnswers
     // The time from a finished mission until the next one can begin.
     static readonly TimeSpan missionPause = TimeSpan.FromHours(1);
 
+    /// <summary>Finds an open mission, or refuses.</summary>
+    /// <param name="kind">The kind that the mission must be of; null for any.</param>
+    /// <param name="endsFlight">Whether the end of a battle is reported, which is allowed after the season's end.</param>
     static (P_PlanetSupportData.PlanetData, P_PlanetSupportData.MissionData, PLANET_SUPPORT_MISSION_DATA) FindMission(
         RequestContext context,
         string? planetID,
@@ -208,6 +211,7 @@ static class ReliefMissionAnswers
     static PLANET_SUPPORT_MISSION_DATA? RowOf(P_PlanetSupportData.MissionData mission) =>
         Tables.dataPlanetSupportMission.dic.GetValueOrDefault(Utility.ToId(mission.RecordID));
 
+    /// <summary>Finishes a mission: the player's points and its rewards, and the next mission in its place.</summary>
     static List<P_RewardedData> Finish(
         RequestContext context,
         P_PlanetSupportData.PlanetData planet,

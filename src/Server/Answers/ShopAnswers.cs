@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -25,8 +26,7 @@ static class ShopAnswers
             goods is { IsSell: not 0 } && (!goods.IsLimit || SaleAnswers.IsOpen(context, goods)),
             Result.SE_DataMismatchShop
         );
-        Refusal.Unless(request.Count is 1 or TenDraws, Result.SE_PacketError);
-        Refusal.Unless(request.Count == 1 || IsCase(goods), Result.SE_PacketError);
+        Refusal.Unless(request.Count == 1 || request.Count == TenDraws && IsCase(goods), Result.SE_PacketError);
         Refusal.Unless(IsOpen(context, goods), Result.SE_ShortLevel);
         var price = GoodsPrice.Of(goods, context.Data);
         Refusal.Unless(price.IsForSale, Result.SE_DataMismatchShop);
@@ -35,9 +35,9 @@ static class ShopAnswers
         Refusal.Unless(isByTicket || price.Left is null || price.Left >= request.Count, Result.SE_MaxBuyCount);
         var reply = new S2C_BuyShop
         {
-            RecordID = $"{goods!.Id}",
+            RecordID = $"{goods.Id}",
             Side = request.Side,
-            Change10 = -1,
+            Change10 = NoPromised,
             Pay = isByTicket
                 ? PayTicket(context, goods, request)
                 : context.Pay(price.CoinType, price.Total(request.Count)),
@@ -128,6 +128,9 @@ static class ShopAnswers
 
     const int TenDraws = 10;
 
+    // The value of Change10 as long as no promised reward has been drawn.
+    const int NoPromised = -1;
+
     // A pilot opens cases on one of so many visits. Together the pilots find something rare on most days, but not on all.
     const int CaseVisits = 6;
 
@@ -137,7 +140,7 @@ static class ShopAnswers
     /// Whether the player has come far enough for these goods. The first case is always open, as only its guide offers it.
     /// </summary>
     static bool IsOpen(RequestContext context, SHOP_DATA goods) =>
-        goods.Id == Tables.dataSystem.GetInt("Tuto_GachaShopId", -1)
+        goods.Id == FirstCaseId
         || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, context.Data)
             && (goods.RewardType != RewardType.LevelPackData || context.Data.Level >= UILevelPackCheck.LevelOf(goods));
 
@@ -173,6 +176,8 @@ static class ShopAnswers
         shop.History[id] = shop.History.GetValueOrDefault(id) + count;
     }
 
+    /// <summary>Gives the player the goods, or mails them.</summary>
+    /// <param name="isFirst">Whether the player buys them for the first time, which may bring a bonus.</param>
     static void Deliver(RequestContext context, SHOP_DATA goods, int count, bool isFirst, S2C_BuyShop reply)
     {
         switch (goods.RewardType)
@@ -221,12 +226,16 @@ static class ShopAnswers
             return;
         CountPurchase(context, goods, 1);
         foreach (var it in GroupOf(goods.RecordId))
-            context.Mail("Shop_Package", P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra = $"{goods.Id}";
+            context.Mail(nameof(MAIL_TYPE.Shop_Package), P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra =
+                $"{goods.Id}";
     }
 
-    static SHOP_DATA? Present =>
-        Tables.dataShop.dic.GetValueOrDefault(Tables.dataSystem.GetInt("Tuto_GachaShopId", -1));
+    /// <summary>The first case, which a guide gives away; null if the shop has none.</summary>
+    static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault(FirstCaseId);
 
+    static int FirstCaseId => Tables.dataSystem.GetInt("Tuto_GachaShopId", -1);
+
+    /// <summary>Whether the case that has just been counted is the first that the player opens.</summary>
     static bool IsFirstCase(RequestContext context) =>
         context.Data.ShopData.History.Sum(static it =>
             Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0
@@ -279,10 +288,10 @@ static class ShopAnswers
     {
         for (int i = 0; i < TenDraws; i++)
         {
-            bool isDue = i == TenDraws - 1 && reply.Change10 < 0;
+            bool isDue = i == TenDraws - 1 && reply.Change10 == NoPromised;
             var drawn = context.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
             if (
-                reply.Change10 < 0
+                reply.Change10 == NoPromised
                 && promised.Exists(it => (it.RewardType, $"{it.RecordId}") == (drawn.Type, drawn.RecordID))
             )
                 reply.Change10 = reply.RewardedList.Count;
@@ -341,12 +350,13 @@ static class ShopAnswers
         );
     }
 
-    static List<P_RewardedData> RewardGauge(RequestContext context, string? id)
+    /// <summary>Gives the reward of a step of the gauge that spent crystals fill.</summary>
+    static List<P_RewardedData> RewardGauge(RequestContext context, string id)
     {
         var shop = context.Data.ShopData;
         var step = Tables.dataCrystalReward.list.Find(it => $"{it.Id}" == id);
         Refusal.Unless(step is not null && shop.Gage >= step.Condition_Count, Result.SE_ShortShopGage);
-        Refusal.Unless(shop.CrystalRewardList.Add(id!), Result.SE_AlreadyRewarded);
+        Refusal.Unless(shop.CrystalRewardList.Add(id), Result.SE_AlreadyRewarded);
         return
         [
             .. Tables
@@ -355,13 +365,14 @@ static class ShopAnswers
         ];
     }
 
-    static List<P_RewardedData> RewardLevel(RequestContext context, string? id)
+    /// <summary>Gives the reward of a level pack for one of its levels.</summary>
+    static List<P_RewardedData> RewardLevel(RequestContext context, string id)
     {
         var shop = context.Data.ShopData;
         var step = Tables.dataLevelPack.dic.GetValueOrDefault(Utility.ToId(id));
         Refusal.Unless(step is not null && shop.LevelPackList.Contains(step.GroupId), Result.SE_DataMismatchShop);
-        Refusal.Unless(context.Data.Level >= step!.Level, Result.SE_ShortLevel);
-        Refusal.Unless(shop.LevelPackRewardList.Add(id!), Result.SE_AlreadyRewarded);
+        Refusal.Unless(context.Data.Level >= step.Level, Result.SE_ShortLevel);
+        Refusal.Unless(shop.LevelPackRewardList.Add(id), Result.SE_AlreadyRewarded);
         return [.. step.rewardDatas.SelectMany(it => context.GiveWhole(it.rewardType, it.recordId, it.stack))];
     }
 }

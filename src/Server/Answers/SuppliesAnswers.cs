@@ -59,6 +59,12 @@ static class SuppliesAnswers
             ? tab
             : throw new Refusal(Result.SE_DataMismatchSupplies);
 
+    // A card costs so many times what it is sold for.
+    const int CardPriceFactor = 5;
+
+    const int PlaceOnSale = 2;
+    const int SalePercent = 20;
+
     /// <summary>The lineup of a tab; a new one when its time is over.</summary>
     static P_SuppliesGroupData Lineup(RequestContext context, SUPPLIES_TAB_DATA tab)
     {
@@ -99,7 +105,7 @@ static class SuppliesAnswers
         }
         else if (last?.Exists(it => IsSame(it.RewardData!, goods.RewardData!)) == false)
             goods.Label = "new";
-        goods.Sale = place == 2 ? 20 : 0;
+        goods.Sale = place == PlaceOnSale ? SalePercent : 0;
         return goods;
     }
 
@@ -108,9 +114,8 @@ static class SuppliesAnswers
     static int PriceOf(P_RewardData goods, RewardType coin)
     {
         int id = Utility.ToId(goods.RecordID);
-        // A card costs a few times what it is sold for.
         if (goods.Type == RewardType.BoostCard)
-            return (Tables.dataBoostCard.m_Dic.GetValueOrDefault(id)?.ChangePoint ?? 0) * 5 * goods.Stack;
+            return (Tables.dataBoostCard.m_Dic.GetValueOrDefault(id)?.ChangePoint ?? 0) * CardPriceFactor * goods.Stack;
         if (!Tables.dataItem.dic.TryGetValue(id, out var item))
             return 0;
         return goods.Stack

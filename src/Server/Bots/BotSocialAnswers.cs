@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -204,7 +205,7 @@ static class BotSocialAnswers
         int before = friend.Mails.Count;
         if (dice.Next(LetterVisits) == 0)
         {
-            var letter = context.MailTo(friend, "GM_MSG");
+            var letter = context.MailTo(friend, nameof(MAIL_TYPE.GM_MSG));
             letter.Sender = name;
             letter.Message = Words(
                 context.Account,
@@ -215,8 +216,13 @@ static class BotSocialAnswers
         }
         // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.
         else if (dice.Next(2) == 0 && friend.Data.SocialPoint < Tables.dataSystem.GetMaxFriendPoint() / 2)
-            context.MailTo(friend, "Friend_Point", P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)).Sender =
-                name;
+            context
+                .MailTo(
+                    friend,
+                    nameof(MAIL_TYPE.Friend_Point),
+                    P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)
+                )
+                .Sender = name;
         if (friend.Mails.Count > before)
             context.Account.MailDays[friend.Data._id] = context.Today;
     }

@@ -109,7 +109,7 @@ sealed partial class RequestContext
     }
 
     /// <summary>The player's guild and membership. Refuses players without a guild.</summary>
-    public (Guild, GuildMember) MyGuild() =>
+    public (Guild Guild, GuildMember Me) MyGuild() =>
         Guild is { } guild ? (guild, guild.Members[Data._id]) : throw new Refusal(Result.SE_InvalidGuild);
 
     /// <summary>Marks the account that holds the guild to be stored.</summary>

@@ -70,7 +70,7 @@ static class GuildAnswers
     }
 
     public static S2C_GuildMember Answer(C2S_GuildMember request, RequestContext context) =>
-        ListMembers(new S2C_GuildMember(), context, context.MyGuild().Item1);
+        ListMembers(new S2C_GuildMember(), context, context.MyGuild().Guild);
 
     public static S2C_GuildMemMange Answer(C2S_GuildMemMange request, RequestContext context)
     {
@@ -179,8 +179,8 @@ static class GuildAnswers
         reply.GUState = me.News;
         me.News = GuildUser_State.In;
         // This must come first, as it resets the quests when their time is over.
-        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMark | QuestsToTake : 0;
-        reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? ShopMark : 0;
+        reply.QAlarm = GuildQuestAnswers.HasFinishedQuest(guild, me, context) ? QuestMarks : 0;
+        reply.ShopUpdate = GuildShopAnswers.HasNewGoods(context) ? S2C_GuildData.NewGoods : 0;
         // The notice of the game's own guilds comes in the player's language.
         if (guild.HouseNotice > 0)
             guild.Data.Notice = Utility.GetString(guild.HouseNotice, Tables.strGuildTalk);
@@ -199,10 +199,8 @@ static class GuildAnswers
         return reply;
     }
 
-    // Flags for the marks on the guild's screens.
-    const int QuestMark = 1;
-    const int QuestsToTake = 2;
-    const int ShopMark = 2;
+    // The marks for a finished quest.
+    const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
 
     /// <summary>Founds a guild that the player leads.</summary>
     internal static Guild Found(RequestContext context, string name, SideType side, GuildJoinType joinType)

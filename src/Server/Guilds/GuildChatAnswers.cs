@@ -6,7 +6,7 @@ namespace Vimra.Server;
 static class GuildChatAnswers
 {
     public static S2C_GuildChatList Answer(C2S_GuildChatList request, RequestContext context) =>
-        new() { ChatList = context.MyGuild().Item1.Chat.FindAll(it => it.ID > request.ChatID) };
+        new() { ChatList = context.MyGuild().Guild.Chat.FindAll(it => it.ID > request.ChatID) };
 
     public static S2C_GuildChat Answer(C2S_GuildChat request, RequestContext context)
     {

@@ -1,4 +1,5 @@
 using Vimra.Game;
+using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
@@ -45,7 +46,7 @@ static class GuildWishAnswers
         Refusal.Unless(++context.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
         var paid = context.PayItem(wish.Item, 1);
         Deliver(context, me, other, wish);
-        context.Mail("Guild_Point", P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
+        context.Mail(nameof(MAIL_TYPE.Guild_Point), P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
         context.Count(QUEST_DATA_LIST.CODE.GuildRequestGiveCount);
         context.KeepGuild();
         return List(new S2C_GuilditemGive { Cost = paid }, context);
@@ -66,7 +67,11 @@ static class GuildWishAnswers
     internal static void Deliver(RequestContext context, GuildMember giver, Account to, GuildWish wish)
     {
         giver.Contrib += Tables.dataItem.dic[wish.Item].GuildRequestCon;
-        var mail = context.MailTo(to, "Guild_RequestItem", P_RewardData.Of(RewardType.Item, wish.Item, 1));
+        var mail = context.MailTo(
+            to,
+            nameof(MAIL_TYPE.Guild_RequestItem),
+            P_RewardData.Of(RewardType.Item, wish.Item, 1)
+        );
         mail.Sender = context.Data.Name;
     }
 

@@ -26,14 +26,15 @@ sealed class BattleLimits
         if (Launching.IsForTesters)
             return;
         report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
-        Refusal.Unless(!isWon || report.playTime >= least - Tolerance, Result.SE_PacketError);
+        Refusal.Unless(!isWon || report.playTime >= leastSeconds - Tolerance, Result.SE_PacketError);
+        // The enemies that may still be counted: those of the script, and guns on the ground.
         int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
-        int guns = PerSecond * Seconds(report);
+        int gunsLeft = PerSecond * Seconds(report);
         double worth = 0;
         foreach (string key in report.DestroyList.Keys.ToArray())
         {
             bool isKnown = enemies.TryGetValue(key, out var kind);
-            ref int rest = ref kind.IsGun ? ref guns : ref left;
+            ref int rest = ref kind.IsGun ? ref gunsLeft : ref left;
             int count = isKnown ? Math.Min(report.DestroyList[key], rest) : 0;
             rest -= count;
             worth += (double)count * (kind.Points + PointsOfShards);
@@ -76,12 +77,24 @@ sealed class BattleLimits
 
     static readonly ConditionalWeakTable<COMMON_STAGE_DATA, BattleLimits> known = [];
 
-    // By the key in reports: the number of enemies in the script, the points for each, the groups of items that it may drop, and
-    // whether it may be a gun on the ground of the place. Those are in no script.
-    readonly Dictionary<string, (int Count, int Points, int[] Drops, bool IsGun)> enemies = [];
+    /// <summary>A kind of enemies in a stage.</summary>
+    /// <param name="Count">Their number in the script.</param>
+    /// <param name="Points">The points for each.</param>
+    /// <param name="Drops">The groups of items that each may drop.</param>
+    /// <param name="IsGun">Whether they may be guns on the ground of the place. Those are in no script.</param>
+    readonly record struct Kind(int Count, int Points, int[] Drops, bool IsGun);
+
+    // By the key in reports.
+    readonly Dictionary<string, Kind> enemies = [];
+
+    // Whether enemies of the stage call others.
     readonly bool callsEnemies;
+
+    // Whether more enemies can come than the script has, for whatever reason.
     readonly bool bringsMore;
-    readonly float least;
+
+    // The seconds that a victory takes at least.
+    readonly float leastSeconds;
 
     // The points that each step of the combo takes, and the score that all of them bring.
     readonly int[] comboSteps = [];
@@ -97,7 +110,12 @@ sealed class BattleLimits
         foreach (var (_, kind) in kinds)
         {
             int count = rows.Count(it => it.enemy_index == kind.id);
-            enemies[$"{kind.id}"] = (count, kind.score_point, kind.ItemDropGroup, count == 0 && !kind.is_wave_check);
+            enemies[$"{kind.id}"] = new Kind(
+                count,
+                kind.score_point,
+                kind.ItemDropGroup,
+                IsGun: count == 0 && !kind.is_wave_check
+            );
         }
         bool hasTurns = rows.Any(static it => IsJump(it) || it.act_type == ACT_TYPE.StageClearMission);
         callsEnemies = cast.CallsEnemies;
@@ -108,15 +126,14 @@ sealed class BattleLimits
             || rows.Any(static it => it.act_type == ACT_TYPE.WavePoint)
             // In the league shuttles come, which are in no script.
             || stage is CHALLENGE_BATTLE_LIST_DATA;
-        least =
+        leastSeconds =
             // The played time is taken from the time that is left, which is no use if the script changes it.
             script is null
             || rows.Any(static it => it.act_type is ACT_TYPE.SetTimeLimit or ACT_TYPE.AddTimeLimit)
                 ? 0
             // On a road the place starts the waves, perhaps several at once.
-            : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove
-                ? script.wave.Max(static it => Length(it, static _ => false))
-            : Shortest(script, kinds);
+            : stage.Mode == COMMON_STAGE_DATA.StageMode.FrontMove ? script.wave.Max(static it => SecondsOfWave(it))
+            : LeastSeconds(script, kinds);
         if (Tables.dataCombo.m_Dic.TryGetValue(stage.ComboID, out var combo))
         {
             comboSteps = combo.StepsIn(stage);
@@ -127,7 +144,7 @@ sealed class BattleLimits
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;
 
     /// <summary>The seconds that even the best squad needs, as enemies can't be destroyed before they come.</summary>
-    float Shortest(WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
+    float LeastSeconds(WAVE_DATA script, IReadOnlyDictionary<int, ENEMY_DATA> kinds)
     {
         float time = 0;
         for (int i = 0; i < Math.Min(script.battle_wave_count, script.wave.Count); i++)
@@ -135,10 +152,10 @@ sealed class BattleLimits
             var rows = script.wave[i].enemys;
             // A task that clears the stage ends it wherever the script is. One that clears a wave only ends that wave.
             if (rows.Find(static it => it.act_type == ACT_TYPE.StageClearMission) is { } task)
-                return time + Shortest(script, i, task);
+                return time + LeastSecondsOfTask(script, i, task);
             time += rows.Find(static it => it.act_type == ACT_TYPE.WaveClearMission) is { } own
-                ? Shortest(script, i, own)
-                : Length(
+                ? LeastSecondsOfTask(script, i, own)
+                : SecondsOfWave(
                     script.wave[i],
                     row => kinds.GetValueOrDefault(row.enemy_index) is { Grade: ENEMY_DATA.Great }
                 );
@@ -147,7 +164,7 @@ sealed class BattleLimits
     }
 
     /// <summary>The seconds from the beginning of a wave until the task that it gives can be done.</summary>
-    float Shortest(WAVE_DATA script, int wave, SHOW_ENEMY_DATA given)
+    float LeastSecondsOfTask(WAVE_DATA script, int wave, SHOW_ENEMY_DATA given)
     {
         if (!Tables.dataStageClearMissionData.m_Dic.TryGetValue(given.enemy_index, out var task))
             return 0;
@@ -169,7 +186,7 @@ sealed class BattleLimits
                 )
                     arrivals.Add(time + row.enemy_show_delay);
             var jump = now.enemys.Find(IsJump);
-            time += jump?.enemy_show_delay ?? Length(now, static _ => false);
+            time += jump?.enemy_show_delay ?? SecondsOfWave(now);
             if (arrivals.Count >= task.Count)
                 break;
             wave =
@@ -188,14 +205,16 @@ sealed class BattleLimits
     /// The seconds until the last enemy of a wave has come, or until the next wave comes. Enemies after a boss don't count,
     /// as they may stay away.
     /// </summary>
-    static float Length(WAVE wave, Predicate<SHOW_ENEMY_DATA> isGreat)
+    /// <param name="isGreat">Tells bosses from other enemies; null if all count.</param>
+    static float SecondsOfWave(WAVE wave, Predicate<SHOW_ENEMY_DATA>? isGreat = null)
     {
         var calls = wave.enemys.FindAll(static it => it.act_type == ACT_TYPE.EnemyCall);
-        if (calls.Exists(isGreat))
+        if (isGreat is not null && calls.Exists(isGreat))
             calls = calls.FindAll(isGreat);
         float last = calls.Max(static it => (float?)it.enemy_show_delay) ?? 0;
         return Math.Max(0, wave.wave_wait_time > 0 ? Math.Min(last, wave.wave_wait_time) : last);
     }
 
+    /// <summary>The whole seconds of a battle, at most an hour.</summary>
     static int Seconds(P_StageEnd report) => (int)Math.Clamp(report.playTime, 0, 3600);
 }

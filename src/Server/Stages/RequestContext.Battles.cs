@@ -167,7 +167,7 @@ sealed partial class RequestContext
     /// <summary>Refuses quick flights in stages without all their stars. Also gives up an open battle.</summary>
     public void CheckSkip(P_StageBase state, int count)
     {
-        Refusal.Unless(count is > 0 and <= 100, Result.SE_PacketError);
+        Refusal.Unless(count is > 0 and <= MostSkips, Result.SE_PacketError);
         Refusal.Unless(state.Clear, Result.SE_NotStageClear);
         Refusal.Unless(state.MissionList.TrueForAll(static it => it), Result.SE_NotStageMissionClear);
         GiveUpBattle();
@@ -230,18 +230,19 @@ sealed partial class RequestContext
     public List<P_RewardedData> PickUp(P_StageEnd report)
     {
         int left = report.DestroyList.Values.Sum();
-        var sums = new Dictionary<(RewardType, int), int>();
+        var sums = new Dictionary<(RewardType Type, int Record), int>();
         foreach (var (key, count) in report.DropItemList)
             for (int i = 0; i < count && left > 0; i++, left--)
                 if (DropOf(key) is { } row && TypeOf(row) is var type and not RewardType.None)
                     sums[(type, row.RecordId)] =
                         sums.GetValueOrDefault((type, row.RecordId))
                         + Dice.Next(row.MinStack, Math.Max(row.MinStack, row.MaxStack) + 1);
-        return [.. sums.SelectMany(it => Give(it.Key.Item1, it.Key.Item2, it.Value))];
+        return [.. sums.SelectMany(it => Give(it.Key.Type, it.Key.Record, it.Value))];
     }
 
     // More than any battle has.
     const int MostEnemies = 10000;
+    const int MostSkips = 100;
 
     static RewardType TypeOf(ITEM_DROP_DATA row) =>
         row.Reward switch
@@ -263,8 +264,14 @@ sealed partial class RequestContext
 sealed class Battle
 {
     public PLAY_DATA.PLAYMODE Mode;
+
+    /// <summary>The id of the stage, or of the mission that a planet asks for.</summary>
     public int Stage;
+
+    /// <summary>The record ids of the ships.</summary>
     public List<string> Squad = [];
+
+    /// <summary>The companion who flies along; null for none.</summary>
     public P_PartyUserData? Companion;
 
     /// <summary>
@@ -275,6 +282,7 @@ sealed class Battle
 
 sealed partial class Account
 {
+    /// <summary>The battle under way; null if there is none. Runs in the league are stored in the league's own data.</summary>
     public Battle? Battle;
 
     /// <summary>The time at which the last flight began.</summary>

@@ -158,6 +158,8 @@ public partial class BossManager : Component
             if (ship != null && ship != battle.player)
                 Take(ship.tran, stage.tran);
         Take(battle.playerFriend.OrNull()?.tran, stage.tran);
+        foreach (var ship in battle.playerSummons)
+            Take(ship.OrNull()?.tran, stage.tran);
 
         static void Take(Node? it, Node into)
         {
@@ -193,7 +195,7 @@ public partial class BossManager : Component
             SetBoss();
         if (is_check_mission)
             CheckMission();
-        stage.UpdateLevel(false);
+        stage.UpdateLevel(is_just_play: false);
         if (isBoss)
             emgBoss.OrNull()?.SetRotationBoss();
     }
@@ -257,7 +259,7 @@ public partial class BossManager : Component
             }
         battle.mgrEnemy.WaitEnemyHide();
         battle.mgrWave.ClearEvent();
-        battle.mgrWave.NextWave(false);
+        battle.mgrWave.NextWave(isvalue: false);
         if (data is { Action_enemy: { Length: > 0 } fighting })
             foreach (int id in fighting)
                 if (battle.mgrEnemy.GetBattleEnemyIndex(id).OrNull() is { } part)
@@ -299,7 +301,7 @@ public partial class BossManager : Component
         battle.mgrIntro.specialAni.OrNull()?.EndAnimaion();
         stage.ReturnPlayerCam();
         stage.objStageCamera.SetActive(false);
-        battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, 0, true, false);
+        battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 0);
     }
 
     /// <summary>Marks an enemy that the mission counts.</summary>

@@ -99,7 +99,7 @@ public partial class Enemy
             return;
         }
         is_intro = true;
-        SwitchEngines(false);
+        SwitchEngines(isOn: false);
         CancelCall(playThuster);
         After(MathF.Max(0, shipAni.SetAnimation(show_data.Svalue, 0) - EnginesEarly), this, playThuster);
         tran.LocalPosition = ToWorld(enemy_dir);
@@ -113,7 +113,7 @@ public partial class Enemy
         actType = ACT.BATTLE;
         is_intro = false;
         out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
-        SwitchEngines(true);
+        SwitchEngines(isOn: true);
     }
 
     /// <summary>Marks the enemy if a mission counts it.</summary>
@@ -161,9 +161,6 @@ public partial class Enemy
     /// <summary>The enemy's place in the battle, in the space of its parent.</summary>
     Vector3 Anchor => enemy_dir with { Z = start_pos };
 
-    /// <summary>Whether the enemy keeps its place beside enemy_mother and flies with it.</summary>
-    bool IsBound => enemy_mother != null && enemy_mother.is_mother_fighter;
-
     // Each of these begins an act. They return false if the act is over already, as another one has begun or the enemy is gone.
     bool EnterBattle()
     {
@@ -171,7 +168,7 @@ public partial class Enemy
         out_time = data_enemy!.view_time == 0 ? -1 : GetTime() + data_enemy.view_time;
         if (is_target_doing && is_damage_doing && !is_intro)
         {
-            uiHP.OrNull()?.ShowAimCircle(false);
+            uiHP.OrNull()?.ShowAimCircle(isAI: false);
             SetMisson();
         }
         bool isStraight = look_type < Tumbles;
@@ -185,7 +182,7 @@ public partial class Enemy
             if (PathOf(ACT.INTRO).Count > 0)
                 return true;
             var place = Vector3.Zero;
-            SetMotherPoint(ref place, true);
+            SetMotherPoint(ref place, isStart: true);
             tran.LocalPosition = place;
             tran.Rotation = enemy_mother!.tran.Rotation;
             point_dir = default;
@@ -279,7 +276,7 @@ public partial class Enemy
         if (IsBound)
         {
             var mother = Vector3.Zero;
-            SetMotherPoint(ref mother, true);
+            SetMotherPoint(ref mother, isStart: true);
             place = new Vector3(mother.X, mother.Y, place.Z + BeyondMother);
         }
         tran.LocalPosition = place;
@@ -299,7 +296,7 @@ public partial class Enemy
             PlayManager.ins.mgrStage.ClearMissionCheck(ClearType.DESTROY_AND_EVADE);
             m_MissionCheckType = default;
         }
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         if (data_enemy!.Type_enemy != Item)
             return true;
         Hide(true);
@@ -375,21 +372,6 @@ public partial class Enemy
             battle.mgrUI.change.wingmanSpeech.LostEnemy();
         OutEvent();
         Hide(true);
-    }
-
-    /// <summary>
-    /// Lets the enemy fly alone when the ship that it is bound to falls: it fights on from where it is, or still comes to its
-    /// place.
-    /// </summary>
-    void FlyAlone()
-    {
-        bool isWaiting = actType == ACT.WAIT;
-        enemy_dir = isWaiting ? enemy_mother!.tran.LocalPosition + enemy_dir : tran.LocalPosition;
-        start_pos = enemy_dir.Z;
-        enemy_mother = null;
-        SetPoint();
-        if (!isWaiting)
-            ChangeAction(ACT.BATTLE);
     }
 
     void SwitchEngines(bool isOn)

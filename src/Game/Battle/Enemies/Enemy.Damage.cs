@@ -184,23 +184,6 @@ public partial class Enemy
     bool CanBeHit =>
         actType is not (ACT.NONE or ACT.WAIT or ACT.STANBY) && PlayManager.ins.mgrBoss.CheckBossWepon(this);
 
-    /// <summary>
-    /// Destroys the fighters that are still attached to the enemy, which brings their score. The enemy's last rules may have
-    /// dropped them before.
-    /// </summary>
-    void BurstLoads(FieldShip? agent)
-    {
-        if (is_mother_fighter)
-            return;
-        // Destroyed fighters remove themselves from the list.
-        for (int i = listWeapon.Count - 1; i >= 0; i--)
-            if (i < listWeapon.Count && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
-            {
-                load.data.hp = 0;
-                load.DamageBomb(agent);
-            }
-    }
-
     /// <summary>The damage of a hit, after all that changes it in this battle.</summary>
     float DamageOf(float value, FieldShip? agent)
     {

@@ -41,28 +41,6 @@ public partial class Enemy
     /// <summary>The rotation of the body before it turns there.</summary>
     public Quaternion rot_body_point = Quaternion.Identity;
 
-    /// <summary>
-    /// The degrees by which the enemy rolls on this leg of its path, unless the path has rolls over some seconds.
-    /// </summary>
-    public float point_rot;
-
-    /// <summary>Whether the path has rolls over some seconds.</summary>
-    public bool is_rot_type;
-
-    /// <summary>The seconds of the present roll; 0 for none.</summary>
-    public float rot_type_degree;
-
-    /// <summary>The time at which the roll ends.</summary>
-    public double rot_type_time;
-
-    // The degrees of the roll: at its start, now, and at its end.
-    public float rot_type_start;
-    public float rot_type_value;
-    public float rot_type_rot_z;
-
-    /// <summary>The index of the point that began the roll.</summary>
-    public int rot_point_index;
-
     /// <summary>Turns the body for this frame.</summary>
     /// <param name="isCheckZ">Whether the body rolls as it turns.</param>
     public void SetLookType(bool isCheckZ)
@@ -81,32 +59,6 @@ public partial class Enemy
         if (look_type == LooksAtLead && actType == ACT.BATTLE && !is_possible_shot)
             look_type = LooksAlongPath;
         TurnBody(isCheckZ);
-    }
-
-    /// <summary>Begins a roll over some seconds, if the point that was just reached asks for one.</summary>
-    public void SetRotType()
-    {
-        if (!is_rot_type)
-            return;
-        var path = Path;
-        rot_point_index = IsBackward ? path.Count - 1 - act_index : act_index;
-        if (rot_point_index < 0 || rot_point_index >= path.Count)
-            return;
-        var point = path[rot_point_index];
-        float time = MathF.Round(ValueOf(point, MOVE_POINT_DATA.ROT_TYPE)) * 0.001f;
-        if (time == 0)
-            return;
-        rot_type_start = rot_type_value;
-        rot_type_rot_z = ValueOf(point, MOVE_POINT_DATA.ROT_Z) * 100;
-        rot_type_degree = time;
-        rot_type_time = GetTime() + time;
-    }
-
-    /// <summary>Ends a roll, so that the next one begins at 0 degrees.</summary>
-    public void ResetRotType()
-    {
-        rot_type_time = 0;
-        rot_type_degree = rot_type_start = rot_type_value = rot_type_rot_z = 0;
     }
 
     /// <summary>Turns the head and the turret to the target.</summary>
@@ -196,22 +148,6 @@ public partial class Enemy
         return true;
     }
 
-    /// <summary>Lowers or raises the mount of a carried fighter; the first is 1.</summary>
-    public void Brelmar_BridgeControl(int index, bool is_HangOn)
-    {
-        if (shipModel!.tranWeapon.ElementAtOrDefault(index - 1).OrNull() is not { } mount)
-        {
-            Log.Warning($"Enemy {ENEMY_ID} has no mount {index}.");
-            return;
-        }
-        Tween.Cancel(mount);
-        float home = mountHeights[index - 1];
-        if (is_HangOn)
-            mount.LocalPosition = mount.LocalPosition with { Y = home - MountDepth };
-        else
-            Tween.Y(mount, home, 1, Ease.OutCubic, 0.2f);
-    }
-
     // Values of look_type. With one that isn't named here, the body turns to where the path leads.
     const int LooksAlongPath = 0;
     const int LooksToSquad = 1;
@@ -232,22 +168,12 @@ public partial class Enemy
     // Degrees a second.
     const float SpinSpeed = 300;
 
-    // Degrees by which the enemy banks for each unit a second to the side, and at most.
-    const float EMY_ROT_RATE = 0.5f;
-    const float EMY_ROT_MAX = 35;
-
-    /// <summary>How far a mount is lowered while a fighter is attached to it.</summary>
-    const float MountDepth = 0.24f;
-
     // How fast the body follows the path, and with TurnsQuickly.
     const float BodyTurns = 0.6f;
     const float BodyTurnsQuickly = 2;
 
     /// <summary>The weapon_index of the part on the first turret of a boss.</summary>
     const int FirstTurretPart = 3;
-
-    /// <summary>The heights of the model's mounts when nothing is attached to them.</summary>
-    float[] mountHeights = [];
 
     /// <summary>
     /// Keeps the body still while a rule holds it. Afterwards the enemy flies where the body looks. Returns false if no rule
@@ -364,41 +290,6 @@ public partial class Enemy
 
     /// <summary>The share of the way to the next point that is done, 0 to 1.</summary>
     float LegShare => point_distance > 0 ? Math.Clamp(1 - dis_before_point / point_distance, 0, 1) : 0;
-
-    /// <summary>Rolls the body as the path says, else into its turns.</summary>
-    void SetRotZ()
-    {
-        if (data_enemy!.lock_include_x)
-            return;
-        float angle;
-        if (is_rot_type)
-            angle = RollNow();
-        else if (point_rot != 0)
-            angle = dis_before_point == -1 ? 0 : point_rot * LegShare;
-        else
-            angle = BankNow();
-        if (angle != 0)
-            tranBody.TurnBy(new Vector3(0, 0, angle));
-    }
-
-    float RollNow()
-    {
-        if (rot_type_degree == 0)
-            return 0;
-        double left = rot_type_time - GetTime();
-        return rot_type_value =
-            left <= 0 ? rot_type_rot_z : float.Lerp(rot_type_start, rot_type_rot_z, 1 - (float)left / rot_type_degree);
-    }
-
-    float BankNow()
-    {
-        var way = tran.LocalPosition - vec_before;
-        float dt = GetSmoothDeltaTime();
-        if (way.X == 0 || dt <= 0)
-            return 0;
-        float side = way.Z > 0 ? -way.X : way.X;
-        return Math.Clamp(side * EMY_ROT_RATE / dt, -EMY_ROT_MAX, EMY_ROT_MAX);
-    }
 
     /// <param name="isUpright">Whether the turret stays upright on its carrier.</param>
     static void TurnTo(Node it, Vector3 target, float share, bool isUpright = false)

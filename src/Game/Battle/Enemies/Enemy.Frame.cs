@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
@@ -41,11 +40,11 @@ public partial class Enemy
         ClearView();
         // Parts of a ship that explodes neither shoot nor have a mark.
         if (enemy_mother.OrNull() is { is_hide_delay: true })
-            ShowMarker(false);
+            ShowMarker(isOn: false);
         else if (IsOnField && PlayManager.ins.is_play)
             Fight();
         else if (PlayManager.ins.mgrIntro.IsOutro)
-            ShowMarker(false);
+            ShowMarker(isOn: false);
     }
 
     /// <summary>Shoots, if it may.</summary>
@@ -64,12 +63,12 @@ public partial class Enemy
         }
         if (Aims.IsAtPlace(targetType))
         {
-            UpdateBulletShot(data, m_Target, targetType, null);
+            UpdateBulletShot(data, m_Target, targetType, valueTargetSub: null);
             return;
         }
         if (m_Target == null || !m_Target.IsShown || m_TargetPlayer.OrNull() is { is_intro: true })
             SetTargetPlayer();
-        UpdateBulletShot(data, m_Target, AimType, null);
+        UpdateBulletShot(data, m_Target, AimType, valueTargetSub: null);
     }
 
     /// <summary>Updates the enemy if it is a cannon on the ground or on a large ship. Returns false for all others.</summary>
@@ -94,9 +93,6 @@ public partial class Enemy
             Hide(true);
         return true;
     }
-
-    /// <summary>Moves the marker to where the enemy is seen.</summary>
-    public void SetPositionUI() => uiHP.OrNull()?.UpdateMove(GetTargetPos());
 
     /// <summary>Whether the enemy has flown past the lead.</summary>
     internal bool HasPassedPlayer()
@@ -273,101 +269,5 @@ public partial class Enemy
         // Sounds that don't loop end by themselves.
         if (playing.m_AudioSource.Loops)
             m_EnginSound = sound.Value;
-    }
-
-    /// <summary>
-    /// Shows or hides the mark of a place to aim at, by the state of the ship that it belongs to. The place is gone with the part
-    /// that carried it.
-    /// </summary>
-    void MarkTarget(Enemy owner)
-    {
-        SetActiveBody(owner.shipModel!.mother!.Has(tran.Parent!));
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        marker.uiBar.obj.SetActive(false);
-        bool isOn =
-            !owner.is_intro && owner.actType != ACT.STANBY && owner.is_target_doing && owner.data.hp > 0 && IsOnField;
-        if (isOn)
-        {
-            marker.ShowMultitarget();
-            SetPositionUI();
-        }
-        else
-            marker.objMultitarget.SetActive(false);
-        ShowMarker(isOn);
-    }
-
-    /// <summary>Shows the marks of a boss's weapons, of ships with several targets, and of their parts.</summary>
-    void MarkParts()
-    {
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        if (enemy_mother != null && enemy_mother == PlayManager.ins.mgrBoss.emgBoss && IsWeapon)
-            MarkBossWeapon(marker);
-        if (listMultiTarget.Count > 0)
-            MarkLargeShip(marker);
-        if (enemy_mother.OrNull() is { listMultiTarget.Count: > 0 } mother)
-            MarkPartOf(mother, marker);
-    }
-
-    void MarkBossWeapon(UIHP marker)
-    {
-        bool isOn = IsTarget && PlayManager.ins.mgrBoss.CheckBossWepon(this);
-        if (isOn)
-            ShowBar(marker, static it => it.SetBossParts());
-        marker.uiBar.obj.SetActive(isOn);
-    }
-
-    void MarkLargeShip(UIHP marker)
-    {
-        // The bar of a boss is at the top of the display.
-        bool hasOwnBar = PlayManager.ins.mgrUI.uiBoss.enemyMother == this;
-        if (!hasOwnBar && !is_intro && IsOnField && IsTarget && is_damage_doing)
-            ShowBar(marker, static it => it.SetMultiHp());
-        else
-            HideWhole(marker);
-    }
-
-    void MarkPartOf(Enemy mother, UIHP marker)
-    {
-        bool isThere = IsOnField && !is_intro && mother.IsOnField && !mother.is_intro;
-        bool isPart = show_data!.act_type != ACT_TYPE.CarrierEnemyCall;
-        if (!isThere || !isPart || !IsTarget || !PlayManager.ins.mgrBoss.CheckBossWepon(this))
-        {
-            HideWhole(marker);
-            return;
-        }
-        SetPositionUI();
-        ShowMarker(true);
-        marker.uiBar.obj.SetActive(false);
-        marker.ShowAimCircle(true);
-    }
-
-    /// <summary>Whether players can aim at the enemy, and it is still alive.</summary>
-    bool IsTarget => is_target_doing && data.hp > 0;
-
-    void ShowBar(UIHP marker, Action<UIHP> form)
-    {
-        form(marker);
-        SetPositionUI();
-        marker.UpdateHP(data);
-        ShowMarker(true);
-    }
-
-    void HideWhole(UIHP marker)
-    {
-        marker.point.Hide();
-        ShowMarker(false);
-        marker.uiBar.obj.SetActive(false);
-    }
-
-    void ShowMarker(bool isOn)
-    {
-        if (uiHP.OrNull() is not { } marker)
-            return;
-        marker.obj.SetActive(isOn);
-        marker.objParent.SetActive(isOn);
-        if (!isOn)
-            marker.point.Hide();
     }
 }

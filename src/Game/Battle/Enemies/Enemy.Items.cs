@@ -4,7 +4,7 @@ using static Vimra.Game.PLAY_DATA;
 
 namespace Vimra.Game;
 
-// Items, which are enemies too, and ships that carry others.
+// Items, which are enemies too: how they are dropped, slide off, and come to the lead.
 public partial class Enemy
 {
     /// <summary>Groups of items. The enemy drops one item of each, by the group's chance.</summary>
@@ -51,9 +51,6 @@ public partial class Enemy
 
     /// <summary>The speed at which the lead draws the item.</summary>
     public float m_ItemMagneticSpeed;
-
-    /// <summary>The place from which the enemy falls, if its carrier has dropped it.</summary>
-    public Vector3 dropStartPos;
 
     /// <summary>Replaces the items that the enemy's row drops by those of the wave.</summary>
     public void SetDropItems(int[] dropitems)
@@ -112,15 +109,6 @@ public partial class Enemy
     /// <summary>Ends the slide and the change of speed.</summary>
     public void SetItemMoveCancel() => m_IsItemShipModelMove = m_IsItemOrgSpeedDownTime = false;
 
-    /// <summary>The first weapon of the enemy that can be aimed at and damaged; null for none.</summary>
-    public Enemy? GetTutorialTarget()
-    {
-        foreach (var it in listWeapon)
-            if (it.OrNull() is { is_damage_doing: true, is_target_doing: true } weapon)
-                return weapon;
-        return null;
-    }
-
     /// <summary>Lets the item jump off and race to the player.</summary>
     public void ShowItemSetFollowGet(Vector3 movepos)
     {
@@ -138,10 +126,11 @@ public partial class Enemy
     /// <summary>Seconds in which an item takes its new speed after the slide.</summary>
     const float SecondsToSlowDown = 0.3f;
 
+    /// <summary>Seconds in which an item that has jumped off becomes as fast as it flies to the player.</summary>
+    const float SecondsToFast = 0.3f;
+
     // The radius of the sign, that of a fighter's hull.
     const float SignSize = 3;
-
-    const int CarrierSlots = 4;
 
     ShownEffect sign;
 
@@ -155,44 +144,11 @@ public partial class Enemy
             tranBody,
             battle_org_speed,
             WaveManager.Fast,
-            0.3f,
+            SecondsToFast,
             this,
             static (it, speed) => it.battle_org_speed = speed,
             Ease.InQuart
         );
-    }
-
-    /// <summary>Drops the carried fighter of one slot, 1 to 4, or all for 0. The ship's own guns stay.</summary>
-    public override void DropBeingTransportedEnemy(int slot)
-    {
-        if (slot > CarrierSlots)
-            return;
-        for (int i = 0; i < listWeapon.Count; i++)
-            if ((slot == 0 || slot == i + 1) && listWeapon[i].OrNull() is { actType: ACT.STANBY } load)
-            {
-                listWeapon[i] = null;
-                load.tran.SetParent(tran.Parent);
-                load.Scramble_ArcWing();
-            }
-    }
-
-    /// <summary>Lets a carried fighter leave its carrier and fly.</summary>
-    public void Scramble_ArcWing()
-    {
-        tran.LocalScale = Vector3.One;
-        PrepareToFight();
-        SetTargetPlayer();
-        enemy_mother.OrNull()?.Brelmar_BridgeControl(show_data!.weapon_index, false);
-        enemy_mother = null;
-        dropStartPos = tran.LocalPosition;
-        // The fighter's paths begin here.
-        enemy_dir.X = dropStartPos.X;
-        start_pos = dropStartPos.Z;
-        SetPoint();
-        rot_body_cur = tran.Rotation;
-        if (uiHP == null)
-            BindMarker();
-        ChangeAction(ACT.INTRO);
     }
 
     /// <summary>Lets a dropped item slide off, then slow down.</summary>
@@ -240,7 +196,7 @@ public partial class Enemy
         if (battle.player.OrNull() is not { } lead)
             return;
         if (near_speed != Follows && battle.mgrWave.m_GameResult == WaveManager.GameResult.Succese)
-            battle.mgrWave.SetItemUserFollowGet(this, null, false, WaveManager.Fast);
+            battle.mgrWave.SetItemUserFollowGet(this, valueship: null, isRandom: false, WaveManager.Fast);
         bool isFollowing = near_speed == Follows;
         TakeMagnet();
         ItemMoveMagneticDegree(!isFollowing && (IsMoveY || tran.Position.Z > lead.tran.Position.Z));
@@ -325,6 +281,7 @@ public partial class Enemy
         flown += pulled;
     }
 
+    /// <summary>Turns the item a little towards the lead.</summary>
     void TurnAfter(Vector3 goal)
     {
         rot_cur = tran.LocalRotation;

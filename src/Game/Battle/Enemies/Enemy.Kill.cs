@@ -41,7 +41,7 @@ public partial class Enemy
         battle.mgrUI.status.AddComboCount(score_point);
         if (!isItem)
             CreditKill(agent);
-        Bomb(agent, true);
+        Bomb(agent, isAI: true);
     }
 
     /// <summary>Adds the score and the combo of a kill that no ship gets credit for.</summary>
@@ -152,10 +152,10 @@ public partial class Enemy
                 PlayManager.Dice.Whole(drop.MinStack, Math.Max(drop.MinStack, drop.MaxStack) + 1),
                 agent
             );
-            texts.ShowItemText(false, Utility.Interned($"{score_point}"), battle.player!);
+            texts.ShowItemText(isIcon: false, Utility.Interned($"{score_point}"), battle.player!);
         }
         else
-            texts.ShowItemText(true, "", battle.player!);
+            texts.ShowItemText(isIcon: true, "", battle.player!);
         // Money and goods (types 2 and 3) come to the account after the battle. All others have acted already.
         if (drop.Type is not (2 or 3))
             return;

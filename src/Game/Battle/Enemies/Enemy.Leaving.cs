@@ -6,8 +6,10 @@ namespace Vimra.Game;
 // How an enemy leaves the field, and what it gives back then.
 public partial class Enemy
 {
-    // The fight of a waiting lead against an enemy that has got away: its seconds, and the damage in a second.
+    /// <summary>The seconds for which a waiting lead fights the enemy, once that has got away.</summary>
     public float wingmanAttack_Time;
+
+    /// <summary>The damage of that fight in a second.</summary>
     public float wingmanAttack_DPS;
 
     /// <summary>
@@ -71,6 +73,9 @@ public partial class Enemy
         End(ref m_EffectObjLoopBuff);
     }
 
+    /// <summary>
+    /// Takes the effects off the enemy, as it is about to go. Those that end by themselves stay in the field until then.
+    /// </summary>
     public override void HideChildEffect()
     {
         var home = PlayManager.ins.mgrEffect.tranParent;
@@ -111,7 +116,7 @@ public partial class Enemy
     {
         // If only the carrier is hidden, the enemy comes back with it.
         if (Node.IsActive)
-            ShowMarker(false);
+            ShowMarker(isOn: false);
         else
             Release();
     }
@@ -163,85 +168,20 @@ public partial class Enemy
         m_MissionTarget = null;
     }
 
-    /// <summary>Takes back the parts that are still attached to a ship that has gone. They would never be seen again.</summary>
-    void TakeBackLeftParts()
-    {
-        for (int i = listWeapon.Count - 1; i >= 0; i--)
-            if (listWeapon[i].OrNull() is { } part && IsBelow(part.Node))
-            {
-                listWeapon.RemoveAt(i);
-                part.Withdraw();
-            }
-    }
-
-    bool IsBelow(Node it)
-    {
-        for (var above = it.Parent; above != null; above = above.Parent)
-            if (above == Node)
-                return true;
-        return false;
-    }
-
     static void End(ref EffectObject? effect)
     {
         effect.OrNull()?.Hide(true);
         effect = null;
     }
 
-    void TakeMarker()
-    {
-        if (uiHP != null)
-            return;
-        uiHP = PlayManager.ins.mgrUI.listHp.GetUIHP();
-        uiHP.tran.LocalScale = Vector3.One;
-        uiHP.tran.LocalPosition = default;
-    }
-
-    void ReleaseMarker()
-    {
-        if (uiHP.OrNull() is { } marker)
-        {
-            marker.obj.SetActive(false);
-            marker.point.Hide();
-            marker.ship = null;
-            marker.enemy = null;
-        }
-        uiHP = null;
-    }
-
-    /// <summary>Removes the parts of the ship with it. Fighters that fly beside it live on.</summary>
-    void RemoveParts()
-    {
-        // Parts remove themselves from the list.
-        for (int i = listWeapon.Count - 1; i >= 0; i--)
-            if (i < listWeapon.Count && listWeapon[i].OrNull() is { } part)
-                if (is_mother_fighter && part.show_data!.act_type is ACT_TYPE.EnemyCall or ACT_TYPE.EnemyHyper)
-                    part.FlyAlone();
-                else
-                    part.RemoveWithMother();
-        foreach (var target in listMultiTarget)
-            if (target != null)
-                target.Withdraw();
-        listWeapon.Clear();
-        listMultiTarget.Clear();
-        is_mother_fighter = false;
-    }
-
-    /// <summary>Removes a part together with its carrier.</summary>
-    void RemoveWithMother()
-    {
-        tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
-        m_IsAniHIde = false;
-        Hide(false);
-    }
-
+    /// <summary>Ends the enemy's rules and skills, and frees the object for its next use, unless a wreck stays.</summary>
     void Hide02()
     {
         if (show_data?.act_type == ACT_TYPE.Item)
             PlayManager.ins.mgrWave.RemoveItem(this);
         sign.End();
         ResetAI();
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         shipModel!.ReturnDamageEffect();
         actType = ACT.NONE;
         if (!IsWreck)
@@ -257,17 +197,5 @@ public partial class Enemy
         obj.SetActive(false);
         if (!wasShown)
             Release();
-    }
-
-    /// <summary>Takes the enemy off the ship that it belongs to.</summary>
-    void Unbind()
-    {
-        var mother = enemy_mother.OrNull();
-        enemy_mother = null;
-        target_mother = null;
-        mother?.listWeapon.Remove(this);
-        if (tran.Parent != PlayManager.ins.mgrEnemy.tranParent)
-            tran.SetParent(PlayManager.ins.mgrEnemy.tranParent);
-        ClearBuff();
     }
 }

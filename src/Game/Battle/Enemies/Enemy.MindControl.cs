@@ -39,7 +39,7 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         // Behind the lead and far to the side, in the quarter on which the enemy is.
         int yaw = PlayManager.Dice.Whole(0, 90) + (tran.Position.X <= lead.X ? 225 : 45);
-        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * 2000;
+        m_FieldPos = lead - new Vector3(0, 0, BehindLead) + Aside(yaw) * 2000;
         m_Movement = WayTo(m_FieldPos) * ((data.move_speed + data.add_move_speed) * 0.5f);
         m_CrowdControlRot = Rotations.Look(m_FieldPos - tran.Position);
     }

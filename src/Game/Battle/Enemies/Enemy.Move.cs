@@ -118,7 +118,7 @@ public partial class Enemy
         SteerSpeeds();
         bool goesOn = actType switch
         {
-            ACT.WAIT => Wait(),
+            ACT.WAIT => AwaitTurn(),
             ACT.BATTLE => FlyBattle(),
             ACT.INTRO => FlyIntro(),
             ACT.OUTTRO => FlyOuttro(),
@@ -135,13 +135,14 @@ public partial class Enemy
             FlyToPlayer();
         StopAtPoint();
         if (show_data!.act_type != ACT_TYPE.TransportEnemyCall || actType != ACT.INTRO)
-            SetLookType(true);
+            SetLookType(isCheckZ: true);
         if (data_enemy.lock_include_x)
             tranBody.Euler = tranBody.Euler with { X = 0 };
         SizeByDistance();
         return true;
     }
 
+    /// <summary>Turns a weapon to its target. It begins to fight with the wave that its row names.</summary>
     void StayOnMount()
     {
         if (enemy_mother.OrNull() is { actType: ACT.WAIT })
@@ -161,7 +162,7 @@ public partial class Enemy
     static bool IsMoveY => PlayManager.ins.mgrCam.IsMoveY;
 
     /// <summary>Whether the stage has walls and a ground, between which the squad flies.</summary>
-    static bool IsInLevel => PlayManager.ins.mgrStage.bgSpace.OrNull()?.mapType == BackgroundSpace.MAP_TYPE.LEVEL;
+    static bool IsInLevel => PlayManager.ins.mgrStage.PlaceWithRoad is not null;
 
     /// <summary>Changes the speed of the act bit by bit.</summary>
     void SteerSpeeds()
@@ -192,13 +193,15 @@ public partial class Enemy
         return isNear && near_speed is not (0 or Follows) ? near_speed : usual;
     }
 
+    /// <summary>Brings the speed of the flight nearer to that of the act.</summary>
     void SteerTo(float speed)
     {
         float share = MathF.Min(FlightSpeedRate * GetSmoothDeltaTime(), 1);
         data.move_speed += (speed * speed_rate - data.move_speed) * share;
     }
 
-    bool Wait()
+    // Each of these flies a step of an act. They return false if another act has begun, or the enemy is gone.
+    bool AwaitTurn()
     {
         if (GetTime() <= delay_end_time)
         {
@@ -260,7 +263,7 @@ public partial class Enemy
         data.move_speed = mother.data.move_speed;
         rot_cur = tran.LocalRotation;
         var place = Vector3.Zero;
-        SetMotherPoint(ref place, true);
+        SetMotherPoint(ref place, isStart: true);
         TurnTo(place);
     }
 
@@ -357,6 +360,7 @@ public partial class Enemy
     /// <summary>Whether the enemy would reach a place in the next step, or fly past it.</summary>
     bool IsOneStepAway(float distance) => distance < data.move_speed * GetSmoothDeltaTime() * 1.5f;
 
+    /// <summary>Flies a step ahead.</summary>
     void GoForward()
     {
         var view = PlayManager.ins.mgrCam.m_ShipAdditional;

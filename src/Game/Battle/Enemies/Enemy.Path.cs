@@ -156,7 +156,7 @@ public partial class Enemy
         if (battle.mgrBoss.HasPath || IsInLevel)
             return false;
         float edge = battle.mgrCon.MOVE_MAX_2D;
-        return SeenFrom(true) > edge || SeenFrom(false) < -edge;
+        return SeenFrom(isRight: true) > edge || SeenFrom(isRight: false) < -edge;
 
         float SeenFrom(bool isRight)
         {
@@ -191,14 +191,14 @@ public partial class Enemy
     Vector3 PlaceOf(List<POINT> path, int index)
     {
         var place = path[index].vec + pathOrigin;
-        SetMotherPoint(ref place, false);
+        SetMotherPoint(ref place, isStart: false);
         return ToWorld(place);
     }
 
     Vector3 AnchorPlace()
     {
         var place = Anchor;
-        SetMotherPoint(ref place, true);
+        SetMotherPoint(ref place, isStart: true);
         return ToWorld(place);
     }
 
@@ -215,7 +215,7 @@ public partial class Enemy
             StopHere(act_index);
             return;
         }
-        point_rot = ValueOf(leg, MOVE_POINT_DATA.ROT_Z) * 100;
+        point_rot = RollOf(leg);
         if (Is_Move)
             target.Z = tran.LocalPosition.Z;
         if (FlyTo(target))
@@ -306,7 +306,8 @@ public partial class Enemy
         }
         SetRotType();
         bool isLoop = actType == ACT.BATTLE && act_index == loop_point_end;
-        if (!ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1) && act_index >= path.Count)
+        bool stopsFirst = ChangePoint(isLoop ? loop_point_start + 1 : act_index + 1);
+        if (!stopsFirst && act_index >= path.Count)
             EndPath();
     }
 

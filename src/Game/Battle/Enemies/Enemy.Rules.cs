@@ -4,8 +4,8 @@ namespace Vimra.Game;
 public partial class Enemy
 {
     /// <summary>
-    /// Sets whether the enemy can be damaged. One that can't be folds its wings or shells, so that players see it. A part is closed
-    /// then, and shots pass it.
+    /// Sets whether the enemy can be damaged. One that can't be folds its wings or shells, so that players see it. A part is
+    /// closed then, and shots pass it.
     /// </summary>
     internal void SetDamageable(bool value)
     {
@@ -29,7 +29,7 @@ public partial class Enemy
         bool couldBeHurt = is_damage_doing;
         is_damage_doing = true;
         if (percent <= 0)
-            Crash(null);
+            Crash(by: null);
         else
             Damage(
                 data.hp - data.hpmax * percent * 0.01f,

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vimra.Engine;
-using static Vimra.Game.ACT_TYPE;
 
 namespace Vimra.Game;
 
@@ -25,7 +24,8 @@ public partial class Enemy
         RefreshCube();
         SetPoint();
         rot_body_point = tranBody.Rotation;
-        if (valueshow.mohter_index != 0 && !JoinMother())
+        bool fliesByItself = valueshow.mohter_index == 0 || JoinMother();
+        if (!fliesByItself)
             return;
         act_index = 0;
         data.move_speed = FirstSpeed;
@@ -63,7 +63,7 @@ public partial class Enemy
     {
         // The animation has begun anew, with closed wings.
         m_isWingOpen = false;
-        SetWings(true, isSeen: false);
+        SetWings(isOpen: true, isSeen: false);
     }
 
     /// <summary>Gives the model and its collision sphere the size of the row.</summary>
@@ -81,6 +81,7 @@ public partial class Enemy
         widthCol = (isTop ? org_col_topview_radius : org_col_radius * BallSize) * model.GetColTran().Scale.X;
     }
 
+    /// <summary>The speed with which an enemy appears, before it takes that of its act.</summary>
     const float FirstSpeed = 10;
 
     /// <summary>The HitAndCrashType of enemies that neither shots nor ships meet.</summary>
@@ -95,10 +96,7 @@ public partial class Enemy
     /// <summary>Whether the enemy is about to wait for its turn. It jumps in only then, with its light.</summary>
     bool isTurnToCome;
 
-    /// <summary>Whether the enemy is a gun or another part on a mount of a larger one.</summary>
-    bool IsWeapon => show_data!.act_type == EnemyWeapon;
-
-    /// <summary>Gives the enemy its size, its guns and its rules.</summary>
+    /// <summary>Gives the enemy its size, its guns and its rules. Carried fighters get theirs when they are dropped.</summary>
     void PrepareToFight()
     {
         SetSize();
@@ -200,41 +198,6 @@ public partial class Enemy
         enemy_dir = new Vector3(wave.enemy_dir_x, wave.enemy_dir_y, depth);
     }
 
-    /// <summary>Creates the places to aim at on a large ship.</summary>
-    void TakeTargets()
-    {
-        if (shipModel!.mother.OrNull() is not { tranMultiTarget: { Length: > 0 } mounts })
-            return;
-        if (listMultiTarget.Count == mounts.Length)
-            return;
-        listMultiTarget.Clear();
-        foreach (var mount in mounts)
-        {
-            if (PlayManager.ins.mgrEnemy.GetEnemy(MultiTarget).OrNull() is not { } target)
-                return;
-            listMultiTarget.Add(target);
-            PutOn(mount, target.tran);
-            // The place shares the hull and the shield of its ship.
-            target.target_mother = this;
-            target.data = data;
-            target.data_enemy = data_enemy;
-            target.show_data = show_data;
-            target.TakeMarker();
-            target.uiHP!.SetEnemy(this);
-            target.actType = ACT.BATTLE;
-            target.obj.SetActive(true);
-            target.SetActiveBody(true);
-        }
-    }
-
-    void BindMarker()
-    {
-        TakeMarker();
-        uiHP!.SetEnemy(this);
-        uiHP.UpdateHP(data);
-        SetPositionUI();
-    }
-
     void ApplyPaint()
     {
         if (PLAY_DATA.ins.dataShipDecal.dic.TryGetValue(data_enemy!.Decal_texture, out var paint))
@@ -312,82 +275,5 @@ public partial class Enemy
             return;
         wreck.SetParent(shipModel.tran);
         wreck.SetActive(false);
-    }
-
-    /// <summary>
-    /// Finds the ship that the enemy belongs to. Returns false if the enemy doesn't fly by itself yet, or can't come at all.
-    /// </summary>
-    bool JoinMother()
-    {
-        var mother = PlayManager.ins.mgrEnemy.GetBattleEnemyMotherIndex(show_data!.mohter_index);
-        int mount = show_data.weapon_index;
-        bool isMounted = show_data.act_type is TransportEnemyCall or EnemyWeapon;
-        if (mother == null || isMounted && (mount < 1 || mount > mother.shipModel!.tranWeapon.Length))
-        {
-            Log.Once(LogKind.Warning, $"Enemy {ENEMY_ID} finds no place on enemy {show_data.mohter_index}.");
-            Hide(true);
-            return false;
-        }
-        enemy_mother = mother;
-        switch (show_data.act_type)
-        {
-            case TransportEnemyCall:
-                AttachToCarrier(mother, mount);
-                return false;
-            case EnemyCall or EnemyHyper when IsTaken(mother):
-                Hide(true);
-                return false;
-            case EnemyCall or EnemyHyper:
-                mother.is_mother_fighter = true;
-                mother.listWeapon.Add(this);
-                SetPoint();
-                return true;
-            case EnemyWeapon:
-                MountWeapon(mother, mount);
-                return true;
-            default:
-                return true;
-        }
-    }
-
-    /// <summary>Attaches a fighter to a mount of its carrier, which drops it later.</summary>
-    /// <param name="mount">The number of the mount, from 1.</param>
-    void AttachToCarrier(Enemy mother, int mount)
-    {
-        mother.listWeapon.Add(this);
-        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-        // The fighter is as large as it will be when it flies.
-        tranBody.LocalScale = new Vector3(Size / tran.Scale.X);
-        mother.Brelmar_BridgeControl(mount, true);
-        SetActiveBody(true);
-        obj.SetActive(true);
-        actType = ACT.STANBY;
-    }
-
-    /// <param name="mount">The number of the mount, from 1.</param>
-    void MountWeapon(Enemy mother, int mount)
-    {
-        mother.listWeapon.Add(this);
-        PutOn(mother.shipModel!.tranWeapon[mount - 1], tran);
-        tranBody.LocalPosition = default;
-        tranBody.LocalRotation = rot_body_cur = Quaternion.Identity;
-        // For weapons, a thousand times the delay is the number of a wave.
-        show_wave = (int)MathF.Round(show_data!.enemy_show_delay * 1000);
-        SetActiveBody(PlayManager.ins.mgrWave.GetCurIndex() >= show_wave);
-    }
-
-    /// <summary>Whether another enemy already has this place beside the ship.</summary>
-    bool IsTaken(Enemy mother)
-    {
-        foreach (var it in mother.listWeapon)
-            if (it != null && it.enemy_dir == enemy_dir)
-                return true;
-        return false;
-    }
-
-    static void PutOn(Node mount, Node it)
-    {
-        it.SetParent(mount, false);
-        it.ResetPose();
     }
 }

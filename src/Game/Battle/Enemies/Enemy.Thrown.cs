@@ -72,8 +72,8 @@ public partial class Enemy
         m_Time = time;
         m_CheckColList = checkcollist;
         m_CrowdControlStep = Pull;
-        m_CrowdControlDelay = GetTime() + 1;
-        m_EndTime = GetTime() + time + 1;
+        m_CrowdControlDelay = GetTime() + SecondsToPull;
+        m_EndTime = m_CrowdControlDelay + time;
         SetShake();
     }
 
@@ -90,7 +90,7 @@ public partial class Enemy
         m_CrowdControlAgent = player;
         m_CrowdControlDistanceHalf = Vector3.Distance(m_FieldPos, m_FieldStartPos) * 0.5f;
         m_CrowdControlStep = Caught;
-        m_CrowdControlDelay = GetTime() + 0.5;
+        m_CrowdControlDelay = GetTime() + SecondsCaught;
     }
 
     /// <summary>Lifts the enemy, which spins there until <see cref="SetVimraStasisBoom"/>.</summary>
@@ -176,6 +176,22 @@ public partial class Enemy
 
     // The effect on an enemy that a wave washes away: a row of its table.
     const int WaveEffect = 168;
+
+    // Seconds: in which a gravity field draws the enemy, before its own time begins; for which the enemy trembles as the field
+    // ends; until a wave carries the caught enemy along; and at most until the enemy has slowed down after the wave.
+    const double SecondsToPull = 1;
+    const double SecondsToTremble = 0.5;
+    const double SecondsCaught = 0.5;
+    const double SecondsToSlow = 1;
+
+    /// <summary>How fast the enemy tumbles and rights itself in a wave: times the seconds, the share of the turn.</summary>
+    const float TumbleRate = 5;
+
+    /// <summary>The share of both widths within which two enemies lean on each other.</summary>
+    const float Leaning = 0.8f;
+
+    /// <summary>How far behind the lead enemies leave that are flung off or sent away.</summary>
+    const float BehindLead = 300;
 
     // Steps of a gravity field.
     const int Pull = 1;
@@ -281,7 +297,7 @@ public partial class Enemy
         if (m_EndTime > now)
             return;
         m_CrowdControlStep = Tremble;
-        m_CrowdControlDelay = now + 0.5;
+        m_CrowdControlDelay = now + SecondsToTremble;
         SetShake();
     }
 
@@ -302,7 +318,7 @@ public partial class Enemy
     bool Touches(Enemy other)
     {
         float distance = Vector3.Distance(other.shipModel!.tran.Position, shipModel!.tran.Position);
-        return distance <= (widthCol + other.widthCol) * 0.8f;
+        return distance <= (widthCol + other.widthCol) * Leaning;
     }
 
     void VimraWaveMove()
@@ -343,11 +359,15 @@ public partial class Enemy
         if (Advance())
         {
             m_CrowdControlStep = SlowsDown;
-            m_CrowdControlDelay = now + 1;
+            m_CrowdControlDelay = now + SecondsToSlow;
             m_CrowdControlReleaseSpeed = -(data.move_speed + data.add_move_speed);
         }
         bool isFirstHalf = Vector3.Distance(tran.Position, m_FieldStartPos) < m_CrowdControlDistanceHalf;
-        tran.Rotation = Rotations.Blend(tran.Rotation, isFirstHalf ? m_CrowdControlRot : rot_cur, GetDeltaTime() * 5);
+        tran.Rotation = Rotations.Blend(
+            tran.Rotation,
+            isFirstHalf ? m_CrowdControlRot : rot_cur,
+            GetDeltaTime() * TumbleRate
+        );
     }
 
     void VimraStasisMove()
@@ -375,7 +395,7 @@ public partial class Enemy
         var lead = PlayManager.ins.player!.tran.Position;
         // Within 10 degrees of straight left or right.
         int yaw = PlayManager.Dice.Whole(0, 20) + (tran.Position.X <= lead.X ? 260 : 80);
-        m_FieldPos = lead - new Vector3(0, 0, 300) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
+        m_FieldPos = lead - new Vector3(0, 0, BehindLead) + Aside(yaw) * PlayManager.Dice.Whole(100, 150);
         m_Movement = WayTo(m_FieldPos) * SpeedOut;
     }
 

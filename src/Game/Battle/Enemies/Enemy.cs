@@ -5,7 +5,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// An object of the other side: a fighter, a large ship or one of its guns, a carried fighter, but also a volunteer on the
-/// player's side, or an item. The pool of <see cref="EnemyManager"/> keeps it for the whole battle.
+/// player's side, or an item. The pool of <see cref="EnemyManager"/> keeps it for the whole battle, and uses it again
+/// and again: fields that one life changes belong into <see cref="ResetForReuse"/>.
 /// </summary>
 [Pooled]
 public partial class Enemy : EnemyAI

@@ -45,11 +45,11 @@ static class EnemyActions
                 return;
             if (!me.data_enemy!.is_target)
                 me.SetMisson();
-            me.uiHP.OrNull()?.ShowAimCircle(true);
+            me.uiHP.OrNull()?.ShowAimCircle(isAI: true);
         },
         [AttackDamageChange] = static (me, value, _) => me.SetDamageable(value != 0),
         [ForciblyHpDown] = static (me, value, _) => me.LowerTo(value),
-        [SelfDeath] = static (me, _, _) => me.Bomb(me, false),
+        [SelfDeath] = static (me, _, _) => me.Bomb(me, isAI: false),
         [MyGiveBuff] = static (me, value, _) => me.AddBuff(value, me.data),
         [MyDeleteBuff] = static (me, value, _) => me.RemoveBuff(value),
 

@@ -207,7 +207,7 @@ public partial class EnemyManager
     /// skill.</param>
     /// <param name="into">The list to fill. It is returned even if it stays empty; without it a new list is made.</param>
     public List<Enemy>? GetFieldSelList(Vector3 pos, float len, string noneSelectkey, List<Enemy>? into = null) =>
-        Around(pos, len, noneSelectkey, null, 0, into);
+        Around(pos, len, noneSelectkey, before: null, cosine: 0, into);
 
     /// <summary>The enemies around a point that a skill can catch ahead of a node, the nearest first; null for none.</summary>
     /// <param name="fornt">The cosine of the largest angle between the enemy and the node's forward direction.</param>

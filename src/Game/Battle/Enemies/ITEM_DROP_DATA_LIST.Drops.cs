@@ -77,10 +77,13 @@ public partial class ITEM_DROP_DATA_LIST
         return null;
     }
 
+    /// <param name="row">The item; null for none.</param>
     static void Drop(ITEM_DROP_DATA? row, Enemy ship)
     {
+        if (row is null)
+            return;
         var battle = PlayManager.ins;
-        if (row is null || battle.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
+        if (battle.mgrWave.CreateItem(row.ShardEnemyId, ship, row).OrNull() is not { } item)
             return;
         item.idx_item_drop = row.Id;
         // Once this is taken or missed, its shuttle needn't come again with the next stage.

@@ -28,8 +28,9 @@ public sealed class BattleTekko
         if (
             PLAY_DATA.ins.dataBattleTekko.list.ElementAtOrDefault(index) is not { } shared
             || PlayManager.ins.list_player[pos].OrNull()?.data_ship is not { } lead
-            || ShipsPrefabs.SetPlayer(shared.model, valueID: 0, isdecal: false).OrNull() is not { } made
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(shared.model, valueID: 0, isdecal: false).OrNull() is not { } made)
             return;
         ship = made;
         PlayManager.ins.mgrStage.InitModel(ship, pos);

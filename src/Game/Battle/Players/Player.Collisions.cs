@@ -139,7 +139,7 @@ public partial class Player
         }
         PlayOnce(CrashSound);
         float power = enemy.data.crash_power * damage_down_tocrash_per;
-        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        DamageReal(power * (1 + data.m_CrashDamagePer), DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.Crash);
         boost?.UpdateEventValue(CODE_EVENT.B_Event_Collision, 0);
         if (data.type == PLAYER_TYPE.Player)
             CountCrash(enemy);
@@ -180,7 +180,12 @@ public partial class Player
         )
             return;
         PlayOnce(CrashSound);
-        DamageReal(thing.data.power * damage_down_tocrash_per, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.Crash);
+        DamageReal(
+            thing.data.power * damage_down_tocrash_per,
+            DAMAGE_ARMOR_TYPE.None,
+            bullet: null,
+            DAMAGE_FONT_TYPE.Crash
+        );
         thing.Hide();
         Play.mgrCam.ShakeCamera(CameraManager.HeavyShake);
     }
@@ -201,7 +206,7 @@ public partial class Player
             GainTime(drop, item);
         else
             SoundManager.Instance.UIPlaySound(ItemSound);
-        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, true);
+        Play.mgrUI.change.wingmanSpeech.DirectSpeechEvent(WINGMAN_SPEECH_DATA.KEY.ItemTake, isRan: true);
         CountForLesson();
         CheckDebrisCount();
         CheckDebrisStack();
@@ -219,7 +224,7 @@ public partial class Player
         if (!item.IsShuttleDropItem())
             return;
         Play.m_ReShuttleCallCnt = Math.Max(Play.m_ReShuttleCallCnt - 1, 0);
-        item.SetShuttleDropItem(false);
+        item.SetShuttleDropItem(isSet: false);
     }
 
     static void CountForLesson()

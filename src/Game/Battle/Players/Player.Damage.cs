@@ -4,15 +4,13 @@ using PLAYER_TYPE = Vimra.Game.AIR_DATA.PLAYER_TYPE;
 
 namespace Vimra.Game;
 
-// Damage and repair. Damage hits the shield first, then the hull.
+// Damage to a ship. It hits the shield first, then the hull.
 public partial class Player
 {
-    /// <summary>Whether the display warns of a weak hull.</summary>
-    public bool is_HpWarning;
-
     /// <summary>The time before which the sound of a broken shield isn't played again.</summary>
     public double m_ShildSoundCoolTime;
 
+    /// <summary>Applies a hit with the factor that the ship has for hits.</summary>
     public override void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) =>
         DamageReal(MathF.Max(value * damage_down_per * (1 + data.HitDamagePer), 0), type, bullet, fontType);
 
@@ -51,6 +49,7 @@ public partial class Player
         ShowWear();
     }
 
+    /// <summary>Applies a step of damage that lasts. Neither dodging nor the stage's rates lessen it.</summary>
     public override void DotDamage(float damage, DAMAGE_ARMOR_TYPE type)
     {
         if (IsDown || IsProtected)
@@ -92,140 +91,16 @@ public partial class Player
     public void DamagePrint()
     {
         if (IsWingman)
-        {
-            Play.mgrUI.status.user.UpdateSquardHP(this);
-            if (!IsDown)
-                return;
-            PlayEnd();
-            OuttroMotion();
-        }
+            PrintWingman();
         else if (data.type != PLAYER_TYPE.Player)
-        {
-            if (!IsDown)
-                return;
-            PlayEnd();
-            var place = tran.Position;
-            obj.SetActive(false);
-            Play.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
-            Play.mgrUI.m_UISummonInfo.Hide(data.type);
-            if (data.type == PLAYER_TYPE.Friend)
-                Play.mgrUI.status.btnFriendSummon.Hide();
-        }
+            PrintHelper();
         else if (IsLead)
             PrintLead();
     }
 
-    /// <summary>Repairs the hull without showing a number.</summary>
-    public void HPRecovery(float value)
-    {
-        if (data.hp <= 0)
-            return;
-        data.hp = MathF.Min(data.hp + value, data.hpmax);
-        EndWarning();
-        DamagePrint();
-    }
-
-    /// <summary>Fills the shield without showing a number.</summary>
-    public void ShieldRecovery(float value)
-    {
-        if (data.hp <= 0)
-            return;
-        data.shield = MathF.Min(data.shield + value, data.shieldmax);
-        DamagePrint();
-    }
-
-    /// <summary>Fills the shield over some seconds. Damage in the meantime still counts.</summary>
-    public IEnumerator<Wait> UpdateShildRecoveryAni(float delay, float from, float to, float duration)
-    {
-        yield return Wait.Seconds(delay);
-        float given = 0;
-        for (float time = Time.Delta; time < duration; time += Time.Delta)
-        {
-            Give(float.Lerp(from, to, time / duration));
-            yield return Wait.Frame;
-        }
-        Give(to);
-        data.shield = MathF.Min(data.shield, data.shieldmax);
-
-        void Give(float value)
-        {
-            data.shield += value - given;
-            given = value;
-        }
-    }
-
-    /// <summary>Repairs the hull, and shows the number and the gauge. A negative value takes something off.</summary>
-    /// <param name="revive">Whether a hull at 0 is repaired, too.</param>
-    public void HpRecoveryAni(float value, bool revive)
-    {
-        if (value == 0 || !revive && (data.hp <= 0 || value > 0 && data.hp == data.hpmax))
-            return;
-        value = MathF.Min(value, data.hpmax - data.hp);
-        data.hp += value;
-        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, bullet: null, isShield: false, DAMAGE_FONT_TYPE.RecoveryHP);
-        if (data.type != PLAYER_TYPE.Player)
-            return;
-        EndWarning();
-        if (IsLead)
-            Play.mgrUI.status.UpdateHPAni(data, value);
-        else if (IsWingman)
-            Play.mgrUI.status.user.UpdateSquardHP(this);
-        else
-            Play.mgrUI.change.UpdateBtnHpAni(data, value, pos_index);
-    }
-
-    /// <summary>Fills the shield, and shows the number and the gauge. A negative value takes something off.</summary>
-    public void ShieldRecoveryAni(float value, bool isSound)
-    {
-        if (value == 0 || data.hp <= 0 || data.shieldmax <= 0 || value > 0 && data.shield == data.shieldmax)
-            return;
-        if (isSound)
-            PlayInView(ShieldSound);
-        value = MathF.Min(value, data.shieldmax - data.shield);
-        data.shield += value;
-        ShowNumber(value, DAMAGE_ARMOR_TYPE.None, bullet: null, isShield: false, DAMAGE_FONT_TYPE.RecoveryShield);
-        if (obj.IsShown)
-            shipModel!.EffectBody.Enabled = true;
-        if (data.type != PLAYER_TYPE.Player)
-            return;
-        if (IsLead)
-            Play.mgrUI.status.UpdateShildAni(data, value);
-        else if (IsWingman)
-            Play.mgrUI.status.user.UpdateSquardHP(this);
-        else
-            Play.mgrUI.change.UpdateBtnShildAni(data, value, pos_index);
-    }
-
-    /// <summary>Adds points to the gauge of the special skill, and shows that.</summary>
-    public void VimraRecoveryAni(float value)
-    {
-        if (data.type != PLAYER_TYPE.Player)
-            return;
-        Play.m_PlayerSpecialSkill.AddVimra(value);
-        Play.mgrUI.status.UpdateVP(data);
-        Play.mgrUI.status.ShowVPGainEffect();
-    }
-
-    /// <summary>Hides the warning of a weak hull until <see cref="EnableHpWarning"/>.</summary>
-    public void DisableHpWarning()
-    {
-        if (is_HpWarning)
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
-    }
-
-    public void EnableHpWarning()
-    {
-        if (is_HpWarning && Play.is_play)
-            Play.mgrUI.status.wavePrint.Warning();
-    }
-
     // Rows of the effect and sound tables.
     internal const int LostEffect = 48;
-    const int ShieldSound = 36;
     const int ShieldBrokenSound = 35;
-
-    // The index of the warning for a weak hull in warning_degree.
-    const int LowHull = 4;
 
     /// <summary>Whether hull and shield are both at 0. Such a ship takes no more damage.</summary>
     bool IsDown => data is { hp: <= 0, shield: <= 0 };
@@ -238,12 +113,15 @@ public partial class Player
 
     static bool IsSquadEvading => Play.player.OrNull() is { IsDodging: true };
 
+    /// <summary>Whether a skill, a loss or a revival protects the ship from all damage.</summary>
     bool IsProtected => is_front_shield || m_IsLastSkillMode != NoLastSkill || m_IsInvincible || m_IsDeathDirection;
 
+    /// <summary>
+    /// Whether hits do no damage. Beside IsProtected, the options and the show of a special skill prevent that.
+    /// </summary>
     bool IsSafe => IsProtected || Option(OP_KEY.NO_DAMAGE_IS) != 0 || Play.mgrUI.skillMSG.IsShowing;
 
-    bool IsHullLow => data.hp <= Play.mgrUI.panelEffect.warning_degree[LowHull] * data.hpmax;
-
+    /// <summary>The damage after what a ship with a standing shield is spared.</summary>
     float WithShieldBonus(float value) =>
         data is { shieldmax: > 0, shield: > 0 } ? MathF.Max(value * (1 - data.m_InShieldDamageDownPer), 0) : value;
 
@@ -303,8 +181,34 @@ public partial class Player
             wingman.OrNull()?.shipModel!.CheckDamageEffect(data);
     }
 
+    /// <summary>Plays the sound of a ship that is lost.</summary>
     void PlayEnd() => SoundManager.PlayAt(data_ship.Sound_Destroy, modelinterface!.tran.Position);
 
+    /// <summary>Shows the wingman's values. One that has lost hull and shield leaves.</summary>
+    void PrintWingman()
+    {
+        Play.mgrUI.status.user.UpdateSquardHP(this);
+        if (!IsDown)
+            return;
+        PlayEnd();
+        OuttroMotion();
+    }
+
+    /// <summary>Removes a companion or a called ship that has lost hull and shield. UISummonInfo shows their values.</summary>
+    void PrintHelper()
+    {
+        if (!IsDown)
+            return;
+        PlayEnd();
+        var place = tran.Position;
+        obj.SetActive(false);
+        Play.mgrEffect.ShowEffectBundle(Utility.GetEffectName(LostEffect), place);
+        Play.mgrUI.m_UISummonInfo.Hide(data.type);
+        if (data.type == PLAYER_TYPE.Friend)
+            Play.mgrUI.status.btnFriendSummon.Hide();
+    }
+
+    /// <summary>Shows the lead's values, with alarms for a broken shield and a weak hull, and lets it act or end.</summary>
     void PrintLead()
     {
         var display = Play.mgrUI;
@@ -335,42 +239,7 @@ public partial class Player
             HelpItself(display.change);
     }
 
-    /// <summary>
-    /// Lets the full autopilot act: it fires the special skill, and changes to another lead when this one is weak.
-    /// </summary>
-    void HelpItself(UIChange change)
-    {
-        if (Play.mgrCon.isPress || !Play.mgrCon.CheckTouchTime())
-            return;
-        double now = Play.mgrTime.GetTime();
-        if (
-            Play.m_PlayerSpecialSkill.IsShotSkill()
-            && Play.mgrUI.status.curTime > change.FullAuto_SpSkill_ReadyCoolTime
-            && now > change.time_skill + change.FullAuto_SpSkill_UseCoolTime
-            && now > change.time_tag + change.FullAuto_SpSkill_ShipChangeCoolTime
-            && Play.mgrEnemy.target_enemy_count >= change.FullAuto_SpSkill_MobCheck
-        )
-            change.ClickVimra();
-        if (
-            auto_change_cnt == 0
-            && data.shield <= 0
-            && now > change.time_skill + change.FullAuto_ChangeSkill_SpCoolTime
-            && data.hp < change.FullAuto_ChangeSkill_HPCheck * data.hpmax
-            && AutoChange()
-        )
-            auto_change_cnt++;
-    }
-
-    void EndWarning()
-    {
-        if (!is_HpWarning || IsHullLow)
-            return;
-        is_HpWarning = false;
-        // The warning is about the lead alone.
-        if (IsLead)
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
-    }
-
+    /// <summary>Plays a sound at the camera, so that it is always heard.</summary>
     static void PlayInView(int sound) =>
         SoundManager.Instance.PlayShotSound(
             Play.mgrCam.camStage.Node.Position,

@@ -29,9 +29,11 @@ public partial class Player
     // From the account's portrait.
     public float power_thumbnail_bonus;
     public float hp_thumbnail_bonus;
-    public float shild_thumbnail_bonus;
     public float vimra_thumbnail_bonus;
     public float movespeed_thumbnail_bonus;
+
+    /// <summary>Stays 0: no portrait strengthens shields.</summary>
+    public float shild_thumbnail_bonus;
 
     // From the ship's paint.
     public float power_decal_bonus;

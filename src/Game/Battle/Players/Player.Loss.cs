@@ -13,9 +13,6 @@ public partial class Player
     /// <summary>The index of the lead that takes over while <see cref="End"/> runs; -1 at all other times.</summary>
     public int m_ChengeCheck = -1;
 
-    /// <summary>How often the autopilot has handed over from this lead to another.</summary>
-    public int auto_change_cnt;
-
     /// <summary>
     /// Starts what the leader's buff grants a lost ship: a revival, or a last special skill. Returns false if there is neither.
     /// </summary>
@@ -114,36 +111,6 @@ public partial class Player
         return count;
     }
 
-    /// <summary>Changes to the strongest lead that is ready, by hull and shield.</summary>
-    public bool AutoChange()
-    {
-        if (data.type == PLAYER_TYPE.Friend || !Play.IS_SHIP_TAG)
-            return false;
-        var leads = Play.list_player;
-        Player? best = null;
-        for (int i = 0; i < leads.Length; i++)
-            if (
-                i != pos_index
-                && PLAY_DATA.ins.PLAY_SHIP[i] >= 1
-                && leads[i].OrNull() is { data.hp: >= 1 } it
-                && Play.mgrUI.change.IsReady(i)
-                && (best is null || it.data.hp + it.data.shield > best.data.hp + best.data.shield)
-            )
-                best = it;
-        return best is not null && Play.mgrUI.change.ClickChange(best.pos_index);
-    }
-
-    /// <summary>Repairs the hull, and the shield with what is left over.</summary>
-    public void AddAllyRecoveryPer(float val)
-    {
-        if (data.hp <= 0)
-            return;
-        float hull = MathF.Min(val, data.hpmax - data.hp);
-        HpRecoveryAni(hull, revive: false);
-        if (val > hull && data.shieldmax > 0)
-            ShieldRecoveryAni(val - hull, isSound: false);
-    }
-
     // Seconds for which a loss is shown, and of the flash at its start.
     const float DeathTime = 1.2f;
     const float DeathFlash = 0.2f;
@@ -157,7 +124,7 @@ public partial class Player
         try
         {
             dirPosition.X = 0;
-            yield return Wait.For(StartRoutine(Resurrection(null)));
+            yield return Wait.For(StartRoutine(Resurrection(fnc: null)));
             PlaySound(HullRepairedSound);
             ComeBack();
             // After a loss the shield stays until it is hidden, whatever its seconds.

@@ -41,9 +41,9 @@ public partial class Player
         InitShot();
         RefreshAutoY();
         if (pos_index < Play.list_player.Length)
-            WarnOfHp();
+            RefreshWarning();
         PlayIntro();
-        StartTagSkill(true);
+        StartTagSkill(isTag: true);
         tranAct.LocalPosition = Vector3.Zero;
         string state = IsLeft ? IN_LEFT : IN_RIGHT;
         string lasts = IsLeft ? OUT_LEFT : OUT_RIGHT;
@@ -58,7 +58,7 @@ public partial class Player
     public void FlyIn()
     {
         tran.Position = new(Play.mgrCam.tranCamStage.Position.X, Play.player!.tran.Position.Y, BehindCamera);
-        IntroMotion(false);
+        IntroMotion(isWaveCreatecall: false);
     }
 
     /// <summary>Opens the wings, once in a battle.</summary>
@@ -132,13 +132,13 @@ public partial class Player
         m_Target = m_TargetSub = null;
         m_EnginSound.OrNull()?.Hide();
         m_EnginSound = default;
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         ResetBuffFontData();
         EndEMP();
         m_IsLastSkillMode = NoLastSkill;
         if (data.hp > 0)
         {
-            SetOut(null);
+            SetOut(valueHide: null);
             return;
         }
         aniFighter.Speed = 1;
@@ -194,7 +194,7 @@ public partial class Player
     {
         is_intro = true;
         FlyTo(tran.Position + new Vector3(0, 0, FinishWay), FinishSeconds, Ease.InQuart);
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         After(FinishSeconds, this, endOutro);
     }
 
@@ -268,14 +268,5 @@ public partial class Player
     {
         effect.OrNull()?.Hide(false);
         effect = null;
-    }
-
-    void WarnOfHp()
-    {
-        is_HpWarning = IsHullLow;
-        if (is_HpWarning)
-            Play.mgrUI.status.wavePrint.Warning();
-        else
-            Play.mgrUI.status.wavePrint.HideWarningEndless();
     }
 }

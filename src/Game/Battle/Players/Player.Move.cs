@@ -28,35 +28,32 @@ public partial class Player
     [NotCopied]
     public FieldShip? m_TargetSub;
 
-    // The lanes in which the ship aims; UIAim sets and reads them. First the half widths: of the lane for the guns, how much
-    // narrower the half for skills is, and of the lane in the middle.
+    /// <summary>Half of the width of the lane in which the guns aim. UIAim sets and reads all lanes.</summary>
     public float area_half;
+
+    /// <summary>How much narrower than that half of the lane for skills is.</summary>
     public float area_half_gap1;
+
+    /// <summary>Half of the width of the lane in the middle.</summary>
     public float area_center;
 
-    // The edges of these lanes at the ship's place: for the guns, for skills (2), and in the middle (0).
+    /// <summary>The left edge of the lane for the guns, at the ship's present place; the right one is max_x.</summary>
     public float min_x;
     public float max_x;
+
+    /// <summary>The left edge of the lane for skills; the right one is max_x2.</summary>
     public float min_x2;
     public float max_x2;
+
+    /// <summary>The left edge of the lane in the middle; the right one is max_x0.</summary>
     public float min_x0;
     public float max_x0;
-
-    /// <summary>Half of the ship's width.</summary>
-    public float m_ShipWidth;
 
     /// <summary>The angles to which the ship rolls while the background turns.</summary>
     public Vector3 vecDirRot;
 
     /// <summary>Whether the ship rolls because the background turns.</summary>
     public bool is_bg_rotation;
-
-    /// <summary>Four points at the sides of the ship, for the scan of a landmark, in the ship's space.</summary>
-    [NotCopied]
-    public readonly Vector3[] m_PointObjects = new Vector3[4];
-
-    /// <summary>The places of m_PointObjects on the canvas.</summary>
-    public Vector3[] m_Vec3s = new Vector3[4];
 
     /// <summary>Flies, leans and aims for a frame.</summary>
     public virtual void UpdateMove()
@@ -92,34 +89,6 @@ public partial class Player
         : m_CenterMove ? 0
         : dirPosition.X;
 
-    /// <summary>Measures the width of the model.</summary>
-    public void SetSize() => SetSizeBounds(shipModel!);
-
-    public void SetSizeBounds(ShipModel value) =>
-        m_ShipWidth = (value.Look.Model.Max.X - value.Look.Model.Min.X) * 0.5f * value.tranModel.Scale.X;
-
-    /// <summary>Scales the ship to the size that the view and the options ask for.</summary>
-    public void SetBodySize(float time)
-    {
-        var view = Play.mgrCam.m_ShipAdditional;
-        float size = data_ship.Size_Type switch
-        {
-            _ when view is null => 1,
-            SHIP_DATA.SHIP_SIZE.ShipSize_VerySmall => view.ShipSize_VerySmall,
-            SHIP_DATA.SHIP_SIZE.ShipSize_Small => view.ShipSize_Small,
-            SHIP_DATA.SHIP_SIZE.ShipSize_Medium => view.ShipSize_Medium,
-            SHIP_DATA.SHIP_SIZE.ShipSize_large => view.ShipSize_large,
-            SHIP_DATA.SHIP_SIZE.ShipSize_Extreme => view.ShipSize_Extreme,
-            _ => 1,
-        };
-        Resize(size * DrawnSize, time);
-    }
-
-    /// <summary>Scales the ship to the size of its model, for shows with a near camera.</summary>
-    public void SetShowSize(float time) => Resize(1, time);
-
-    public void SetOriSize() => tranAct.LocalScale = new Vector3(data_ship.size);
-
     /// <summary>Rolls the ship while the background turns to an angle.</summary>
     /// <param name="rotType">The axis of the background's turn: 0 for x, 1 for y, 2 for z.</param>
     public void SetRotationBg(float rot, float time, int rotType)
@@ -141,35 +110,6 @@ public partial class Player
             .Then(this, static it => it.is_bg_rotation = false);
     }
 
-    /// <summary>
-    /// Sets the four points at the ship's sides between which a landmark is scanned: first the inner two, then the outer two.
-    /// </summary>
-    /// <param name="min">The distance of the inner points, in hundredths of a world unit; max is that of the outer ones.</param>
-    public void SetLandMarkPos(float min, float max)
-    {
-        var right = tran.Right * 0.01f;
-        for (int i = 0; i < m_PointObjects.Length; i++)
-        {
-            float distance = i < 2 ? min : max;
-            float side = i % 2 == 0 ? -1 : 1;
-            m_PointObjects[i] = tran.ToLocal(tran.Position + right * distance * side);
-        }
-    }
-
-    /// <summary>The places of m_PointObjects on the canvas; pos gets that of the ship.</summary>
-    public Vector3[] GetPosMinMaxSize(ref Vector3 pos)
-    {
-        var canvas = Play.mgrCon;
-        pos = tran.Position;
-        canvas.ConvertVecScreen(ref pos);
-        for (int i = 0; i < m_Vec3s.Length; i++)
-        {
-            m_Vec3s[i] = tran.ToWorld(m_PointObjects[i]);
-            canvas.ConvertVecScreen(ref m_Vec3s[i]);
-        }
-        return m_Vec3s;
-    }
-
     /// <summary>Shows the crosshair of this ship.</summary>
     public void SetAim() =>
         Play.mgrUI.uiAimArea.ChangeAim(PLAY_DATA.ins.resShipCrossHairData.NameOf(data_ship.CrossHair));
@@ -187,43 +127,16 @@ public partial class Player
     // Times the seconds of a frame, the share of its way that the camera makes: a half in a sixtieth of a second.
     const float CameraSpeed = 30;
 
-    Tween sizing;
-
-    /// <summary>The factor on the ship's size, from the options.</summary>
-    static float DrawnSize => Option(OP_KEY.SIZE_PLAYER);
-
     /// <summary>The factor on the speed of ships that steer themselves across the field. It depends on how they aim.</summary>
     protected static float AutopilotHaste => Option(OP_KEY.AIM_3D_IS) == 0 ? 3 : 1;
 
-    void Resize(float size, float time)
-    {
-        sizing.Cancel();
-        if (time > 0 && obj.IsActive)
-        {
-            sizing = Tween
-                .Value(
-                    obj,
-                    tranBody.LocalScale.X,
-                    size,
-                    time,
-                    this,
-                    static (it, size) => it.ScaleBody(size),
-                    Ease.InOutSine
-                )
-                .Then(this, static it => it.SetSize());
-            return;
-        }
-        ScaleBody(size);
-        SetSize();
-    }
-
-    void ScaleBody(float size) => tranBody.LocalScale = new Vector3(size);
-
+    /// <summary>The display that chooses the ship's targets: that of the lead, or a wingman's own one.</summary>
     UIAim Aiming =>
         IsWingman && Option(OP_KEY.IS_SQUAD_AIM) != 0 ? Play.mgrUI.uiAimArea.aimSquard[WingIndex % 2] : Play.mgrUI.aim;
 
     static float Blend(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
+    /// <summary>Flies to dirPosition for a frame.</summary>
     void Steer(float passed)
     {
         float share = MoveSpeed * passed;
@@ -269,23 +182,10 @@ public partial class Player
         tranBody.LocalRotation = rot_cur;
     }
 
+    /// <summary>Turns the guns, and with those of the lead the camera.</summary>
     void Aim(float passed)
     {
-        var to = Quaternion.Identity;
-        if (Option(OP_KEY.IS_ROT) != 0 && !m_CenterMove && m_Target != null && m_Target.objBody.IsShown)
-        {
-            var place = m_Target.GetTargetPos();
-            float most = SteepestAim * MathF.Abs(place.Z);
-            to = TowardsLocal(place with { Y = Math.Clamp(place.Y, -most, most) });
-        }
-        else if (!m_CenterMove && Option(OP_KEY.AIM_3D_IS) == 0 && !IsInLevel)
-        {
-            var place = tran.Position;
-            Play.mgrBullet.SetNoneTargetTarget(ref place, this);
-            if (!float.IsNaN(place.X + place.Y + place.Z))
-                to = TowardsLocal(place);
-        }
-        TurnGuns(to, passed);
+        TurnGuns(AimedAt(), passed);
         if (!IsLead || Option(OP_KEY.IS_ROT_CAM) == 0)
             return;
         var eye = Play.mgrCam.tranRotCamStage;
@@ -294,7 +194,28 @@ public partial class Player
             eye.LocalEuler = eye.LocalEuler with { Z = 0 };
     }
 
-    static bool IsInLevel => Play.mgrStage.bgSpace.OrNull() is { mapType: BackgroundSpace.MAP_TYPE.LEVEL };
+    /// <summary>
+    /// The local rotation of guns that aim at the target, or at where shots without a target go; else straight ahead.
+    /// </summary>
+    Quaternion AimedAt()
+    {
+        if (m_CenterMove)
+            return Quaternion.Identity;
+        if (Option(OP_KEY.IS_ROT) != 0 && m_Target != null && m_Target.objBody.IsShown)
+        {
+            var target = m_Target.GetTargetPos();
+            float most = SteepestAim * MathF.Abs(target.Z);
+            return TowardsLocal(target with { Y = Math.Clamp(target.Y, -most, most) });
+        }
+        if (Option(OP_KEY.AIM_3D_IS) != 0 || IsInLevel)
+            return Quaternion.Identity;
+        var place = tran.Position;
+        Play.mgrBullet.SetNoneTargetTarget(ref place, this);
+        return float.IsNaN(place.X + place.Y + place.Z) ? Quaternion.Identity : TowardsLocal(place);
+    }
+
+    /// <summary>Whether a road leads through the place, between walls and over a ground.</summary>
+    static bool IsInLevel => Play.mgrStage.PlaceWithRoad is not null;
 
     /// <summary>Turns tranAct towards a point and returns its local rotation.</summary>
     Quaternion TowardsLocal(Vector3 point)
@@ -303,6 +224,7 @@ public partial class Player
         return tranAct.LocalRotation;
     }
 
+    /// <summary>Turns the guns some of the way to a local rotation.</summary>
     protected void TurnGuns(Quaternion to, float passed)
     {
         rot_aim_dir = to;

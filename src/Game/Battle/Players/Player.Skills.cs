@@ -59,7 +59,7 @@ public partial class Player
     public void SkillReset()
     {
         m_Target = m_TargetSub = null;
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         EndEMP();
     }
 

@@ -153,7 +153,7 @@ public sealed class PlayerSpecialSkill
             return;
         AddVimra(m_VimraMax);
         m_PrintVimra = MathF.Min(m_PrintVimra + m_VimraMax, m_MaxCountVimra);
-        SetCount(true);
+        SetCount(update: true);
     }
 
     const int SlotSound = 90031;

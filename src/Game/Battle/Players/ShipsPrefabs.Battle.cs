@@ -50,7 +50,7 @@ public static partial class ShipsPrefabs
         var hit = ship.objCol.tran;
         if (shape.tranColSphere.OrNull() is { } ball)
         {
-            hit.SetParent(ball.Parent, false);
+            hit.SetParent(ball.Parent, keepPlace: false);
             hit.LocalPosition = ball.LocalPosition;
             hit.LocalRotation = Quaternion.Identity;
             hit.LocalScale = ball.LocalScale;

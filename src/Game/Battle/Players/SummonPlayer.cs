@@ -55,7 +55,7 @@ public sealed class SummonPlayer : Player
     /// <param name="type"><c>Null</c> for a ship of the story.</param>
     public void SetData(SHIP_DATA value, PLAYER_TYPE type)
     {
-        SetData(value, false);
+        SetData(value, isSquard: false);
         data.type = type;
         m_Target = null;
         m_IsOut = false;
@@ -254,7 +254,7 @@ public sealed class SummonPlayer : Player
         Tween.Cancel(obj);
         Tween.Spin(objAct, Vector3.UnitZ, isLeft ? 80 : -80, 0.5f);
         FlyTo(goal, SecondsToLeave, Ease.OutQuart);
-        HideSkillFunction(true);
+        HideSkillFunction(isListReset: true);
         CancelCall(endIntro);
         After(SecondsToLeave + 0.1f, this, endOutro);
         PlayManager.ins.mgrUI.m_UISummonInfo.Hide(data.type);

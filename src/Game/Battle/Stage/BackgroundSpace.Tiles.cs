@@ -54,7 +54,10 @@ public partial class BackgroundSpace
     {
         UpdatePassingSpeed();
         MoveClearedRows();
-        if (!isInit || tranGround.OrNull() is not { } ground || mapType == MAP_TYPE.LEVEL && UpdateLevel())
+        if (!isInit || tranGround.OrNull() is not { } ground)
+            return;
+        // While a road leads on, it moves the ground.
+        if (mapType == MAP_TYPE.LEVEL && UpdateLevel())
             return;
         var place = ground.LocalPosition;
         if (LOOP_EDIT != -1 && place.Z < LOOP_START)

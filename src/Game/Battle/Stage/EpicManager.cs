@@ -30,7 +30,7 @@ public sealed class EpicManager : Component
     [NotCopied]
     public BackgroundSpace? loopBackground;
 
-    /// <summary>Whether the ship of the story replaces the squad once the film of the scene begins.</summary>
+    /// <summary>Whether the ship of the story replaces the squad once the film of the scene has loaded.</summary>
     [NotCopied]
     public bool is_change_ship;
 

@@ -96,7 +96,7 @@ public sealed class LandObjectManager : Component
             m_ShowLand = null;
         m_NextCreateTime -= Battle.mgrTime.GetDeltaTime();
         if (m_NextCreateTime <= 0 && HasMore)
-            SetCreateResearchRaderStartBtn(true);
+            SetCreateResearchRaderStartBtn(isCheck: true);
     }
 
     /// <summary>Tries once whether a landmark comes.</summary>
@@ -214,7 +214,9 @@ public sealed class LandObjectManager : Component
         var tile = map.objShowTile.Length > 0 ? map.objShowTile[^1].OrNull() : null;
         List<Node>? ofTile = tile is null ? null : map.dicLandmark.GetValueOrDefault(tile.Name);
         IReadOnlyList<Node> places = ofTile is null ? map.tranLandMarkPosition : ofTile;
-        if (places.Count == 0 || PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
+        if (places.Count == 0)
+            return null;
+        if (PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
             return null;
         var place = places[PlayManager.Dice.Whole(0, places.Count)];
         land.tran.SetParent(map);

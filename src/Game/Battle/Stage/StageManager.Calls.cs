@@ -11,10 +11,9 @@ public sealed partial class StageManager
     /// <param name="wingpos">The place among all wingmen, from 0.</param>
     public void SetSquadShip(int wingid, int wingpos, bool isLeft)
     {
-        if (
-            !Data.dataShip.dic.TryGetValue(wingid, out var row)
-            || ShipsPrefabs.SetPlayer(row.model, wingid, isdecal: false).OrNull() is not { } ship
-        )
+        if (!Data.dataShip.dic.TryGetValue(wingid, out var row))
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, wingid, isdecal: false).OrNull() is not { } ship)
             return;
         Play.list_squad[wingpos] = ship;
         InitModel(ship, wingpos + Player.FirstWingman);

@@ -124,7 +124,7 @@ public partial class StageManager
                 break;
             case ClearType.GOAL_DISTANCE:
                 mission.m_MissionValue = Utility.ToId(row.Value);
-                PlayManager.ins.mgrUI.status.SetStageClearTime(true);
+                PlayManager.ins.mgrUI.status.SetStageClearTime(isClearTime: true);
                 break;
             case ClearType.EVADE_PROJECTILE:
                 mission.m_MissionValue = Utility.ToId(row.Value);
@@ -196,7 +196,7 @@ public partial class StageManager
             return;
         // All that was still to come is left out.
         waves.cur = all;
-        waves.NextWave(false);
+        waves.NextWave(isvalue: false);
     }
 
     /// <summary>Counts an event for the mission of the wave. Once that is done, the next wave comes.</summary>
@@ -389,7 +389,7 @@ public partial class StageManager
             {
                 mission.m_MissionState = MissionState.NowComplete;
                 mission.m_MissionTime = 0;
-                PlayManager.ins.mgrUI.status.SetStageClearTime(false);
+                PlayManager.ins.mgrUI.status.SetStageClearTime(isClearTime: false);
             }
         }
         PlayManager.ins.mgrUI.m_UIClearMission.OrNull()?.UpdateMission(mission, 0, left, isWave);

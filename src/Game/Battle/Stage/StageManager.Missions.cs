@@ -88,7 +88,10 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (IsOpen(mission, args) && StageMissionCheck(mission))
+            if (!IsOpen(mission, args))
+                continue;
+            bool hasChanged = StageMissionCheck(mission);
+            if (hasChanged)
                 UpdateState(i);
         }
     }
@@ -111,7 +114,10 @@ public partial class StageManager
         for (int i = 0; i < m_MissionList.Count; i++)
         {
             var mission = m_MissionList[i];
-            if (IsOpen(mission, args) && AddStageMissionCheck(mission, id))
+            if (!IsOpen(mission, args))
+                continue;
+            bool hasCounted = AddStageMissionCheck(mission, id);
+            if (hasCounted)
                 UpdateState(i);
         }
     }

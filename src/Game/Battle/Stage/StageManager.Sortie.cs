@@ -169,8 +169,9 @@ public sealed partial class StageManager
         if (
             Data.STAGE_ID == -1 && !BattleRules.Now.IsRun
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_SHIP[place], out var row)
-            || ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
         Play.list_player[place] = ship;
         var record = story is null ? RecordOf(row) : Lent(row, story.LevelsAt(place));
@@ -229,8 +230,9 @@ public sealed partial class StageManager
             Play.playerEvent != null
             || Data.DATA_STAGE is not EPIC_STAGE_DATA
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_EVENT_SHIP, out var row)
-            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: false).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: false).OrNull() is not { } ship)
             return;
         Play.playerEvent = ship;
         InitModel(ship, 0);
@@ -245,8 +247,9 @@ public sealed partial class StageManager
             !PlayMode.Now.HasCompanion
             || Data.COMMON_STAGE_DATA is null
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_FRIEND_SHIP, out var row)
-            || ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetSummonPlayer(row.model, row.id, isFriend: true).OrNull() is not { } ship)
             return;
         Play.playerFriend = ship;
         InitModel(ship, FriendPosition);
@@ -288,8 +291,9 @@ public sealed partial class StageManager
         if (
             Play.list_player[slot / 2].OrNull() is not { } lead
             || !Data.dataShip.dic.TryGetValue(Data.PLAY_WING[slot], out var row)
-            || ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship
         )
+            return;
+        if (ShipsPrefabs.SetPlayer(row.model, row.id, isdecal: true).OrNull() is not { } ship)
             return;
         Play.list_squad[slot] = ship;
         var record = RecordOf(row);

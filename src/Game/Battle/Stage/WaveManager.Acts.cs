@@ -128,7 +128,7 @@ public partial class WaveManager
             it.value,
             it.value2 * 0.001f,
             this,
-            static (it, speed) => it.UpdateBackgroundSpeed(speed),
+            static (script, speed) => script.UpdateBackgroundSpeed(speed),
             Ease.InOutQuad
         );
     }
@@ -148,7 +148,7 @@ public partial class WaveManager
             it.value,
             it.value2 * 0.001f,
             this,
-            static (it, height) => it.UpdateBackgroundHeight(height),
+            static (script, height) => script.UpdateBackgroundHeight(height),
             Ease.InOutQuad
         );
     }
@@ -253,7 +253,7 @@ public partial class WaveManager
         Battle.is_hideUI = it.value != 0;
         if (!Battle.is_hideUI)
         {
-            ui.change.Show(true);
+            ui.change.Show(isChange: true);
             ui.change.ShowChangeBtn();
             ui.ShowUI();
             ui.status.Show();
@@ -261,7 +261,7 @@ public partial class WaveManager
         }
         ui.aim.obj.SetActive(false);
         ui.change.Hide();
-        ui.change.HideChangeBtn(false);
+        ui.change.HideChangeBtn(isShow: false);
         ui.m_UIMissionTargets.OrNull()?.AllObjectHide();
         ui.HideUI();
         ui.status.Hide();

@@ -69,7 +69,7 @@ public partial class WaveManager
         Battle.mgrUI.status.distancePoint.OrNull()?.Hide();
     }
 
-    /// <summary>Turns the lead level again, with the camera in its usual place, for the wave after the battle.</summary>
+    /// <summary>Moves ship and cameras to where the end is played, for the wave after the battle.</summary>
     public void InitPlayer()
     {
         Battle.mgrIntro.SetEndDefaultState();

@@ -61,6 +61,7 @@ public partial class WaveManager
         }
         item.battle_org_speed = PopSpeed;
         model.LocalPosition = Vector3.Zero;
+        // Without a width from the camera's row, the item jumps at least a little to the side and up or down.
         float width = Factors?.Item_View_Degree ?? -1;
         var way =
             width == -1 ? new Vector3(Either(30, 150), Either(10, 80), 0)
@@ -77,6 +78,7 @@ public partial class WaveManager
         item.tran.LookAt(LeadPlace);
         float back = item.battle_org_speed;
         Tween.Cancel(ModelOf(item));
+        // The speed of the slide. Afterwards the item takes its own again.
         item.battle_org_speed = Battle.mgrCam.IsMoveY
             ? back * PlayManager.Dice.Between(1.2f, 1.5f)
             : PlayManager.Dice.Whole(200, 500);

@@ -118,10 +118,16 @@ public partial class WaveManager
             return;
         using var _ = Within(called);
         foreach (var row in called.enemys)
+        {
             if (row.act_type == SpeechCall)
+            {
                 Battle.mgrUI.uiShortDialogue.SpeechRequest(row.enemy_index, 0);
-            else if (BringCalled(row, PLAY_DATA.ins.volunteer!, summoner) is { } ship && shuttle)
-                ship.SetShuttle();
+                continue;
+            }
+            var ship = BringCalled(row, PLAY_DATA.ins.volunteer!, summoner).OrNull();
+            if (shuttle)
+                ship?.SetShuttle();
+        }
     }
 
     /// <summary>Brings the enemies that another one calls.</summary>

@@ -131,9 +131,15 @@ public sealed partial class WaveManager : Component
             var it = waveEvent[i];
             if (now <= it.time)
                 continue;
-            // A jump that may not be made stays, and holds back all events after it.
-            if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId && (!MayJump() || TryJump(it)))
-                return;
+            if (it.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId)
+            {
+                // A jump that may not be made stays, and holds back all events after it.
+                if (!MayJump())
+                    return;
+                // A jump replaces all events by those of its wave.
+                if (TryJump(it))
+                    return;
+            }
             // The event is removed before it acts, as it may bring other waves with events of their own.
             waveEvent.RemoveAt(i--);
             WaveActs.WhenDue[(int)it.act_type]?.Invoke(this, it);

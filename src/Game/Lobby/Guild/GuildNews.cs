@@ -13,7 +13,8 @@ public static class GuildNews
 
     /// <summary>Whether the shop has new goods or slots, or the player can raise its level.</summary>
     public static bool IsShopAlram =>
-        Data.pGuildData is { } mine && ((mine.ShopUpdate & ShopMark) != 0 || NewSlotsFrom is not null || CanRaiseShop);
+        Data.pGuildData is { } mine
+        && ((mine.ShopUpdate & S2C_GuildData.NewGoods) != 0 || NewSlotsFrom is not null || CanRaiseShop);
 
     /// <summary>
     /// Whether the lent ship has a reward to collect: it has earned as much as it can hold, or others have flown with it.
@@ -63,11 +64,7 @@ public static class GuildNews
             Preferences.Set(KeyOf(guild), shop.Slot);
     }
 
-    /// <summary>The bit of <see cref="S2C_GuildData.ShopUpdate"/> that tells about new goods.</summary>
-    const int ShopMark = 2;
-
-    /// <summary>The bits of <see cref="S2C_GuildData.QAlarm"/>: a quest is finished, and a reward can be collected.</summary>
-    const int QuestMarks = 1 | 2;
+    const int QuestMarks = S2C_GuildData.QuestMark | S2C_GuildData.QuestReward;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

@@ -65,18 +65,24 @@ public sealed partial class P_UserExtraData
 public partial class P_UserSimpleData
 {
     /// <summary>Whether this is a stranger that the server has made up.</summary>
-    public bool IsNpc() => _id.Split('_')[0] == "NPC";
+    public bool IsNpc() => _id.StartsWith(NpcPrefix, StringComparison.Ordinal);
+
+    /// <summary>The beginning of the ids of such strangers.</summary>
+    public const string NpcPrefix = "NPC_";
 }
 
 public sealed partial class P_BoardData
 {
-    // The score stands in the upper 28 bits of its number. The rest is the server's.
+    // Scores are sent in the upper 28 bits of a number. The rest is the server's.
     const int ServerBits = 36;
 
+    /// <summary>The score in a number that the server has sent.</summary>
     public static int ToScore(long value) => (int)(value >> ServerBits);
 
+    /// <summary>The number in which a score is sent.</summary>
     public static long FromScore(long score) => score << ServerBits;
 
+    /// <summary>A score of the player's; with <c>All</c> the sum of both sides.</summary>
     public int GetScore(BoardType boardType, SideType side) =>
         side switch
         {
@@ -89,11 +95,13 @@ public sealed partial class P_BoardData
 
 public sealed partial class P_DailyBattle
 {
+    /// <param name="eraType">One of <see cref="Eras"/>. They count from 1.</param>
     public DBStage GetEraData(int eraType) => Detail[eraType - 1];
 }
 
 public partial class P_APRewardData
 {
+    /// <summary>The record id of the last step that was rewarded on a side; empty for none.</summary>
     public string GetLastReward(SideType side) => side == SideType.LightSide ? Light : Dark;
 
     public void SetLastReward(SideType side, string recordID)
@@ -160,7 +168,8 @@ public partial class P_MissionEventData
     /// <summary>The points that the next gift takes; those of the last one when the player has more.</summary>
     public int NextGift(int points)
     {
-        var steps = GageRewardList.ConvertAll(static it => it.NeedGage);
-        return steps.Where(it => it >= points).DefaultIfEmpty(steps.DefaultIfEmpty().Max()).Min();
+        var needed = GageRewardList.ConvertAll(static it => it.NeedGage);
+        int last = needed.DefaultIfEmpty().Max();
+        return needed.Where(it => it >= points).DefaultIfEmpty(last).Min();
     }
 }

@@ -1,16 +1,23 @@
 namespace Vimra.Game;
 
+/// <summary>The ways to log in.</summary>
 public enum AccountType
 {
+    /// <summary>With an id that was typed on the login screen.</summary>
     Quillon,
+
+    /// <summary>Through the platform, which knows the player.</summary>
     Gameplatform,
     Max,
 }
 
+/// <summary>The kinds of players at their login.</summary>
 public enum UserStateType
 {
     New,
     Normal,
+
+    /// <summary>Comes back after a long time.</summary>
     Return,
     Max,
 }
@@ -45,7 +52,7 @@ public partial class P_UserBase
     public HashSet<string> BoostCardHistory = []; // boost-card record ids ever obtained
     public OrderedDictionary<string, P_StageGroupStateData> StageGroupStateList = []; // campaign progress per stage group id
     public P_ChallengeData ChallengeData = new();
-    public List<int> GameRecordList = [];
+    public List<int> GameRecordList = []; // figures of the profile by GameRecord
     public bool ProtectUser; // profile is hidden from visitors
     public bool ProtectHanger; // hangar is hidden from visitors
     public string GuildName = ""; // name of the player's guild, empty without one
@@ -93,7 +100,7 @@ public sealed partial class P_UserData : P_UserBase
     public OrderedDictionary<string, P_MissionEventData> MissionEventList = [];
     public DateTime AdsDate; // time of the last rewarded advert
     public HashSet<int> Tutorial = []; // ids of finished guides
-    public OrderedDictionary<string, int[]> PlayingShipList = [];
+    public OrderedDictionary<string, int[]> PlayingShipList = []; // squads last flown, by GetPlayingShipKey
     public DateTime LoginTimeEventDate; // last reward of the timed login event
     public P_PlanetSupportData PlanetSupportData = new();
     public long Cash; // premium currency
@@ -103,15 +110,15 @@ public sealed partial class P_UserData : P_UserBase
 /// <summary>Counters that the server resets each day.</summary>
 public sealed partial class P_DailyData
 {
-    public int MoneyCharge;
-    public int PlayTokenCharge;
-    public int EventTicketCharge;
+    public int MoneyCharge; // times that credits were bought today
+    public int PlayTokenCharge; // times that fuel was bought today
+    public int EventTicketCharge; // times that event tickets were bought today
     public int ShipInitCharge; // ship resets done today
-    public int GuildDonationMoney;
-    public int GuildDonationItem;
-    public int GuildShopReset;
+    public int GuildDonationMoney; // credits given to the guild today
+    public int GuildDonationItem; // items given to the guild today
+    public int GuildShopReset; // times that other goods in the guild's shop were bought today
     public int GuildShipSupport; // times the shared guild ship supported others today
-    public int GuildItemGive;
+    public int GuildItemGive; // items given to members of the guild today
     public int AdsCount; // rewarded adverts watched today
     public OrderedDictionary<string, int> DailyBattlePlayList = []; // daily-battle plays today by daily-battle group id
     public OrderedDictionary<string, int> DailyBattleChargeList = []; // daily-battle charges today by group id

@@ -1,23 +1,43 @@
 namespace Vimra.Game;
 
+/// <summary>The ways to join a guild.</summary>
 public enum GuildJoinType
 {
     Immediate,
+
+    /// <summary>Somebody in the guild has to accept the player.</summary>
     Accept,
 }
 
+/// <summary>The actions of those who lead a guild.</summary>
 public enum GuildManageType
 {
+    /// <summary>Lets in a player who asks to join.</summary>
     OK,
+
+    /// <summary>Turns down a player who asks to join.</summary>
     No,
+
+    /// <summary>Sends a member away.</summary>
     Kick,
+
+    /// <summary>Gives a member another rank, higher or lower.</summary>
     Upgrade,
+
+    /// <summary>Changes the notice, and how players can join.</summary>
     Notice,
+
+    /// <summary>Makes another member the leader.</summary>
     Inherit,
+
+    /// <summary>Begins to dissolve the guild.</summary>
     Destroy,
+
+    /// <summary>Stops the dissolution.</summary>
     Cancel,
 }
 
+/// <summary>The ranks in a guild, the leader's first. A smaller value is a higher rank.</summary>
 public enum GuildMemberType
 {
     King,
@@ -29,21 +49,36 @@ public enum GuildMemberType
     Max,
 }
 
+/// <summary>The player's membership in a guild, with news that the server tells only once.</summary>
 public enum GuildUser_State
 {
     None,
     In,
+
+    /// <summary>A member whose request to join has just been accepted.</summary>
     In_OK,
+
+    /// <summary>A member who has just got a higher rank.</summary>
     In_Up,
+
+    /// <summary>A member who has just got a lower rank.</summary>
     In_Down,
+
+    /// <summary>The player has left the guild.</summary>
     Out,
+
+    /// <summary>The player has just been sent away.</summary>
     Kick,
+
+    /// <summary>The player has been sent away, and knows it.</summary>
     Kicked,
 }
 
 public enum GuildState
 {
     Normal,
+
+    /// <summary>The guild is being dissolved. It ends at its <c>Period</c>.</summary>
     Destroy,
 }
 
@@ -74,11 +109,11 @@ public class P_GuildData : P_GuildBase
     public int GQPoint; // guild quest points of the guild
 }
 
-/// <summary>A member.</summary>
+/// <summary>A member of the player's guild.</summary>
 public sealed class P_GdMemberData : P_UserSimpleData
 {
     public bool IsShare; // member shares a ship
-    public int Contrib;
+    public int Contrib; // contribution points of all time
     public GuildMemberType Grade;
     public DateTime JoinTime; // until when a new member can't be sent away
     public int QPoint; // member's guild quest points
@@ -163,19 +198,28 @@ public sealed class C2S_GuildData;
 
 public class S2C_GuildData
 {
+    /// <summary>A bit of <see cref="ShopUpdate"/>: the player hasn't seen the present goods of the shop.</summary>
+    public const int NewGoods = 2;
+
+    /// <summary>A bit of <see cref="QAlarm"/>: a quest needs attention.</summary>
+    public const int QuestMark = 1;
+
+    /// <summary>A bit of <see cref="QAlarm"/>: the reward of a quest can be taken.</summary>
+    public const int QuestReward = 2;
+
     public GuildUser_State GUState;
     public int Contrib;
     public GuildMemberType Grade;
     public P_GuildData? GuildData; // guild, null without one
     public DateTime GUPeriod; // until when the player may not join or found a guild
-    public int ShopUpdate;
+    public int ShopUpdate; // bits for the marks on the guild's shop
     public P_GdShipShare? ShareShip;
     public OrderedDictionary<string, DateTime> SupStageCool = []; // by user id, until when a member's ship joins no stage
     public OrderedDictionary<string, DateTime> SupScoutCool = []; // the same for errands
     public DateTime WantCool; // until when the player cannot post another item request
     public int QPoint; // player's guild quest points
     public HashSet<int> QRewarded = []; // guild quest point rewards taken
-    public int QAlarm;
+    public int QAlarm; // bits for the marks on the guild's quests
 }
 
 public sealed class C2S_GuildMember;

@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The season calendar.</summary>
+/// <summary>The present season of the planets.</summary>
 public sealed class P_PlanetSupportSystemData
 {
     public int SeasonNO;
@@ -18,9 +18,8 @@ public class P_PlanetGlobalBase
 
 public sealed class P_PlanetGlobalData : P_PlanetGlobalBase
 {
-    // The planet's top players of each side.
-    public List<P_RankingData> LightRankingList = [];
-    public List<P_RankingData> DarkRankingList = [];
+    public List<P_RankingData> LightRankingList = []; // best players of the light side
+    public List<P_RankingData> DarkRankingList = []; // best players of the dark side
 }
 
 /// <summary>The account's planet support state.</summary>
@@ -34,21 +33,21 @@ public sealed class P_PlanetSupportData
     {
         public string RecordID = ""; // planet record id
         public DateTime BeginDate; // when the player's support began
-        public DateTime EndDate;
+        public DateTime EndDate; // end of the season
         public SideType Side;
-        public int Contribute;
+        public int Contribute; // points that the player has earned for the side
         public int TotalStack; // gifts taken in total
         public List<int> ShipGroupIDList = []; // ship group ids assigned to the planet
-        public int[] PlayingShipList = [];
+        public int[] PlayingShipList = []; // ship group ids by squad place, as last flown in a mission; 0 for an empty place
         public int Point; // points of the ships there, which make gifts larger or quicker
         public int MiningStack; // gifts waiting to be taken
-        public List<PointChangeData> PointChangeList = [];
-        public DateTime MiningBeginDate;
+        public List<PointChangeData> PointChangeList = []; // earlier values of Point
+        public DateTime MiningBeginDate; // when the next gift was begun
         public DateTime MiningCurDate; // moment MiningStack was counted
-        public DateTime MiningEndDate;
+        public DateTime MiningEndDate; // when the next gift is ready
         public int MissionLevel = 1;
         public int MissionExp; // mission experience within the level
-        public int MissionClear;
+        public int MissionClear; // missions done
         public List<string> MissionPool = []; // planet mission record ids that may be offered next
         public List<MissionData> MissionList = [];
 
@@ -58,7 +57,9 @@ public sealed class P_PlanetSupportData
             var period = MiningEndDate - MiningBeginDate;
             if (period <= TimeSpan.Zero || now < MiningEndDate || MiningStack >= maxStack)
                 return;
-            int gifts = (int)Math.Min(maxStack - MiningStack, Math.Floor((now - MiningEndDate) / period) + 1);
+            // The one that was ready at MiningEndDate, and those since.
+            double ready = 1 + Math.Floor((now - MiningEndDate) / period);
+            int gifts = (int)Math.Min(maxStack - MiningStack, ready);
             MiningStack += gifts;
             MiningBeginDate += gifts * period;
             MiningEndDate += gifts * period;
@@ -69,7 +70,7 @@ public sealed class P_PlanetSupportData
     public sealed class MissionData
     {
         public string RecordID = ""; // planet mission record id
-        public int Count;
+        public int Count; // not read by the client
         public bool Started; // its timer runs
         public DateTime StartTime; // when the timer started; before that, when the mission can begin
     }

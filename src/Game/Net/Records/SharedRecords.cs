@@ -1,24 +1,49 @@
 namespace Vimra.Game;
 
+/// <summary>Where a companion comes from.</summary>
 public enum EPartyType
 {
     None,
+
+    /// <summary>A stranger whom the server has recommended.</summary>
     Recomm,
     Friend,
+
+    /// <summary>A member of the player's guild, with the ship that they lend.</summary>
     Guild,
 }
 
+/// <summary>The score boards of a player. Each side has its own.</summary>
 public enum BoardType
 {
+    /// <summary>The grades of all ships together.</summary>
     ArcWingGrade,
+
+    /// <summary>The grades of all boost cards together.</summary>
     BoostCardGrade,
+
+    /// <summary>The stars of the campaign.</summary>
     CampaignMission,
+
+    /// <summary>The additional hull that all ships together bring to each of them.</summary>
     HP,
+
+    /// <summary>The additional shield that all ships together bring to each of them.</summary>
     Shield,
+
+    /// <summary>The additional attack power that all ships together bring to each of them.</summary>
     Power,
+
+    /// <summary>The power of the best squad.</summary>
     AP,
+
+    /// <summary>The highest <see cref="AP"/> so far.</summary>
     MaxAP,
+
+    /// <summary>The best score in the league.</summary>
     Challenge,
+
+    /// <summary>The experience of all achievements.</summary>
     AchievementLV,
     Max,
 }
@@ -39,7 +64,7 @@ public sealed class P_ShipData : P_ShipBase
     public int[] Parts = new int[CDefine.MaxShipParts]; // level of each part slot
     public OrderedDictionary<string, int> SkillList = []; // skill level by ship-skill record id
     public HashSet<string> RewardedMissionList = []; // ship-mission record ids already rewarded
-    public string[] BoostCard = new string[CDefine.MaxBoostCard];
+    public string[] BoostCard = new string[CDefine.MaxBoostCard]; // instance id of the card in each slot, empty for none
     public float HP; // hit points
     public float Shield;
     public float Power; // attack power
@@ -59,9 +84,12 @@ public sealed class P_ShipData : P_ShipBase
 /// <summary>An owned stack.</summary>
 public class P_ItemBase
 {
+    /// <summary>The <see cref="ItemID"/> of a paint, which is owned or not, and takes no room in the inventory.</summary>
+    public const string NoStack = "-1";
+
     public string ItemID = ""; // instance id made by the server
     public string RecordID = ""; // item record id
-    public bool newItem;
+    public bool newItem; // the player hasn't looked at it yet
 }
 
 public class P_ItemData : P_ItemBase
@@ -90,7 +118,7 @@ public class P_RewardData
 public sealed class P_RewardedData : P_RewardData
 {
     public string Object = ""; // what the account has of it now: a number, or its record as JSON text
-    public P_RewardData? Orig;
+    public P_RewardData? Orig; // the reward before a bonus, or that for which this one stands in; else null
     public int AddFree; // not read by the client
     public int AddPurchase; // not read by the client
 }
@@ -128,8 +156,8 @@ public partial class P_UserSimpleData
 public sealed partial class P_BoardData
 {
     public bool Renewal; // server has renewed the boards
-    public long[] Light = new long[10]; // light-side board values indexed by BoardType 0 to 9
-    public long[] Dark = new long[10]; // dark-side board values indexed by BoardType
+    public long[] Light = new long[(int)BoardType.Max]; // light-side board values by BoardType
+    public long[] Dark = new long[(int)BoardType.Max]; // dark-side board values by BoardType
 }
 
 /// <summary>The battle companion chosen for a stage or a scout.</summary>

@@ -20,11 +20,11 @@ public class P_StageEnd
     public OrderedDictionary<string, int> ProbeList = []; // battle's count of probed targets per mission key
     public OrderedDictionary<string, int> CrashList = []; // battle's count of crashed targets per mission key
     public OrderedDictionary<string, int> DropItemList = []; // items picked up in the battle: count by item record id
-    public int[] AttackedList = []; // hits taken, by kind
-    public int DefenceHP;
+    public int[] AttackedList = []; // hits on the lead by guns in an enemy's tail (0) and by missiles (1)
+    public int DefenceHP; // percent that the defended target has left; 0 in stages without one
     public float playTime; // seconds: the stage's time limit without what is left of it
     public int Score;
-    public int ComboStep;
+    public int ComboStep; // combo steps reached
 }
 
 public class C2S_StageEndBase : P_StageEnd
@@ -35,12 +35,14 @@ public class C2S_StageEndBase : P_StageEnd
 /// <summary>The part of every mode's end reply that reports the battle's rewards.</summary>
 public class S2C_StageEndBase
 {
-    // Values of Clear; 0 if the flight was lost.
+    /// <summary>The value of <see cref="Clear"/> for a stage that had been cleared before.</summary>
     public const int ClearedAgain = 1;
+
+    /// <summary>The value of <see cref="Clear"/> for a stage that is cleared for the first time.</summary>
     public const int ClearedFirst = 2;
 
     public string RecordID = ""; // stage id
-    public int Clear;
+    public int Clear; // one of the values above; 0 if the flight was lost
     public int ComboMoneyPercent; // money bonus in percent that the combo steps earned
     public List<string> MissionRewardedIDList = []; // stage missions rewarded for the first time in this battle
     public List<P_RewardedData> MissionRewardedList = []; // their rewards
@@ -53,7 +55,7 @@ public class S2C_StageEndBase
     public P_PartyUserData? PartyUserData; // companion who flew along
     public DateTime FriendCoolEndTime; // when the companion can come along again
     public P_RewardedData? SocialPoint; // social points earned through the companion
-    public OrderedDictionary<string, float> EventInfoList = [];
+    public OrderedDictionary<string, float> EventInfoList = []; // bonuses that applied, by their kind
 
     /// <summary>The player's state in the stage; null in modes that keep none.</summary>
     public virtual P_StageBase? State => null;
