@@ -24,20 +24,25 @@ public sealed class StageWorld : Component
     {
         objImgSelectLock.SetActive(true);
         objImgSelect.Alpha = 0;
-        Tween.Alpha(objImgSelect, 1, 0.3f);
-        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+        Tween.Alpha(objImgSelect, 1, OpenSeconds);
+        Tween.Alpha(objImgSelectLock, 0, LockSeconds, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
     }
 
     /// <summary>Shows the flash of an unlocking, which fades.</summary>
+    /// <param name="flash">The picture of the flash. A list of stages has one, which lies in front of all of them.</param>
+    /// <param name="position">The position of the stage in the world.</param>
     public static void Flash(Image flash, Vector3 position)
     {
         flash.Node.Position = position;
         flash.SetActive(true);
         flash.Alpha = 1;
-        Tween.Alpha(flash, 0, 1, Ease.OutQuart);
+        Tween.Alpha(flash, 0, FlashSeconds, Ease.OutQuart);
     }
 
     const float ClosedAlpha = 0.28f;
+    const float OpenSeconds = 0.3f;
+    const float LockSeconds = 0.9f;
+    const float FlashSeconds = 1;
 
     static void Show(Image picture, bool isShown, float alpha)
     {

@@ -5,6 +5,7 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>The rewards of a quick flight.</summary>
+/// <param name="Number">The number of the flight, from 1.</param>
 /// <param name="m_RewardItemList">Money and experience.</param>
 /// <param name="m_ExRewardedList">Items.</param>
 public sealed record UIBattleSkipRewardListData(
@@ -17,7 +18,7 @@ public sealed record UIBattleSkipRewardListData(
     int m_AddBonusEventPoint = 0
 )
 {
-    /// <summary>The kinds of bonuses that have raised the rewards.</summary>
+    /// <summary>The bonuses that have raised the rewards, by the names of <see cref="HotTimeEventCodeType"/>.</summary>
     public IReadOnlyDictionary<string, float> Bonuses { get; init; } = new Dictionary<string, float>();
 
     /// <summary>Whether the flight still has to be presented.</summary>
@@ -85,8 +86,18 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     const float FadeSeconds = 0.2f;
     const float CountSeconds = 0.5f;
 
+    // The times for the first item. Each later one has less, down to the shortest time.
+    const float ScrollSeconds = 0.1f;
+    const float GrowSeconds = 0.15f;
+    const float LessForNextItem = 0.01f;
+    const float ShortestSeconds = 0.03f;
+
+    // The size with which an item begins to grow.
+    const float FirstScale = 0.5f;
+
     Routine? show;
 
+    /// <summary>The texts that count up.</summary>
     Text[] Amounts =>
         [
             m_GoodsMoneyText.txt!,
@@ -105,30 +116,32 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     /// <summary>Lets an amount count up to what it shows.</summary>
     static void CountUp(Text amount)
     {
+        // The widgets that write the amounts keep no numbers, so the number is read from the text.
         string sign = amount.Value.StartsWith('+') ? "+" : "";
         int end = int.Parse(amount.Value, NumberStyles.Number, CultureInfo.InvariantCulture);
         amount.CountTo(0, end, CountSeconds, it => $"{sign}{it:#,0}");
     }
 
     /// <summary>Shortens the time for later items.</summary>
-    static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);
+    static float Faster(float seconds, int item) => MathF.Max(ShortestSeconds, seconds - LessForNextItem * item);
 
     IEnumerator<Wait> DoItemRewardIntro()
     {
-        int i = 0;
+        int index = 0;
         foreach (var item in Items)
         {
             m_Grid.AddItem(item);
             // If the list has to scroll, the new cell exists only in the next frame.
-            if (m_Grid.BringIntoSight(i, Faster(0.1f, i)))
+            if (m_Grid.BringIntoSight(index, Faster(ScrollSeconds, index)))
                 yield return Wait.Frame;
-            float seconds = Faster(0.15f, i++);
+            float seconds = Faster(GrowSeconds, index);
             if (m_Grid.GetScrollViewCell(item).OrNull() is UIItemCellListItem { m_Icon: var icon })
             {
-                icon.Node.LocalScale = new Vector3(0.5f, 0.5f, 1);
+                icon.Node.LocalScale = new Vector3(FirstScale, FirstScale, 1);
                 Tween.Scale(icon.Node, 1, seconds, Ease.OutBack);
             }
             yield return Wait.Seconds(seconds);
+            index++;
         }
     }
 

@@ -6,8 +6,12 @@ namespace Vimra.Game;
 public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 {
     public Text txtTitle;
+
+    /// <summary>The sign of the licence's side and era.</summary>
     public Image m_ImgEar;
     public Text txtDesc;
+
+    /// <summary>The icon of the licence.</summary>
     public Image m_LoaderMark;
 
     /// <summary>Shown if the licence has been earned.</summary>
@@ -56,7 +60,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             StartRoutine(ShowAcquiredPopup());
     }
 
-    /// <summary>Whether the flights for the licence of a side and an era are shown.</summary>
+    /// <summary>Whether the flights for the licence of a side and an era are shown, for which a guide waits.</summary>
     public bool IsTutorial(SideType side, int era) => m_Data is { } it && it.SideType == side && it.EraType == era;
 
     public override void Restore(BeforWindow from)
@@ -73,8 +77,10 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     const float AcquiredSeconds = 2;
 
-    // The height for the ship without any flights, and the height that each flight takes.
+    // The height that the ship and the flights share, in canvas units.
     const float ShipRoom = 774;
+
+    // The height that each flight takes of it.
     const float StageRoom = 152;
 
     LICENSE_DATA? m_Data;
