@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 
@@ -52,9 +51,9 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Routine Present()
     {
         Tween.Alpha(group, 1, FadeSeconds);
-        foreach (var amount in Amounts)
-            if (amount.IsShown && amount.Value.Length > 0)
-                CountUp(amount);
+        foreach (var (text, amount, sign) in amounts)
+            if (text.IsShown && amount > 0)
+                text.CountTo(0, amount, CountSeconds, it => $"{sign}{it:#,0}");
         m_Grid.ClearItem();
         var intro = StartRoutine(DoItemRewardIntro());
         show = intro;
@@ -69,13 +68,14 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         group.Alpha = row.IsComing ? 0 : 1;
         m_Title.Value = Utility.Fill(Text.Strings("SM_ClearCount"), row.Number);
         m_TitleIdx.Value = $"{row.Number:00}";
-        SetGoods(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
-        SetGoods(RewardType.Exp, HotTimeEventCodeType.AccountEXPUp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
+        amounts.Clear();
+        ShowEarned(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
+        ShowEarned(RewardType.Exp, HotTimeEventCodeType.AccountEXPUp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
         objRewardEvent.SetActive(row.Bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
-        SetCount(m_GoodsGuildExpText, row.m_GuildExp);
-        SetCount(m_GoodsGuildContribText, row.m_GuildContirb);
-        SetCount(m_GoodsEventPointText, row.m_AddEventPoint);
-        m_GoodsEventPointPlusText.Value = row.m_AddBonusEventPoint > 0 ? $"+{row.m_AddBonusEventPoint:#,0}" : "";
+        ShowAmount(m_GoodsGuildExpText, row.m_GuildExp);
+        ShowAmount(m_GoodsGuildContribText, row.m_GuildContirb);
+        ShowAmount(m_GoodsEventPointText, row.m_AddEventPoint);
+        WriteBonus(m_GoodsEventPointPlusText, row.m_AddBonusEventPoint);
         m_Grid.ChangeItem(Items);
     }
 
@@ -95,32 +95,12 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     // The size with which an item begins to grow.
     const float FirstScale = 0.5f;
 
+    // The amounts on the cell, which count up when the flight is presented.
+    readonly List<(Text Text, int Amount, string Sign)> amounts = [];
     Routine? show;
-
-    /// <summary>The texts that count up.</summary>
-    Text[] Amounts =>
-        [
-            m_GoodsMoneyText.txt!,
-            m_GoodsMoneyPlusText,
-            m_GoodsAuccoutExpText.txt!,
-            m_GoodsAuccoutExpPlusText,
-            m_GoodsEventPointText.txt!,
-            m_GoodsEventPointPlusText,
-            m_GoodsGuildExpText.txt!,
-            m_GoodsGuildContribText.txt!,
-        ];
 
     IEnumerable<UIItemCellListData> Items =>
         m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it, UIItemCellListData.BonusOf(it)));
-
-    /// <summary>Lets an amount count up to what it shows.</summary>
-    static void CountUp(Text amount)
-    {
-        // The widgets that write the amounts keep no numbers, so the number is read from the text.
-        string sign = amount.Value.StartsWith('+') ? "+" : "";
-        int end = int.Parse(amount.Value, NumberStyles.Number, CultureInfo.InvariantCulture);
-        amount.CountTo(0, end, CountSeconds, it => $"{sign}{it:#,0}");
-    }
 
     /// <summary>Shortens the time for later items.</summary>
     static float Faster(float seconds, int item) => MathF.Max(ShortestSeconds, seconds - LessForNextItem * item);
@@ -145,19 +125,33 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         }
     }
 
-    static void SetCount(UIRewardGoods goods, int count)
+    void ShowEarned(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
-        Tween.Cancel(goods.txt!.Node);
-        goods.obj.Parent!.SetActive(count > 0);
-        goods.txt!.Value = $"{count:#,0}";
+        var (sum, withoutBonus) = UIRewardGoods.EarnedOf(m_Data.m_RewardItemList, type);
+        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
+        goods.obj.Parent!.SetActive(sum > 0);
+        Write(goods.txt!, withoutBonus, sign: "");
+        WriteBonus(plus, sum - withoutBonus);
     }
 
-    void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
+    void ShowAmount(UIRewardGoods goods, int amount)
     {
-        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
+        goods.obj.Parent!.SetActive(amount > 0);
+        Write(goods.txt!, amount, sign: "");
+    }
+
+    void WriteBonus(Text text, int amount)
+    {
+        Write(text, amount, sign: "+");
+        if (amount <= 0)
+            text.Value = "";
+    }
+
+    void Write(Text text, int amount, string sign)
+    {
         // The cell may still be counting for an earlier flight.
-        Tween.Cancel(goods.txt!.Node);
-        Tween.Cancel(plus.Node);
-        goods.obj.Parent!.SetActive(goods.ShowEarned(m_Data.m_RewardItemList, type, plus));
+        Tween.Cancel(text.Node);
+        text.Value = $"{sign}{amount:#,0}";
+        amounts.Add((text, amount, sign));
     }
 }
