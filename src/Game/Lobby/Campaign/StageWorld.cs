@@ -16,7 +16,7 @@ public sealed class StageWorld : Component
         Show(objImgSelect, isOpen, 1);
         Show(objImgSelectLock, !isOpen, ClosedAlpha);
         objImgSelect.Sprite = objImgSelectLock.Sprite = UIModelThumbs.Current?.GetStageIcon(icon, "Mark_Sarrik_Planet");
-        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        edge.Color = Color.White.WithAlpha(isOpen ? OpenEdgeAlpha : ClosedEdgeAlpha);
     }
 
     /// <summary>Fades from the lock to the open picture.</summary>
@@ -40,6 +40,8 @@ public sealed class StageWorld : Component
     }
 
     const float ClosedAlpha = 0.28f;
+    const float OpenEdgeAlpha = 0.34f;
+    const float ClosedEdgeAlpha = 0.16f;
     const float OpenSeconds = 0.3f;
     const float LockSeconds = 0.9f;
     const float FlashSeconds = 1;

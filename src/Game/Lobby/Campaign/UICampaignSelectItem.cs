@@ -109,8 +109,14 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
         );
     }
 
+    const float OpenAlpha = 0.9f;
+    const float ClosedAlpha = 0.3f;
+
+    // What a card beside the chosen one, and its lock, lose of their size.
     const float SmallerAside = 0.1f;
     const float LockSmallerAside = 0.67f;
+
+    // How far the lock moves to the visible edge of such a card, in canvas units.
     const float LockAside = 265;
     const int StarsOfStage = 3;
 
@@ -147,7 +153,7 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
 
     void SetOpen(bool isOpen)
     {
-        imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
+        imgChapter.Color = Color.White.WithAlpha(isOpen ? OpenAlpha : ClosedAlpha);
         objWay.SetActive(isOpen);
         txtDesc.Value = isOpen ? Utility.GetString(campainData.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
         objSubMissionCount.SetActive(isOpen);

@@ -160,7 +160,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
         void Start()
         {
-            if (m_Data is { SideType: SideType.LightSide, EraType: 1 })
+            if (m_Data is { SideType: SideType.LightSide, EraType: Eras.Classic })
                 AttributionManger.Instance.SendData(AttributionManger.Enter_License);
             LobbyManager.ins.uiTop.GoOn(() =>
                 LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new LicenceSortie(cell.Data!))
@@ -223,9 +223,14 @@ public sealed class LicenseStageListItem : Component
     public Action<LicenseStageListItem>? m_OnClickStage;
 
     public LICENSE_STAGE_DATA? Data { get; private set; }
+
+    /// <summary>The number of the flight, from 1.</summary>
     public int stageNum { get; private set; }
     public Stage State { get; private set; }
 
+    /// <param name="mark">The icon of the licence.</param>
+    /// <param name="number">The number of the flight, from 1.</param>
+    /// <param name="isNext">Whether this is the flight that the player can fly now.</param>
     public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, bool isClear, bool isNext)
     {
         Data = stage;
@@ -236,7 +241,7 @@ public sealed class LicenseStageListItem : Component
             : Stage.Locked;
         bool isLocked = State == Stage.Locked;
         Tween.Cancel(m_ImgBg.Node);
-        m_ImgBg.Alpha = isClear ? 0.5f : 1;
+        m_ImgBg.Alpha = isClear ? ClearAlpha : 1;
         m_objEdge.SetActive(isNext);
         badge.SetActive(true);
         objMark.SetActive(!isLocked);
@@ -262,6 +267,10 @@ public sealed class LicenseStageListItem : Component
 
     public void OnClickStage() => m_OnClickStage?.Invoke(this);
 
+    // The icon of the licence until the flight is done.
     const float MarkAlpha = 0.4f;
+
+    // The ground of a flight that is done.
+    const float ClearAlpha = 0.5f;
     const float FadeSeconds = 1;
 }

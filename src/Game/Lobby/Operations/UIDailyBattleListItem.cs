@@ -99,7 +99,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         uiExp.ShowExperience(stage.RewardAccountExp);
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
-        rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;
+        rewards.Get<Group>()?.Alpha = isOpen ? 1 : LockedRewardsAlpha;
         rewards.SetItems(level.Rewards);
         txtReward.SetActive(!btnInfo.objAni.IsActive && !PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
     }
@@ -112,6 +112,8 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
 
     public void ClickDetail() => fncClickDetail?.Invoke(m_Data);
 
+    const float LockedRewardsAlpha = 0.45f;
+    const float LockedEdgeAlpha = 0.3f;
     const float PlainSize = 64;
     const float ChosenSize = 76;
     const float PlainEdge = 2;
@@ -119,7 +121,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
 
     void SetLevel(bool isOpen, bool isClear, bool isSelect)
     {
-        var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
+        var accent = isOpen ? Color.Accent : Color.White.WithAlpha(LockedEdgeAlpha);
         edge.Color = accent;
         edge.Thickness = isSelect ? ChosenEdge : PlainEdge;
         bool isLast = m_Data.IsLastUnlock;

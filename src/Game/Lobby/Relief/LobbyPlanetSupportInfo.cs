@@ -94,17 +94,7 @@ public sealed class LobbyPlanetSupportInfo : Component
     public void ShowTransform(SideType side, bool is_send)
     {
         Replace(ref transport, tranInsideTrans, TransportOf(side));
-        SoundManager
-            .Instance.OrNull()
-            ?.UIPlaySound(
-                (is_send, side) switch
-                {
-                    (true, SideType.DarkSide) => LeaveSoundDark,
-                    (true, _) => LeaveSoundLight,
-                    (false, SideType.DarkSide) => LandSoundDark,
-                    (false, _) => LandSoundLight,
-                }
-            );
+        SoundManager.Instance.OrNull()?.UIPlaySound(is_send ? LeaveSoundOf(side) : LandSoundOf(side));
         Restart(
             spaceTransfort,
             !is_send ? "PlanetSupport_Transport_End"
@@ -132,6 +122,9 @@ public sealed class LobbyPlanetSupportInfo : Component
     const string Waiting = "PlanetSupport_Ship_Def_01";
     const string Fighting = "PlanetSupport_Ship_Battle_01";
     const string Celebrating = "PlanetSupport_Ship_Win_01";
+
+    // The seconds in which the squad goes over from one clip to the next.
+    const float ClipFade = 0.5f;
 
     // The clips with which transports pass by are numbered from 1 to this.
     const int WaysIn = 4;
@@ -167,6 +160,10 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     static string TransportOf(SideType side) => side == SideType.DarkSide ? "Bellows" : "Plover";
 
+    static int LeaveSoundOf(SideType side) => side == SideType.DarkSide ? LeaveSoundDark : LeaveSoundLight;
+
+    static int LandSoundOf(SideType side) => side == SideType.DarkSide ? LandSoundDark : LandSoundLight;
+
     /// <param name="span">The length of the model's longest side; 0 for its own size.</param>
     static void Replace(ref Node? current, Node place, string model, float span = 0)
     {
@@ -174,7 +171,7 @@ public sealed class LobbyPlanetSupportInfo : Component
         current = ReliefModels.Stand(place, model, span);
     }
 
-    /// <summary>Plays a clip from its begin, and restarts the effects of the group.</summary>
+    /// <summary>Plays a clip from its start, and restarts the effects of the group.</summary>
     static void Restart(Animator group, string clip)
     {
         group.SetActive(false);
@@ -185,7 +182,7 @@ public sealed class LobbyPlanetSupportInfo : Component
     void PlaySquad(string clip)
     {
         if (spaceShips.Node.IsActive)
-            spaceShips.Play(clip, fade: 0.5f);
+            spaceShips.Play(clip, fade: ClipFade);
     }
 
     /// <summary>Loads the ships of a squad and shows them together. Ships that can't be loaded are left out.</summary>

@@ -79,7 +79,7 @@ public sealed class PlanetSupportMissionIcon : Component
             : step is Step.Running ? "paper"
             : "dim";
         icon.Color = txtTime.Color = Color.Named(colour);
-        imgBg01.OrNull()?.Color = Color.Named(colour).WithAlpha(step is Step.Waiting ? 0.4f : 1);
+        imgBg01.OrNull()?.Color = Color.Named(colour).WithAlpha(step is Step.Waiting ? WaitingAlpha : 1);
         imgBg01.OrNull()?.SetActive(step is not Step.Running);
         objDown.OrNull()?.SetActive(step is Step.Running);
         objTimeMini.OrNull()?.SetActive(step is Step.Running);
@@ -91,6 +91,8 @@ public sealed class PlanetSupportMissionIcon : Component
     }
 
     public void Click() => Pressed?.Invoke(Mission);
+
+    const float WaitingAlpha = 0.4f;
 
     // The step that the icon shows; null before the first one of a mission.
     Step? shownStep;

@@ -71,9 +71,10 @@ public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlane
         objDim.SetActive(!isWin);
         objLock.SetActive(m_Data.IsLock && !isWin);
         ReliefLook.Show(imgSide, m_Data.Side);
-        rectItems.Alpha = isWin ? 1 : 0.5f;
+        rectItems.Alpha = isWin ? 1 : LostAlpha;
         items.SetItems(m_Data.Rewards.Take(MaxRewards));
     }
 
     const int MaxRewards = 3;
+    const float LostAlpha = 0.5f;
 }

@@ -42,34 +42,33 @@ static class ReliefLook
         if (NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID) is not { } all)
             return [];
         var account = NetworkManager.ins.userData;
-        var list = all
+        var players = all
             .DarkRankingList.Select(static it => (Side: SideType.DarkSide, Data: it))
             .Concat(all.LightRankingList.Select(static it => (Side: SideType.LightSide, Data: it)))
             .ToList();
         // The account knows a newer score of its own player than the server's list.
-        bool wasListed = list.RemoveAll(it => it.Data.UserID == account._id) > 0;
+        bool wasListed = players.RemoveAll(it => it.Data.UserID == account._id) > 0;
         if (
             wasListed
             || planet.Contribute > 0
                 && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
         )
-            list.Add(
-                (
-                    planet.Side,
-                    new P_RankingData
-                    {
-                        UserID = account._id,
-                        Name = account.Name,
-                        CountryCode = account.CountryCode,
-                        Thumbnail = account.Thumbnail,
-                        GuildName = account.GuildName,
-                        Score = planet.Contribute,
-                    }
-                )
-            );
-        list = [.. list.OrderByDescending(static it => it.Data.Score)];
-        for (int i = 0; i < list.Count; i++)
-            list[i].Data.Ranking = i + 1;
-        return [.. list.Select(static it => (it.Side, new UIRankingItemData(it.Data)))];
+            players.Add((planet.Side, EntryOf(account, planet.Contribute)));
+        players = [.. players.OrderByDescending(static it => it.Data.Score)];
+        // The server ranks each side by itself.
+        for (int i = 0; i < players.Count; i++)
+            players[i].Data.Ranking = i + 1;
+        return [.. players.Select(static it => (it.Side, new UIRankingItemData(it.Data)))];
     }
+
+    static P_RankingData EntryOf(P_UserData account, int score) =>
+        new()
+        {
+            UserID = account._id,
+            Name = account.Name,
+            CountryCode = account.CountryCode,
+            Thumbnail = account.Thumbnail,
+            GuildName = account.GuildName,
+            Score = score,
+        };
 }

@@ -6,7 +6,9 @@ namespace Vimra.Game;
 /// <summary>Covers the screen while the place behind it changes, with a closing circle or by fading to black.</summary>
 public sealed class UIGameIntroCircle : Component
 {
-    /// <summary>The ways to cover the screen. All except <see cref="FADE_MODE"/> close the circle.</summary>
+    /// <summary>
+    /// The ways to cover the screen. All except <see cref="BLACKOUT_MODE.FADE_MODE"/> close the circle; relief only fades.
+    /// </summary>
     public enum BLACKOUT_MODE
     {
         CENTER_MODE,
