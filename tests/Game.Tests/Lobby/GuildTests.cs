@@ -23,7 +23,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(400, 300, 300)]
     [InlineData(9000, 300, 300)]
     public void A_level_fills_and_the_last_one_stays_full(int points, int filled, int of) =>
-        Assert.Equal((filled, of), UILobbyGuild.Progress([100, 300], points));
+        Assert.Equal((filled, of), GuildDisplay.Progress([100, 300], points));
 
     /// <param name="power">The ship's power. From 200 on, it earns a credit a minute for each 200.</param>
     /// <param name="before">The credits that the ship had earned before it was lent anew.</param>
