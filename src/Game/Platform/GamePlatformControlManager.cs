@@ -24,6 +24,8 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     /// <summary>Whether the platform has started.</summary>
     public bool m_GameplatformInit;
+
+    /// <summary>The platform's configuration; null until it has come.</summary>
     public LAUNCHING? _LaunchingData;
 
     /// <summary>Why the game is closed and until when; null while it is open.</summary>
