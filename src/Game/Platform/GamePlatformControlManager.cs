@@ -25,6 +25,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
     /// <summary>Whether the platform has started.</summary>
     public bool m_GameplatformInit;
 
+    /// <summary>Whether the last step of the start has ended well. Set together with <see cref="m_GameplatformInit"/>.</summary>
+    public bool _initLaunching;
+
     /// <summary>The platform's configuration; null until it has come.</summary>
     public LAUNCHING? _LaunchingData;
 
@@ -145,7 +148,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             ReportError("");
             yield break;
         }
-        m_GameplatformInit = true;
+        m_GameplatformInit = _initLaunching = true;
         ReportStarted();
     }
 

@@ -91,10 +91,10 @@ public sealed partial class ShipBuilder
             // The last summand gives parts around the middle a direction, too.
             var outwards = Vector3.Normalize(middle * new Vector3(1, 1, 0.3f) + new Vector3(0, 0, 0.01f));
             var gone = new PartPose(
-                outwards * 7 * scale,
-                Vector3.Normalize(new(outwards.Y, 0.6f, 0.5f)),
-                300,
-                new(0.02f)
+                Shift: outwards * 7 * scale,
+                Axis: Vector3.Normalize(new(outwards.Y, 0.6f, 0.5f)),
+                Degrees: 300,
+                Scale: new(0.02f)
             );
             part.Motions.Add(new(ShipClips.Broken, 1.6f, PartPose.AsBuilt, gone, Pace.Slowing));
         }

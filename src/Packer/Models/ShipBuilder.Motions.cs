@@ -6,6 +6,9 @@ namespace Vimra.Packer;
 /// <summary>Parts that move on their own, and the clips in which they do.</summary>
 public sealed partial class ShipBuilder
 {
+    // How far wings fold in a hangar, as a share of the whole way.
+    const float ShareInHangar = 0.35f;
+
     /// <summary>
     /// Everything built inside the braces turns on a hinge: wings that fold by the given degrees, petals, jaws. In a
     /// hangar they fold only a little.
@@ -30,7 +33,7 @@ public sealed partial class ShipBuilder
             1.4f,
             folded with
             {
-                Degrees = 0.35f * (float)degrees,
+                Degrees = ShareInHangar * (float)degrees,
             }
         );
 
@@ -70,7 +73,12 @@ public sealed partial class ShipBuilder
         if (part.Pivot == Vector3.Zero)
             part.Pivot = middle;
         var outwards = Vector3.Normalize(middle with { Z = 0.2f * middle.Z });
-        var gone = new PartPose(outwards * 5 * scale, Vector3.Normalize(new(1, 0.4f, 0.7f)), 230, new(0.01f));
+        var gone = new PartPose(
+            Shift: outwards * 5 * scale,
+            Axis: Vector3.Normalize(new(1, 0.4f, 0.7f)),
+            Degrees: 230,
+            Scale: new(0.01f)
+        );
         part.Motions.Add(new(clip, 2.4f, PartPose.AsBuilt, gone));
         part.Motions.Add(new(ShipClips.Whole, 0.1f, gone, PartPose.AsBuilt));
     }

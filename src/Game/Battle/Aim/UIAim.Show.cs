@@ -217,6 +217,7 @@ public sealed partial class UIAim
 
     void SizeBeam(float size) => SetSize(uiBeam, size, uiTarget.rect.Size);
 
+    /// <summary>Sets the size of a frame, which may grow along one side only.</summary>
     /// <param name="fixedSize">Gives the side along which the frame doesn't grow.</param>
     void SetSize(UIObject it, float size, Vector2 fixedSize) =>
         it.rect.Size = lockDir switch

@@ -158,6 +158,7 @@ public sealed partial class UIConcentratedAttack : Component
         }
     }
 
+    /// <summary>Moves the arrow, closes the outer ring, and takes away the dots that the arrow has passed.</summary>
     /// <param name="share">The share of the time that has passed.</param>
     void SetArrow(float share)
     {

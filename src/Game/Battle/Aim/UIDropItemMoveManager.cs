@@ -12,6 +12,7 @@ public sealed class UIDropItemMoveManager : Component
     public UIDropItemMoveObj template;
     public readonly List<UIDropItemMoveObj> m_ZentriteItemList = [];
 
+    /// <summary>Lets a picture fly, if the item is time for the clock.</summary>
     /// <param name="createpos">The start, in the battle.</param>
     /// <param name="movepos">The goal, in the space of the pictures that fly.</param>
     public void SetMove(Vector3 createpos, Vector3 movepos, ITEM_DROP_DATA data)

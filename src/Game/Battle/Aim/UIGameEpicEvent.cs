@@ -190,6 +190,7 @@ public sealed class UIGameEpicEvent : Component
         txt.Color = left <= FewSeconds ? Battle.uiSideChange.COL_RED : Color.White;
     }
 
+    /// <summary>Tells the task that a finger has come down or left the screen.</summary>
     /// <param name="value">Whether a finger has come down, and not left the screen.</param>
     public void TouchPress(bool value)
     {

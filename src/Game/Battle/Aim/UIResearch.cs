@@ -164,6 +164,7 @@ public sealed class UIResearch : Component, IBattleWidget
 
     public void FaillHide() => m_FaillObj.SetActive(false);
 
+    /// <summary>Sets how wide the zone is shown.</summary>
     /// <param name="value">The share of its full width that the zone shows.</param>
     public void UpdateSizeParent(float value) =>
         objParent.rect.Size = new(MathF.Min(Outer, MostWidth) * value, objParent.rect.Height);
@@ -244,6 +245,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
+    /// <summary>Ends the search if the probe has seen enough or the ship has left the zone, else shows how it goes.</summary>
     /// <param name="away">The distance of the ship from the middle of the zone.</param>
     void Check(float away)
     {
@@ -259,6 +261,7 @@ public sealed class UIResearch : Component, IBattleWidget
         }
     }
 
+    /// <summary>Shows the way back to a ship that strays, or that all is well.</summary>
     /// <param name="side">-1 if the ship strays to the left, 1 to the right, 0 for neither.</param>
     void Stray(int side)
     {
@@ -281,6 +284,7 @@ public sealed class UIResearch : Component, IBattleWidget
             );
     }
 
+    /// <summary>Ends the search: the zone fades.</summary>
     /// <param name="width">The share of its width to which the zone grows or shrinks while it fades.</param>
     void CloseZone(float width)
     {

@@ -6,6 +6,7 @@ namespace Vimra.Game;
 // Beams that stand and turn after their target.
 public partial class Bullet
 {
+    /// <summary>The length of a beam that nothing stops.</summary>
     const float BeamLength = 3000;
 
     /// <summary>How far before its muzzle the beam of a large cannon begins.</summary>
@@ -57,7 +58,7 @@ public partial class Bullet
                     (target as Player)?.PlayHitSound(row);
                     (target as SetupObject)?.PlayHitSound(row.model);
                 }
-                Hurt(target, 1);
+                Hurt(target, rate: 1);
             }
         }
         ShowEnd(length);
@@ -95,11 +96,14 @@ public partial class Bullet
         return fieldTartget;
     }
 
+    /// <summary>Turns the beam a little towards its target, or that of a cannon at once to its fixed place.</summary>
     void TurnBeam(SKILL_DATA row, FieldShip? target, float delta)
     {
         if (IsCannonBeam && (row.IsAttackPoint_Xaxis || row.dis_follow == 0))
         {
-            tran.LookAt(GetTime() < aimTime ? Vector3.Zero : vecAttackPoint_Xaxis ??= mgr.Lead.GetTargetPos());
+            if (GetTime() >= aimTime)
+                vecAttackPoint_Xaxis ??= mgr.Lead.GetTargetPos();
+            tran.LookAt(vecAttackPoint_Xaxis ?? Vector3.Zero);
             rot_dir = rot_cur = tran.LocalRotation;
             return;
         }
@@ -145,6 +149,7 @@ public partial class Bullet
         return from + way * MathF.Max(length - BattleSides.RadiusOf(target), 0);
     }
 
+    /// <summary>The large ship that a part belongs to; any other ship itself.</summary>
     static FieldShip? WholeOf(FieldShip? ship) => ship is Enemy enemy ? enemy.Whole : ship;
 
     /// <summary>Shows a light where the target stops the beam.</summary>
@@ -156,6 +161,7 @@ public partial class Bullet
         dot.LocalPosition = new Vector3(0, 0, length);
     }
 
+    /// <summary>Draws the beam this long.</summary>
     void SetLength(float length)
     {
         foreach (var line in lines)

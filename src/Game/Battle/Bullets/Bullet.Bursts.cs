@@ -86,6 +86,7 @@ public partial class Bullet
         ShowBurst(EffectOfBurst(model), bomb_radius, EffectBombRadius);
     }
 
+    /// <summary>The effect of a burst around the bullet.</summary>
     string EffectOfBurst(string model) =>
         model switch
         {
@@ -130,6 +131,7 @@ public partial class Bullet
         };
     }
 
+    /// <summary>Shows the effect of a burst, unless the ship that was struck has shown it in this frame.</summary>
     /// <param name="size">A radius, or for a cone the angle. It is handed to the next parameter.</param>
     /// <param name="fit">Gives the effect this size.</param>
     void ShowBurst(string key, float size, Action<float, EffectObject?> fit)
@@ -140,6 +142,7 @@ public partial class Bullet
         effects.ShowEffectBundle(key, tran.Position, size, fit, tranparent: null, tran);
     }
 
+    /// <summary>Gives the effect the radius of the burst.</summary>
     static void EffectBombRadius(float radius, EffectObject? effect) => effect.OrNull()?.SetScale(radius);
 
     /// <summary>Spreads the grains as wide as they hit.</summary>
@@ -175,10 +178,7 @@ public partial class Bullet
         }
         var type = row.Damage_Armor_Type;
         float power = m_Damage.GetPower(ship.data.Armor_type, type, ship.data);
-        if (ship is Enemy)
-            ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
-        else
-            ship.Damage(power * rate, type, this, DAMAGE_FONT_TYPE.DamageType);
+        ship.Damage(power * rate, fieldAgent, type, this, DAMAGE_FONT_TYPE.DamageType);
         GiveBuffs(ship, power);
     }
 

@@ -187,6 +187,7 @@ public partial class Bullet
     /// <summary>Whether the bullet flies slowly until it has a target. Quick stages have no time for that.</summary>
     bool IsSlowAtFirst => IsGuided && PlayManager.ins.mgrStage.m_MapType != MAP_DATA.QuickShots;
 
+    /// <summary>Whether the bullet leaves something behind that fades after its end.</summary>
     bool HasTail => modelKey is BulletManager.TAIL or BulletManager.MISSILE;
 
     /// <summary>Puts the bullet to its start, and resets all that its last flight has left.</summary>

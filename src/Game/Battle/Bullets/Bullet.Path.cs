@@ -38,6 +38,7 @@ public partial class Bullet
     // The second delay, in thousandths of a second, that marks a path which lies in the field wherever the skill is fired.
     const float FieldPath = 2;
 
+    /// <summary>The path of bullets that have none. It is shared, so it must not be changed.</summary>
     static readonly List<POINT> noPath = [];
 
     List<POINT> path = noPath;
@@ -48,6 +49,7 @@ public partial class Bullet
     /// <summary>The rotation of the path in the world.</summary>
     Quaternion pathTurn = Quaternion.Identity;
 
+    /// <summary>Takes the path of a skill, if it has one, and turns the bullet to its first point.</summary>
     void SetPath(SKILL_DATA row)
     {
         index_point = -1;

@@ -57,6 +57,7 @@ public partial class EffectManager
         );
     }
 
+    /// <summary>Shows a free effect on an enemy, in its size.</summary>
     /// <param name="isForced">Whether the effect is made even after the end of the battle.</param>
     EffectObject? PlaceOn(TemplatePool<EffectObject> pool, Enemy enemy, bool isForced)
     {

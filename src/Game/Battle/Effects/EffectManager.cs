@@ -216,6 +216,7 @@ public sealed partial class EffectManager : Component
         }
     }
 
+    /// <summary>The pool of a kind; null if there is no file.</summary>
     /// <param name="isOnEnemy">Whether an enemy is to show the effect. Those are never the simpler ones.</param>
     TemplatePool<EffectObject>? Find(string key, bool isOnEnemy = false) =>
         found.TryGetValue((key, isOnEnemy), out var pool) ? pool : Add(key, isOnEnemy);

@@ -209,7 +209,7 @@ public sealed class UIClearMission : Component, IBattleWidget
 
     static readonly Action<UIClearMission> shrink = static it => it.SetSmallMision();
 
-    /// <summary>The mission that is shown; null for none, and for the phase of a boss.</summary>
+    /// <summary>The mission that is shown, or was shown before the phase of a boss; null for none.</summary>
     StageClearMission? m_BeforMission;
 
     /// <summary>The mission that waits for its turn; null for none.</summary>

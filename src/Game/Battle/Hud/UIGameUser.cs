@@ -178,7 +178,7 @@ public sealed class UIGameUser : Component
         bar.rect.Anchored = new Vector2(place.X, place.Y);
     }
 
-    /// <summary>A gauge that falls, and the lost part, which follows later.</summary>
+    /// <summary>A gauge that falls, and the lost part, which follows later. Kept delegates spare garbage at each hit.</summary>
     sealed class Falling
     {
         public Falling()

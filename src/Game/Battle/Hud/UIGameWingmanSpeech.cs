@@ -73,7 +73,8 @@ public sealed class UIGameWingmanSpeech : Component
                 Consider(i, voices[i]!, Leads[i]!);
     }
 
-    /// <summary>Lets a lead's pilot say one of the lines for an event. False if there is none.</summary>
+    /// <summary>Lets a lead's pilot say one of the lines for an event. The line is dropped if somebody else speaks.</summary>
+    /// <returns>Whether there is a line for the event.</returns>
     public bool DirectSpeech(int valueP, KEY eventKey)
     {
         if (valueP >= voices.Length || voices[valueP] is not { } voice)
@@ -143,12 +144,15 @@ public sealed class UIGameWingmanSpeech : Component
     /// <summary>The grade from which enemies count as officers.</summary>
     const int OfficerGrade = 2;
 
+    /// <summary>The pilots by lead; null for those who never speak.</summary>
     Voice?[] voices = [];
 
-    /// <summary>A pilot who has lines, and the time of the last one by the ship's clock.</summary>
+    /// <summary>A pilot who has lines.</summary>
     sealed class Voice(WINGMAN_SPEECH_BASE_DATA row)
     {
         public readonly WINGMAN_SPEECH_BASE_DATA Row = row;
+
+        /// <summary>The time by the ship's clock at which the pilot last spoke, or decided not to.</summary>
         public double Last;
 
         /// <summary>Whether the pilot had nothing to say, and waits for an enemy to fall.</summary>
@@ -192,6 +196,7 @@ public sealed class UIGameWingmanSpeech : Component
             hull > warning_hp ? STATUS_HP.Normal
             : hull > danger_hp ? STATUS_HP.Warning
             : STATUS_HP.Danger;
+        // The table has turned the pauses into seconds, although their names end with MS.
         var (pause, chance) = status switch
         {
             STATUS_HP.Normal => (voice.Row.Normal_CoolTimeMS, voice.Row.Normal_Ran),

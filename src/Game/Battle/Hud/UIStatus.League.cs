@@ -26,6 +26,8 @@ public partial class UIStatus
 
     /// <summary>The seconds that the green bar shows, ahead of the blue one while new fuel comes in.</summary>
     public float m_ChallengeTimeGreenDir;
+
+    // The tank: its two bars, the needle, the number, and lights for little fuel and for new fuel.
     public Node m_ChallengeTimeObj;
     public Rect m_ChallengeTimeBgTran;
     public Image m_ChallengeTimeGage;
@@ -39,6 +41,8 @@ public partial class UIStatus
 
     /// <summary>The place that new fuel flies to, in the space of m_UIDropItemMoveManager.</summary>
     public Vector3 m_ChallengeTimePos;
+
+    /// <summary>The steps of <see cref="ChallengeTimeAni"/>.</summary>
     public Routine? m_ChallengeTimeAniCor;
 
     /// <summary>The points of kills that call a shuttle.</summary>
@@ -49,6 +53,8 @@ public partial class UIStatus
 
     /// <summary>Whether the call of a shuttle is being shown in place of the gauge.</summary>
     public bool m_IsChallengeShuttleCallAni;
+
+    // The gauge of the shuttle, and what is shown in its place when it is full.
     public Image m_ChallengeShuttleCallImage;
     public Image m_ChallengeShuttleCallImageAni;
     public Text m_ChallengeShuttleGageText;
@@ -58,6 +64,7 @@ public partial class UIStatus
     public Animator m_ChallengeShuttleCallAni;
     public Node m_ChallengeShuttleCallAniObj;
 
+    /// <summary>The warning that there is no fuel, which costs hull and shield.</summary>
     public Node m_ChallengePenaltyEffectObj;
     public Text? m_ChallengePenaltyText;
 

@@ -11,6 +11,8 @@ public sealed class UIStatusMode : Component
     public Color BASIC_COLOR = Color.White;
     public Color LOST_COLOR = Color.Named("dim");
     public Node obj;
+
+    // The percentage that is left: while losses come in, and at rest.
     public Text txtValue;
     public Text txtNormalValue;
 
@@ -24,6 +26,8 @@ public sealed class UIStatusMode : Component
 
     /// <summary>Marks the bar once an enemy has got past.</summary>
     public Node objDamageBarDot;
+
+    // The two looks of the bar and of its number: "Attack" while losses come in, "Normal" at rest.
     public Node objAttackBar;
     public Node objNormalBar;
     public Node objAttackText;
@@ -52,13 +56,13 @@ public sealed class UIStatusMode : Component
     /// <summary>The part that lessons frame.</summary>
     public Rect? m_FrameTran;
 
-    /// <summary>The text that the place behind the squad is under fire.</summary>
+    /// <summary>
+    /// The text that the place behind the squad is under fire. The first numbered text of a stage names this place.
+    /// </summary>
     public static string UnderFire =>
         Utility.Fill(
             Text.Strings("SM_Ingame_Defense_Warning"),
-            // The first numbered text of a stage names what is defended in it.
-            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0]
-                is { Length: > 0 } place
+            PlayMode.Now.Texts?.dic.GetValueOrDefault(Stage!.StringId)?.arr[0] is { Length: > 0 } place
                 ? place
                 : Text.Strings("SM_Ingame_Defense_Place")
         );

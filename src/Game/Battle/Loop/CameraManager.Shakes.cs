@@ -71,7 +71,9 @@ public sealed partial class CameraManager
             }
     }
 
+    // Shakes for explosions.
     const int NearShake = 1;
+    const int MiddleShake = 2;
     const int FarShake = 3;
 
     /// <param name="Reach">The metres up to which an explosion is felt; 0 for shakes without one.</param>
@@ -79,8 +81,10 @@ public sealed partial class CameraManager
     /// <param name="Size">Degrees if the camera is turned, metres if it is moved.</param>
     readonly record struct Shake(float Reach, float Seconds, float Size, float Swings);
 
+    /// <summary>The place of the camera before the long shaking.</summary>
     Vector3 m_CamBeforPos;
 
+    /// <summary>The values of a shake, as they are now: developers can change them in a battle.</summary>
     static Shake ShakeOf(int value)
     {
         var feel = DESIGN_VALUES.ins;
@@ -88,7 +92,7 @@ public sealed partial class CameraManager
         {
             TrialShake => new(0, feel.TIME_CAM_EFF00, feel.Y_CAM_EFF00, feel.CNT_CAM_EFF00),
             NearShake => new(feel.DIS_CAM_EFF01, feel.TIME_CAM_EFF01, feel.Y_CAM_EFF01, feel.CNT_CAM_EFF01),
-            2 => new(feel.DIS_CAM_EFF02, feel.TIME_CAM_EFF02, feel.Y_CAM_EFF02, feel.CNT_CAM_EFF02),
+            MiddleShake => new(feel.DIS_CAM_EFF02, feel.TIME_CAM_EFF02, feel.Y_CAM_EFF02, feel.CNT_CAM_EFF02),
             FarShake => new(feel.DIS_CAM_EFF03, feel.TIME_CAM_EFF03, feel.Y_CAM_EFF03, feel.CNT_CAM_EFF03),
             _ => new(0, feel.TIME_CAM_EFF_BOMB, feel.Y_CAM_EFF_BOMB, feel.CNT_CAM_EFF_BOMB),
         };

@@ -34,6 +34,7 @@ public sealed partial class ControlManager
     /// <summary>Whether nobody has touched the screen for a while.</summary>
     public bool CheckTouchTime() => timeTouchOut != Touched && Lead.GetTime() > timeTouchOut;
 
+    /// <summary>Steers the lead after the finger, or lets the pilot fly. Called each frame while ships fly.</summary>
     public void UpdatePressPoint()
     {
         if (Play.CheckControlLock() || IsCutScene || !Play.is_play || Play.is_Boss_CutScene)
@@ -63,7 +64,8 @@ public sealed partial class ControlManager
     /// <summary>The time at which the ship flies back to the middle, because there is nothing to shoot at.</summary>
     double timeCenterMove = Never;
 
-    // The places of ship and finger when the finger came down. In the view from above, that of the finger lies on the ground.
+    // The places of ship and finger when the finger came down. That of the finger lies on the canvas; in the view from above,
+    // on the ground.
     Vector3 startPlayer;
     Vector3 startTouch;
 
@@ -77,6 +79,7 @@ public sealed partial class ControlManager
     // reports of a finger, and all of its way would count for the last of them.
     const float ShortestMeasure = 0.013f;
 
+    /// <summary>Seconds without a target after which the pilot flies back to the middle.</summary>
     const double SecondsToCenter = 1;
 
     /// <summary>The alpha of the buttons for other leads while a finger steers.</summary>
@@ -89,6 +92,7 @@ public sealed partial class ControlManager
 
     static bool IsCutScene => CutSceneManager.Instance.m_IsCutSnenePlay;
 
+    /// <summary>Seconds from the end of a touch until the pilot takes over.</summary>
     static float AutoDelay => PLAY_DATA.ins.dataSystem.GetValue("AutoBattleDelayTime") * 0.001f;
 
     bool MayPress => btn.Enabled && Play.is_play && !Play.is_Boss_CutScene && !m_MoveHold && !IsCutScene;
@@ -108,6 +112,7 @@ public sealed partial class ControlManager
         return new Vector3(Canvas.FromScreen(Input.Pointer), 0);
     }
 
+    /// <summary>Moves the lead as far from its start as the finger has moved from its own.</summary>
     void Steer()
     {
         UpdateMoveMax();

@@ -106,14 +106,14 @@ public partial class FieldShip : FieldObject
     public virtual float GetSmoothDeltaTime() =>
         m_CustomTime is { m_Active: true } clock ? clock.GetSmoothDeltaTime() : Time.SmoothDelta;
 
-    /// <summary>Takes a hit of another ship.</summary>
+    /// <summary>Takes damage of another ship. Only enemies care which one it was.</summary>
     public virtual void Damage(
         float value,
         FieldShip? agent,
         DAMAGE_ARMOR_TYPE type,
         Bullet? bullet,
         DAMAGE_FONT_TYPE fontType
-    ) { }
+    ) => Damage(value, type, bullet, fontType);
 
     public virtual void Damage(float value, DAMAGE_ARMOR_TYPE type, Bullet? bullet, DAMAGE_FONT_TYPE fontType) { }
 

@@ -125,6 +125,7 @@ public sealed class MineObject : Component, IClock
     // The opponents near a mine. One list is enough, because no mine bursts within another burst.
     static readonly List<FieldShip> near = Scenes.ListOf<FieldShip>();
 
+    // The values of SetData.
     SetupObject? m_Parent;
     SKILL_DATA m_Skill = new();
     Vector3 m_MovePos;
@@ -134,6 +135,8 @@ public sealed class MineObject : Component, IClock
     float m_MoveSpeed;
     float m_ReactExplosionTime;
     string m_EndEffect = "";
+
+    /// <summary>The steps of the mine at its place. They are made once, so that no mine leaves garbage.</summary>
     readonly IEnumerable<Wait> waiting;
 
     CustomTime Clock => m_CustomTime ?? PlayManager.ins.mgrTime.m_BaseTime;
@@ -173,6 +176,7 @@ public sealed class MineObject : Component, IClock
     /// <summary>Lets the mine stay behind, because the squad flies on.</summary>
     void Move() => Node.LocalPosition -= Vector3.UnitZ * m_MoveSpeed * Clock.GetDeltaTime();
 
+    /// <summary>Damages all opponents within the radius of the burst.</summary>
     void Burst()
     {
         var effects = PlayManager.ins.mgrEffect;
@@ -188,10 +192,7 @@ public sealed class MineObject : Component, IClock
         foreach (var it in near)
         {
             effects.ShowEffectBundle(flash, it.GetColTarget());
-            if (it is Enemy)
-                it.Damage(m_Power, m_Parent, m_Skill.Damage_Armor_Type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
-            else
-                it.Damage(m_Power, m_Skill.Damage_Armor_Type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
+            it.Damage(m_Power, m_Parent, m_Skill.Damage_Armor_Type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         }
         Hide(iseffect: false);
     }

@@ -68,6 +68,7 @@ public partial class SetupObject
             PlayManager.ins.mgrUI.damageManger.SetDamage(value, this, type, bullet, isShield, fontType);
     }
 
+    /// <summary>Takes the damage of a bullet, and plays the sound of its hit.</summary>
     /// <param name="bullet">The bullet that has struck; null if the hit doesn't count.</param>
     void TakeHit(Bullet? bullet)
     {

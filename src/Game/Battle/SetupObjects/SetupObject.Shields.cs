@@ -31,6 +31,7 @@ public partial class SetupObject
     const int AbsorberHum = 2041;
     const int ExplosionSound = 2042;
 
+    /// <summary>The radius of the shield in the field.</summary>
     const float ShieldRadius = 13;
     const float ShieldOpenSeconds = 1;
 
@@ -140,6 +141,7 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Shows a burst as large as the area of the skill.</summary>
     void ShowBurst(int effect, int sound)
     {
         ShownEffect.Request(this, effect, tran.Position, Area, static (area, it) => it.SetScale(area));
@@ -161,13 +163,13 @@ public partial class SetupObject
             PlayManager.ins.mgrEffect.ShowEffectBundle(flash, it.GetColTarget());
             SoundManager.PlayAt(m_Skill.GetDamageSound(it.data.shield > 0), it.GetColTarget());
             float power = Utility.GetPower(it.data.Armor_type, type, data.power, rate, it.data);
-            if (it is Enemy)
-                // Volunteers take the plain power.
-                it.Damage(data.is_player ? power : data.power, this, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
-            else if (it is SetupObject)
+            // Volunteers, the only ones in the list of enemies that enemies can hit, take the plain power.
+            if (it is Enemy && !data.is_player)
+                power = data.power;
+            if (it is SetupObject)
                 it.Damage(data.power * rate, DAMAGE_ARMOR_TYPE.None, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             else
-                it.Damage(power, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
+                it.Damage(power, this, type, bullet: null, DAMAGE_FONT_TYPE.DamageType);
             if (buffs is { Count: > 0 } && it is ShipSkill ship && m_ShipSkill != null)
                 ship.AddBuffList(buffs, m_ShipSkill.data, m_Skill, rate, power2: -1);
         }

@@ -13,9 +13,6 @@ public partial class SetupObject
     const int ShieldLamp = 324;
     const int GaugeLamp = 325;
 
-    // Thousandths of a percent.
-    const float Fine = 0.00001f;
-
     // Values of ApplyTo for the squad's lamps: the lead and its wingmen, or all ships. With 0 they repair the lead alone.
     // For the lamps of enemies, 0 is the ship that has placed them, and all others are the ships near them.
     const int Squad = 1;
@@ -35,6 +32,7 @@ public partial class SetupObject
     /// <summary>The share by which the pause between bursts is shorter.</summary>
     float m_NormalSpeedUp2Delay;
 
+    /// <summary>Repairs hulls.</summary>
     IEnumerable<Wait> HPRepairObject() =>
         Repair(
             HullLamp,
@@ -42,6 +40,7 @@ public partial class SetupObject
             static (it, share) => ShipSkill.RepairHull(it, it.data.hpmax * share)
         );
 
+    /// <summary>Fills shields.</summary>
     IEnumerable<Wait> ShieldRecoveryObject() =>
         Repair(
             ShieldLamp,
@@ -54,7 +53,7 @@ public partial class SetupObject
     /// <param name="amount">The value that tells how much of its maximum a ship gets back with each pulse.</param>
     IEnumerable<Wait> Repair(int effect, SKILLFNC_VALUE_TYPE amount, Action<ShipSkill, float> repair)
     {
-        float share = Value(amount) * Fine;
+        float share = Value(amount) * BuffKind.FinePercent;
         var shown = Shine(effect);
         var timer = new IntervalTimer(this);
         try
@@ -75,7 +74,7 @@ public partial class SetupObject
     /// <summary>Fills the gauge of the special skill, which enemies don't have.</summary>
     IEnumerable<Wait> SPGainObject()
     {
-        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * Fine;
+        float share = Value(SKILLFNC_VALUE_TYPE.SPGainPer) * BuffKind.FinePercent;
         var shown = Shine(GaugeLamp);
         var timer = new IntervalTimer(this);
         try
@@ -93,6 +92,7 @@ public partial class SetupObject
         }
     }
 
+    /// <summary>Makes shots stronger.</summary>
     IEnumerable<Wait> PowerUpObject() =>
         Lend(
             PowerAura,
@@ -100,6 +100,7 @@ public partial class SetupObject
             it => it.SetObjectPowerUp(this, m_RatePower)
         );
 
+    /// <summary>Lets the first guns fire faster.</summary>
     IEnumerable<Wait> NormalSpeedUpObject() =>
         Lend(
             SpeedAura,
@@ -178,6 +179,7 @@ public partial class SetupObject
         return true;
     }
 
+    /// <summary>Adds the player's ships that the lamp repairs.</summary>
     /// <param name="to">The value of ApplyTo.</param>
     static void FindRepairedSquad(int to, List<ShipSkill> found)
     {

@@ -47,7 +47,8 @@ public sealed partial class IntroManager
         if (PLAY_DATA.ins.IsServed)
             NetworkManager.ins.SendChallgengUpdate();
         else
-            ChallengeStageEnd(false);
+            // Nobody could name the next stage.
+            ChallengeStageEnd(isEnd: false);
     }
 
     /// <summary>Opens the frame over the next stage.</summary>
@@ -94,9 +95,11 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Ends the run, because a stage has failed or the player gives up.</summary>
+    /// <param name="isEnd">Makes no difference.</param>
     public void ChallengeStageEnd(bool isEnd)
     {
         Battle.is_play = false;
+        // Each run ends with the show of a success, although its last stage is lost.
         introType = INTROY_TYPE.OUTRO_SUCCESS;
         // The run may end where the next stage should have come.
         Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Hide();
@@ -120,6 +123,7 @@ public sealed partial class IntroManager
     // Nothing is created here: the enemies that wait from the beginning have been there since the stage was set up.
     void ShowChangeChallengeStage() => ChallengeNextStageStart();
 
+    /// <summary>Hides the frame, and tells the server that the run is over.</summary>
     void ShowChallengeEndAni()
     {
         objPlane.SetActive(false);

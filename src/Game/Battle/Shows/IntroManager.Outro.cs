@@ -38,7 +38,7 @@ public sealed partial class IntroManager
         if (BattleRules.Now.IsRun)
         {
             Battle.mgrUI.status.distancePoint.Init();
-            ChallengeStageEnd(false);
+            ChallengeStageEnd(isEnd: false);
             return;
         }
         Battle.is_play = false;
@@ -120,6 +120,8 @@ public sealed partial class IntroManager
             Battle.mgrUI.uiresult.Show(introType == INTROY_TYPE.OUTRO_SUCCESS);
     }
 
+    /// <summary>Seconds for which the word of success is seen alone.</summary>
+    const float TitleTime = 0.9f;
     const int VictorySound = 90039;
     const int DefeatSound = 90040;
 
@@ -167,6 +169,10 @@ public sealed partial class IntroManager
             SoundManager.Instance.BGMPlayerChangeFadeInOutStageEnd(Utility.Interned($"{sound}"), 0, 1);
     }
 
+    /// <summary>
+    /// Plays one of three ends: on a road the word of success alone, in some stages a departure in front of the battle's own
+    /// camera, elsewhere a show on the stage of <see cref="endAni"/>.
+    /// </summary>
     void PlaySuccessResult(STAGE_CLEAR_MISSION_DATA? mission)
     {
         m_MissionData = mission;
@@ -177,7 +183,8 @@ public sealed partial class IntroManager
         Battle.mgrUI.status.Hide();
         if (Battle.mgrStage.PlaceWithRoad is not null)
         {
-            After(0.9f, this, showResult);
+            // The road ends here. There is nothing to show but the word of success.
+            After(TitleTime, this, showResult);
             ShowSuccessTitle();
             return;
         }
@@ -203,12 +210,14 @@ public sealed partial class IntroManager
         ShowSuccessTitle();
     }
 
+    /// <summary>Plays the end of a lost stage. Epic stages whose task goes on have none: the lead only drifts.</summary>
     void ShowEndAniFail()
     {
         if (!Battle.mgrEpic.IS_EPIC || Battle.mgrUI.status.epicEvent.CheckEnd())
             ShowEndAni(BattleRules.Now.IsRun);
     }
 
+    /// <summary>Puts the ships into their places, and plays the end that was chosen.</summary>
     void ShowEndAni(bool is_success)
     {
         Time.Scale = 1;
@@ -237,6 +246,7 @@ public sealed partial class IntroManager
                     yield return ship;
     }
 
+    /// <summary>Makes a ship fit to be seen, wherever it was.</summary>
     static void CallToEnd(Player ship)
     {
         ship.EndOuttro();
@@ -246,6 +256,7 @@ public sealed partial class IntroManager
         ship.tranAct.LocalPosition = Vector3.Zero;
     }
 
+    /// <param name="slot">The index of the place in <see cref="GameEndAni.tranShips"/>.</param>
     void PlaceForEnd(Player ship, int slot)
     {
         endAni.players[slot] = ship;
@@ -259,6 +270,7 @@ public sealed partial class IntroManager
         ship.SetShowSize(1);
     }
 
+    /// <summary>Opens the result of a defeat, while the end still plays behind it.</summary>
     void ShowResultFail()
     {
         objPlane.SetActive(false);
@@ -267,5 +279,6 @@ public sealed partial class IntroManager
         Battle.mgrUI.uiresult.Show(false);
     }
 
+    /// <summary>Lays the last picture behind the result, because the end has been seen.</summary>
     void EndMotionBlur() => Battle.mgrUI.uiresult.SetBlurBackground();
 }

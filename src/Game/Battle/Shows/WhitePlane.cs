@@ -19,7 +19,7 @@ public sealed partial class WhitePlane : Component
     public Node objCam;
     public Animator ani;
 
-    // The places of the lead and of two others, and the nodes that these places move with.
+    // The places of the lead and of the leads of the second and third squad, and the nodes that these places move with.
     public Node tranShip;
     public Node tranShipParent;
     public Node tranShip2;
@@ -82,7 +82,8 @@ public sealed partial class WhitePlane : Component
     }
 
     /// <summary>Gives the ships back to the battle, each to its place, and hides this stage.</summary>
-    public void ReturnPlayerShip()
+    /// <param name="isPlayerSet">Makes no difference.</param>
+    public void ReturnPlayerShip(bool isPlayerSet)
     {
         // The intro may have been skipped while the ships stood on the ground.
         if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround.OrNull() is { IsActive: true })
@@ -171,7 +172,7 @@ public sealed partial class WhitePlane : Component
 
     void ReturnPlayerWing()
     {
-        ReturnPlayerShip();
+        ReturnPlayerShip(isPlayerSet: true);
         Battle.mgrCam.objCamStageLook.SetActive(true);
         if (!BattleRules.Now.IsRun)
             World.Destroy(obj);

@@ -9,6 +9,7 @@ namespace Vimra.Game;
 /// </summary>
 sealed class BuffKind
 {
+    /// <summary>The kind of a buff; null if the buff changes nothing in battle.</summary>
     public static BuffKind? Of(BUFF_CODE code) => all.GetValueOrDefault(code);
 
     /// <summary>Works out the amounts of a buff when a ship gets it.</summary>
@@ -56,14 +57,16 @@ sealed class BuffKind
 
     const float Percent = 0.01f;
 
-    /// <summary>The unit of repairs in the table: thousandths of a percent.</summary>
-    const float FinePercent = 0.00001f;
+    /// <summary>The unit of repairs in the tables: thousandths of a percent.</summary>
+    internal const float FinePercent = 0.00001f;
 
-    // Rows of the tables of effects and sounds.
+    /// <summary>A row of the table of effects.</summary>
     const int RageEffect = 244;
+
+    /// <summary>A row of the table of sounds.</summary>
     const int RageSound = 2051;
 
-    // The seconds between the shots of each gun, and between its bursts.
+    // For each gun, the changes of its delays between shots and between bursts.
     static readonly (Figure Delay, Figure Pause)[] delays =
     [
         (static it => ref it.add_normal_delay, static it => ref it.add_normal_delay2),
@@ -233,6 +236,8 @@ sealed class BuffKind
         };
 
     /// <summary>A buff that changes the delays of a gun by a part of what they are.</summary>
+    /// <param name="gun">0 for the normal shot, 1 and 2 for the skills.</param>
+    /// <param name="part">The factor from the table's value to the change, below 0 if the gun gets faster.</param>
     static BuffKind Delays(int gun, float part)
     {
         var (delay, pause) = delays[gun];

@@ -98,7 +98,8 @@ public class SHOT_DATA
         is_miss = miss_count < skill.count_miss && (left <= skill.count_miss || PlayManager.Dice.Next() < 0.5f);
         if (is_miss)
             miss_count++;
-        if (++bullet_count < skill.count)
+        bullet_count++;
+        if (bullet_count < skill.count)
             return;
         bullet_count = -1;
         shot_delay2 = pause;

@@ -78,6 +78,7 @@ public partial class ShipSkill
         mark.LocalPosition = place;
     }
 
+    /// <summary>Fires one shot at a place, and lets the crosshair jump there.</summary>
     /// <param name="debuffs">The debuffs for ships that the shot hits.</param>
     void FireAt(Vector3 place, SHOT_DATA shot, List<int> debuffs)
     {

@@ -168,7 +168,8 @@ public partial class ShipSkill
 
         void Fire(FieldShip? target)
         {
-            shot.bullet_index = fired++ % muzzles;
+            shot.bullet_index = fired % muzzles;
+            fired++;
             if (Launch(shot) is not { } missile)
                 return;
             missile.m_DeBuffList = GetEnemyBuffList(fnc);

@@ -12,12 +12,12 @@ readonly struct ShownEffect
     /// <summary>Lets a routine wait until the effect has come, or can't be found.</summary>
     public Wait Arrival => coming is null ? Wait.For(default(Routine)) : Wait.For(coming);
 
+    /// <summary>Asks for an effect at a place.</summary>
     /// <param name="owner">The component that wants the effect. If it is gone when the effect comes, the effect hides
     /// again.</param>
     /// <param name="id">The row in the table of effects.</param>
     /// <param name="prepare">Called with <paramref name="with"/> once the effect has come, before it starts from its
     /// beginning.</param>
-    /// <summary>Asks for an effect at a place.</summary>
     public static ShownEffect Request<T>(
         Component owner,
         int id,
@@ -26,6 +26,7 @@ readonly struct ShownEffect
         Action<T, EffectObject> prepare
     ) => Request(owner, Utility.GetEffectName(id), place, with, prepare);
 
+    /// <summary>Asks for an effect by the name of its file; empty for none.</summary>
     public static ShownEffect Request<T>(
         Component owner,
         string key,

@@ -210,10 +210,7 @@ public sealed partial class SkillObject : FieldObject
         }
         var armour = m_Skill.Damage_Armor_Type;
         float power = m_IsDamage ? m_Damage.GetPower(ship.data.Armor_type, armour, ship.data) : m_Power * m_RatePower;
-        if (ship is Enemy)
-            ship.Damage(power, m_AgentShip, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
-        else
-            ship.Damage(power, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
+        ship.Damage(power, m_AgentShip, armour, bullet: null, DAMAGE_FONT_TYPE.DamageType);
         ShipSkill.SetHitSipBuff(ship as ShipSkill, m_Func);
     }
 

@@ -147,7 +147,11 @@ public sealed class SoftwareRenderer
         int Bottom
     )
     {
-        public float Area => (B.X - A.X) * (C.Y - A.Y) - (B.Y - A.Y) * (C.X - A.X);
+        /// <summary>Twice the area, below 0 for faces that look at the camera.</summary>
+        public float Area => AreaOf(A, B, C);
+
+        public static float AreaOf(Vector3 a, Vector3 b, Vector3 c) =>
+            (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
     }
 
     // The faces that look at the camera: they run counter-clockwise, so their area is below 0 on a picture whose y points down.
@@ -161,9 +165,11 @@ public sealed class SoftwareRenderer
                 c = OnPicture(camera.See(corners.C.Position), width, height);
             int top = (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f),
                 bottom = (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f);
-            var face = new SeenFace(corners, default, a, b, c, top, bottom);
-            if (top <= bottom && face.Area < 0)
-                faces.Add(face with { Look = light.FaceOf(corners.A, corners.B, corners.C, -face.Area) });
+            float area = SeenFace.AreaOf(a, b, c);
+            if (top <= bottom && area < 0)
+                faces.Add(
+                    new(corners, light.FaceOf(corners.A, corners.B, corners.C, pixels: -area), a, b, c, top, bottom)
+                );
         }
         return [.. faces];
     }
@@ -171,9 +177,10 @@ public sealed class SoftwareRenderer
     // Keeps the samples of a face that lie nearer than those of the faces before it.
     static void Fill(in Rows rows, in SeenFace face, int which)
     {
-        var (_, _, a, b, c, top, bottom) = face;
-        (top, bottom) = (Math.Max(rows.First, top), Math.Min(rows.End - 1, bottom));
-        int left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)),
+        var (a, b, c) = (face.A, face.B, face.C);
+        int top = Math.Max(rows.First, face.Top),
+            bottom = Math.Min(rows.End - 1, face.Bottom),
+            left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - 0.5f)),
             right = Math.Min(rows.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - 0.5f));
         float area = face.Area;
         for (int y = top; y <= bottom; y++)

@@ -19,6 +19,10 @@ public sealed class StudioLight
     static readonly Vector3 Side = new(0.13f, 0.14f, 0.18f);
     static readonly Vector3 Ground = new(0.10f, 0.08f, 0.07f);
 
+    // How strongly the ship's own light shines, and how deep the relief is. The ship shader has the same figures.
+    const float GlowStrength = 3.2f;
+    const float ReliefDepth = 1.5f;
+
     readonly ModelPicture picture;
     readonly byte[] paint;
     readonly byte[] relief;
@@ -62,7 +66,7 @@ public sealed class StudioLight
         var colour = Power(coat.AsVector3(), 2.2f);
         float rough = surface.Z,
             openSky = surface.W;
-        var slope = (new Vector2(surface.X, surface.Y) * 2 - Vector2.One) * 1.5f;
+        var slope = (new Vector2(surface.X, surface.Y) * 2 - Vector2.One) * ReliefDepth;
         var normal = Vector3.Normalize(Vector3.Normalize(point.Normal) + face.Across * slope.X - face.Down * slope.Y);
         var toEye = Vector3.Normalize(eye - point.Position);
 
@@ -81,7 +85,7 @@ public sealed class StudioLight
         var mirrored = shine + (Vector3.One - shine) * edge3 * edge * edge * (1 - rough);
         lit += mirrored * Room(Vector3.Reflect(-toEye, normal), rough) * openSky;
         lit += edge3 * MathF.Max(Vector3.Dot(normal, Rim) * 0.7f + 0.3f, 0) * openSky * RimColour;
-        return lit + glow * coat.W * 3.2f;
+        return lit + glow * coat.W * GlowStrength;
     }
 
     /// <summary>How bright the key light's reflection is (GGX, with a simple term for shadows).</summary>
@@ -105,7 +109,8 @@ public sealed class StudioLight
     /// <summary>Turns light into a screen colour, with a film-like curve that keeps coloured light from bleaching.</summary>
     public static Vector3 ToneMap(Vector3 light)
     {
-        light *= 0.85f;
+        const float exposure = 0.85f;
+        light *= exposure;
         float top = MathF.Max(MathF.Max(light.X, light.Y), MathF.Max(light.Z, 1e-4f)),
             curved = Curve(top);
         var kept = Vector3.Lerp(light * (curved / top), new(curved), Smooth(2, 9, top));

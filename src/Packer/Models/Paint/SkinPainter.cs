@@ -128,15 +128,17 @@ public sealed class SkinPainter(
     // Rows of windows, some of them lit. Their sizes are multiples of the width of a seam.
     void AddWindows(ref Texel texel, Panel panel, TexelGrid.Spot spot, float inside, float blur)
     {
-        float pane = 3.2f * style.Line;
-        int column = (int)MathF.Floor(spot.X / pane),
-            row = (int)MathF.Floor(spot.Y / (2.5f * pane));
-        float fromMiddle = MathF.Max(
-            MathF.Abs(spot.X / pane - column - 0.5f) - 0.28f,
-            MathF.Abs(spot.Y / (2.5f * pane) - row - 0.5f) - 0.22f
+        // Distances from one window to the next. The panes take about half of them.
+        float apart = 3.2f * style.Line,
+            floor = 2.5f * apart;
+        int column = (int)MathF.Floor(spot.X / apart),
+            row = (int)MathF.Floor(spot.Y / floor);
+        float fromPane = MathF.Max(
+            MathF.Abs(spot.X / apart - column - 0.5f) - 0.28f,
+            MathF.Abs(spot.Y / floor - row - 0.5f) - 0.22f
         );
         bool isLit = SkinNoise.At(new(column * 5.3f, row * 3.7f, panel.Left * 11)) > 0.45f;
-        float window = inside * Inside(fromMiddle * pane, blur);
+        float window = inside * Inside(fromPane * apart, blur);
         texel.Colour *= 1 - 0.7f * window;
         texel.Light = MathF.Max(texel.Light, isLit ? 0.55f * window : 0);
     }

@@ -1,6 +1,6 @@
 namespace Vimra.Packer;
 
-/// <summary>A gun that is left behind: three fins hold a head that turns to its target.</summary>
+/// <summary>A gun that is left behind: three fins, and a head with two barrels.</summary>
 public sealed class Sentry : Device
 {
     public override int Seed => 54;

@@ -32,11 +32,14 @@ public sealed class Atlas : Moth
             );
             foreach (double vein in new[] { 0.13, 0.36 })
                 ship.Strip(wing, along: (7, 40), around: (vein, vein + 0.012));
-            Eye(ship, 18.5, 16.6, 6.2, radius: 5.4, sides: 18);
-            Eye(ship, 33, 27.4, -0.6, 2.2, sides: 12);
+            var (largeX, largeY) = (18.5, 16.6);
+            Eye(ship, largeX, largeY, 6.2, radius: 5.4, sides: 18);
+            var (smallX, smallY) = (33.0, 27.4);
+            Eye(ship, smallX, smallY, -0.6, 2.2, sides: 12);
             ship.Gun(9, 8, 17, length: 9, calibre: 0.6);
-            ship.Point("tranMultiTarget", 18.5, 16.6, 7);
-            ship.Point("tranTurrets", 33, 27.4, 1);
+            // The large eye can be hit, and the small one shoots.
+            ship.Point("tranMultiTarget", largeX, largeY, 7);
+            ship.Point("tranTurrets", smallX, smallY, 1);
         }
         using (ship.Moving("hindwing", pivot: (5, -3, 2), axis: (0.35, -1, 0), degrees: 70, breaksIn: "Damage1"))
         {
