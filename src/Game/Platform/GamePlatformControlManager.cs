@@ -24,6 +24,9 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     /// <summary>Whether the platform has started.</summary>
     public bool m_GameplatformInit;
+
+    /// <summary>Whether the last step of the start has ended well. Set together with <see cref="m_GameplatformInit"/>.</summary>
+    public bool _initLaunching;
     public LAUNCHING? _LaunchingData;
 
     /// <summary>Why the game is closed and until when; null while it is open.</summary>
@@ -143,7 +146,7 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
             ReportError("");
             yield break;
         }
-        m_GameplatformInit = true;
+        m_GameplatformInit = _initLaunching = true;
         ReportStarted();
     }
 

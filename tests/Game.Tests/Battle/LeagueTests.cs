@@ -230,7 +230,7 @@ public sealed class LeagueTests : BattleRig
     public void A_run_whose_result_is_refused_leaves_a_way_out()
     {
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Refuse(nameof(Result.SE_PacketError));
         Until(static () => Battle.mgrUI.popup.IsOpen, "The player isn't told why.");
@@ -246,7 +246,7 @@ public sealed class LeagueTests : BattleRig
         Data.dataSystem.dic["ComboScoreBonusPerGrade4"] = new() { Value = 35 };
         NetworkManager.ins.userData.ChallengeData = new() { LightBattle = new() { CurScore = 50000 } };
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
@@ -339,7 +339,7 @@ public sealed class LeagueTests : BattleRig
             LightSeason = new() { DailyPlayCount = before },
         };
         var server = BeginRun();
-        Battle.mgrIntro.ChallengeStageEnd();
+        Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         UntilTold(server);
         server.Agree(
             new S2C_ChallengeEnd
@@ -393,21 +393,15 @@ public sealed class LeagueTests : BattleRig
     public void New_fuel_flows_in_as_quickly_on_slow_screens()
     {
         BeginRun();
-        Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
+        Assert.Equal(SecondsToFlow(UsualFrame), SecondsToFlow(SlowFrame), 0.11);
 
-        static double Seconds(float frame)
+        static double SecondsToFlow(float frame)
         {
             var display = Battle.mgrUI.status;
             display.m_ChallengeTime = display.m_ChallengeTimeDir = display.m_ChallengeTimeGreenDir = 10;
             display.AddChallengeTime(10);
             display.StartChallengeTimeAni();
-            double began = Time.Now;
-            while (display.m_ChallengeTimeAni)
-            {
-                Assert.True(Time.Now < began + 5, "It never ends.");
-                World.Step(frame);
-            }
-            return Time.Now - began;
+            return SecondsUntil(() => !display.m_ChallengeTimeAni, frame);
         }
     }
 

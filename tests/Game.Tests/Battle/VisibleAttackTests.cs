@@ -143,14 +143,18 @@ public sealed class VisibleAttackTests : EnemyRig
         foe.SetSkill(GateInTheMiddle, Lead, Aims.AtTarget);
         Step(20);
         var wall = Walls();
-        while (wall.Any(static it => it.IsShown && it.tran.Position.Z > 40))
-        {
-            // The first two pieces right of the gate.
-            float[] lanes = [.. wall.Select(static it => it.tran.Position.X).Where(static x => x > 0).Order().Take(2)];
-            float x = lanes[0] + piecesOutwards * (lanes[1] - lanes[0]);
-            Lead.tran.Position = Lead.tran.Position with { X = x };
-            Step();
-        }
+        Until(
+            () =>
+            {
+                // The first two pieces right of the gate.
+                var right = wall.Select(static it => it.tran.Position.X).Where(static x => x > 0).Order();
+                float first = right.First(),
+                    second = right.ElementAt(1);
+                Lead.tran.Position = Lead.tran.Position with { X = first + piecesOutwards * (second - first) };
+                return !wall.Any(static it => it.IsShown && it.tran.Position.Z > 40);
+            },
+            "The wall doesn't pass."
+        );
         Assert.Equal(isHurt, Lead.data.hp < 1e6f);
     }
 

@@ -3,85 +3,123 @@ namespace Vimra.Game.Tests;
 /// <summary>The account's page of the options, and the choice of a language.</summary>
 public sealed class AccountPageTests : PageTest
 {
+    const string Phrase = "Delete me";
+
     readonly UIOptionSetting page;
 
     public AccountPageTests()
     {
-        Words["40156"] = "Delete me";
+        Words["40156"] = Phrase;
         Hub.ExtraData.UserOption = new();
         Connector.popup = Lobby.popup;
         page = Page<UILobbyOption>("options/option").account;
     }
 
-    [Theory]
-    [InlineData("delete me", false, false)]
-    [InlineData("", false, false)]
-    [InlineData("Delete me", false, false)]
-    [InlineData("Delete me", true, true)]
-    public void An_account_is_deleted_when_its_phrase_is_typed_and_confirmed(string typed, bool confirms, bool isSent)
+    /// <summary>Asks to delete the account, with the phrase that proves that the player means it.</summary>
+    void AskToDelete(string phrase)
     {
         page.ClickWithdraw();
-        page.popupCoupon.input.Value = typed;
+        page.popupCoupon.input.Value = phrase;
         page.popupCoupon.ClickOK();
-        Assert.Equal(typed == "Delete me", Lobby.popup.IsOpen);
-        if (confirms)
-            Lobby.popup.ClickOK();
-        else
-            Lobby.popup.ClickCancel();
-        Step();
-        Assert.Equal(isSent, Server.Got.Count > 0);
-        if (isSent)
-        {
-            var sent = Sent<C2S_UserDelete>();
-            Assert.Equal("Delete me", sent.Text);
-            Assert.Equal("Delete me", sent.Confirm);
-        }
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Another_language_is_taken_only_by_whoever_agrees_to_it(bool agrees)
+    [InlineData("delete me")]
+    [InlineData("")]
+    public void An_account_is_not_deleted_without_its_phrase(string typed)
     {
-        var sheet = page.GetAbove<OptionSheet>()!;
-        var popup = page.popupLanguage;
-        page.ShowLanguage(sheet.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG));
-        var present = popup.Marked!;
-        var other = Data.strLang.dic.Values.First(it => it != present);
-        popup.Mark(other);
-        Assert.Equal(other, popup.Marked);
+        AskToDelete(typed);
         Assert.False(Lobby.popup.IsOpen);
-        popup.ClickYes();
-        Assert.True(Lobby.popup.IsOpen);
-        if (agrees)
-            Lobby.popup.ClickOK();
-        else
-            Lobby.popup.ClickCancel();
         Step();
-        // It waits for the options to be saved.
-        Assert.Equal(agrees, sheet.is_relogn);
         Assert.Empty(Server.Got);
-        Assert.Equal(!agrees, popup.IsOpen);
-        if (agrees)
-            return;
-        popup.Mark(present);
-        popup.ClickYes();
-        Assert.False(popup.IsOpen);
+    }
+
+    [Fact]
+    public void An_account_is_not_deleted_if_the_player_cancels()
+    {
+        AskToDelete(Phrase);
+        Assert.True(Lobby.popup.IsOpen);
+        Lobby.popup.ClickCancel();
+        Step();
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void An_account_is_deleted_once_its_phrase_is_typed_and_confirmed()
+    {
+        AskToDelete(Phrase);
+        Step();
+        Assert.Empty(Server.Got);
+        Lobby.popup.ClickOK();
+        var sent = Sent<C2S_UserDelete>();
+        Assert.Equal(Phrase, sent.Text);
+        Assert.Equal(Phrase, sent.Confirm);
+    }
+
+    OptionSheet Options => page.GetAbove<OptionSheet>()!;
+
+    /// <summary>Opens the list of languages, where the present one is marked.</summary>
+    UILanguagePopup OpenLanguages()
+    {
+        page.ShowLanguage(Options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG));
+        return page.popupLanguage;
+    }
+
+    /// <summary>Chooses another language, which brings a question.</summary>
+    UILanguagePopup ChooseOtherLanguage()
+    {
+        var languages = OpenLanguages();
+        languages.Mark(Data.strLang.dic.Values.First(it => it != languages.Marked));
+        Assert.False(Lobby.popup.IsOpen);
+        languages.ClickYes();
+        Assert.True(Lobby.popup.IsOpen);
+        return languages;
+    }
+
+    [Fact]
+    public void Another_language_waits_for_the_options_to_be_saved()
+    {
+        var languages = ChooseOtherLanguage();
+        Lobby.popup.ClickOK();
+        Step();
+        Assert.False(languages.IsOpen);
+        Assert.True(Options.is_relogn);
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void A_player_who_does_not_agree_to_another_language_keeps_the_present_one()
+    {
+        var languages = ChooseOtherLanguage();
+        Lobby.popup.ClickCancel();
+        Step();
+        Assert.True(languages.IsOpen);
+        Assert.False(Options.is_relogn);
+    }
+
+    [Fact]
+    public void The_present_language_is_chosen_without_a_question()
+    {
+        var languages = OpenLanguages();
+        languages.ClickYes();
+        Assert.False(languages.IsOpen);
         Assert.False(Lobby.popup.IsOpen);
     }
 
     [Fact]
     public void Another_language_has_to_be_saved_before_the_next_tab()
     {
+        const int Graphics = (int)UILobbyOption.TAB.GRAPHIC;
         var options = page.GetAbove<UILobbyOption>()!;
         options.Show();
-        var item = options.options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG);
+        var language = options.options.items.Single(static it => it.key == PLAY_DATA.OP_KEY.IS_LANG);
         options.ClickTab(UILobbyOption.TAB.GRAPHIC);
-        Assert.Equal(1, options.tabs.Open);
+        Assert.Equal(Graphics, options.tabs.Open);
         Assert.False(Lobby.popup.IsOpen);
-        item.Choose(PLAY_DATA.ins.GetOption(item.key) + 0.01f);
+        // Each language has a value of its own; the next one is a hundredth higher.
+        language.Choose(PLAY_DATA.ins.GetOption(language.key) + 0.01f);
         options.ClickTab(UILobbyOption.TAB.ACCOUNT);
-        Assert.Equal(1, options.tabs.Open);
+        Assert.Equal(Graphics, options.tabs.Open);
         Assert.Equal("SM_Option_GameReStart_Popup", Lobby.popup.txt.Value);
     }
 }

@@ -3,46 +3,53 @@ namespace Vimra.Game.Tests;
 /// <summary>The page of boost cards asks before a card leaves the place that it has, or is lost.</summary>
 public sealed class BoostCardPageTests : PageTest
 {
+    // The ship on show, and another one.
+    const string Ship = "12";
+    const string OtherShip = "21";
+
+    // Kinds of cards. The precious one asks before it is sold.
+    const string Aim = "51";
+    const string BetterAim = "52";
+    const string Shield = "61";
+    const string Precious = "75";
+
+    // The player's cards, by their ids
+    const string FreeAim = "free aim";
+    const string AimOfOtherShip = "aim of the other ship";
+    const string FittedShield = "fitted shield";
+    const string FreePrecious = "precious";
+
     readonly UILobbyShipsBoostCard page;
 
-    // Cards a and b are of one kind, and b is on the other ship. Card c is fitted here, card e is precious.
     public BoostCardPageTests()
         : base(
             (
                 "ShipData",
-                """
+                $"""
                 id,ShipGroupId,type_side,Grade,BoostSlot
-                12,1,1,2,2
-                21,2,1,1,1
+                {Ship},1,1,2,2
+                {OtherShip},2,1,1,1
                 """
             ),
             (
                 "BoostCardData",
-                """
+                $"""
                 Id,BoostGroup,Grade,Cost,ChangePoint
-                51,5,1,100,3
-                52,5,2,100,6
-                61,6,1,100,4
+                {Aim},5,1,100,3
+                {BetterAim},5,2,100,6
+                {Shield},6,1,100,4
                 62,6,2,100,8
-                75,7,5,100,50
+                {Precious},7,5,100,50
                 """
             )
         )
     {
-        foreach (var (ship, group) in ((string, int)[])[("12", 1), ("21", 2)])
-            Hub.userData.ShipList[ship] = new() { RecordID = ship, GroupID = group };
-        foreach (
-            var (id, kind, ship) in ((string, string, string)[])
-                [("a", "51", ""), ("b", "51", "21"), ("c", "61", "12"), ("e", "75", "")]
-        )
-            Hub.userData.BoostCardList[id] = new()
-            {
-                ItemID = id,
-                RecordID = kind,
-                ShipRecordID = ship,
-            };
-        Hub.userData.ShipList["12"].BoostCard = ["c", ""];
-        Hub.userData.ShipList["21"].BoostCard = ["b", ""];
+        Hub.userData.ShipList[Ship] = new() { RecordID = Ship, GroupID = 1 };
+        Hub.userData.ShipList[OtherShip] = new() { RecordID = OtherShip, GroupID = 2 };
+        Own(FreeAim, Aim);
+        Own(AimOfOtherShip, Aim, OtherShip);
+        Own(FittedShield, Shield, Ship);
+        Own(FreePrecious, Precious);
         Hub.userData.Money = 100;
         page = Make<UILobbyShipsBoostCard>("hangar/cards");
         page.cardPopup = Make<UIShipsInBoostCardPopup>("hangar/equip");
@@ -51,46 +58,72 @@ public sealed class BoostCardPageTests : PageTest
         page.SetActive(true);
     }
 
+    /// <param name="ship">The ship that has the card in its first place; empty for none.</param>
+    void Own(string card, string kind, string ship = "")
+    {
+        Hub.userData.BoostCardList[card] = new()
+        {
+            ItemID = card,
+            RecordID = kind,
+            ShipRecordID = ship,
+        };
+        if (ship != "")
+            Hub.userData.ShipList[ship].BoostCard = [card, ""];
+    }
+
     void Press(string card) =>
         page.grid.CellListData.Cast<UIBoostCardCell>().First(it => it.IsShown && it.m_Data.ItemID == card).OnClick();
 
-    [Theory]
-    [InlineData(false, "b")]
-    [InlineData(true, "d")] // another one that no ship needs
-    public void A_card_is_taken_from_a_ship_for_a_merger_only_if_the_player_agrees(bool hasSpare, string usedUp)
+    void AssertMergerUsesUp(string card)
     {
-        if (hasSpare)
-            Hub.userData.BoostCardList["d"] = new() { ItemID = "d", RecordID = "51" };
-        page.SetInfo(12, part: 0);
-        Press("a");
-        page.ClickUpgrade();
-        Assert.Equal(!hasSpare, page.cardPopup.IsOpen);
-        Assert.Equal(hasSpare, page.enchantPopup.IsOpen);
-        if (!hasSpare)
-            page.cardPopup.ClickConfirm();
+        Assert.True(page.enchantPopup.IsOpen);
         page.enchantPopup.ClickUpgrade();
         var sent = AllSent<C2S_UpgradeBoostCard>().Single();
-        Assert.Equal("a", sent.ItemID);
-        Assert.Equal(usedUp, sent.RemoveItemID);
+        Assert.Equal(FreeAim, sent.ItemID);
+        Assert.Equal(card, sent.RemoveItemID);
+    }
+
+    [Fact]
+    public void A_card_is_taken_from_a_ship_for_a_merger_only_if_the_player_agrees()
+    {
+        page.SetInfo(Utility.ToId(Ship), part: 0);
+        Press(FreeAim);
+        page.ClickUpgrade();
+        Assert.True(page.cardPopup.IsOpen);
+        Assert.False(page.enchantPopup.IsOpen);
+        page.cardPopup.ClickConfirm();
+        AssertMergerUsesUp(AimOfOtherShip);
+    }
+
+    [Fact]
+    public void A_merger_uses_up_a_card_that_no_ship_needs_if_there_is_one()
+    {
+        Own("spare aim", Aim);
+        page.SetInfo(Utility.ToId(Ship), part: 0);
+        Press(FreeAim);
+        page.ClickUpgrade();
+        Assert.False(page.cardPopup.IsOpen);
+        AssertMergerUsesUp("spare aim");
     }
 
     [Theory]
-    [InlineData("a", true)]
-    [InlineData("f", false)]
-    public void A_merger_is_shown_only_over_its_own_card(string opened, bool isShown)
+    [InlineData(FreeAim, true)]
+    [InlineData("free shield", false)]
+    public void A_merger_is_shown_only_over_its_own_card(string openedMeanwhile, bool isShown)
     {
-        foreach (var (id, kind) in ((string, string)[])[("f", "61"), ("g", "61")])
-            Hub.userData.BoostCardList[id] = new() { ItemID = id, RecordID = kind };
-        page.enchantPopup.Show("a");
+        // These two could be merged, too.
+        Own("free shield", Shield);
+        Own("spare shield", Shield);
+        page.enchantPopup.Show(FreeAim);
         page.enchantPopup.ClickUpgrade();
         page.enchantPopup.Hide();
-        page.enchantPopup.Show(opened);
+        page.enchantPopup.Show(openedMeanwhile);
         Step();
         Server.Agree(
             new S2C_UpgradeBoostCard
             {
-                BoostCardData = new() { ItemID = "a", RecordID = "52" },
-                RemoveItemID = "b",
+                BoostCardData = new() { ItemID = FreeAim, RecordID = BetterAim },
+                RemoveItemID = AimOfOtherShip,
             }
         );
         Step();
@@ -100,15 +133,15 @@ public sealed class BoostCardPageTests : PageTest
     [Fact]
     public void A_fitted_card_gives_way_to_another_only_if_the_player_agrees()
     {
-        page.SetInfo(12, part: 0);
-        Press("a");
+        page.SetInfo(Utility.ToId(Ship), part: 0);
+        Press(FreeAim);
         page.ClickEquip();
         Assert.True(page.cardPopup.IsOpen);
         Assert.Empty(AllSent<C2S_EquipBoostCard>());
         page.cardPopup.ClickConfirm();
         var sent = AllSent<C2S_EquipBoostCard>().Single();
-        Assert.Equal("12", sent.RecordID);
-        Assert.Equal("a", sent.ItemID);
+        Assert.Equal(Ship, sent.RecordID);
+        Assert.Equal(FreeAim, sent.ItemID);
         Assert.True(sent.Equip);
         Assert.Equal(0, sent.SlotIndex);
     }
@@ -116,15 +149,16 @@ public sealed class BoostCardPageTests : PageTest
     [Fact]
     public void A_precious_card_is_marked_for_sale_only_if_the_player_agrees()
     {
-        page.SetInfo(12, part: 0);
+        page.SetInfo(Utility.ToId(Ship), part: 0);
         page.ClickSellMode();
-        Press("a");
-        Press("e");
+        Press(FreeAim);
+        Press(FreePrecious);
         Assert.Equal("3", page.txtSellPoint.Value);
         Assert.True(page.cardPopup.IsOpen);
         page.cardPopup.ClickConfirm();
         Assert.Equal("53", page.txtSellPoint.Value);
-        Press("a");
+        // Another press takes a card off the sale again.
+        Press(FreeAim);
         Assert.Equal("50", page.txtSellPoint.Value);
     }
 }

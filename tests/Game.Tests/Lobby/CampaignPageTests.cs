@@ -5,18 +5,31 @@ namespace Vimra.Game.Tests;
 /// <summary>The page with the stages of a chapter.</summary>
 public sealed class CampaignPageTests : LobbyRig
 {
+    // The chapter at its first and its second level, and the first one of the other side.
+    const int Chapter = 111;
+    const int HarderChapter = 112;
+    const int ChapterOfDarkSide = 121;
+
+    // Stages of the chapter. The player has cleared three of them, and flies the fourth next.
+    const int StageWithAllStars = 111001;
+    const int StageWithTwoStars = 111002;
+    const int LastCleared = 111003;
+    const int NextStage = 111004;
+
     readonly UILobbyStage page;
 
     public CampaignPageTests()
     {
-        Clear(111003);
-        var first = State(111001, 3);
-        var second = State(111002, 2);
-        Data.m_StageGroupData[111] = new()
+        Clear(LastCleared);
+        Data.m_StageGroupData[Chapter] = new()
         {
-            RecordID = "111",
+            RecordID = $"{Chapter}",
             NextResetTime = DateTime.MaxValue,
-            StageList = new() { ["111001"] = first, ["111002"] = second },
+            StageList = new()
+            {
+                [$"{StageWithAllStars}"] = State(StageWithAllStars, stars: 3),
+                [$"{StageWithTwoStars}"] = State(StageWithTwoStars, stars: 2),
+            },
         };
         page = Enter<UILobbyStage>();
         page.ShowStage(1, SideType.LightSide);
@@ -42,16 +55,26 @@ public sealed class CampaignPageTests : LobbyRig
     /// <summary>Chooses a level in the list of levels.</summary>
     void ChooseLevel(int level) => page.OnClickLODtBtns(page.m_LODListBtns[level - 1]);
 
-    [Fact]
-    public void The_next_stage_shows_the_gifts_of_a_first_clear_and_those_before_it_what_they_always_pay()
-    {
-        Assert.Equal(111004, page.m_SelectStageData!.m_StageData.Id);
-        Assert.Equal((true, false, RewardType.Cash), Rewards());
-        Choose(111003);
-        Assert.Equal((false, true, RewardType.Item), Rewards());
+    int Chosen => page.m_SelectStageData!.m_StageData.Id;
 
-        (bool, bool, RewardType) Rewards() =>
-            (page.objFirst.IsActive, page.txtReward.Node.IsActive, page.listReward.Widgets[0].Reward.Type);
+    static string FlightsLeft(int count) => Utility.Fill(Text.Strings("SM_FlightsLeft"), count);
+
+    [Fact]
+    public void The_next_stage_shows_the_gifts_of_its_first_clear()
+    {
+        Assert.Equal(NextStage, Chosen);
+        Assert.True(page.objFirst.IsActive);
+        Assert.False(page.txtReward.Node.IsActive);
+        Assert.Equal(RewardType.Cash, page.listReward.Widgets[0].Reward.Type);
+    }
+
+    [Fact]
+    public void A_cleared_stage_shows_what_it_pays_each_time()
+    {
+        Choose(LastCleared);
+        Assert.False(page.objFirst.IsActive);
+        Assert.True(page.txtReward.Node.IsActive);
+        Assert.Equal(RewardType.Item, page.listReward.Widgets[0].Reward.Type);
     }
 
     [Fact]
@@ -69,24 +92,29 @@ public sealed class CampaignPageTests : LobbyRig
     }
 
     [Fact]
-    public void Only_a_stage_with_all_its_stars_is_flown_without_the_player_and_that_uses_up_its_entries()
+    public void A_stage_that_lacks_a_star_is_not_flown_without_the_player()
     {
-        Choose(111002);
+        Choose(StageWithTwoStars);
         page.OnClickQuickBattle();
         Assert.Equal(Text.Strings("SM_StageMissionALLClear"), Told);
         Assert.False(page.uiBattleSkipUsePopup.IsOpen);
-        Choose(111001);
+    }
+
+    [Fact]
+    public void Flights_without_the_player_use_up_entries()
+    {
+        Choose(StageWithAllStars);
         int most = page.m_SelectStageData!.m_StageData.EnterCount;
         page.OnClickQuickBattle();
         page.uiBattleSkipUsePopup.count.Count = 2;
         page.uiBattleSkipUsePopup.ClickOk();
         var asked = Asked<C2S_BattleSkip>()!;
-        Assert.Equal("111001", asked.RecordID);
+        Assert.Equal($"{StageWithAllStars}", asked.RecordID);
         Assert.Equal(2, asked.Count);
         Agree(
             new S2C_BattleSkip
             {
-                StageData = State(111001, 3, flown: 2),
+                StageData = State(StageWithAllStars, stars: 3, flown: 2),
                 RewardedList =
                 [
                     [],
@@ -94,33 +122,39 @@ public sealed class CampaignPageTests : LobbyRig
                 ],
             }
         );
-        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), most - 2), page.txtPlayCount.Value);
+        Assert.Equal(FlightsLeft(most - 2), page.txtPlayCount.Value);
         Assert.True(page.uiBattleSkipRewardPopup.IsOpen);
     }
 
     [Fact]
     public void More_entries_can_be_bought_when_a_stage_has_none_left()
     {
-        Choose(111001);
-        var stage = page.m_SelectStageData!.m_StageData;
-        Data.m_StageGroupData[111].StageList["111001"] = State(111001, 3, flown: stage.EnterCount, bought: 1);
+        Choose(StageWithAllStars);
+        int most = page.m_SelectStageData!.m_StageData.EnterCount;
+        Data.m_StageGroupData[Chapter].StageList[$"{StageWithAllStars}"] = State(
+            StageWithAllStars,
+            stars: 3,
+            flown: most,
+            bought: 1
+        );
         NetworkManager.Screens.Publish(ScreenEvent.Limits);
         page.OnClickBattle();
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
         Assert.True(offer.IsOpen);
         Assert.Equal("20", offer.price.txtPrice.Value);
+        // The popup takes no press before it has opened.
         Pass(0.4);
         offer.ClickOK();
-        Assert.Equal("111001", Asked<C2S_ChargeStage>()?.RecordID);
+        Assert.Equal($"{StageWithAllStars}", Asked<C2S_ChargeStage>()?.RecordID);
         Agree(
             new S2C_ChargeStage
             {
                 Pay = new() { Type = RewardType.Cash, Object = "2460" },
-                StageData = State(111001, 3, bought: 2),
+                StageData = State(StageWithAllStars, stars: 3, bought: 2),
             }
         );
         Assert.Equal(2460, Hub.userData.Cash);
-        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), stage.EnterCount), page.txtPlayCount.Value);
+        Assert.Equal(FlightsLeft(most), page.txtPlayCount.Value);
         page.OnClickBattle();
         Assert.True(Lobby.Find<UILobbyShipSelect>()!.IsOpen);
     }
@@ -128,89 +162,115 @@ public sealed class CampaignPageTests : LobbyRig
     [Fact]
     public void A_gift_for_the_stars_of_a_chapter_is_taken_once()
     {
-        Hub.userData.StageGroupStateList["111"].TotalStar = 12;
-        Data.m_StageGroupData[111].RewardedList = [0];
+        Hub.userData.StageGroupStateList[$"{Chapter}"].TotalStar = 12;
+        Data.m_StageGroupData[Chapter].RewardedList = [0];
         page.OnClickStageReward();
         var gifts = page.uiPopupStageGroupReward.Rewards;
-        Assert.Equal("taken ready ahead", Gifts());
+        Assert.Equal(["taken", "ready", "ahead"], gifts.Select(StateOf));
         gifts[1].btn.btn.Click.Emit();
         var asked = Asked<C2S_StageGroupReward>()!;
-        Assert.Equal("111", asked.GroupID);
+        Assert.Equal($"{Chapter}", asked.GroupID);
         Assert.Equal(1, asked.RewardStep);
         Agree(
             new S2C_StageGroupReward
             {
                 RewardedData = new() { Type = RewardType.Cash, Object = "2500" },
-                StageGroupData = new() { RecordID = "111", RewardedList = [0, 1] },
+                StageGroupData = new() { RecordID = $"{Chapter}", RewardedList = [0, 1] },
             }
         );
-        Assert.Equal("taken taken ahead", Gifts());
+        Assert.Equal(["taken", "taken", "ahead"], gifts.Select(StateOf));
         Assert.Equal(2500, Hub.userData.Cash);
 
-        string Gifts() =>
-            string.Join(
-                ' ',
-                gifts.Select(static it =>
-                    it.btn.btn is { IsShown: true, IsInteractable: true } ? "ready"
-                    : it.objComplete.IsActive ? "taken"
-                    : "ahead"
-                )
-            );
+        static string StateOf(UIPopupStageGroupRewardItem gift) =>
+            gift.btn.btn is { IsShown: true, IsInteractable: true } ? "ready"
+            : gift.objComplete.IsActive ? "taken"
+            : "ahead";
     }
 
     [Theory]
-    [InlineData(5, false, false)]
-    [InlineData(6, false, false)]
-    [InlineData(6, true, true)]
-    public void A_harder_level_opens_once_it_is_unlocked(int account, bool isBegun, bool isOpen)
+    [InlineData(5)]
+    [InlineData(6)] // high enough, but the level hasn't been unlocked
+    public void A_harder_level_stays_closed_until_it_is_unlocked(int account)
+    {
+        OfferHarderLevel(account, isUnlocked: false);
+        ChooseLevel(2);
+        Assert.Equal(Chapter, page.m_StageGroupData!.StageGroupID);
+        Assert.Null(Asked<C2S_StageGroupData>());
+        Assert.Equal("", Told);
+    }
+
+    [Fact]
+    public void A_harder_level_opens_only_when_the_player_chooses_it()
+    {
+        OfferHarderLevel(account: 6, isUnlocked: true);
+        Assert.Equal(Chapter, page.m_StageGroupData!.StageGroupID);
+        ChooseLevel(2);
+        Assert.Equal(HarderChapter, page.m_StageGroupData.StageGroupID);
+        // Its stages aren't known yet.
+        Assert.Equal($"{HarderChapter}", Asked<C2S_StageGroupData>()?.RecordID);
+    }
+
+    /// <param name="account">The level of the account.</param>
+    void OfferHarderLevel(int account, bool isUnlocked)
     {
         Hub.userData.Level = account;
-        if (isBegun)
-            Hub.userData.StageGroupStateList["112"] = new();
+        if (isUnlocked)
+            Hub.userData.StageGroupStateList[$"{HarderChapter}"] = new();
         NetworkManager.Screens.Publish(ScreenEvent.Goods);
-        // Until the player has chosen it, the campaign opens as before.
         page.ShowStage(1, SideType.LightSide);
-        Assert.Equal(111, page.m_StageGroupData!.StageGroupID);
-        ChooseLevel(2);
-        Assert.Equal(isOpen ? 112 : 111, page.m_StageGroupData!.StageGroupID);
-        Assert.Equal("", Told);
-        // Its stages aren't known yet.
-        Assert.Equal(isOpen ? "112" : null, Asked<C2S_StageGroupData>()?.RecordID);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_other_side_opens_its_own_chapter_or_stays_closed(bool isOpen)
+    [Fact]
+    public void The_other_side_opens_its_own_chapter()
     {
-        if (isOpen)
-            Hub.userData.StageGroupStateList["121"] = new();
+        Hub.userData.StageGroupStateList[$"{ChapterOfDarkSide}"] = new();
         page.OnClickSide();
-        Assert.Equal(isOpen ? 121 : 111, page.m_StageGroupData!.StageGroupID);
+        Assert.Equal(ChapterOfDarkSide, page.m_StageGroupData!.StageGroupID);
+    }
+
+    [Fact]
+    public void The_other_side_stays_closed_until_its_chapter_is_unlocked()
+    {
+        page.OnClickSide();
+        Assert.Equal(Chapter, page.m_StageGroupData!.StageGroupID);
         Assert.Equal("", Told);
     }
 
-    [Theory]
-    [InlineData(0, 111004)]
-    [InlineData(111002, 111002)]
-    public void The_card_of_a_campaign_leads_to_the_next_stage_or_to_the_one_that_was_left_unfinished(
-        int left,
-        int stage
-    )
+    /// <summary>Opens the choice of campaigns. The player has reached the first one of two.</summary>
+    static UICampaignSelectItem[] OpenCampaigns()
     {
-        Data.SetEndStage(111, left);
         var choice = Lobby.Find<UILobbyCampaignSelect>()!;
         choice.Show(SideType.LightSide);
         Step(5);
-        var cards = choice.Node.GetAllBelow<UICampaignSelectItem>();
+        return [.. choice.Node.GetAllBelow<UICampaignSelectItem>()];
+    }
+
+    [Theory]
+    [InlineData(0, NextStage)]
+    [InlineData(StageWithTwoStars, StageWithTwoStars)]
+    public void The_card_of_a_campaign_leads_to_the_next_stage_or_to_the_one_that_was_left_unfinished(
+        int leftUnfinished,
+        int stage
+    )
+    {
+        Data.SetEndStage(Chapter, leftUnfinished);
+        OpenCampaigns()[0].ClickCampaign();
+        Assert.True(page.IsOpen);
+        Assert.Equal(stage, Chosen);
+    }
+
+    [Fact]
+    public void The_card_of_a_campaign_shows_the_stars_of_its_places() =>
+        Assert.Equal([3, 2, 0, 0, 0], OpenCampaigns()[0].places.Select(static it => it.uiStars.Count));
+
+    [Fact]
+    public void A_campaign_that_is_still_closed_tells_what_it_waits_for()
+    {
+        var cards = OpenCampaigns();
         Assert.Equal([true, false], cards.Select(static it => it.IsOpen));
-        Assert.Equal([3, 2, 0, 0, 0], cards[0].places.Select(static it => it.uiStars.Count));
         cards[1].ClickLockPlane();
         Assert.Equal(Utility.GetString(211, Data.strStageGroup), Told);
-        Assert.True(choice.IsOpen);
-        cards[0].ClickCampaign();
-        Assert.True(page.IsOpen);
-        Assert.Equal(stage, page.m_SelectStageData!.m_StageData.Id);
+        Assert.True(Lobby.Find<UILobbyCampaignSelect>()!.IsOpen);
     }
 
     [Fact]
@@ -220,11 +280,12 @@ public sealed class CampaignPageTests : LobbyRig
         var choice = Lobby.Find<UILobbyCampaignSelect>()!;
         choice.Show(SideType.LightSide);
         choice.Node.GetAllBelow<UICampaignSelectItem>()[0].ClickCampaign();
+        // The server answers both screens, whatever they still ask.
         for (int i = 0; i < 3; i++)
             Agree(
                 new S2C_StageGroupData
                 {
-                    StageGroupData = new() { RecordID = "111", NextResetTime = DateTime.MaxValue },
+                    StageGroupData = new() { RecordID = $"{Chapter}", NextResetTime = DateTime.MaxValue },
                 }
             );
         Assert.True(page.m_HideParent.IsShown);
@@ -233,12 +294,12 @@ public sealed class CampaignPageTests : LobbyRig
     [Fact]
     public void A_stage_that_was_left_and_turned_back_to_can_be_flown()
     {
-        Choose(111002);
+        Choose(StageWithTwoStars);
         page.OnClickStageUp();
         Step(3);
         ((IWheeled)page.m_StageGrid).Wheeled(-1);
         Pass(1);
-        Assert.Equal(111002, page.m_SelectStageData!.m_StageData.Id);
+        Assert.Equal(StageWithTwoStars, Chosen);
         Assert.True(page.m_BattleBtn.btn.IsInteractable);
     }
 }

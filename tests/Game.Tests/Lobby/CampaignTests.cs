@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.StageEntry;
 
 namespace Vimra.Game.Tests;
@@ -6,40 +5,55 @@ namespace Vimra.Game.Tests;
 /// <summary>What stages cost and bring, and how the campaign's widgets show it.</summary>
 public sealed class CampaignTests : PopupTest
 {
-    [Theory]
-    [InlineData(false, true, 3, false, true, true, Closed)]
-    // Entries count from the first flight on.
-    [InlineData(true, false, 0, false, true, false, Open)]
-    [InlineData(true, false, 0, false, false, true, NeedsFuel)]
-    [InlineData(true, true, 2, false, true, true, Open)]
-    // Entries and fuel are missing, and both could be bought: an entry comes first.
-    [InlineData(true, true, 0, true, false, true, NeedsEntries)]
-    [InlineData(true, true, 0, false, false, true, Closed | NoEntries)]
-    [InlineData(true, true, 1, false, false, false, Closed | NoFuel)]
-    [InlineData(true, true, 0, false, false, false, Closed | NoFuel | NoEntries)]
-    public void A_stage_tells_what_stands_in_the_way(
-        bool isUnlocked,
-        bool isKnown,
-        int entries,
-        bool canBuyEntries,
-        bool hasFuel,
-        bool canBuyFuel,
-        StageEntry expected
-    ) =>
+    // A stage that can be flown. All its entries can be bought back, and so can fuel.
+    static readonly StageEntryFacts ready = new()
+    {
+        IsUnlocked = true,
+        IsKnown = true,
+        EnterCount = 3,
+        Charge = new() { ChargeLimitCount = 1 },
+        HasFuel = true,
+        CanBuyFuel = true,
+    };
+
+    static readonly StageEntryFacts withoutEntries = ready with { Played = 3 };
+    static readonly StageEntryFacts withoutFuel = ready with { HasFuel = false };
+
+    [Fact]
+    public void A_stage_with_entries_and_fuel_is_open_even_if_neither_could_be_bought() =>
+        Assert.Equal(Open, (ready with { Charge = null, CanBuyFuel = false }).State);
+
+    [Fact]
+    public void A_stage_that_was_not_reached_is_closed_whatever_the_player_has() =>
+        Assert.Equal(Closed, (ready with { IsUnlocked = false }).State);
+
+    [Fact]
+    public void Entries_count_from_the_first_flight_on()
+    {
+        Assert.Equal(Open, (withoutEntries with { IsKnown = false, Charge = null }).State);
+        Assert.Equal(NeedsFuel, (withoutEntries with { IsKnown = false, Charge = null, HasFuel = false }).State);
+    }
+
+    [Fact]
+    public void Entries_are_bought_before_fuel() =>
+        Assert.Equal(NeedsEntries, (withoutEntries with { HasFuel = false }).State);
+
+    [Fact]
+    public void A_stage_without_entries_is_closed_if_no_more_can_be_bought() =>
+        Assert.Equal(Closed | NoEntries, (withoutEntries with { Charge = new(), HasFuel = false }).State);
+
+    [Fact]
+    public void A_stage_without_fuel_is_closed_if_none_can_be_bought() =>
+        Assert.Equal(Closed | NoFuel, (withoutFuel with { CanBuyFuel = false }).State);
+
+    [Fact]
+    public void A_closed_stage_tells_all_that_it_lacks() =>
         Assert.Equal(
-            expected,
-            new StageEntryFacts
-            {
-                IsUnlocked = isUnlocked,
-                IsKnown = isKnown,
-                EnterCount = entries,
-                Charge = new CHARGE_DATA { ChargeLimitCount = canBuyEntries ? 1 : 0 },
-                HasFuel = hasFuel,
-                CanBuyFuel = canBuyFuel,
-            }.State
+            Closed | NoFuel | NoEntries,
+            (withoutEntries with { Charge = new(), HasFuel = false, CanBuyFuel = false }).State
         );
 
-    // The server asks for the same price: a bonus that would save part of a unit saves nothing of it.
+    // The server works out the same price: a bonus that would save only a part of a unit doesn't save it.
     [Theory]
     [InlineData(6, 80, 5)]
     [InlineData(10, 50, 5)]
@@ -69,7 +83,7 @@ public sealed class CampaignTests : PopupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_star_that_was_lighting_up_when_the_page_closed_does_not_glow_on_other_stages(bool isFilledFirst)
+    public void A_star_that_was_lighting_up_when_the_page_closed_does_not_glow_on_other_stages(bool isFilledWhileHidden)
     {
         Data.LoadCSV();
         var row = Make<StageMission>("campaign/mission");
@@ -80,7 +94,7 @@ public sealed class CampaignTests : PopupTest
         Pass(0.1f);
         Assert.True(glow.IsActive);
         row.SetActive(false);
-        row.SetActive(!isFilledFirst);
+        row.SetActive(!isFilledWhileHidden);
         row.SetData(mission, isClear: false);
         row.SetActive(true);
         Assert.False(glow.IsShown);
@@ -88,18 +102,24 @@ public sealed class CampaignTests : PopupTest
         Assert.Equal("icon_star_02", row.img.SpriteName);
     }
 
+    // Gifts wait at 5, 10 and 15 stars. The first one has been taken.
+    static GiftProgress With(int stars) => new(stars, [5, 10, 15], new HashSet<int> { 0 });
+
     [Fact]
-    public void The_stars_of_a_chapter_bring_its_gifts()
+    public void A_gift_is_ready_once_a_chapter_has_its_stars()
     {
-        var stars = new GiftProgress(12, [5, 10, 15], new HashSet<int> { 0 });
-        Assert.Equal(15, stars.Next);
-        Assert.Equal(
-            [GiftProgress.Gift.Taken, GiftProgress.Gift.Ready, GiftProgress.Gift.Ahead],
-            [stars.StateOf(0), stars.StateOf(1), stars.StateOf(2)]
-        );
-        Assert.Equal(5, (stars with { Count = 4 }).Next);
-        Assert.Equal(15, (stars with { Count = 40 }).Next);
+        var progress = With(stars: 12);
+        Assert.Equal(GiftProgress.Gift.Taken, progress.StateOf(0));
+        Assert.Equal(GiftProgress.Gift.Ready, progress.StateOf(1));
+        Assert.Equal(GiftProgress.Gift.Ahead, progress.StateOf(2));
     }
+
+    [Theory]
+    [InlineData(4, 5)]
+    [InlineData(12, 15)]
+    [InlineData(40, 15)] // there is no further gift
+    public void The_stars_of_a_chapter_lead_to_the_next_gift(int stars, int next) =>
+        Assert.Equal(next, With(stars).Next);
 
     [Fact]
     public void A_press_on_the_level_leaves_it_its_colour()
@@ -116,15 +136,18 @@ public sealed class CampaignTests : PopupTest
     [InlineData(2, false)] // on another device
     public void A_campaign_opens_before_the_eyes_of_those_who_have_not_flown_there(int cleared, bool isNew)
     {
+        // The chapters of the campaign, by their levels. The player can't fly the second one yet.
+        const int Chapter = 211;
+        const int HarderChapter = 212;
         Hub.userData.Level = 15;
-        var stage = new STAGE_DATA { Id = 7, StageGroupID = 211 };
+        var stage = new STAGE_DATA { Id = 7, StageGroupID = Chapter };
         Data.dataStage.dic[7] = stage;
-        Data.dataStage.dicGroup[211] = Data.dataStage.dicGroup[212] = [stage];
+        Data.dataStage.dicGroup[Chapter] = Data.dataStage.dicGroup[HarderChapter] = [stage];
         Data.dataStageGroup.m_Dic[2] =
         [
             new()
             {
-                StageGroupID = 211,
+                StageGroupID = Chapter,
                 SideType = SideType.LightSide,
                 LevelType = 1,
                 UnlockAccountLv = 15,
@@ -132,17 +155,18 @@ public sealed class CampaignTests : PopupTest
             },
             new()
             {
-                StageGroupID = 212,
+                StageGroupID = HarderChapter,
                 SideType = SideType.LightSide,
                 LevelType = 2,
                 UnlockAccountLv = 24,
             },
         ];
-        Hub.userData.StageGroupStateList["211"] = new() { TotalClear = cleared };
+        Hub.userData.StageGroupStateList[$"{Chapter}"] = new() { TotalClear = cleared };
         var card = Make<UICampaignSelectItem>("campaign/card");
         card.Show(new() { CampaignID = 2 }, SideType.LightSide);
         Assert.True(card.IsOpen);
         Assert.Equal(isNew, card.IsNew);
+        // Only the stars that can be had now are counted.
         Assert.Equal("/3", card.txtSubMissionMax.Value);
     }
 }

@@ -2,39 +2,49 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Offers of what the player has run out of, and what they cost.</summary>
 public class ChargeTests : PopupTest
 {
+    // The crystals for the first and the second charge of the day.
+    const int FirstPrice = 20;
+    const int SecondPrice = 30;
+
     readonly UILobbyCharge charge;
 
     public ChargeTests()
     {
-        Tables["ChargeData"] = """
+        Tables["ChargeData"] = $"""
             Id,ChargeType,ChargeLimitCount,ChargeReward,CoinType,CoinValue1,CoinValue2
-            1,Money,2,1000,Cash,20,30
+            1,Money,2,1000,Cash,{FirstPrice},{SecondPrice}
             4,InventoryExtend,1,10,Money,500
             """;
         Tables["UnlockContentsData"] = "Id,Contents,UnlockCode1,UnlockValue1,Is_Unlock\n3,Shop,AccountLv,2,1";
         Data.dataCharge.Init();
         Data.dataUnlockContents.Init();
-        Hub.userData.Cash = 25;
+        Hub.userData.Cash = FirstPrice;
         Hub.userData.Money = 600;
         Hub.userData.InventorySlot = 100;
         charge = Make<UILobbyCharge>("charge/charge");
     }
 
-    // Agrees as soon as the popup has opened.
-    void Agree()
+    UILobbyStagePopup Offer => charge.uiLobbyStagePopup;
+
+    /// <summary>Accepts the offer as soon as it has opened, which takes 0.4 seconds.</summary>
+    void Accept()
     {
+        Assert.True(Offer.IsOpen);
         Pass(0.4f);
-        charge.uiLobbyStagePopup.ClickOK();
+        Offer.ClickOK();
     }
 
+    void OfferCredits() => charge.Show(RewardType.Money, static () => { });
+
     [Fact]
-    public void The_next_charge_has_its_own_price_and_players_without_crystals_are_sent_to_the_shop()
+    public void The_next_charge_of_the_day_has_its_own_price()
     {
-        charge.Show(RewardType.Money, static () => { });
-        Assert.Equal("20", charge.uiLobbyStagePopup.price.txtPrice.Value);
-        Agree();
+        OfferCredits();
+        Assert.Equal($"{FirstPrice}", Offer.price.txtPrice.Value);
+        Accept();
         Server.Agree(
             new S2C_ChargeMoney
             {
@@ -46,59 +56,81 @@ public class ChargeTests : PopupTest
         Step();
         Assert.Equal(5, Hub.userData.Cash);
         Assert.Equal(1600, Hub.userData.Money);
+        OfferCredits();
+        Assert.Equal($"{SecondPrice}", Offer.price.txtPrice.Value);
+    }
 
-        charge.Show(RewardType.Money, static () => { });
-        Agree();
+    [Fact]
+    public void Players_without_enough_crystals_are_sent_to_the_shop()
+    {
+        Hub.userData.Cash = FirstPrice - 1;
+        OfferCredits();
+        Accept();
         Assert.Equal("SM_CashLackShopMove", Box.Text);
         Box.PressOk();
+        // It opens with the second level.
         Assert.Equal("SM_Tutorial_NotShop", Box.Text);
-        Assert.Single(Server.Got);
-
-        Hub.userData.DailyData.MoneyCharge = 2;
-        charge.Show(RewardType.Money, static () => { });
-        Assert.Equal("SM_ChargeNot", Box.Text);
-        Assert.False(charge.uiLobbyStagePopup.IsOpen);
+        Step();
+        Assert.Empty(Server.Got);
     }
 
-    [Theory]
-    [InlineData(40, true)]
-    [InlineData(29, false)]
-    public void Entries_of_today_can_be_bought_back_for_the_next_price(int crystals, bool isBought)
+    [Fact]
+    public void No_more_is_offered_than_the_day_allows()
     {
-        Hub.userData.Cash = crystals;
-        int bought = 0;
-        var stage = new StageEntryFacts
-        {
-            IsUnlocked = true,
-            IsKnown = true,
-            EnterCount = 3,
-            Played = 3,
-            Charge = Data.dataCharge.dic["Money"],
-            Charged = 1,
-        };
-        Assert.False(charge.CheckEntry(stage, new(BeforWindow.WindowsName.Lobby_Main), () => bought++));
-        var popup = charge.uiLobbyStagePopup;
-        Assert.Equal("30", popup.price.txtPrice.Value);
-        Assert.Equal("0", popup.m_PlayTokenNowCount.Value);
-        Assert.Equal("3", popup.m_PlayTokenChageCount.Value);
-        Agree();
-        Assert.Equal(isBought ? 1 : 0, bought);
-        Assert.Equal(isBought ? "" : "SM_CashLackShopMove", Box.Text);
-        Assert.True(
-            charge.CheckEntry(stage with { Played = 2 }, new(BeforWindow.WindowsName.Lobby_Main), static () => { })
-        );
+        Hub.userData.DailyData.MoneyCharge = 2;
+        OfferCredits();
+        Assert.Equal("SM_ChargeNot", Box.Text);
+        Assert.False(Offer.IsOpen);
     }
 
-    [Theory]
-    [InlineData(0, "SM_PTLackCharge")]
-    [InlineData(2, "SM_ChargeNot")]
-    public void Players_without_fuel_for_quick_flights_are_offered_some_or_told_why_not(int done, string told)
+    /// <summary>Tries to enter a stage that can be flown three times a day, and where entries were bought once today.</summary>
+    bool Enter(int flown, Action? bought = null) =>
+        charge.CheckEntry(
+            new StageEntryFacts
+            {
+                IsUnlocked = true,
+                IsKnown = true,
+                EnterCount = 3,
+                Played = flown,
+                Charge = Data.dataCharge.dic["Money"],
+                Charged = 1,
+            },
+            new(BeforWindow.WindowsName.Lobby_Main),
+            bought ?? (static () => { })
+        );
+
+    [Fact]
+    public void Entries_that_are_left_need_no_purchase() => Assert.True(Enter(flown: 2));
+
+    [Fact]
+    public void Used_entries_can_be_bought_back_for_the_next_price()
+    {
+        Hub.userData.Cash = SecondPrice;
+        int bought = 0;
+        Assert.False(Enter(flown: 3, () => bought++));
+        Assert.Equal($"{SecondPrice}", Offer.price.txtPrice.Value);
+        Assert.Equal("0", Offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("3", Offer.m_PlayTokenChageCount.Value);
+        Accept();
+        Assert.Equal(1, bought);
+        Assert.Equal("", Box.Text);
+    }
+
+    [Fact]
+    public void Entries_are_not_sold_to_players_with_too_few_crystals()
+    {
+        Hub.userData.Cash = SecondPrice - 1;
+        Assert.False(Enter(flown: 3, static () => Assert.Fail("The entries can't be paid.")));
+        Accept();
+        Assert.Equal("SM_CashLackShopMove", Box.Text);
+    }
+
+    /// <summary>Asks for two quick flights without the fuel for them.</summary>
+    UIBattleSkipUsePopup AskForQuickFlights(int refillsOfToday)
     {
         Data.dataCharge.dic["PlayToken"] = new() { ChargeLimitCount = 2 };
-        Hub.userData.DailyData.PlayTokenCharge = done;
-        var lobby = new Node("lobby").Add<LobbyManager>();
-        lobby.uiCharge = charge;
-        lobby.Node.SetActive(false);
+        Hub.userData.DailyData.PlayTokenCharge = refillsOfToday;
+        AddLobby();
         var popup = Make<UIBattleSkipUsePopup>("result/quick");
         popup.Show(
             new()
@@ -113,16 +145,36 @@ public class ChargeTests : PopupTest
         popup.count.Count = 2;
         popup.ClickOk();
         Assert.False(popup.IsOpen);
-        Assert.Equal(told, done == 0 ? charge.uiLobbyStagePopup.txtTitle.Value : Box.Text);
-        if (done > 0)
-            return;
-        // Only a purchase brings the popup back, with the same count.
-        Agree();
+        return popup;
+    }
+
+    LobbyManager AddLobby()
+    {
+        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby.uiCharge = charge;
+        lobby.Node.SetActive(false);
+        return lobby;
+    }
+
+    [Fact]
+    public void Quick_flights_come_back_with_their_number_once_fuel_has_been_bought()
+    {
+        var popup = AskForQuickFlights(refillsOfToday: 0);
+        Assert.Equal("SM_PTLackCharge", Offer.txtTitle.Value);
+        Accept();
         Assert.False(popup.IsOpen);
         Server.Agree(new S2C_ChargePlayToken { DailyPlayTokenCharge = 1 });
         Step();
         Assert.True(popup.IsOpen);
         Assert.Equal(2, popup.count.Count);
+    }
+
+    [Fact]
+    public void Players_who_can_buy_no_more_fuel_today_are_told_so()
+    {
+        AskForQuickFlights(refillsOfToday: 2);
+        Assert.False(Offer.IsOpen);
+        Assert.Equal("SM_ChargeNot", Box.Text);
     }
 
     [Fact]
@@ -141,6 +193,7 @@ public class ChargeTests : PopupTest
         NetworkManager.Screens.Publish(ScreenEvent.HotTime);
         Assert.Equal(6, popup.count.Count);
         Assert.Equal("30", popup.txtUseCount.Value);
+        // The next time, the count begins anew.
         popup.Hide();
         Ask();
         Assert.Equal(1, popup.count.Count);
@@ -152,41 +205,47 @@ public class ChargeTests : PopupTest
         }
     }
 
-    /// <param name="isShown">Whether some of the things have found a place, and are on show.</param>
-    [Theory]
-    [InlineData("SE_ShortInventorySlot", false)]
-    [InlineData(NetworkConnector.Success, true)]
-    [InlineData(NetworkConnector.Success, false)]
-    public void Players_without_room_for_several_rewards_are_offered_more_room(string result, bool isShown)
+    [Fact]
+    public void A_refusal_for_lack_of_room_asks_whether_to_buy_more()
     {
-        var lobby = new Node("lobby").Add<LobbyManager>();
-        lobby.uiCharge = charge;
-        lobby.uiRewardPopup = Make<UIRewardPopup>("popup/reward");
-        lobby.Node.SetActive(false);
+        AddLobby();
         Hub.userData.InventorySlot = 5;
-        if (isShown)
-            lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
-        Connector.NetworkError(result, ResponseException.InventoryExtend);
+        Connector.NetworkError("SE_ShortInventorySlot", ResponseException.InventoryExtend);
         Step();
-        if (isShown)
-        {
-            // The offer would lie behind them.
-            Assert.Equal("", Box.Text);
-            lobby.uiRewardPopup.Hide();
-        }
-        // Only a refusal asks first.
-        Assert.Equal(result == NetworkConnector.Success ? "" : "SM_InvenFullExpand", Box.Text);
+        Assert.Equal("SM_InvenFullExpand", Box.Text);
+        Assert.False(Offer.IsOpen);
         Box.PressOk();
-        Assert.True(charge.uiLobbyStagePopup.IsOpen);
+        Assert.True(Offer.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // none of the rewards has found room
+    public void More_room_is_offered_after_the_rewards_that_have_found_some(bool hasShownRewards)
+    {
+        var rewards = AddLobby().uiRewardPopup = Make<UIRewardPopup>("popup/reward");
+        if (hasShownRewards)
+            rewards.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
+        Connector.NetworkError(NetworkConnector.Success, ResponseException.InventoryExtend);
+        Step();
+        Assert.Equal(!hasShownRewards, Offer.IsOpen);
+        rewards.Hide();
+        Assert.True(Offer.IsOpen);
+        Assert.Equal("", Box.Text);
     }
 
     [Fact]
-    public void A_refusal_for_lack_of_money_offers_credits_and_a_larger_inventory_is_confirmed()
+    public void A_refusal_for_lack_of_credits_offers_some()
     {
         Connector.NetworkError("SE_ShortMoney", ResponseException.None);
-        Assert.True(charge.uiLobbyStagePopup.IsOpen);
+        Assert.True(Offer.IsOpen);
+        Assert.Equal("SM_CreditCharge_Lobby", Offer.txtTitle.Value);
+    }
+
+    void ExtendInventory()
+    {
         charge.Show(RewardType.InventorySlot, static () => { });
-        Agree();
+        Accept();
         Server.Agree(
             new S2C_ChargeInventorySlot
             {
@@ -195,31 +254,42 @@ public class ChargeTests : PopupTest
             }
         );
         Step();
-        var popup = charge.uiLobbyStagePopup;
-        Assert.Equal("100", popup.m_PlayTokenNowCount.Value);
-        Assert.Equal("110", popup.m_PlayTokenChageCount.Value);
-        // The button stands alone now, and in the middle.
+    }
+
+    [Fact]
+    public void A_larger_inventory_is_confirmed_with_a_single_button_in_the_middle()
+    {
+        ExtendInventory();
+        Assert.Equal("100", Offer.m_PlayTokenNowCount.Value);
+        Assert.Equal("110", Offer.m_PlayTokenChageCount.Value);
         Pass(0.4f);
-        var ok = popup.btnOK.Rect;
-        var sheet = popup.txtTitle.Rect;
-        Assert.Equal(sheet.Node.ToWorld(new(sheet.Area.Middle, 0)).X, ok.Node.ToWorld(new(ok.Area.Middle, 0)).X, 1f);
-        Agree();
+        Assert.Equal(MiddleOf(Offer.txtTitle.Rect), MiddleOf(Offer.btnOK.Rect), 1f);
+
+        static float MiddleOf(Rect rect) => rect.Node.ToWorld(new(rect.Area.Middle, 0)).X;
+    }
+
+    [Fact]
+    public void No_more_room_is_offered_than_the_inventory_can_grow()
+    {
+        ExtendInventory();
+        Accept();
         charge.Show(RewardType.InventorySlot, static () => { });
         Assert.Equal("SM_InventoryExtendNot", Box.Text);
-        Assert.False(popup.IsOpen);
+        Assert.False(Offer.IsOpen);
     }
 
     [Theory]
     [InlineData(57, 100, 100 + 2 * 360)]
     [InlineData(57, -10, 350 + 360)] // a piece has come since the server's last answer
     [InlineData(60, 0, 0)]
-    public void The_tank_tells_when_it_will_be_full(int fuel, int next, int seconds)
+    public void The_tank_tells_when_it_will_be_full(int fuel, int secondsToNext, int secondsToFull)
     {
+        // A piece comes back every six minutes, given in milliseconds, up to 60.
         Tables["SystemValueData"] = "Id,Code,Value\n1,PlayTokenRecoveryTime,360000";
         Data.dataSystem.Init();
         Data.lvAccount.dic[Hub.userData.Level] = new() { PlayToken_Max = 60 };
         Hub.userData.PlayToken = fuel;
-        Hub.userData.NextPlayTokenTime = Hub.GetCurrentTime().AddSeconds(next);
-        Assert.Equal(seconds, FuelClock.UntilFull().TotalSeconds, 2.0);
+        Hub.userData.NextPlayTokenTime = Hub.GetCurrentTime().AddSeconds(secondsToNext);
+        Assert.Equal(secondsToFull, FuelClock.UntilFull().TotalSeconds, 2.0);
     }
 }

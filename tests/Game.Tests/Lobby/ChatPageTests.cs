@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The chat on the channel, with friends and in the guild.</summary>
@@ -8,16 +6,8 @@ public sealed class ChatPageTests : PageTest
     public ChatPageTests() =>
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [new() { _id = "bea", Name = "Bea" }] });
 
-    [Theory]
-    [InlineData(UIChatting.TabType.CHANNEL, "", "C2S_ChannelChat")]
-    [InlineData(UIChatting.TabType.ALL, "bea", "C2S_ChannelChat")]
-    [InlineData(UIChatting.TabType.FRIEND, "bea", "C2S_FriendChat")]
-    [InlineData(UIChatting.TabType.FRIEND, "", "")]
-    public void A_line_goes_where_the_open_page_says_and_comes_back_if_nobody_gets_it(
-        UIChatting.TabType tab,
-        string friend,
-        string sent
-    )
+    /// <summary>Opens a page of the chat, with a friend to talk to or none.</summary>
+    UIChatting Open(UIChatting.TabType tab, string friend = "")
     {
         Data.dataChat.curCattingTab = (int)tab;
         var chat = Page<UIChatting>("social/chat");
@@ -28,31 +18,57 @@ public sealed class ChatPageTests : PageTest
             Answer(new S2C_ChatList());
         }
         Server.Got.Clear();
-        chat.inputSend.SetQuietly("Who flies?");
+        return chat;
+    }
+
+    static void Say(UIChatting chat, string text)
+    {
+        chat.inputSend.SetQuietly(text);
         chat.ClickSend();
         Step();
-        if (sent == "")
-        {
-            Assert.Equal("SM_ChattingFriendChoiceNot", Told);
-            Assert.Empty(Server.Got);
-            return;
-        }
-        Assert.Equal(sent, Server.Last.Protocol);
+    }
+
+    [Theory]
+    [InlineData(UIChatting.TabType.CHANNEL, "", "C2S_ChannelChat")]
+    [InlineData(UIChatting.TabType.ALL, "bea", "C2S_ChannelChat")]
+    [InlineData(UIChatting.TabType.FRIEND, "bea", "C2S_FriendChat")]
+    public void A_line_goes_where_the_open_page_says_and_comes_back_if_nobody_gets_it(
+        UIChatting.TabType tab,
+        string friend,
+        string request
+    )
+    {
+        var chat = Open(tab, friend);
+        Say(chat, "Who flies?");
+        Assert.Equal(request, Server.Last.Protocol);
         Assert.Equal("", chat.inputSend.Value);
-        if (sent == "C2S_FriendChat")
-            Assert.Equal("bea", Sent<C2S_FriendChat>().UserID);
         Server.Refuse("SE_Chat");
         Step(2);
         Assert.Equal("Who flies?", chat.inputSend.Value);
     }
 
+    [Fact]
+    public void A_line_on_the_page_of_friends_is_sent_to_the_chosen_one()
+    {
+        Say(Open(UIChatting.TabType.FRIEND, "bea"), "Who flies?");
+        Assert.Equal("bea", Sent<C2S_FriendChat>().UserID);
+    }
+
+    [Fact]
+    public void A_line_on_the_page_of_friends_is_not_sent_before_one_is_chosen()
+    {
+        Say(Open(UIChatting.TabType.FRIEND), "Who flies?");
+        Assert.Equal("SM_ChattingFriendChoiceNot", Told);
+        Assert.Empty(Server.Got);
+    }
+
     [Theory]
     [InlineData(UIChatting.TabType.CHANNEL, "to all")]
     [InlineData(UIChatting.TabType.FRIEND, "to Bea")]
-    [InlineData(UIChatting.TabType.ALL, "from Dora, to Bea, to all")]
+    [InlineData(UIChatting.TabType.ALL, "from Dora", "to Bea", "to all")]
     public void Each_page_of_the_chat_has_its_own_lines_and_the_newest_comes_first(
         UIChatting.TabType tab,
-        string expected
+        params string[] lines
     )
     {
         Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea"), Friend("dora")] });
@@ -62,13 +78,13 @@ public sealed class ChatPageTests : PageTest
         var chat = Page<UIChatting>("social/chat");
         chat.Show();
         chat.SelectFriend("bea");
-        Assert.Equal(expected, Lines());
+        Assert.Equal(lines, Shown());
         // Dora waits for an answer, but what the player types next is still meant for Bea.
         chat.Hide();
         chat.Show();
-        Assert.Equal(expected, Lines());
+        Assert.Equal(lines, Shown());
 
-        string Lines() => string.Join(", ", Rows<UIChattingListData>(chat.grid).Select(static it => it.Message));
+        IEnumerable<string> Shown() => Rows<UIChattingListData>(chat.grid).Select(static it => it.Message);
         static P_UserSimpleData Friend(string id) => new() { _id = id, Name = id };
         static P_ChatData Line(int id, string to, string text, string from = "me") =>
             new()
@@ -120,36 +136,46 @@ public sealed class ChatPageTests : PageTest
             };
     }
 
-    [Theory]
-    [InlineData("", "cleo bea")]
-    [InlineData("bea", "bea")]
-    [InlineData("be", "")]
-    [InlineData("Bea", "")]
-    public void A_friend_to_talk_to_is_found_by_the_whole_name(string typed, string expected)
+    /// <summary>Searches among two friends, of whom Cleo was seen last.</summary>
+    UIChattingFriendSelect SearchFriend(string typed)
     {
-        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", 1), Friend("cleo", 2)] });
+        Hub.ReceiveFriendList(new S2C_FriendList { FriendList = [Friend("bea", day: 1), Friend("cleo", day: 2)] });
         var sheet = Make<UIChatting>("social/chat").friendSelect;
-        string chosen = "";
-        sheet.Chosen = it => chosen = it;
         sheet.Show();
         sheet.inputFriendName.SetQuietly(typed);
         sheet.ClickSearch();
-        var rows = Rows<FriendSelectListData>(sheet.grid).ToList();
-        Assert.Equal(expected, string.Join(' ', rows.Select(static it => it.friendData._id)));
-        Assert.Equal(expected == "", sheet.txtNotFound.IsActive);
-        if (expected == "")
-            return;
-        sheet.grid.CellListData.Cast<FriendSelectListItem>().First(static it => it.Index == 0).OnClickBtn();
-        Assert.Equal(rows[0].friendData._id, chosen);
-        Assert.False(sheet.IsOpen);
+        return sheet;
 
-        static P_UserSimpleData Friend(string id, int seen) =>
+        static P_UserSimpleData Friend(string id, int day) =>
             new()
             {
                 _id = id,
                 Name = id,
-                LoginDate = new(2030, 1, seen),
+                LoginDate = new(2030, 1, day),
             };
+    }
+
+    [Theory]
+    [InlineData("", "cleo", "bea")]
+    [InlineData("bea", "bea")]
+    [InlineData("be")]
+    [InlineData("Bea")]
+    public void A_friend_to_talk_to_is_found_by_the_whole_name(string typed, params string[] found)
+    {
+        var sheet = SearchFriend(typed);
+        Assert.Equal(found, Rows<FriendSelectListData>(sheet.grid).Select(static it => it.friendData._id));
+        Assert.Equal(found.Length == 0, sheet.txtNotFound.IsActive);
+    }
+
+    [Fact]
+    public void A_press_on_a_friend_chooses_whom_to_talk_to()
+    {
+        var sheet = SearchFriend("");
+        string chosen = "";
+        sheet.Chosen = it => chosen = it;
+        Cells<FriendSelectListItem>(sheet.grid)[0].OnClickBtn();
+        Assert.Equal("cleo", chosen);
+        Assert.False(sheet.IsOpen);
     }
 
     [Theory]
@@ -180,24 +206,32 @@ public sealed class ChatPageTests : PageTest
         Assert.False(card.IsOpen);
     }
 
+    static void ChooseChannel(UIChatting chat, int channel) => chat.OptionPopupOK(letters: 30, channel);
+
     [Fact]
-    public void Another_channel_can_be_chosen_once_in_a_while()
+    public void The_present_channel_is_not_asked_for_again()
+    {
+        var chat = Page<UIChatting>("social/chat");
+        Hub.ChatChannelNO = 2;
+        ChooseChannel(chat, 2);
+        Step();
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void Another_channel_can_be_chosen_once_a_minute()
     {
         var now = Hub.GetCurrentTime();
         Hub.Clock = () => now;
         var chat = Page<UIChatting>("social/chat");
-        Hub.ChatChannelNO = 2;
-        chat.OptionPopupOK(letters: 30, channel: 2);
-        Step();
-        Assert.Empty(Server.Got);
-        chat.OptionPopupOK(letters: 30, channel: 5);
+        ChooseChannel(chat, 5);
         Assert.Equal(5, Sent<C2S_ChatChannelChange>().ChatChannelNO);
         Answer(new S2C_ChatChannelChange { ChatChannelNO = 5 });
-        chat.OptionPopupOK(letters: 30, channel: 6);
+        ChooseChannel(chat, 6);
         Assert.Equal("SM_ChattingChannelCoolTime", Told);
         Assert.Single(Server.Got);
         now = now.AddMinutes(1);
-        chat.OptionPopupOK(letters: 30, channel: 6);
+        ChooseChannel(chat, 6);
         Assert.Equal(6, Sent<C2S_ChatChannelChange>().ChatChannelNO);
     }
 }

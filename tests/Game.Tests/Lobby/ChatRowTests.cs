@@ -27,40 +27,61 @@ public sealed class ChatRowTests : PopupTest
         };
 
     [Theory]
-    // The cases give the sender, the receiver, and whether the line stands in their own conversation. Then the name that is
-    // shown, whether it is that of a friend, and whether only the player can read the line.
-    [InlineData("cleo", "", false, "CLEO", false, false)]
-    [InlineData("bea", "", false, "Bea", true, false)]
-    [InlineData("me", "", false, "Ada", false, false)]
-    [InlineData("bea", "me", false, "Bea", true, true)]
-    [InlineData("bea", "me", true, "Bea", true, false)]
-    [InlineData("me", "bea", false, "Ada > Bea", false, true)]
-    [InlineData("me", "bea", true, "Ada", false, false)]
-    public void Lines_show_whether_they_come_from_a_friend_and_whether_they_are_private(
+    [InlineData("cleo", "", false, "CLEO")]
+    [InlineData("bea", "", false, "Bea")]
+    [InlineData("me", "", false, "Ada")]
+    [InlineData("bea", "me", false, "Bea")]
+    [InlineData("bea", "me", true, "Bea")]
+    [InlineData("me", "bea", false, "Ada > Bea")]
+    [InlineData("me", "bea", true, "Ada")]
+    public void A_line_names_its_sender_and_whom_the_player_has_written_to_unless_their_conversation_is_open(
         string from,
         string to,
         bool inConversation,
-        string name,
-        bool isFriend,
-        bool isPrivate
-    )
+        string name
+    ) => Assert.Equal(name, UIChattingListData.Of(Line(from, to), inConversation).Name);
+
+    [Theory]
+    [InlineData("cleo", "", false)]
+    [InlineData("bea", "", true)]
+    [InlineData("me", "", false)]
+    [InlineData("bea", "me", true)]
+    [InlineData("me", "bea", false)]
+    public void Lines_of_friends_are_marked(string from, string to, bool isMarked)
     {
-        var row = UIChattingListData.Of(Line(from, to), inConversation);
-        Assert.Equal(name, row.Name);
-        Assert.Equal(isFriend, row.IsFriend);
-        Assert.Equal(isPrivate, row.IsPrivate);
-        Assert.Equal("<b>{0}</b>", row.Message);
-        Assert.Equal(from == "me", row.Type == UIChattingListData.ChatCellType.Me);
+        Assert.Equal(isMarked, UIChattingListData.Of(Line(from, to), inConversation: false).IsFriend);
+        Assert.Equal(isMarked, UIChattingListData.Of(Line(from, to), inConversation: true).IsFriend);
     }
+
+    [Theory]
+    [InlineData("cleo", "", false)]
+    [InlineData("me", "", false)]
+    [InlineData("bea", "me", true)]
+    [InlineData("me", "bea", true)]
+    public void Private_lines_are_marked_only_among_those_of_others(string from, string to, bool isPrivate)
+    {
+        Assert.Equal(isPrivate, UIChattingListData.Of(Line(from, to), inConversation: false).IsPrivate);
+        Assert.False(UIChattingListData.Of(Line(from, to), inConversation: true).IsPrivate);
+    }
+
+    [Theory]
+    [InlineData("me", UIChattingListData.ChatCellType.Me)]
+    [InlineData("bea", UIChattingListData.ChatCellType.Other)]
+    public void The_players_own_lines_have_a_look_of_their_own(string from, UIChattingListData.ChatCellType type) =>
+        Assert.Equal(type, UIChattingListData.Of(Line(from), inConversation: false).Type);
+
+    [Fact]
+    public void Lines_are_shown_as_they_were_written() =>
+        Assert.Equal("<b>{0}</b>", UIChattingListData.Of(Line("bea"), inConversation: false).Message);
 
     [Theory]
     [InlineData("SM_Known:Ada {1}", "Ada {1} has joined")]
     [InlineData("SM_Known:", " has joined")]
     [InlineData("no key at all", "no key at all")]
     [InlineData(":", ":")]
-    public void The_guilds_own_news_never_break(string chat, string told)
+    public void News_of_the_guild_fill_a_known_text_and_others_stay_as_they_came(string chat, string told)
     {
         Text.Strings = static key => key == "SM_Known" ? "{0} has joined" : key;
-        Assert.Equal(told, UIChattingListData.Of(new P_GdChatData { Chat = chat }, true).Message);
+        Assert.Equal(told, UIChattingListData.Of(new P_GdChatData { Chat = chat }, inConversation: true).Message);
     }
 }

@@ -29,18 +29,19 @@ public sealed class ClosedButtonTests : PopupTest
     string Told => lobby.uiTooltip.m_TextBgTran.Node.IsActive ? lobby.uiTooltip.m_Text.Value : "";
 
     [Fact]
-    public void There_is_no_reward_of_the_collection_to_collect()
+    public void Collecting_all_rewards_of_the_collection_tells_if_there_are_none()
     {
         Make<UILobbyCollectionMission>("collection/mission").ClickGetAll();
         Assert.Equal("SM_CollectNone", Told);
     }
 
     [Fact]
-    public void A_level_of_a_pack_is_still_to_be_reached()
+    public void A_reward_of_a_level_pack_is_not_asked_for_before_its_level()
     {
         Hub.userData.ShopData.LevelPackList.Add(1);
         Hub.userData.Level = 7;
         Make<UILobbyShopLevelPackPopup>("shop/level-pack").ClickReward(new() { GroupId = 1, Level = 8 });
+        Step();
         Assert.Equal("", Told);
         Assert.Empty(Server.Got);
     }
@@ -100,20 +101,28 @@ public sealed class ClosedButtonTests : PopupTest
         Assert.Empty(Server.Got);
     }
 
-    [Theory]
-    [InlineData(0, 0, false)]
-    [InlineData(9, 0, false)]
-    [InlineData(9, 9, true)]
-    public void The_league_takes_a_flight_that_is_left_or_can_be_bought(int flown, int bought, bool isClosed)
+    /// <summary>Opens the league after some flights of today, of which some were bought.</summary>
+    UILobbyChallengeLeague OpenLeague(int flown, int bought)
     {
         var season = Hub.userData.ChallengeData.LightSeason;
         season.DailyPlayCount = flown;
         season.DailyCharge = bought;
         var page = Make<UILobbyChallengeLeague>("league/league");
         page.Refresh();
-        Assert.Equal(isClosed, page.btnBattleStart.Get<ButtonLook>()!.IsClosed);
-        if (!isClosed)
-            return;
+        return page;
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(9, 0)]
+    public void The_league_takes_a_flight_that_is_left_or_can_be_bought(int flown, int bought) =>
+        Assert.False(OpenLeague(flown, bought).btnBattleStart.Get<ButtonLook>()!.IsClosed);
+
+    [Fact]
+    public void The_league_tells_when_no_more_flights_can_be_bought()
+    {
+        var page = OpenLeague(flown: 9, bought: 9);
+        Assert.True(page.btnBattleStart.Get<ButtonLook>()!.IsClosed);
         lobby.popup = Make<UIPopup>("popup/message");
         lobby.popup.Init();
         page.ClickBattleStart();
@@ -121,9 +130,9 @@ public sealed class ClosedButtonTests : PopupTest
     }
 
     [Theory]
-    [InlineData(-1, -1, "", true)]
-    [InlineData(-1, 1, "SM_Event_Ended", false)]
-    public void An_event_is_closed_once_nothing_of_it_can_be_collected(int end, int gifts, string told, bool isClosed)
+    [InlineData(1, "SM_Event_Ended", false)]
+    [InlineData(-1, "", true)]
+    public void An_event_that_has_ended_is_closed_once_its_gifts_are_gone(int daysOfGifts, string told, bool isClosed)
     {
         var now = Hub.GetCurrentTime();
         var row = Make<UIEventListBtn>("events/list-row");
@@ -132,8 +141,8 @@ public sealed class ClosedButtonTests : PopupTest
             {
                 pData = new(),
                 HasTime = true,
-                endDate = now.AddDays(end),
-                endDelayTime = now.AddDays(gifts),
+                endDate = now.AddDays(-1),
+                endDelayTime = now.AddDays(daysOfGifts),
             }
         );
         Assert.Equal(told, row.objTime.IsActive ? row.txtTime.Value : "");
@@ -145,13 +154,15 @@ public sealed class ClosedButtonTests : PopupTest
     {
         Text.Strings = static _ => "That was the last one for today.";
         var charge = Make<UILobbyCharge>("charge/charge");
-        var over = new StageEntryFacts
+        var withoutEntriesAndFuel = new StageEntryFacts
         {
             IsUnlocked = true,
             IsKnown = true,
             HasFuel = false,
         };
-        Assert.False(charge.CheckEntry(over, new(BeforWindow.WindowsName.Lobby_Main), static () => { }));
+        Assert.False(
+            charge.CheckEntry(withoutEntriesAndFuel, new(BeforWindow.WindowsName.Lobby_Main), static () => { })
+        );
         Assert.Equal("That was the last one for today.", Told);
     }
 }

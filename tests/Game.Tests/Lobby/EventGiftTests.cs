@@ -2,35 +2,18 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The gifts for the points of an event.</summary>
+/// <summary>The gifts for the points of an event, whose page is open while the event changes.</summary>
 public sealed class EventGiftTests : PopupTest
 {
-    [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void The_end_of_a_round_or_event_is_told_after_the_gifts_have_been_seen(bool hasGifts, bool isOver)
-    {
-        ShowBoard(5000);
-        var lobby = LobbyManager.ins;
-        Assert.False(lobby.popup.IsOpen);
-        if (hasGifts)
-            lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
-        if (isOver)
-            Data.EndEventStage();
-        else
-            Take(400);
-        Step(2);
-        Assert.Equal(!hasGifts, lobby.popup.IsOpen);
-        lobby.uiRewardPopup.Hide();
-        Assert.True(lobby.popup.IsOpen);
-    }
+    const string EventId = "tide";
 
-    UILobbyEventStageReward ShowBoard(int points)
+    readonly LobbyManager lobby;
+
+    public EventGiftTests()
     {
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
-        var lobby = new Node("lobby").Add<LobbyManager>();
+        lobby = new Node("lobby").Add<LobbyManager>();
         lobby.Enabled = false;
         lobby.uiLobby = new Node("menu").Add<UILobby>();
         lobby.uiLobby.Enabled = false;
@@ -41,28 +24,60 @@ public sealed class EventGiftTests : PopupTest
         var now = Hub.GetCurrentTime();
         Hub.dataEventStageRe = new()
         {
-            EventID = "a",
+            EventID = EventId,
             BeginDate = now.AddDays(-1),
             EndDate = now.AddDays(1),
         };
-        Take(points);
-        var board = Page<UILobbyEventStageReward>("events/gifts");
-        board.Show();
-        return board;
+        SetPoints(5000);
+        Page<UILobbyEventStageReward>("events/gifts").Show();
     }
 
-    /// <summary>Tells the player's points in the last round.</summary>
-    static void Take(int points)
+    /// <summary>Tells the player's points in the last round. Fewer than before mean that another round has begun.</summary>
+    static void SetPoints(int points)
     {
         var group = Data.dataEventStageGroup.dic.Values.First();
-        int round = group.RewardGroupIds[^1];
-        Data.dicEventStageGroupData["a"] = new()
+        Data.dicEventStageGroupData[EventId] = new()
         {
-            EventID = "a",
+            EventID = EventId,
             EventStageGroupID = $"{group.GroupId}",
-            RewardGroup = round,
+            RewardGroup = group.RewardGroupIds[^1],
             EventPoint = points,
         };
         NetworkManager.Screens.Publish(ScreenEvent.EventStages);
+    }
+
+    void ShowGifts() => lobby.uiRewardPopup.SetItems([new() { Type = RewardType.Cash, Stack = 5 }]);
+
+    void AssertToldAfterGifts()
+    {
+        Step(2);
+        Assert.False(lobby.popup.IsOpen);
+        lobby.uiRewardPopup.Hide();
+        Assert.True(lobby.popup.IsOpen);
+    }
+
+    [Fact]
+    public void The_end_of_a_round_is_told()
+    {
+        Assert.False(lobby.popup.IsOpen);
+        SetPoints(400);
+        Step(2);
+        Assert.True(lobby.popup.IsOpen);
+    }
+
+    [Fact]
+    public void The_end_of_a_round_is_told_after_the_gifts_have_been_seen()
+    {
+        ShowGifts();
+        SetPoints(400);
+        AssertToldAfterGifts();
+    }
+
+    [Fact]
+    public void The_end_of_the_event_is_told_after_the_gifts_have_been_seen()
+    {
+        ShowGifts();
+        Data.EndEventStage();
+        AssertToldAfterGifts();
     }
 }

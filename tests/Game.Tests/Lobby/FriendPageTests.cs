@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Friends: how they are found, asked, invited, visited and removed.</summary>
@@ -27,11 +25,18 @@ public sealed class FriendPageTests : PageTest
         Assert.Equal(canRemove, buttons.btnDel!.Node.IsActive);
     }
 
+    /// <summary>The buttons beside a player in a list.</summary>
+    PlayerButtons ButtonsOf(P_UserSimpleData player)
+    {
+        var buttons = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
+        buttons.Show(player);
+        return buttons;
+    }
+
     [Fact]
     public void The_friend_who_was_named_in_the_question_is_removed_and_no_other()
     {
-        var buttons = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
-        buttons.Show(new P_UserSimpleData { _id = "bea", Name = "Bea" });
+        var buttons = ButtonsOf(new() { _id = "bea", Name = "Bea" });
         buttons.ClickDelete();
         // The list has moved while the player was asked, so that the row is that of somebody else.
         buttons.Show(new P_UserSimpleData { _id = "cleo", Name = "Cleo" });
@@ -42,40 +47,50 @@ public sealed class FriendPageTests : PageTest
     }
 
     [Fact]
-    public void Players_who_allow_no_visits_are_not_visited()
+    public void Players_who_allow_no_visits_in_their_hangar_are_not_visited()
     {
-        var buttons = Make<UIFriendItem>("social/person").Get<PlayerButtons>()!;
-        buttons.Show(new P_UserSimpleData { _id = "bea", ProtectHanger = true });
-        buttons.ClickHanger();
+        ButtonsOf(new() { _id = "bea", ProtectHanger = true }).ClickHanger();
         Step();
         Assert.Equal("", Told);
         Assert.Empty(Server.Got);
-        buttons.Show(new P_UserSimpleData { _id = "bea", ProtectUser = true });
-        buttons.ClickHanger();
+    }
+
+    [Fact]
+    public void The_hangar_can_be_visited_even_if_the_players_own_page_is_private()
+    {
+        ButtonsOf(new() { _id = "bea", ProtectUser = true }).ClickHanger();
         var sent = Sent<C2S_VisitUser>();
         Assert.Equal("bea", sent.UserID);
         Assert.Equal(C2S_VisitUser.Type.Hanger, sent.VisitType);
     }
 
-    [Theory]
-    [InlineData(2, "")]
-    [InlineData(1, "SM_RequestFriendCountFullMe")]
-    public void A_request_is_accepted_as_long_as_there_is_room_for_another_friend(int most, string told)
+    /// <summary>Accepts a request while the player has one friend.</summary>
+    void AcceptRequest(int mostFriends)
     {
-        Data.lvAccount.dic[Hub.userData.Level] = new() { Friend_Max = most };
+        Data.lvAccount.dic[Hub.userData.Level] = new() { Friend_Max = mostFriends };
         var row = Make<UIFriendItem>("social/person");
         row.Tab = static () => FRIEND_DATA_LIST.UIFriendTabMode.FRIEND_ADD;
         row.UpdateData(new UIFriendListData(new() { _id = "cleo" }));
         row.ClickPlus();
-        Assert.Equal(told, Told);
-        if (told == "")
-        {
-            var sent = Sent<C2S_AnswerFriend>();
-            Assert.Equal("cleo", sent.UserID);
-            Assert.True(sent.Accept);
-        }
+    }
+
+    [Fact]
+    public void A_request_is_accepted_if_there_is_room_for_another_friend()
+    {
+        AcceptRequest(mostFriends: 2);
+        var sent = Sent<C2S_AnswerFriend>();
+        Assert.Equal("cleo", sent.UserID);
+        Assert.True(sent.Accept);
+        Assert.Equal("", Told);
+    }
+
+    [Fact]
+    public void A_request_is_not_accepted_without_room_for_another_friend()
+    {
+        AcceptRequest(mostFriends: 1);
+        Assert.Equal("SM_RequestFriendCountFullMe", Told);
         Step();
-        Assert.Equal(told == "" ? 1 : 0, Server.Got.Count);
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
@@ -93,13 +108,8 @@ public sealed class FriendPageTests : PageTest
         Assert.False(page.Sign.HasNews);
     }
 
-    [Theory]
-    // The cases give the text that was typed, and what the server finds.
-    [InlineData("  ", false, "SM_FriendSearchNickname", 0)]
-    [InlineData("ada", false, "SM_MyNickNameSearchNot", 0)]
-    [InlineData("Cleo", false, "SM_NoneUserNickName", 1)]
-    [InlineData(" Cleo ", true, "", 1)]
-    public void A_search_finds_others_by_their_name(string typed, bool isFound, string told, int sent)
+    /// <summary>Types a name on the page that searches for players.</summary>
+    UIFriend Search(string typed)
     {
         var page = Page<UIFriend>("social/friends");
         page.Show();
@@ -110,70 +120,127 @@ public sealed class FriendPageTests : PageTest
         page.inputSearch.SetQuietly(typed);
         page.ClickSearch();
         Step();
-        Assert.Equal(sent, Server.Got.Count);
-        if (sent > 0)
-        {
-            Assert.Equal("Cleo", Sent<C2S_SearchFriend>().Name);
-            Answer(new S2C_SearchFriend { UserData = isFound ? new() { _id = "cleo", Name = "Cleo" } : null });
-        }
-        Assert.Equal(told, Told);
-        Assert.Equal(isFound ? ["cleo"] : [], Rows<UIFriendListData>(page.grid).Select(static it => it.friendData._id));
+        return page;
     }
 
     [Theory]
-    [InlineData(-1, false, "")]
-    [InlineData(0, false, "get")]
-    [InlineData(0, true, "done")]
-    public void An_invitation_that_was_followed_often_enough_brings_its_gift_once(int more, bool isTaken, string state)
+    [InlineData("  ", "SM_FriendSearchNickname")]
+    [InlineData("ada", "SM_MyNickNameSearchNot")]
+    public void Neither_an_empty_name_nor_the_players_own_is_searched_for(string typed, string told)
     {
-        var gift = Data.dataFriendInvite.dic.Values.ElementAt(1);
-        Data.dataFriend.InviteCount = gift.InviteCount + more;
-        Data.dataFriend.inviteRewardList = [];
-        if (isTaken)
-            Data.dataFriend.inviteRewardList.Add(gift.Id);
+        Search(typed);
+        Assert.Equal(told, Told);
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void A_search_finds_another_player_by_name()
+    {
+        var page = Search(" Cleo ");
+        Assert.Equal("Cleo", Sent<C2S_SearchFriend>().Name);
+        Answer(
+            new S2C_SearchFriend
+            {
+                UserData = new() { _id = "cleo", Name = "Cleo" },
+            }
+        );
+        Assert.Equal("cleo", Assert.Single(Rows<UIFriendListData>(page.grid)).friendData._id);
+        Assert.Equal("", Told);
+    }
+
+    [Fact]
+    public void A_search_tells_if_nobody_has_that_name()
+    {
+        var page = Search("Cleo");
+        Answer(new S2C_SearchFriend());
+        Assert.Empty(Rows<UIFriendListData>(page.grid));
+        Assert.Equal("SM_NoneUserNickName", Told);
+    }
+
+    /// <summary>Shows the second gift for invitations.</summary>
+    /// <param name="missing">The friends who still have to follow an invitation for it.</param>
+    UIFriendInviteItem ShowInviteGift(int missing, bool isTaken = false)
+    {
+        var gift = InviteGift;
+        Data.dataFriend.InviteCount = gift.InviteCount - missing;
+        Data.dataFriend.inviteRewardList = isTaken ? [gift.Id] : [];
         var row = Make<UIFriendInviteItem>("social/invite-gift");
         row.UpdateData(gift);
-        Assert.Equal(state != "get", row.m_BtnGet.Get<ButtonLook>()!.IsClosed);
-        Assert.Equal(state == "done", row.m_ObjComplete.IsActive);
+        return row;
+    }
+
+    static FRIEND_INVITE_DATA InviteGift => Data.dataFriendInvite.dic.Values.ElementAt(1);
+
+    [Fact]
+    public void Invitations_that_enough_friends_have_followed_bring_a_gift()
+    {
+        var row = ShowInviteGift(missing: 0);
+        Assert.False(row.m_BtnGet.Get<ButtonLook>()!.IsClosed);
+        Assert.False(row.m_ObjComplete.IsActive);
+        row.OnClickGet();
+        Assert.Equal(InviteGift.Id, Sent<C2S_InviteReward>().ID);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(0, true)]
+    public void A_gift_for_invitations_is_given_neither_too_early_nor_twice(int missing, bool isTaken)
+    {
+        var row = ShowInviteGift(missing, isTaken);
+        Assert.True(row.m_BtnGet.Get<ButtonLook>()!.IsClosed);
+        Assert.Equal(isTaken, row.m_ObjComplete.IsActive);
         row.OnClickGet();
         Step();
-        Assert.Equal(state == "get" ? 1 : 0, Server.Got.Count);
-        if (state != "get")
-            return;
-        Assert.Equal(gift.Id, Sent<C2S_InviteReward>().ID);
-        // A player who has to make room first comes back to the invitations.
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void Players_who_have_to_make_room_for_a_gift_come_back_to_the_invitations()
+    {
+        ShowInviteGift(missing: 0).OnClickGet();
         var page = Page<UIFriend>("social/friends");
         page.Restore(Hub.beforWindowInvenMove!);
         Assert.Equal((int)FRIEND_DATA_LIST.UIFriendTabMode.Inivite, page.tabs.Open);
     }
 
-    [Theory]
-    [InlineData("", "", 0)]
-    [InlineData(" me ", "SM_MyNickNameSearchNot", 0)]
-    [InlineData(" bea ", "", 1)]
-    public void An_invited_player_can_name_the_one_who_sent_the_invitation(string typed, string told, int sent)
+    UIFriend NameInviter(string typed)
     {
         var page = Page<UIFriend>("social/friends");
         page.inputInviter.SetQuietly(typed);
         page.ClickInviter();
         Step();
-        Assert.Equal(told, Told);
-        Assert.Equal(sent, Server.Got.Count);
-        if (sent == 0)
-            return;
+        return page;
+    }
+
+    [Fact]
+    public void An_invited_player_can_name_the_one_who_sent_the_invitation()
+    {
+        var page = NameInviter(" bea ");
         Assert.Equal("bea", Sent<C2S_InviteFriend>().Inviter);
+        Assert.Equal("", Told);
         Answer(new S2C_FriendList());
         Assert.Equal("SM_FirendRequestSend", Told);
         Assert.Equal("", page.inputInviter.Value);
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData(" me ", "SM_MyNickNameSearchNot")]
+    public void Neither_nobody_nor_the_player_can_be_named_for_an_invitation(string typed, string told)
+    {
+        NameInviter(typed);
+        Assert.Equal(told, Told);
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
     public void A_question_that_stays_open_piles_up_no_requests_behind_it()
     {
         Page<UIFriend>("social/friends").Show();
-        Step(410, 1);
+        // The request times out, and the game asks whether to send it again.
+        Step(410, seconds: 1);
         Assert.Equal("SE_Timeout", Box.Text);
-        Step(2000, 1);
+        Step(2000, seconds: 1);
         Server.Got.Clear();
         Box.PressOk();
         for (int i = 0; i < 8; i++)

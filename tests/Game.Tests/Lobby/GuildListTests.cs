@@ -1,28 +1,36 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>How players without a guild find one, join it or found their own.</summary>
 public sealed class GuildListTests : GuildPageTest
 {
+    // The orders of the list, as they stand in its menu.
+    const int HighestLevel = 0;
+    const int OpenToAll = 1;
+    const int OnRequest = 2;
+    const int OfLightSide = 3;
+    const int OfDarkSide = 4;
+
     public GuildListTests()
     {
         Data.SetGuildData(null);
         Hub.ReceiveGuild(null);
     }
 
+    static IEnumerable<string> Names(UILobbyGuildList page) =>
+        Rows<P_GuildBase>(page.grid).Select(static it => it.Name);
+
     [Theory]
-    [InlineData(0, "b d a c")]
-    [InlineData(1, "a b c d")]
-    [InlineData(2, "c d a b")]
-    [InlineData(3, "a d b c")]
-    [InlineData(4, "b c a d")]
-    public void Guilds_stand_in_the_chosen_order(int order, string expected)
+    [InlineData(HighestLevel, "b", "d", "a", "c")]
+    [InlineData(OpenToAll, "a", "b", "c", "d")]
+    [InlineData(OnRequest, "c", "d", "a", "b")]
+    [InlineData(OfLightSide, "a", "d", "b", "c")]
+    [InlineData(OfDarkSide, "b", "c", "a", "d")]
+    public void Guilds_stand_in_the_chosen_order(int order, params string[] names)
     {
         var page = Page<UILobbyGuildList>("guild/towns");
         page.Show();
         // The player may choose an order before the guilds have come.
-        page.sortDropDown.RefreshBtns(0);
+        page.sortDropDown.RefreshBtns(HighestLevel);
         Answer(
             new S2C_GuildList
             {
@@ -36,7 +44,7 @@ public sealed class GuildListTests : GuildPageTest
             }
         );
         page.sortDropDown.RefreshBtns(order);
-        Assert.Equal(expected, string.Join(' ', Rows<P_GuildBase>(page.grid).Select(static it => it.Name)));
+        Assert.Equal(names, Names(page));
 
         static P_GuildBase Entry(string name, int level, SideType side, GuildJoinType join) =>
             new()
@@ -48,18 +56,8 @@ public sealed class GuildListTests : GuildPageTest
             };
     }
 
-    /// <summary>
-    /// From a guild's page the player returns to the search and the chosen order. From elsewhere all known guilds are listed in the
-    /// first order. Neither needs a request.
-    /// </summary>
-    [Theory]
-    [InlineData(BeforWindow.WindowsName.Lobby_GuildCreate, "Lamp", "dusk dawn")]
-    [InlineData(BeforWindow.WindowsName.Lobby_Shop, "", "dawn dusk")]
-    public void The_list_comes_back_as_it_was_left_only_from_the_page_of_a_guild(
-        BeforWindow.WindowsName ledTo,
-        string search,
-        string expected
-    )
+    /// <summary>Leaves the list for another window, with a typed search and another order than the first one.</summary>
+    UILobbyGuildList ReturnFrom(BeforWindow.WindowsName window)
     {
         var page = Page<UILobbyGuildList>("guild/towns");
         page.Show();
@@ -83,14 +81,31 @@ public sealed class GuildListTests : GuildPageTest
                 ],
             }
         );
-        page.sortDropDown.RefreshBtns(0);
+        page.sortDropDown.RefreshBtns(HighestLevel);
         page.inputSearch.SetQuietly("Lamp");
         page.Hide();
-        int sent = Server.Got.Count;
-        page.Restore(new BeforWindow(BeforWindow.WindowsName.Lobby_GuildList) { LedTo = ledTo });
-        Assert.Equal(search, page.inputSearch.Value);
-        Assert.Equal(expected, string.Join(' ', Rows<P_GuildBase>(page.grid).Select(static it => it.Name)));
-        Assert.Equal(sent, Server.Got.Count);
+        Server.Got.Clear();
+        page.Restore(new BeforWindow(BeforWindow.WindowsName.Lobby_GuildList) { LedTo = window });
+        Step();
+        // The guilds are still known.
+        Assert.Empty(Server.Got);
+        return page;
+    }
+
+    [Fact]
+    public void From_the_page_of_a_guild_the_player_comes_back_to_the_search_and_the_chosen_order()
+    {
+        var page = ReturnFrom(BeforWindow.WindowsName.Lobby_GuildCreate);
+        Assert.Equal("Lamp", page.inputSearch.Value);
+        Assert.Equal(["dusk", "dawn"], Names(page));
+    }
+
+    [Fact]
+    public void From_elsewhere_the_player_comes_back_to_all_guilds_in_the_usual_order()
+    {
+        var page = ReturnFrom(BeforWindow.WindowsName.Lobby_Shop);
+        Assert.Equal("", page.inputSearch.Value);
+        Assert.Equal(["dawn", "dusk"], Names(page));
     }
 
     [Theory]
@@ -169,18 +184,11 @@ public sealed class GuildListTests : GuildPageTest
         Assert.Equal("Lamplighters", Sent<C2S_GuildJoin>().Name);
     }
 
-    [Theory]
-    [InlineData("A", 10, 50_000, "SM_Guild_NameLack")]
-    [InlineData("Wicks & Co", 10, 50_000, "SM_WordUseNot")]
-    [InlineData("Wicks", 9, 50_000, "SM_Guild_AccountLevel")]
-    [InlineData("Wicks", 9, 49_999, "more credits")]
-    [InlineData("Wicks", 10, 50_000, "")]
-    public void A_new_guild_takes_a_level_credits_and_a_name_that_can_be_read(
-        string name,
-        int level,
-        int money,
-        string why
-    )
+    // What a new guild takes.
+    const int LevelOfFounder = 10;
+    const int PriceOfGuild = 50_000;
+
+    void Found(string name, int level = LevelOfFounder, int money = PriceOfGuild)
     {
         Hub.userData.Level = level;
         Hub.userData.Money = money;
@@ -191,12 +199,36 @@ public sealed class GuildListTests : GuildPageTest
         page.ClickJoinType(page.btnJoinTypes[(int)GuildJoinType.Accept]);
         page.inputGuildName.SetQuietly(name);
         page.ClickCharge();
-        Assert.Equal(why, Lobby.uiCharge.uiLobbyStagePopup.IsOpen ? "more credits" : Told);
-        if (why != "")
-            return;
+        Step();
+    }
+
+    [Fact]
+    public void A_new_guild_has_the_chosen_name_side_and_way_to_join()
+    {
+        Found("Wicks");
         var sent = Sent<C2S_GuildCreate>();
-        Assert.Equal(name, sent.Name);
+        Assert.Equal("Wicks", sent.Name);
         Assert.Equal(SideType.DarkSide, sent.Side);
         Assert.Equal(GuildJoinType.Accept, sent.JoinType);
+        Assert.Equal("", Told);
+    }
+
+    [Theory]
+    [InlineData("A", LevelOfFounder, "SM_Guild_NameLack")]
+    [InlineData("Wicks & Co", LevelOfFounder, "SM_WordUseNot")]
+    [InlineData("Wicks", LevelOfFounder - 1, "SM_Guild_AccountLevel")]
+    public void A_new_guild_takes_a_level_and_a_name_that_can_be_read(string name, int level, string told)
+    {
+        Found(name, level);
+        Assert.Equal(told, Told);
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void Founders_with_too_few_credits_are_offered_some()
+    {
+        Found("Wicks", money: PriceOfGuild - 1);
+        Assert.True(Lobby.uiCharge.uiLobbyStagePopup.IsOpen);
+        Assert.Empty(Server.Got);
     }
 }

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>Pages and popups of the guild. The player is a member, and the guild and its shop have their first level.</summary>
@@ -26,6 +24,7 @@ public abstract class GuildPageTest : PageTest
         Data.pGuildMember = [];
     }
 
+    /// <param name="seen">The hours after the first of January at which the member was last in the game.</param>
     protected static GuildMemberData Member(string id, GuildMemberType grade, int seen = 0) =>
         new(
             new P_GdMemberData
@@ -37,9 +36,10 @@ public abstract class GuildPageTest : PageTest
             }
         );
 
-    protected static string Ids(UIReuseGrid grid) =>
-        string.Join(' ', Rows<UIFriendListData>(grid).Select(static it => it.friendData._id));
+    protected static IEnumerable<string> Ids(UIReuseGrid grid) =>
+        Rows<UIFriendListData>(grid).Select(static it => it.friendData._id);
 
+    /// <summary>The server's list of members. The first one is the player.</summary>
     protected static S2C_GuildMember Members(params GuildMemberType[] grades) =>
         new()
         {

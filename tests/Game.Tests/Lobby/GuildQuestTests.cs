@@ -1,37 +1,38 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The guild's quests, their gifts, and the marks of what members can do.</summary>
 public sealed class GuildQuestTests : GuildPageTest
 {
     [Theory]
-    // The cases give the player's rank, the requests to join, quests that are done, the guild's points, and the gifts that the
-    // player has taken. Then whether members and quests have news.
-    [InlineData(GuildMemberType.Rook, 1, 0, 0, 0, true, false)]
-    [InlineData(GuildMemberType.Bishop, 1, 0, 0, 0, false, false)]
-    [InlineData(GuildMemberType.Rook, 0, 1, 0, 0, false, true)]
-    [InlineData(GuildMemberType.Rook, 0, 0, 9, 0, false, false)]
-    [InlineData(GuildMemberType.Rook, 0, 0, 20, 1, false, true)]
-    [InlineData(GuildMemberType.Rook, 0, 0, 20, 2, false, false)]
-    public void Members_hear_of_requests_that_they_may_answer_and_of_gifts_that_they_can_take(
-        GuildMemberType grade,
-        int requests,
-        int done,
-        int points,
-        int taken,
-        bool hasRequests,
-        bool hasGifts
-    )
+    [InlineData(GuildMemberType.Rook, 1, true)]
+    [InlineData(GuildMemberType.Rook, 0, false)]
+    [InlineData(GuildMemberType.Bishop, 1, false)] // may not answer
+    public void Members_hear_of_requests_to_join_that_they_may_answer(GuildMemberType grade, int requests, bool hasNews)
     {
         Mine.Grade = grade;
-        Mine.QAlarm = done;
-        Guild.GQPoint = points;
-        Mine.QRewarded = [.. Enumerable.Range(1, taken)];
         Data.pGuildRequest = [.. Enumerable.Range(0, requests).Select(static _ => new P_UserSimpleData())];
-        Assert.Equal(hasRequests, GuildNews.IsRequestMemberAlram);
-        Assert.Equal(hasGifts, GuildNews.IsQuestAlram);
-        Assert.Equal(hasRequests || hasGifts, GuildNews.IsAny);
+        Assert.Equal(hasNews, GuildNews.IsRequestMemberAlram);
+        Assert.Equal(hasNews, GuildNews.IsAny);
+    }
+
+    // The guild's points bring gifts at 10, 20 and more.
+    [Theory]
+    [InlineData(1, 0, 0, true)]
+    [InlineData(0, 9, 0, false)]
+    [InlineData(0, 20, 1, true)]
+    [InlineData(0, 20, 2, false)]
+    public void Members_hear_of_finished_quests_and_of_gifts_that_they_have_not_taken(
+        int finished,
+        int points,
+        int takenGifts,
+        bool hasNews
+    )
+    {
+        Mine.QAlarm = finished;
+        Guild.GQPoint = points;
+        Mine.QRewarded = [.. Enumerable.Range(1, takenGifts)];
+        Assert.Equal(hasNews, GuildNews.IsQuestAlram);
+        Assert.Equal(hasNews, GuildNews.IsAny);
     }
 
     [Fact]
@@ -97,19 +98,14 @@ public sealed class GuildQuestTests : GuildPageTest
         var popup = Make<UIGuildQuestRewardPopup>("guild/gifts");
         popup.Show();
         Assert.Equal("20/20", popup.txtCount.Value);
-        var rows = popup
-            .m_Grid.CellListData.Cast<UIGuildQuestRewardListItem>()
-            .Where(static it => it.Index is >= 0 and < 3)
-            .OrderBy(static it => it.Index)
-            .ToList();
-        Assert.Equal(
-            [(false, true), (true, false), (true, false)],
-            rows.Select(static it => (it.btnReward.Node.IsActive, it.objComplete.IsActive))
-        );
-        rows[2].OnClick();
+        var gifts = Cells<UIGuildQuestRewardListItem>(popup.m_Grid);
+        var (taken, reached, ahead) = (gifts[0], gifts[1], gifts[2]);
+        Assert.Equal([taken], gifts.Where(static it => it.objComplete.IsActive));
+        Assert.Equal(gifts.Skip(1), gifts.Where(static it => it.btnReward.Node.IsActive));
+        ahead.OnClick();
         Step();
         Assert.Empty(Server.Got);
-        rows[1].OnClick();
+        reached.OnClick();
         Assert.Equal([2], Sent<C2S_GuildQuestReward>().RewardIds);
     }
 }

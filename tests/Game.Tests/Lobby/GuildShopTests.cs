@@ -1,34 +1,36 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The guild's shop and skills, and what their levels ask for.</summary>
 public sealed class GuildShopTests : GuildPageTest
 {
+    // What the second level of the shop asks of the guild.
+    const int LevelForBetterShop = 2;
+    const int PriceOfBetterShop = 2000;
+
     [Theory]
-    [InlineData(GuildMemberType.King, 2, 2000, true)]
-    [InlineData(GuildMemberType.King, 1, 9000, false)]
-    [InlineData(GuildMemberType.King, 2, 1999, false)]
-    [InlineData(GuildMemberType.Queen, 2, 2000, null)]
-    public void The_leader_raises_the_shop_once_the_guild_is_large_and_rich_enough(
-        GuildMemberType grade,
-        int level,
-        int money,
-        bool? isRaised
-    )
+    [InlineData(LevelForBetterShop, PriceOfBetterShop, true)]
+    [InlineData(LevelForBetterShop - 1, 9000, false)]
+    [InlineData(LevelForBetterShop, PriceOfBetterShop - 1, false)]
+    public void The_leader_raises_the_shop_once_the_guild_is_large_and_rich_enough(int level, int money, bool canRaise)
     {
-        Mine.Grade = grade;
+        Mine.Grade = GuildMemberType.King;
         Guild.Lev = level;
         Guild.Money = money;
-        // The button of the shop is marked only for a player who can raise it now.
-        Assert.Equal(isRaised == true, GuildNews.IsShopAlram);
-        if (isRaised is null)
-            return;
+        Assert.Equal(canRaise, GuildNews.IsShopAlram);
         bool hasRisen = false;
         Lobby.uiGuildContentPopup.ShowShopUpgrade(GuildNews.Shop!, GuildNews.NextShop!, Guild, () => hasRisen = true);
         Lobby.uiGuildContentPopup.ClickOK();
-        Assert.Equal(isRaised, hasRisen);
+        Assert.Equal(canRaise, hasRisen);
         Assert.Equal("", Told);
+    }
+
+    [Fact]
+    public void A_better_shop_is_announced_to_the_leader_only()
+    {
+        Mine.Grade = GuildMemberType.Queen;
+        Guild.Lev = LevelForBetterShop;
+        Guild.Money = PriceOfBetterShop;
+        Assert.False(GuildNews.IsShopAlram);
     }
 
     [Fact]
@@ -71,8 +73,8 @@ public sealed class GuildShopTests : GuildPageTest
             };
     }
 
-    [Fact]
-    public void Goods_of_the_shop_ask_for_its_level_and_for_the_players_contribution()
+    /// <summary>Opens a shop with three goods, of which the second asks for a contribution of the player.</summary>
+    UILobbyGuildShop OpenShop()
     {
         Lobby.uiViewPopup = Make<UIViewPopup>("popup/view");
         var hall = Make<UILobbyGuild>("guild/guild");
@@ -97,18 +99,29 @@ public sealed class GuildShopTests : GuildPageTest
                 ],
             }
         );
-        Assert.Equal(
-            [(1, 0), (1, 2), (1, 3), (2, 0), (3, 0)],
-            Rows<UILobbyGuildShopData>(shop.grid).Select(static it => (it.needShopLv, it.needContribLv))
-        );
         Answer(Mine);
         Server.Got.Clear();
-        var wares = shop.grid.CellListData.Cast<UILobbyGuildShopItem>().Where(static it => it.Index >= 0).ToList();
-        Assert.True(wares[1].objContribLock.IsActive);
-        Assert.False(wares[1].ware.btn.Node.IsActive);
+        return shop;
+    }
+
+    [Fact]
+    public void The_shop_lists_its_goods_and_then_what_comes_with_its_next_levels()
+    {
+        var places = Rows<UILobbyGuildShopData>(OpenShop().grid).ToList();
+        Assert.Equal([1, 1, 1, 2, 3], places.Select(static it => it.needShopLv));
+        Assert.Equal([0, 2, 3, 0, 0], places.Select(static it => it.needContribLv));
+    }
+
+    [Fact]
+    public void Goods_are_sold_once_the_player_has_contributed_enough()
+    {
+        var shop = OpenShop();
+        var ware = Cells<UILobbyGuildShopItem>(shop.grid)[1];
+        Assert.True(ware.objContribLock.IsActive);
+        Assert.False(ware.ware.btn.Node.IsActive);
         Data.pGuildData!.Contrib = 100;
         shop.Refresh();
-        wares[1].Clicked!(wares[1]);
+        ware.Clicked!(ware);
         Lobby.uiViewPopup.ClickOK();
         Assert.Equal(1, Sent<C2S_GuildShopBuy>().Index);
     }
@@ -119,41 +132,71 @@ public sealed class GuildShopTests : GuildPageTest
         Assert.Null(GuildNews.NewSlotsFrom);
         GuildNews.SetPlayerPrefs();
         Guild.ShopLev = 2;
+        // The first level has three slots, with the indices 0 to 2.
         Assert.Equal(3, GuildNews.NewSlotsFrom);
         Assert.True(GuildNews.IsShopAlram);
-        // Another guild has a shop of its own.
-        Guild.Name = "Lamplighters";
-        Assert.Null(GuildNews.NewSlotsFrom);
-        Guild.Name = "Sea Gulls";
         GuildNews.SetPlayerPrefs();
         Assert.Null(GuildNews.NewSlotsFrom);
     }
 
-    [Theory]
-    // The cases give the level of the guild, the player's contribution, and whether the guild has the skill. Then whether the
-    // skill can be unlocked now, whether it helps the player, and what it still asks for.
-    [InlineData(1, 100, false, true, false, "")]
-    [InlineData(0, 100, false, false, false, "SM_GuildSkill_GuildLv")]
-    [InlineData(1, 100, true, false, true, "")]
-    [InlineData(1, 0, true, false, false, "SM_GuildSkill_ContribLv")]
-    public void A_skill_tells_what_it_still_asks_for(
-        int level,
-        int contribution,
-        bool isOwned,
-        bool canUnlock,
-        bool helps,
-        string asks
-    )
+    [Fact]
+    public void Slots_that_were_seen_in_one_guild_tell_nothing_about_the_shop_of_another()
     {
-        Guild.Lev = level;
-        Guild.SkillList = isOwned ? ["1"] : [];
+        GuildNews.SetPlayerPrefs();
+        Guild.ShopLev = 2;
+        Guild.Name = "Lamplighters";
+        Assert.Null(GuildNews.NewSlotsFrom);
+    }
+
+    /// <summary>
+    /// Shows a skill that asks for the first level of the guild, and for the player's second level of contribution.
+    /// </summary>
+    UILobbyGuildSkillItem ShowSkill(bool isOwned, int guildLevel = 1, int contribution = 100)
+    {
+        const int Skill = 1;
+        Guild.Lev = guildLevel;
+        Guild.SkillList = isOwned ? [$"{Skill}"] : [];
         Mine.Contrib = contribution;
-        Data.dataGuildSkill.m_Dic[1].ContributeLv = 2;
+        var data = Data.dataGuildSkill.m_Dic[Skill];
+        data.ContributeLv = 2;
         var row = Make<UILobbyGuildSkillItem>("guild/skill");
-        int reached = Data.dataGuildContribute.LevelOf(contribution);
-        row.UpdateData(new UILobbyGuildSkillData(Data.dataGuildSkill.m_Dic[1], Guild, reached));
-        Assert.Equal(canUnlock, row.btnSkillUnLock.Node.IsActive);
-        Assert.Equal(helps, row.objSkillApply.IsActive);
-        Assert.Equal(asks, row.objLock.Node.IsActive ? row.objLock.Value : "");
+        row.UpdateData(new UILobbyGuildSkillData(data, Guild, Data.dataGuildContribute.LevelOf(contribution)));
+        return row;
+    }
+
+    static string AskedBy(UILobbyGuildSkillItem skill) => skill.objLock.Node.IsActive ? skill.objLock.Value : "";
+
+    [Fact]
+    public void A_skill_can_be_unlocked_at_its_level_of_the_guild()
+    {
+        var skill = ShowSkill(isOwned: false);
+        Assert.True(skill.btnSkillUnLock.Node.IsActive);
+        Assert.False(skill.objSkillApply.IsActive);
+        Assert.Equal("", AskedBy(skill));
+    }
+
+    [Fact]
+    public void A_skill_for_a_higher_level_of_the_guild_tells_so()
+    {
+        var skill = ShowSkill(isOwned: false, guildLevel: 0);
+        Assert.False(skill.btnSkillUnLock.Node.IsActive);
+        Assert.Equal("SM_GuildSkill_GuildLv", AskedBy(skill));
+    }
+
+    [Fact]
+    public void A_skill_of_the_guild_helps_members_who_have_contributed_enough()
+    {
+        var skill = ShowSkill(isOwned: true);
+        Assert.False(skill.btnSkillUnLock.Node.IsActive);
+        Assert.True(skill.objSkillApply.IsActive);
+        Assert.Equal("", AskedBy(skill));
+    }
+
+    [Fact]
+    public void A_skill_of_the_guild_tells_how_much_a_member_still_has_to_contribute()
+    {
+        var skill = ShowSkill(isOwned: true, contribution: 0);
+        Assert.False(skill.objSkillApply.IsActive);
+        Assert.Equal("SM_GuildSkill_ContribLv", AskedBy(skill));
     }
 }

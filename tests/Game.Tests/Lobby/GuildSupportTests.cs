@@ -1,31 +1,49 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>What members give to the guild and to each other: credits, items and ships.</summary>
 public sealed class GuildSupportTests : GuildPageTest
 {
-    [Theory]
-    // The last step may be less than a hundred credits.
-    [InlineData(250, 2, 200)]
-    [InlineData(250, 3, 250)]
-    public void The_guild_gets_the_credits_that_were_chosen_and_the_day_counts_them(int most, int steps, int given)
+    /// <summary>Opens the gift of credits, which are chosen in steps of a hundred.</summary>
+    UIGuildItemDonation OpenCredits(int most, Action? given = null)
     {
         Hub.userData.Money = 1000;
-        Hub.userData.DailyData.GuildDonationMoney = 100;
         var popup = Make<UIGuildItemDonation>("guild/give");
-        int heard = 0;
-        popup.Show(most, () => heard++);
-        popup.OnClickDonation();
-        Assert.Equal("SM_GuildDona_Tool_CreditCho", Told);
-        Assert.Empty(Server.Got);
+        popup.Show(most, given ?? (static () => { }));
+        return popup;
+    }
+
+    [Theory]
+    [InlineData(250, 2, 200)]
+    [InlineData(250, 3, 250)] // the last step is smaller
+    public void The_guild_gets_the_credits_that_were_chosen(int most, int steps, int credits)
+    {
+        var popup = OpenCredits(most);
         popup.amount.Count = steps;
-        Assert.Equal($"{given}", popup.txtCreditCount.Value);
+        Assert.Equal($"{credits}", popup.txtCreditCount.Value);
         popup.OnClickDonation();
         var sent = Sent<C2S_GuildDonation>();
-        Assert.Equal(given, sent.Money);
+        Assert.Equal(credits, sent.Money);
         Assert.Equal("0", sent.ItemRecordID);
         Assert.Equal(0, sent.ItemStack);
+    }
+
+    [Fact]
+    public void No_credits_are_given_before_their_number_is_chosen()
+    {
+        OpenCredits(most: 250).OnClickDonation();
+        Assert.Equal("SM_GuildDona_Tool_CreditCho", Told);
+        Step();
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void Given_credits_count_for_the_guild_the_player_and_the_day()
+    {
+        Hub.userData.DailyData.GuildDonationMoney = 100;
+        int given = 0;
+        var popup = OpenCredits(most: 250, () => given++);
+        popup.amount.Count = 2;
+        popup.OnClickDonation();
         Answer(
             new S2C_GuildDonation
             {
@@ -39,8 +57,8 @@ public sealed class GuildSupportTests : GuildPageTest
         Assert.Equal(3, Guild.Exp);
         Assert.Equal(5, Mine.Contrib);
         Assert.Equal(750, Hub.userData.Money);
-        Assert.Equal(100 + given, Hub.userData.DailyData.GuildDonationMoney);
-        Assert.Equal(1, heard);
+        Assert.Equal(100 + 200, Hub.userData.DailyData.GuildDonationMoney);
+        Assert.Equal(1, given);
         Assert.False(popup.IsOpen);
     }
 
@@ -80,90 +98,124 @@ public sealed class GuildSupportTests : GuildPageTest
         Assert.Equal(4, sent.ItemStack);
     }
 
-    [Theory]
-    // The cases give who has requested it, how much has been given of three, what the player has, and whether the player has given already.
-    [InlineData("bea", 1, 2, false, "give")]
-    [InlineData("bea", 1, 0, false, "closed")]
-    [InlineData("bea", 1, 2, true, "SM_Guild_Given")]
-    [InlineData("bea", 3, 2, false, "SM_Supply_Enough")]
-    [InlineData("me", 1, 2, false, "take back")]
-    [InlineData("me", 3, 2, false, "SM_Supply_Enough")]
-    public void A_request_takes_one_gift_of_each_member_and_can_be_withdrawn_by_its_player(
-        string who,
-        int given,
-        int have,
-        bool isGive,
-        string offer
-    )
+    static string AnyRequestable => $"{Data.dataItem.dic.Values.First(static it => it.Is_GuildRequest).id}";
+
+    void Own(string thing, int count) =>
+        Hub.userData.ItemList["1"] = new()
+        {
+            ItemID = "1",
+            RecordID = thing,
+            Stack = count,
+        };
+
+    /// <summary>Shows a member's request for three items.</summary>
+    /// <param name="given">The items that members have given so far.</param>
+    UILobbyGuildRequestItem ShowRequest(string member, int given = 1, bool hasGiven = false)
     {
-        string thing = $"{Data.dataItem.dic.Values.First(static it => it.Is_GuildRequest).id}";
-        if (have > 0)
-            Hub.userData.ItemList["1"] = new()
-            {
-                ItemID = "1",
-                RecordID = thing,
-                Stack = have,
-            };
         var row = Make<UILobbyGuildRequestItem>("guild/want");
         row.UpdateData(
             new P_GdWantedItem
             {
-                ItemID = who,
-                RecordID = thing,
+                ItemID = member,
+                RecordID = AnyRequestable,
                 Stack = given,
                 MaxStack = 3,
-                isGive = isGive,
+                isGive = hasGiven,
             }
         );
-        string[] offers =
-        [
-            .. new[]
-            {
-                row.btnSupport.Node.IsActive
-                    ? row.btnSupport.Get<ButtonLook>()!.IsClosed
-                        ? "closed"
-                        : "give"
-                    : "",
-                row.btnCancel.Node.IsActive ? "take back" : "",
-                row.btnNone.IsActive ? row.txtNone.Value : "",
-            }.Where(static it => it != ""),
-        ];
-        Assert.Equal([offer], offers);
+        return row;
+    }
+
+    static void CheckButtons(UILobbyGuildRequestItem row, bool canGive, bool canTakeBack, string told)
+    {
+        Assert.Equal(canGive, row.btnSupport.Node.IsActive);
+        Assert.Equal(canTakeBack, row.btnCancel.Node.IsActive);
+        Assert.Equal(told, row.btnNone.IsActive ? row.txtNone.Value : "");
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(0, true)]
+    public void Items_are_given_by_those_who_have_them(int count, bool isClosed)
+    {
+        if (count > 0)
+            Own(AnyRequestable, count);
+        var row = ShowRequest("bea");
+        CheckButtons(row, canGive: true, canTakeBack: false, told: "");
+        Assert.Equal(isClosed, row.btnSupport.Get<ButtonLook>()!.IsClosed);
     }
 
     [Fact]
-    public void Members_request_items_and_give_them_after_a_question()
+    public void Each_member_gives_once_for_a_request()
+    {
+        Own(AnyRequestable, 2);
+        CheckButtons(ShowRequest("bea", hasGiven: true), canGive: false, canTakeBack: false, told: "SM_Guild_Given");
+    }
+
+    [Theory]
+    [InlineData("bea")]
+    [InlineData("me")]
+    public void A_request_ends_when_there_is_enough(string member)
+    {
+        Own(AnyRequestable, 2);
+        CheckButtons(ShowRequest(member, given: 3), canGive: false, canTakeBack: false, told: "SM_Supply_Enough");
+    }
+
+    [Fact]
+    public void Players_can_take_their_own_request_back() =>
+        CheckButtons(ShowRequest("me"), canGive: false, canTakeBack: true, told: "");
+
+    /// <summary>The hall of the guild, with the page of requests and the choice of what to request.</summary>
+    UILobbyGuild OpenHall()
     {
         var hall = Make<UILobbyGuild>("guild/guild");
         Lobby.Join(hall);
-        var thing = Data.dataItem.dic.Values.First(static it => it.Is_GuildRequest);
-        var wish = new P_GdWantedItem { ItemID = "bea", RecordID = $"{thing.id}" };
-        var page = hall.Node.GetBelow<UILobbyGuildRequest>()!;
-        page.OnClickSupport(wish);
-        Assert.Equal("SM_GuildSupport_HaveNot", Told);
-        Lobby.popup.Hide();
-        Hub.userData.ItemList["1"] = new()
-        {
-            ItemID = "1",
-            RecordID = wish.RecordID,
-            Stack = 2,
-        };
-        page.OnClickSupport(wish);
+        return hall;
+    }
+
+    static UILobbyGuildRequest RequestsOf(UILobbyGuild hall) => hall.Node.GetBelow<UILobbyGuildRequest>()!;
+
+    [Fact]
+    public void Items_are_given_after_a_question()
+    {
+        Own(AnyRequestable, 2);
+        RequestsOf(OpenHall()).OnClickSupport(new P_GdWantedItem { ItemID = "bea", RecordID = AnyRequestable });
         Step();
         Assert.Empty(Server.Got);
         Lobby.uiGuildContentPopup.ClickOK();
         var given = Sent<C2S_GuildItemGive>();
         Assert.Equal("bea", given.UserID);
-        Assert.Equal(wish.RecordID, given.ItemID);
-        Answer(new S2C_GuilditemGive());
-        page.OnClickCancel(wish);
+        Assert.Equal(AnyRequestable, given.ItemID);
+    }
+
+    [Fact]
+    public void Players_without_the_requested_item_are_told_so()
+    {
+        RequestsOf(OpenHall()).OnClickSupport(new P_GdWantedItem { ItemID = "bea", RecordID = AnyRequestable });
+        Assert.Equal("SM_GuildSupport_HaveNot", Told);
+        Step();
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void A_request_is_taken_back_after_a_question()
+    {
+        RequestsOf(OpenHall()).OnClickCancel(new P_GdWantedItem { ItemID = "me", RecordID = AnyRequestable });
+        Step();
+        Assert.Empty(Server.Got);
         Lobby.uiGuildContentPopup.ClickOK();
-        Assert.Equal(wish.RecordID, Sent<C2S_GuildItemWantCancel>().Itemid);
-        Answer(new S2C_GuildItemWantCancel());
-        var choice = hall.Node.GetBelow<UILobbyGuildItemRequestSelect>()!;
+        Assert.Equal(AnyRequestable, Sent<C2S_GuildItemWantCancel>().Itemid);
+    }
+
+    [Fact]
+    public void An_item_is_requested_after_a_question()
+    {
+        var choice = OpenHall().Node.GetBelow<UILobbyGuildItemRequestSelect>()!;
         choice.Show();
-        var row = choice.grid.CellListData.Cast<UIGuildItemCell>().First(static it => it.Index == 1);
+        var row = Cells<UIGuildItemCell>(choice.grid)[1];
         row.OnClick();
+        Step();
+        Assert.Empty(Server.Got);
         Lobby.uiGuildContentPopup.ClickOK();
         Assert.Equal(row.m_Data.RecordID, Sent<C2S_GuildItemWant>().Itemid);
     }
@@ -171,19 +223,20 @@ public sealed class GuildSupportTests : GuildPageTest
     [Theory]
     [InlineData(-1, true)]
     [InlineData(1, false)]
-    public void The_next_request_has_to_wait(int hours, bool canAsk)
+    public void The_next_request_has_to_wait(int hoursToWait, bool canAsk)
     {
-        Mine.WantCool = Hub.GetCurrentTime().AddHours(hours);
+        Mine.WantCool = Hub.GetCurrentTime().AddHours(hoursToWait);
         var page = Page<UILobbyGuildRequest>("guild/wants");
         page.Show();
         Assert.Equal(canAsk, page.btnRequest.Node.IsActive);
         Assert.Equal(!canAsk, page.btnNone.Node.IsActive);
     }
 
+    // A lent ship earns by the time for which it is lent, and by the flights of others. Only these are counted for the day.
     [Theory]
     [InlineData(0, true, 3)]
     [InlineData(1, false, 4)]
-    public void A_lent_ship_gives_what_it_has_earned_by_time_or_by_flights(int button, bool isForTime, int flights)
+    public void A_lent_ship_gives_what_it_has_earned_by_time_or_by_flights(int button, bool isForTime, int countedToday)
     {
         Mine.ShareShip = new() { ShipID = "11" };
         Hub.userData.ShipList["11"] = new() { RecordID = "11" };
@@ -204,7 +257,7 @@ public sealed class GuildSupportTests : GuildPageTest
             }
         );
         Assert.Equal(900, Hub.userData.Money);
-        Assert.Equal(flights, Hub.userData.DailyData.GuildShipSupport);
+        Assert.Equal(countedToday, Hub.userData.DailyData.GuildShipSupport);
         // The server counts anew from now on.
         Assert.Equal("11", Sent<C2S_GuildShipShare>().ShipID);
     }

@@ -5,12 +5,20 @@ namespace Vimra.Game.Tests;
 /// <summary>The pages of the hangar, each alone, with two ships of which the second has less.</summary>
 public sealed class HangarPageTests : PopupTest
 {
+    // The player's ships. The second has only one skill.
+    const int ShipWithMore = 12;
+    const int ShipWithLess = 21;
+
+    // Paints of the first ship. It comes in the first one.
+    const string OwnPaint = "41";
+    const string OtherPaint = "42";
+
     public HangarPageTests()
     {
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,ShipGroupId,Grade,type_side
-            12,1,2,1
-            21,2,1,1
+            {ShipWithMore},1,2,1
+            {ShipWithLess},2,1,1
             """;
         Tables["ShipSkillData"] =
             "Id,ShipGroupId,SkillId,SkillKind,SkillType,StatCode1,StringId,Icon,ProjectileIcon\n"
@@ -28,10 +36,10 @@ public sealed class HangarPageTests : PopupTest
             2,1,1,8,3,2,200,3101,4,Add_Power,9,1
             3,1,2,1,1,1,100,3101,2,Add_Hp,40,1
             """;
-        Tables["ShipDecalData"] = """
+        Tables["ShipDecalData"] = $"""
             itemId,shipGroupId,SlotId,Ship_Decal
-            41,1,1,Own
-            42,1,2,Reed
+            {OwnPaint},1,1,Own
+            {OtherPaint},1,2,Reed
             43,1,3,0
             51,2,1,Other
             """;
@@ -43,10 +51,10 @@ public sealed class HangarPageTests : PopupTest
         Data.LoadCSV();
         Text.Strings = static key => key == "SM_Level" ? "{0}" : key;
         Canvas.Node.Add<UIModelThumbs>();
-        foreach (var (id, group) in ((string, int)[])[("12", 1), ("21", 2)])
-            Hub.userData.ShipList[id] = new()
+        foreach (var (ship, group) in ((int, int)[])[(ShipWithMore, 1), (ShipWithLess, 2)])
+            Hub.userData.ShipList[$"{ship}"] = new()
             {
-                RecordID = id,
+                RecordID = $"{ship}",
                 GroupID = group,
                 Level = 5,
                 Parts = [1, 1, 1],
@@ -58,14 +66,20 @@ public sealed class HangarPageTests : PopupTest
     public void No_skill_of_the_ship_before_stays()
     {
         var page = Make<UILobbyShipsSkillInfo>("hangar/skills");
-        page.SetInfo(12);
+        page.SetInfo(ShipWithMore);
         Assert.All(page.passiveItems, static it => Assert.True(it.Node.IsActive));
-        page.SetInfo(21);
+        page.SetInfo(ShipWithLess);
         Assert.All(page.passiveItems, static it => Assert.False(it.Node.IsActive));
         Assert.False(page.items[1].Node.IsActive);
         Assert.Equal("Other", page.items[0].m_SkillName.Value);
-        Assert.Equal("21", page.items[0].data!.m_ShipIndex);
-        // A skill at the top has no next step, and one that isn't learnt tells what its first step takes.
+        Assert.Equal($"{ShipWithLess}", page.items[0].data!.m_ShipIndex);
+    }
+
+    [Fact]
+    public void A_skill_at_its_top_has_no_next_step()
+    {
+        var page = Make<UILobbyShipsSkillInfo>("hangar/skills");
+        page.SetInfo(ShipWithLess);
         Assert.Null(page.items[0].data!.Step);
     }
 
@@ -77,7 +91,7 @@ public sealed class HangarPageTests : PopupTest
         lobby.uiPopupSkillDetail = Make<UIPopupSkillDetail>("popup/skill-detail");
         var page = Make<UILobbyCollectionShipInfo>("collection/ship-info");
         page.Init();
-        page.skills.SetShip(Data.dataShip.dic[12], null);
+        page.skills.SetShip(Data.dataShip.dic[ShipWithMore], null);
         page.skills.m_SkillIconBtns[0].fncOnClick!(null!);
         Assert.Equal("SM_Hanger_Special · 1", lobby.uiPopupSkillDetail.txtLV.Value);
     }
@@ -95,22 +109,37 @@ public sealed class HangarPageTests : PopupTest
         Assert.Equal(0, light.Color.A);
     }
 
+    /// <summary>
+    /// The row of paints. The one in which the ship comes stands last and is worn; the player has another one, too.
+    /// </summary>
+    UILobbyShipDecal OpenPaints()
+    {
+        Hub.userData.DecalList = [OwnPaint, OtherPaint];
+        Hub.userData.ShipList[$"{ShipWithMore}"].Decal = OwnPaint;
+        var row = Make<UILobbyShipDecal>("hangar/paints");
+        row.Init();
+        row.SetShipData(Data.dataShip.dic[ShipWithMore]);
+        return row;
+    }
+
+    [Fact]
+    public void The_players_paints_are_offered_and_the_worn_one_is_marked()
+    {
+        var row = OpenPaints();
+        Assert.Equal(2, row.btns.Count(static it => it.obj.IsActive));
+        Assert.Equal([false, true], row.imgLine.Take(2).Select(static it => it.Node.IsActive));
+    }
+
     [Fact]
     public void A_paint_that_is_tried_on_is_kept_when_the_row_closes()
     {
-        Hub.userData.DecalList = ["41", "42"];
-        Hub.userData.ShipList["12"].Decal = "41";
-        var row = Make<UILobbyShipDecal>("hangar/paints");
-        row.Init();
-        row.SetShipData(Data.dataShip.dic[12]);
-        Assert.Equal(2, row.btns.Count(static it => it.obj.IsActive));
-        // The paint in which the ship comes stands last.
-        Assert.Equal([false, true], row.imgLine.Take(2).Select(static it => it.Node.IsActive));
+        var row = OpenPaints();
         row.ClickDecal(0);
+        Step();
         Assert.Empty(Server.Got);
         row.SetActive(false);
         Step(2);
-        Assert.Equal("42", Json.Read<C2S_ShipDecal>(Server.Last.Body!)!.DecalRecordID);
+        Assert.Equal(OtherPaint, Json.Read<C2S_ShipDecal>(Server.Last.Body!)!.DecalRecordID);
         // When the row is looked at again, the server isn't asked twice.
         row.SetActive(true);
         row.SetActive(false);
@@ -118,14 +147,13 @@ public sealed class HangarPageTests : PopupTest
         Assert.Single(Server.Got);
     }
 
-    [Theory]
-    [InlineData(8, 3, 2, "")]
-    [InlineData(8, 3, 1, "SM_PartsItemLack")]
-    [InlineData(7, 2, 2, "SM_LimitShipLevel SM_LimitShipGrade")]
-    public void A_part_asks_for_what_its_next_level_names(int level, int grade, int material, string missing)
+    /// <summary>
+    /// Opens a part of the ship. Its next level asks for level 8, for the third grade and for two pieces of material.
+    /// </summary>
+    UILobbyShipsPartsInfo OpenPart(int level = 8, int grade = 3, int material = 2, int part = 0)
     {
-        Data.dataShip.dic[12].Grade = grade;
-        Hub.userData.ShipList["12"].Level = level;
+        Data.dataShip.dic[ShipWithMore].Grade = grade;
+        Hub.userData.ShipList[$"{ShipWithMore}"].Level = level;
         Hub.userData.Money = 100;
         Hub.userData.ItemList["1"] = new()
         {
@@ -135,26 +163,54 @@ public sealed class HangarPageTests : PopupTest
         };
         var page = Make<UILobbyShipsPartsInfo>("hangar/parts");
         page.Init();
-        page.SetInfo(12);
-        Assert.Equal(missing, string.Join(' ', page.WhyNot()));
-        // The reason is told before the player presses, as enough material beside a dark button explains nothing.
-        Assert.Equal(
-            missing.StartsWith("SM_Limit") ? "SM_LimitShipLevel" : "SM_Hanger_PartsWhere",
-            page.txtWhere.Value
-        );
+        page.SetInfo(ShipWithMore, part);
+        return page;
+    }
+
+    [Fact]
+    public void A_part_can_be_improved_if_nothing_is_missing()
+    {
+        var page = OpenPart();
+        Assert.Empty(page.WhyNot());
         Assert.True(page.price.IsEnough);
-        Assert.Equal("5", Stat(0).txtValue.Value);
-        Assert.Equal("9", Stat(0).txtValueAfter.Value);
-        Assert.Equal("40", Stat(1).txtValue.Value);
-        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("SM_Hanger_PartsWhere", page.txtWhere.Value);
+    }
+
+    [Fact]
+    public void A_part_asks_for_material()
+    {
+        var page = OpenPart(material: 1);
+        Assert.Equal(["SM_PartsItemLack"], page.WhyNot());
+        Assert.Equal("1", page.m_ItemBtns[0].txtHave.Value);
         Assert.Equal("/2", page.m_ItemBtns[0].txtNeed.Value);
-        // The second part is at its top, and takes no more.
-        page.SetInfo(12, part: 1);
+    }
+
+    [Fact]
+    public void A_part_tells_the_missing_level_and_grade_before_the_player_presses()
+    {
+        var page = OpenPart(level: 7, grade: 2);
+        Assert.Equal(["SM_LimitShipLevel", "SM_LimitShipGrade"], page.WhyNot());
+        Assert.Equal("SM_LimitShipLevel", page.txtWhere.Value);
+    }
+
+    [Fact]
+    public void A_part_shows_its_values_now_and_after_the_next_level()
+    {
+        var page = OpenPart();
+        var (power, hull) = (page.stats[0], page.stats[1]);
+        Assert.Equal("5", power.txtValue.Value);
+        Assert.Equal("9", power.txtValueAfter.Value);
+        // That of another part stays as it is.
+        Assert.Equal("40", hull.txtValue.Value);
+    }
+
+    [Fact]
+    public void A_part_at_its_top_takes_no_more()
+    {
+        var page = OpenPart(part: 1);
         Assert.True(page.objMax.IsActive);
         Assert.False(page.btnUpgrade.obj.IsActive);
-        Assert.Equal($"{material}", page.m_ItemBtns[0].txtHave.Value);
+        Assert.Equal("2", page.m_ItemBtns[0].txtHave.Value);
         Assert.Equal("", page.m_ItemBtns[0].txtNeed.Value);
-
-        UILobbyShipGradeStatus Stat(int at) => page.stats[at];
     }
 }

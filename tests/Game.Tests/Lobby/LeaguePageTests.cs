@@ -6,46 +6,76 @@ namespace Vimra.Game.Tests;
 /// <summary>Squads, places and rewards on the league's pages.</summary>
 public sealed class LeaguePageTests : NetTest
 {
-    // Each ship is given by its id, its squad from 0 and its flight; a star marks a leader.
-    [Theory]
-    [InlineData("1:0:1* 2:0:1 3:0:1 4:1:1", 1, "213/4../...")]
-    [InlineData("1:0:1* 2:0:1 3:0:1 4:0:1", 1, "213/.../...")] // nobody flies fourth
-    [InlineData("1:0:1* 2:0:1* 3:2:2*", 1, ".2./.../...")]
-    [InlineData("1:0:1* 2:0:1* 3:2:2*", 2, ".../.../.3.")]
-    [InlineData("1:0:0 2:0:0 3:0:0 4:0:0", 1, ".1./.2./.3.")] // old records know leaders only
-    [InlineData("1:0:0 2:0:0", 2, ".../.../...")]
-    [InlineData("1:7:1* 2:-1:1", 1, ".../.../...")]
-    public void Squads_stand_as_they_have_flown(string flown, int round, string expected)
-    {
-        var ships = flown
-            .Split(' ')
-            .Select(static it => (Parts: it.TrimEnd('*').Split(':'), IsLeader: it.EndsWith('*')))
-            .Select(static it => new P_ShipChall
-            {
-                RecordID = it.Parts[0],
-                Group = int.Parse(it.Parts[1]),
-                Round = int.Parse(it.Parts[2]),
-                Leader = it.IsLeader,
-            });
+    static P_ShipChall Ship(int id, int squad, int flight, bool leads = false) =>
+        new()
+        {
+            RecordID = $"{id}",
+            Group = squad,
+            Round = flight,
+            Leader = leads,
+        };
+
+    /// <summary>The three squads of a flight, each with its places from left to right and a point where nobody flies.</summary>
+    static IEnumerable<string> Squads(int flight, params P_ShipChall[] flown) =>
+        LeagueSquad
+            .Of(flown, flight)
+            .Select(static squad => string.Concat(squad.Select(static it => it?.RecordID ?? ".")));
+
+    [Fact]
+    public void The_leader_of_a_squad_stands_in_its_middle() =>
         Assert.Equal(
-            expected,
-            string.Join(
-                '/',
-                LeagueSquad
-                    .Of(ships, round)
-                    .Select(static squad => string.Concat(squad.Select(static it => it?.RecordID ?? ".")))
+            ["213", "4..", "..."],
+            Squads(
+                1,
+                Ship(1, squad: 0, flight: 1, leads: true),
+                Ship(2, 0, 1),
+                Ship(3, 0, 1),
+                Ship(4, squad: 1, flight: 1)
             )
         );
+
+    [Fact]
+    public void A_squad_has_room_for_three_ships() =>
+        Assert.Equal(
+            ["213", "...", "..."],
+            Squads(1, Ship(1, squad: 0, flight: 1, leads: true), Ship(2, 0, 1), Ship(3, 0, 1), Ship(4, 0, 1))
+        );
+
+    [Fact]
+    public void Of_two_leaders_the_last_one_counts() =>
+        Assert.Equal([".2.", "...", "..."], Squads(1, Ship(1, 0, 1, leads: true), Ship(2, 0, 1, leads: true)));
+
+    [Fact]
+    public void Each_flight_has_its_own_squads()
+    {
+        P_ShipChall[] flown = [Ship(1, squad: 0, flight: 1, leads: true), Ship(2, squad: 2, flight: 2, leads: true)];
+        Assert.Equal([".1.", "...", "..."], Squads(1, flown));
+        Assert.Equal(["...", "...", ".2."], Squads(2, flown));
     }
 
+    [Fact]
+    public void Old_records_without_a_flight_know_the_three_leaders_only()
+    {
+        P_ShipChall[] flown = [Ship(1, 0, 0), Ship(2, 0, 0), Ship(3, 0, 0), Ship(4, 0, 0)];
+        Assert.Equal([".1.", ".2.", ".3."], Squads(1, flown));
+        Assert.Equal(["...", "...", "..."], Squads(2, flown));
+    }
+
+    [Fact]
+    public void Ships_of_unknown_squads_are_left_out() =>
+        Assert.Equal(
+            ["...", "...", "..."],
+            Squads(1, Ship(1, squad: 7, flight: 1, leads: true), Ship(2, squad: -1, flight: 1))
+        );
+
     [Theory]
-    [InlineData(0, -1)]
+    [InlineData(0, null)]
     [InlineData(1, 1)]
     [InlineData(2, 2)]
-    [InlineData(5, 2)] // two rows hold it: the first one counts
+    [InlineData(5, 2)] // two rows hold it
     [InlineData(9, 3)]
-    [InlineData(10, -1)]
-    public void A_place_belongs_to_the_first_row_that_holds_it(int place, int expected)
+    [InlineData(10, null)]
+    public void A_place_belongs_to_the_first_row_that_holds_it(int place, int? row)
     {
         Tables["ChallengeRankerRewardData"] = """
             Id,Side,RankMin,RankMax
@@ -54,15 +84,17 @@ public sealed class LeaguePageTests : NetTest
             3,1,5,9
             """;
         PLAY_DATA.ins.LoadTables();
-        Assert.Equal(
-            expected,
-            PLAY_DATA.ins.dataChallenge.GetRankingRewardIndexData(SideType.LightSide, place)?.Id ?? -1
-        );
+        Assert.Equal(row, PLAY_DATA.ins.dataChallenge.GetRankingRewardIndexData(SideType.LightSide, place)?.Id);
         Assert.Null(PLAY_DATA.ins.dataChallenge.GetRankingRewardIndexData(SideType.DarkSide, place));
     }
 
-    [Fact]
-    public void Players_with_enough_points_have_the_icon_of_the_next_league()
+    // The second league asks for 500 points, and there is none above it.
+    [Theory]
+    [InlineData(1, 700, "icon_b")]
+    [InlineData(1, 500, "icon_b")]
+    [InlineData(1, 499, "")]
+    [InlineData(2, 700, "")]
+    public void Players_with_enough_points_have_the_icon_of_the_next_league(int league, int score, string icon)
     {
         Tables["ChallengeLeagueData"] = """
             Id,Side,LeagueType,Score,Icon
@@ -70,17 +102,8 @@ public sealed class LeaguePageTests : NetTest
             2,1,2,500,b
             """;
         PLAY_DATA.ins.LoadTables();
-        var group = new S2C_ChallengeRanking
-        {
-            Side = SideType.LightSide,
-            RankingList = [.. new[] { 700, 500, 499, 0 }.Select(static it => new P_RankingData { Score = it })],
-        };
-        Assert.Equal(["icon_b", "icon_b", "", ""], Marks(1));
-        // There is no league above the last one.
-        Assert.Equal(["", "", "", ""], Marks(2));
-
-        IEnumerable<string> Marks(int league) =>
-            UILobbyChallengeLeague.RowsOf(group, league).Select(static it => it.leagueUpIconName);
+        var group = new S2C_ChallengeRanking { Side = SideType.LightSide, RankingList = [new() { Score = score }] };
+        Assert.Equal(icon, UILobbyChallengeLeague.RowsOf(group, league).Single().leagueUpIconName);
     }
 
     [Fact]

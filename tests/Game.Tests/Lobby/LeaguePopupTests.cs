@@ -21,34 +21,47 @@ public sealed class LeaguePopupTests : PageTest
 
     static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
 
-    // The server's scores have their number in the upper bits.
-    static long Score(int value) => (long)value << 36;
+    readonly LeagueRankingCache cache = new();
+
+    /// <summary>Looks at the ranking of a side, and tells whether the server was asked for it.</summary>
+    bool IsAskedFor(SideType side)
+    {
+        S2C_ChallengeRanking? ranking = null;
+        Server.Got.Clear();
+        cache.Get(ChallengeRankingType.Season, side, it => ranking = it);
+        Step();
+        bool isAsked = Server.Got.Count > 0;
+        if (isAsked)
+            Answer(new S2C_ChallengeRanking { Side = side });
+        Assert.Equal(side, ranking?.Side);
+        return isAsked;
+    }
 
     [Fact]
-    public void A_ranking_is_kept_for_five_minutes_for_each_side()
+    public void A_ranking_is_kept_for_five_minutes()
     {
-        var cache = new LeagueRankingCache();
-        var heard = new List<string>();
-        Ask(SideType.LightSide, 1);
-        Ask(SideType.LightSide, 1);
-        Ask(SideType.DarkSide, 2);
+        Assert.True(IsAskedFor(SideType.LightSide));
+        Assert.False(IsAskedFor(SideType.LightSide));
         now = now.AddSeconds(299);
-        Ask(SideType.LightSide, 2);
+        Assert.False(IsAskedFor(SideType.LightSide));
         now = now.AddSeconds(1);
-        Ask(SideType.LightSide, 3);
-        cache.Clear();
-        Ask(SideType.DarkSide, 4);
-        Assert.Equal("LightSide LightSide DarkSide LightSide LightSide DarkSide", string.Join(' ', heard));
+        Assert.True(IsAskedFor(SideType.LightSide));
+    }
 
-        void Ask(SideType side, int sent)
-        {
-            int before = Server.Got.Count;
-            cache.Get(ChallengeRankingType.Season, side, it => heard.Add($"{it.Side}"));
-            Step();
-            Assert.Equal(sent, Server.Got.Count);
-            if (sent > before)
-                Answer(new S2C_ChallengeRanking { Side = side });
-        }
+    [Fact]
+    public void The_ranking_of_each_side_is_kept_by_itself()
+    {
+        Assert.True(IsAskedFor(SideType.LightSide));
+        Assert.True(IsAskedFor(SideType.DarkSide));
+        Assert.False(IsAskedFor(SideType.LightSide));
+    }
+
+    [Fact]
+    public void Kept_rankings_can_be_forgotten()
+    {
+        Assert.True(IsAskedFor(SideType.DarkSide));
+        cache.Clear();
+        Assert.True(IsAskedFor(SideType.DarkSide));
     }
 
     [Theory]
@@ -122,8 +135,10 @@ public sealed class LeaguePopupTests : PageTest
         Lobby.uiGuildSmallPopup = Make<UIGuildSmallPopup>("guild/notice");
         var league = Join<UILobbyChallenge>("league/challenge");
         Open();
-        Assert.Equal([true, false], [Renews(), Renews()]);
+        Assert.True(Renews());
+        Assert.False(Renews());
         now = now.AddHours(1);
+        // The page brings a new ranking by itself.
         Open();
         Assert.False(Renews());
         now = now.AddMinutes(5);
@@ -137,12 +152,13 @@ public sealed class LeaguePopupTests : PageTest
             Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
         }
 
+        // Presses the button that renews the ranking, and tells whether the server was asked.
         bool Renews()
         {
-            int before = Server.Got.Count;
+            Server.Got.Clear();
             league.leaguePage.ClickRefresh();
             Step();
-            if (Server.Got.Count == before)
+            if (Server.Got.Count == 0)
                 return false;
             Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
             return true;
@@ -207,51 +223,42 @@ public sealed class LeaguePopupTests : PageTest
     }
 
     [Fact]
-    public void Each_level_tells_its_power_and_bonus_and_is_the_one_that_is_flown()
+    public void Each_level_tells_its_power_and_bonus()
     {
         Leagues.DarkSeason.LeagueType = 3;
         var popup = Make<UILobbyChallengeLodSelectPopup>("league/lod-select");
-        var chosen = new List<int>();
-        var words = Data.setUI;
-        for (int level = 0; level < 3; level++)
-        {
-            popup.Show(SideType.DarkSide, chosen.Add);
-            popup.m_LodBtns[level].fncOnClick!(popup.m_LodBtns[level]);
-            Assert.False(popup.IsOpen);
-        }
-        Assert.Equal([0, 1, 2], chosen);
-        Assert.Equal(
-            ["4,600", "7,000", "11,000"],
-            popup.m_RecommendValTexts.Select(static it => new string([
-                .. it.Value.Where(static c => char.IsDigit(c) || c == ','),
-            ]))
-        );
-        Assert.Equal(
-            ["0", "20", "50"],
-            popup.m_BonusPointValTexts.Select(static it => new string([.. it.Value.Where(char.IsDigit)]))
-        );
+        popup.Show(SideType.DarkSide, static _ => { });
+        Assert.Equal(["4,600", "7,000", "11,000"], popup.m_RecommendValTexts.Select(FigureOf));
+        Assert.Equal(["0", "20", "50"], popup.m_BonusPointValTexts.Select(FigureOf));
+
+        // The texts have words around their figure.
+        static string FigureOf(Text text) =>
+            string.Concat(text.Value.Where(static it => char.IsAsciiDigit(it) || it == ','));
     }
 
-    [Fact]
-    public void After_a_season_each_side_tells_its_latest_results_once()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_level_that_is_pressed_is_the_one_that_is_flown(int level)
+    {
+        Leagues.DarkSeason.LeagueType = 3;
+        var popup = Make<UILobbyChallengeLodSelectPopup>("league/lod-select");
+        List<int> chosen = [];
+        popup.Show(SideType.DarkSide, chosen.Add);
+        popup.m_LodBtns[level].fncOnClick!(popup.m_LodBtns[level]);
+        Assert.Equal([level], chosen);
+        Assert.False(popup.IsOpen);
+    }
+
+    /// <summary>Opens the news of the light side after a season in which it rose twice, and the dark side once.</summary>
+    UIChallengeNoticePopup OpenNews()
     {
         Hub.MailList =
         [
-            Letter(
-                1,
-                "Challenge_LeagueUp",
-                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.LightSide, LeagueType = 2 }
-            ),
-            Letter(
-                2,
-                "Challenge_LeagueUp",
-                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.LightSide, LeagueType = 3 }
-            ),
-            Letter(
-                3,
-                "Challenge_LeagueUp",
-                new P_MailData.P_MailExtraChallengeLeagueUP { Side = SideType.DarkSide, LeagueType = 5 }
-            ),
+            Rise(1, SideType.LightSide, league: 2),
+            Rise(2, SideType.LightSide, league: 3),
+            Rise(3, SideType.DarkSide, league: 5),
             Letter(
                 4,
                 "Challenge_Rank",
@@ -261,18 +268,14 @@ public sealed class LeaguePopupTests : PageTest
         Leagues.LightSeason.LeagueType = 3;
         var popup = Make<UIChallengeNoticePopup>("league/notice");
         popup.ShowNews(SideType.LightSide);
-        Assert.Equal(Data.dataChallenge.NameOf(SideType.LightSide, 3), popup.leagueUpPopup.txtLeague.Value);
-        popup.NextShow();
-        Assert.True(popup.rewardPopup.Node.IsActive);
-        Assert.Equal("2", popup.rewardPopup.txtHightRank.Value);
-        popup.NextShow();
-        Assert.True(popup.groupAssignPopup.Node.IsActive);
-        popup.NextShow();
-        Assert.False(popup.IsOpen);
-        // The letters of the other side wait for its page.
-        for (int i = 0; i < 3; i++)
-            Answer(new S2C_ReadMail { MailList = Hub.MailList });
-        Assert.Equal(["1", "2", "4"], Server.Got.Select(static it => Json.Read<C2S_ReadMail>(it.Body!).MailID));
+        return popup;
+
+        P_MailData Rise(int id, SideType side, int league) =>
+            Letter(
+                id,
+                "Challenge_LeagueUp",
+                new P_MailData.P_MailExtraChallengeLeagueUP { Side = side, LeagueType = league }
+            );
 
         P_MailData Letter(int id, string type, object extra) =>
             new()
@@ -284,21 +287,48 @@ public sealed class LeaguePopupTests : PageTest
             };
     }
 
-    [Theory]
-    [InlineData(1, 0, "2,500,000")]
-    [InlineData(1, 2_400_000, "100,000")]
-    [InlineData(1, 2_500_000, "SM_ChallengeRises")]
-    public void The_next_league_tells_how_far_it_is(int league, int score, string expected)
+    [Fact]
+    public void After_a_season_a_side_tells_its_league_its_place_and_its_new_group()
     {
+        var popup = OpenNews();
+        Assert.Equal(Data.dataChallenge.NameOf(SideType.LightSide, 3), popup.leagueUpPopup.txtLeague.Value);
+        popup.NextShow();
+        Assert.True(popup.rewardPopup.Node.IsActive);
+        Assert.Equal("2", popup.rewardPopup.txtHightRank.Value);
+        popup.NextShow();
+        Assert.True(popup.groupAssignPopup.Node.IsActive);
+        popup.NextShow();
+        Assert.False(popup.IsOpen);
+    }
+
+    [Fact]
+    public void Letters_about_a_season_count_as_read_except_those_of_the_other_side()
+    {
+        var popup = OpenNews();
+        while (popup.IsOpen)
+            popup.NextShow();
+        for (int i = 0; i < 3; i++)
+            Answer(new S2C_ReadMail { MailList = Hub.MailList });
+        Assert.Equal(["1", "2", "4"], AllSent<C2S_ReadMail>().Select(static it => it.MailID));
+    }
+
+    [Theory]
+    [InlineData(0, "2,500,000")]
+    [InlineData(2_400_000, "100,000")]
+    [InlineData(2_500_000, "SM_ChallengeRises")]
+    public void Of_all_leagues_the_next_one_tells_how_far_it_is(int score, string told)
+    {
+        const int OwnLeague = 1;
         Text.Strings = static key => key == "SM_ChallengeToGo" ? "{0}" : key;
         var row = Make<UILobbyChallengeRewardItem>("league/reward-item");
+        Dictionary<int, string> shown = [];
         foreach (var it in Data.dataChallengeLeaue.leagueDataDown[SideType.LightSide].Take(3))
         {
-            row.UpdateData(new LeagueGift(it, league, score));
-            bool isNext = it.LeagueType == league + 1;
-            Assert.Equal(isNext, row.txtToGo.Node.IsActive);
-            Assert.Equal(isNext ? expected : "", isNext ? row.txtToGo.Value : "");
+            row.UpdateData(new LeagueGift(it, OwnLeague, score));
+            if (row.txtToGo.Node.IsActive)
+                shown[it.LeagueType] = row.txtToGo.Value;
         }
+        Assert.Equal(KeyValuePair.Create(OwnLeague + 1, told), Assert.Single(shown));
     }
 
     [Fact]
@@ -382,7 +412,7 @@ public sealed class LeaguePopupTests : PageTest
         Text.Strings = static key => key == "SM_ChallengeGroupReward" ? "place {0}" : key;
         var popup = Make<UIChallengeUserMorePopup>("league/user-more");
         var bea = new P_UserVisitData { _id = "bea", Name = "Bea" };
-        bea.ChallengeData.DarkSeason.Score = Score(score);
+        bea.ChallengeData.DarkSeason.Score = P_BoardData.FromScore(score);
         popup.Show(
             new S2C_VisitUser
             {
@@ -397,21 +427,17 @@ public sealed class LeaguePopupTests : PageTest
         Assert.Equal(best, popup.txtBestScore.Value);
     }
 
-    [Theory]
-    [InlineData(2, "300")]
-    [InlineData(4, "100")]
-    [InlineData(-1, "")]
-    public void A_rank_in_the_group_shows_the_reward_that_it_would_bring(int place, string expected)
+    /// <summary>Opens the rewards of a group of the second league, at the player's place.</summary>
+    /// <param name="place">The place; -1 before the first flight.</param>
+    UIChallengeLeagueRewardPopup OpenGroup(int place)
     {
+        const int League = 2;
         var rewards = Data.dataChallengeGroupReward.groupData[SideType.DarkSide];
-        rewards[2] = [Reward(1, 1, 500), Reward(2, 3, 300), Reward(4, 10, 100)];
-        rewards[3] = [Reward(1, 10, 900)];
+        rewards[League] = [Reward(1, 1, 500), Reward(2, 3, 300), Reward(4, 10, 100)];
+        rewards[League + 1] = [Reward(1, 10, 900)];
         var popup = Make<UIChallengeLeagueRewardPopup>("league/league-reward");
-        popup.ShowGroup(SideType.DarkSide, 2, place);
-        Assert.Equal(place > 0, popup.objReward.IsActive);
-        Assert.Equal(place < 0, popup.objNoneReward.IsActive);
-        if (place > 0)
-            Assert.Equal(expected, popup.rewardItems[0].txtCount.Value);
+        popup.ShowGroup(SideType.DarkSide, League, place);
+        return popup;
 
         static CHALLENGE_GROUP_REWARD_DATA Reward(int from, int to, int crystals) =>
             new()
@@ -421,6 +447,25 @@ public sealed class LeaguePopupTests : PageTest
                 RewardType1 = RewardType.Cash,
                 Stack1 = crystals,
             };
+    }
+
+    [Theory]
+    [InlineData(2, "300")]
+    [InlineData(4, "100")]
+    public void A_place_in_the_group_shows_the_reward_that_it_would_bring(int place, string crystals)
+    {
+        var popup = OpenGroup(place);
+        Assert.True(popup.objReward.IsActive);
+        Assert.False(popup.objNoneReward.IsActive);
+        Assert.Equal(crystals, popup.rewardItems[0].txtCount.Value);
+    }
+
+    [Fact]
+    public void Without_a_place_in_the_group_there_is_no_reward()
+    {
+        var popup = OpenGroup(place: -1);
+        Assert.False(popup.objReward.IsActive);
+        Assert.True(popup.objNoneReward.IsActive);
     }
 
     [Fact]

@@ -21,32 +21,65 @@ public sealed class LicencePageTests : LobbyRig
         Clear(AskedStage);
     }
 
-    [Theory]
-    [InlineData(AskedLevel, true, true)]
-    [InlineData(AskedLevel - 1, true, false)]
-    [InlineData(AskedLevel, false, false)]
-    public void A_licence_can_be_earned_once_all_that_it_asks_for_is_done(int level, bool isCleared, bool isOpen)
+    /// <summary>Opens the page of licences, and finds the one that comes next.</summary>
+    static (UILobbyLicenseSelect Page, UILicenseSelectItem Next) OpenLicences()
     {
-        Hub.userData.Level = level;
-        if (!isCleared)
-            Clear(AskedStage - 1);
         var page = Enter<UILobbyLicenseSelect>();
         page.Show();
         Step(5);
-        var card = page.Node.GetAllBelow<UILicenseSelectItem>().First(static it => it.Id == Afterglow);
-        Assert.Equal(isOpen, card.rectUnLock.IsActive);
-        Assert.Equal(!isOpen, card.objLockPlane.IsActive);
+        return (page, page.Node.GetAllBelow<UILicenseSelectItem>().First(static it => it.Id == Afterglow));
+    }
+
+    /// <summary>The licence that the page has chosen, as the way back remembers it.</summary>
+    static object ChosenOn(UILobbyLicenseSelect page)
+    {
+        page.BackAddBeforeWindow();
+        return Data.m_BeforWindowList[^1].args[0];
+    }
+
+    [Fact]
+    public void A_licence_can_be_earned_once_all_that_it_asks_for_is_done()
+    {
+        var (page, next) = OpenLicences();
+        Assert.True(next.rectUnLock.IsActive);
+        Assert.False(next.objLockPlane.IsActive);
+        Assert.All(next.mCondition, static it => Assert.True(it.objComplete.IsActive));
+        Assert.Equal(Afterglow, ChosenOn(page));
+        next.ClickLicenseStage();
+        Assert.True(Lobby.Find<UILobbyLicenseStageList>()!.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(AskedLevel - 1, AskedStage)]
+    [InlineData(AskedLevel, AskedStage - 1)]
+    public void A_licence_shows_what_it_still_asks_for(int level, int lastCleared)
+    {
+        Hub.userData.Level = level;
+        Clear(lastCleared);
+        var (page, next) = OpenLicences();
+        Assert.False(next.rectUnLock.IsActive);
+        Assert.True(next.objLockPlane.IsActive);
         // The player always has a ship of the era.
         Assert.Equal(
-            [isCleared, level == AskedLevel, true],
-            card.mCondition.Select(static it => it.objComplete.IsActive)
+            [lastCleared == AskedStage, level == AskedLevel, true],
+            next.mCondition.Select(static it => it.objComplete.IsActive)
         );
-        // The page opens with the licence that can be earned now.
-        page.BackAddBeforeWindow();
-        Assert.Equal(isOpen ? Afterglow : FirstLight, Data.m_BeforWindowList[^1].args[0]);
-        card.ClickLicenseStage();
-        Assert.Equal(isOpen, Lobby.Find<UILobbyLicenseStageList>()!.IsOpen);
+        Assert.Equal(FirstLight, ChosenOn(page));
+        next.ClickLicenseStage();
+        Assert.False(Lobby.Find<UILobbyLicenseStageList>()!.IsOpen);
     }
+
+    /// <summary>Opens the flights for the next licence.</summary>
+    /// <param name="lastFlown">The stage of the last one that was flown; empty for none.</param>
+    static LicenseStageListItem[] OpenFlights(string lastFlown = "")
+    {
+        Hub.userData.LicenseStageList[$"{Afterglow}"] = lastFlown;
+        var page = Enter<UILobbyLicenseStageList>();
+        page.Show(Data.dataLicenseData.dic[Afterglow]);
+        return [.. page.m_Stages.Where(static it => it.Node.IsActive)];
+    }
+
+    static bool IsChoosingShips => Lobby.Find<UILobbyShipSelect>()!.IsOpen;
 
     [Theory]
     [InlineData("", Stage.Next, Stage.Locked, Stage.Locked)]
@@ -54,22 +87,23 @@ public sealed class LicencePageTests : LobbyRig
     [InlineData("50201", Stage.Clear, Stage.Clear, Stage.Next)]
     public void The_flights_for_a_licence_are_flown_one_after_the_other(string lastFlown, params Stage[] states)
     {
-        Hub.userData.LicenseStageList[$"{Afterglow}"] = lastFlown;
-        var page = Enter<UILobbyLicenseStageList>();
-        page.Show(Data.dataLicenseData.dic[Afterglow]);
-        var flights = page.m_Stages.Where(static it => it.Node.IsActive).ToArray();
+        var flights = OpenFlights(lastFlown);
         Assert.Equal(states, flights.Select(static it => it.State));
-        var ships = Lobby.Find<UILobbyShipSelect>()!;
         foreach (var flight in flights.Where(static it => it.State != Stage.Next))
             flight.OnClickStage();
-        Assert.False(ships.IsOpen);
-        // A locked flight tells which one comes first. The last press was on the third.
-        string told = states.Contains(Stage.Locked) ? Utility.Fill(Text.Strings("SM_License_Unlock"), 2) : "";
-        Assert.Equal(told, Told);
+        Assert.False(IsChoosingShips);
         flights.Single(static it => it.State == Stage.Next).OnClickStage();
-        Assert.True(ships.IsOpen);
+        Assert.True(IsChoosingShips);
     }
 
+    [Fact]
+    public void A_locked_flight_tells_which_one_comes_first()
+    {
+        OpenFlights()[2].OnClickStage();
+        Assert.Equal(Utility.Fill(Text.Strings("SM_License_Unlock"), 2), Told);
+    }
+
+    // The test fails if the game logs an error.
     [Fact]
     public void The_lobby_can_close_while_a_new_licence_is_celebrated()
     {
@@ -80,7 +114,7 @@ public sealed class LicencePageTests : LobbyRig
         Assert.True(page.objAcquiredFX.IsActive);
         World.Destroy(Lobby);
         World.Destroy(page.Node);
-        Assert.DoesNotContain(Logged, static it => it.Kind == LogKind.Error);
+        Step();
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed class LobbyClockTests : ScreenTest
         lobby = Make<LobbyManager>("""<LobbyManager draft="true"/>""");
     }
 
+    // An advert brings a gift three times a day, and then pauses for ten minutes.
     [Theory]
     [InlineData(0, 3600, AdsPostState.StateShow)]
     [InlineData(2, 30, AdsPostState.StateCoolTime)]
@@ -29,12 +30,22 @@ public sealed class LobbyClockTests : ScreenTest
     [InlineData(3, 3600, AdsPostState.StateComplete)]
     public void Adverts_pause_and_end_for_the_day(int seen, int secondsAgo, AdsPostState state)
     {
+        SeeAdverts(seen, secondsAgo);
+        Assert.Equal(state, lobby.GetAdsPostState());
+    }
+
+    [Fact]
+    public void The_pause_between_adverts_tells_how_long_it_takes()
+    {
+        SeeAdverts(2, secondsAgo: 30);
+        Assert.Equal(600 - 30, lobby.GetAdsCoolTime(), 5.0);
+    }
+
+    void SeeAdverts(int seen, int secondsAgo)
+    {
         hub.userData.DailyData.AdsCount = seen;
         hub.userData.AdsDate = now.AddSeconds(-secondsAgo);
         lobby.SetAdsState();
-        Assert.Equal(state, lobby.GetAdsPostState());
-        if (state == AdsPostState.StateCoolTime)
-            Assert.Equal(570, lobby.GetAdsCoolTime(), 5.0);
     }
 
     [Fact]
@@ -73,8 +84,9 @@ public sealed class LobbyClockTests : ScreenTest
         Assert.Equal(1, told);
     }
 
+    /// <param name="hour">The hour of today.</param>
+    /// <param name="taken">The hour at which the last gift was taken. That of yesterday noon is -12.</param>
     [Theory]
-    // The hour now, and the one at which the last gift was taken: today, or the day before.
     [InlineData(11.9, -12, false)]
     [InlineData(12, -12, true)]
     [InlineData(13, 12.1, false)]
@@ -84,9 +96,9 @@ public sealed class LobbyClockTests : ScreenTest
     public void A_gift_waits_in_the_hangar_at_its_hours_until_it_is_taken(double hour, double taken, bool isThere)
     {
         ExpectMissingHall();
-        hub.ServerTime = now.Date.AddDays(1).AddHours(hour);
-        hub.SetTime = DateTime.UtcNow;
-        hub.userData.LoginTimeEventDate = now.Date.AddDays(1).AddHours(taken);
+        var today = now.Date.AddDays(1);
+        hub.Clock = () => today.AddHours(hour);
+        hub.userData.LoginTimeEventDate = today.AddHours(taken);
         hub.m_LoginTimeEventData = new()
         {
             BeginDate = now.AddDays(-5),

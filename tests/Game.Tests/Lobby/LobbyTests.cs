@@ -7,6 +7,9 @@ namespace Vimra.Game.Tests;
 /// <summary>The main menu: when it is hidden, which buttons it has, and what it shows by itself.</summary>
 public sealed class LobbyTests : SmallLobbyTest
 {
+    // Longer than the two seconds without a press after which the menu goes away.
+    const int Rest = 3 * 64;
+
     [Fact]
     public void The_menu_goes_away_only_when_nothing_lies_over_it()
     {
@@ -15,10 +18,23 @@ public sealed class LobbyTests : SmallLobbyTest
         var menu = Lobby.uiLobby.group;
         Lobby.uiLobbyStringChangePopup.Show();
         Tap(Lobby.Node);
-        Step(3 * 64);
+        Step(Rest);
         Assert.True(menu.TakesPresses);
         Lobby.uiLobbyStringChangePopup.Hide();
-        Step(3 * 64);
+        Step(Rest);
+        Assert.False(menu.TakesPresses);
+    }
+
+    [Fact]
+    public void A_press_brings_the_menu_back_but_the_back_key_does_not()
+    {
+        ExpectMissingHall();
+        Step();
+        Lobby.uiLobbyStringChangePopup.Hide();
+        // The menu counts the time from the last press.
+        Tap(Lobby.Node);
+        Step(Rest);
+        var menu = Lobby.uiLobby.group;
         Assert.False(menu.TakesPresses);
         Assert.True(BackKey.Press());
         Assert.False(menu.TakesPresses);
@@ -58,7 +74,7 @@ public sealed class LobbyTests : SmallLobbyTest
         Tables["SystemValueData"] = "Id,Code,Value\n";
         Data.dataSystem.Init();
         Lobby.uiLobbyStringChangePopup.Hide();
-        Step(3 * 64);
+        Step(Rest);
         Assert.True(Lobby.uiLobby.group.TakesPresses);
     }
 
@@ -149,68 +165,80 @@ public sealed class LobbyTests : SmallLobbyTest
         return more;
     }
 
+    /// <summary>Leaves the menu for another screen and comes back, which brings up what is new.</summary>
+    void VisitMenu()
+    {
+        Lobby.uiLobby.SetLobbyActive(false);
+        Lobby.uiLobby.SetLobbyActive(true);
+    }
+
+    NotedNews Offer => Lobby.Node.GetAllBelow<NotedNews>().Find(static it => !it.IsEvent)!;
+
+    NotedNews Event => Lobby.Node.GetAllBelow<NotedNews>().Find(static it => it.IsEvent)!;
+
     [Fact]
     public void The_event_in_which_spending_comes_back_comes_up_once_and_makes_way_for_the_rest()
     {
         var popup = Lobby.Node.GetBelow<UIConsumptionEventPopup>()!;
-        var offer = Lobby.Node.GetBelow<NotedNews>()!;
-        offer.Left = 1;
+        Offer.Left = 1;
         var now = Hub.GetCurrentTime();
         var running = new P_ResourceEvent { ID = 3, PopOp = PopupOption.Daily };
         running.BeginDate = now.AddDays(-1);
         running.EndDate = now.AddDays(1);
         Data.consumptionEvent.SetData([running]);
-        Lobby.uiLobby.SetLobbyActive(false);
-        Lobby.uiLobby.SetLobbyActive(true);
+        VisitMenu();
         Assert.True(popup.IsOpen);
         Assert.False(Lobby.uiLobby.obj.IsActive);
-        Assert.Null(offer.Close);
+        Assert.Null(Offer.Close);
         popup.Hide();
         Assert.False(popup.IsOpen);
         Assert.True(Lobby.uiLobby.obj.IsActive);
-        Assert.NotNull(offer.Close);
-        Lobby.uiLobby.SetLobbyActive(false);
-        Lobby.uiLobby.SetLobbyActive(true);
+        Assert.NotNull(Offer.Close);
+        VisitMenu();
         Assert.False(popup.IsOpen);
     }
 
     [Fact]
     public void The_menu_brings_up_what_is_new_one_after_the_other_and_events_once_a_visit()
     {
-        var (offer, running) = (News("offer"), News("event"));
-        offer.Left = 2;
-        running.Left = 2;
+        Offer.Left = 2;
+        Event.Left = 2;
         Shop.Show();
         Lobby.uiTop.ClickBack();
-        Assert.True((offer.Close, running.Close) is (null, not null));
-        running.Close!();
-        Assert.NotNull(offer.Close);
-        offer.Close!();
-        offer.Close!();
-        Assert.Null(offer.Close);
-        Assert.Equal(1, running.Left);
-
-        NotedNews News(string name) => Lobby.Node.GetAllBelow<NotedNews>().Find(it => it.Name == name)!;
+        Assert.NotNull(Event.Close);
+        Assert.Null(Offer.Close);
+        Event.Close();
+        Assert.NotNull(Offer.Close);
+        Offer.Close();
+        Offer.Close();
+        Assert.Null(Offer.Close);
+        Assert.Equal(1, Event.Left);
     }
 
     [Fact]
-    public void A_present_comes_before_a_tutorial_and_never_into_one()
+    public void A_present_comes_before_a_tutorial_and_other_news_wait_for_its_end()
     {
-        var first = Lobby.Node.GetAllBelow<NotedNews>()[1];
-        var other = Lobby.Node.GetAllBelow<NotedNews>()[0];
-        first.IsFirst = true;
-        first.Left = 1;
-        other.Left = 1;
+        Event.IsFirst = true;
+        Event.Left = 1;
+        Offer.Left = 1;
         var tutorial = Lobby.Node.Add<NotedTutorial>();
         Lobby.uiLobby.ShowNews();
-        Assert.True(first.Close is not null);
+        Assert.NotNull(Event.Close);
         Assert.False(tutorial.IsPlaying);
-        first.Close!();
-        Assert.Null(other.Close);
+        Event.Close();
         Assert.True(tutorial.IsPlaying);
-        first.Left = 1;
+        Assert.Null(Offer.Close);
+    }
+
+    [Fact]
+    public void A_present_never_comes_into_a_tutorial()
+    {
+        Lobby.Node.Add<NotedTutorial>();
         Lobby.uiLobby.ShowNews();
-        Assert.Equal(1, first.Left);
+        Event.IsFirst = true;
+        Event.Left = 1;
+        Lobby.uiLobby.ShowNews();
+        Assert.Null(Event.Close);
     }
 
     [Theory]
@@ -221,9 +249,11 @@ public sealed class LobbyTests : SmallLobbyTest
         var button = Make<UILobbyButton>("""<UILobbyButton contents="Quest" window="Lobby_Quest"/>""");
         Hub.userData.Level = level;
         Assert.Equal(isOpen, button.IsOpen);
-        button.window = WindowsName.Lobby_Scout;
-        Assert.False(button.IsOpen);
     }
+
+    [Fact]
+    public void A_button_whose_window_has_no_screen_is_closed() =>
+        Assert.False(Make<UILobbyButton>("""<UILobbyButton window="Lobby_Scout"/>""").IsOpen);
 
     [Theory]
     [InlineData("notoption", false)]

@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The rules of the mail box, with the tables that the game comes with.</summary>
@@ -20,48 +18,73 @@ public sealed class MailBoxTests : PopupTest
             RewardList = [P_RewardData.Of(reward, 0, 5)],
         };
 
-    string Order(int tab, MailOrder order) => string.Join(' ', MailBox.Of(tab, order).Select(static it => it.MailID));
+    static void CheckOrder(MailOrder order, params P_MailData[] letters) =>
+        Assert.Equal(letters, MailBox.Of(Letters, order));
+
+    // The tabs of the box, by their numbers in the table.
+    const int Letters = 1;
+    const int FromFriends = 2;
 
     [Fact]
-    public void Letters_lie_in_their_tab_in_the_chosen_order_and_what_is_read_comes_last()
+    public void Letters_lie_in_their_tab_and_those_of_an_unknown_kind_in_none()
+    {
+        var (letter, fromFriend) = (Mail(1), Mail(2, "Friend_Point"));
+        Hub.MailList = [letter, fromFriend, Mail(3, "NobodyKnowsThis")];
+        Assert.Equal([letter], MailBox.Of(Letters, MailOrder.Newest));
+        Assert.Equal([fromFriend], MailBox.Of(FromFriends, MailOrder.Newest));
+    }
+
+    [Fact]
+    public void Letters_lie_in_the_chosen_order_and_what_is_read_comes_last()
     {
         // More than an int holds, as servers count all letters of all players.
         var (old, young, read) = (Mail(9_000_000_001), Mail(9_000_000_010), Mail(9_000_000_100, read: true));
         old.ExpireDate = Hub.GetCurrentTime().AddDays(9);
         young.ExpireDate = Hub.GetCurrentTime().AddDays(2);
-        Hub.MailList = [old, Mail(5, "Friend_Point"), read, young, Mail(6, "NobodyKnowsThis")];
-        Assert.Equal("9000000010 9000000001 9000000100", Order(1, MailOrder.Newest));
-        Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Oldest));
-        Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Expiring));
-        Assert.Equal("5", Order(2, MailOrder.Newest));
-        // A gift bears the hour in which it was given, and may arrive after younger letters.
-        old.Date = Hub.GetCurrentTime();
-        young.Date = Hub.GetCurrentTime().AddHours(-12);
-        Assert.Equal("9000000001 9000000010 9000000100", Order(1, MailOrder.Newest));
+        Hub.MailList = [old, read, young];
+        CheckOrder(MailOrder.Newest, young, old, read);
+        CheckOrder(MailOrder.Oldest, old, young, read);
+        CheckOrder(MailOrder.Expiring, old, young, read);
+    }
+
+    [Fact]
+    public void A_gift_counts_from_the_hour_in_which_it_was_given_even_if_it_arrives_later()
+    {
+        var (letter, lateGift) = (Mail(1), Mail(2));
+        letter.Date = Hub.GetCurrentTime();
+        lateGift.Date = Hub.GetCurrentTime().AddHours(-12);
+        Hub.MailList = [lateGift, letter];
+        CheckOrder(MailOrder.Newest, letter, lateGift);
     }
 
     [Theory]
-    // Kind of the first reward, read, rewarded: pending, collectable, done?
-    [InlineData(RewardType.None, false, false, true, true, false)]
-    [InlineData(RewardType.None, true, false, false, false, true)]
-    [InlineData(RewardType.Cash, true, false, true, true, false)]
-    [InlineData(RewardType.Cash, true, true, false, false, true)]
-    [InlineData(RewardType.Ship, false, false, true, false, false)]
-    [InlineData(RewardType.RewardPackData, false, false, true, false, false)]
+    [InlineData(RewardType.None, false, false, true)]
+    [InlineData(RewardType.None, true, false, false)]
+    [InlineData(RewardType.Cash, true, false, true)]
+    [InlineData(RewardType.Cash, true, true, false)]
     public void A_letter_is_pending_until_it_is_read_and_its_gift_collected(
         RewardType reward,
-        bool read,
-        bool rewarded,
-        bool isPending,
-        bool isCollectable,
-        bool isDone
+        bool isRead,
+        bool isRewarded,
+        bool isPending
     )
     {
-        var mail = Mail(1, reward: reward, read: read);
-        mail.Rewarded = rewarded;
+        var mail = Mail(1, reward: reward, read: isRead);
+        mail.Rewarded = isRewarded;
         Assert.Equal(isPending, MailBox.IsPending(mail));
-        Assert.Equal(isCollectable, MailBox.IsCollectable(mail));
-        Assert.Equal(isDone, MailBox.IsDone(mail));
+        Assert.Equal(isPending, MailBox.IsCollectable(mail));
+        Assert.Equal(!isPending, MailBox.IsDone(mail));
+    }
+
+    [Theory]
+    [InlineData(RewardType.Ship)]
+    [InlineData(RewardType.RewardPackData)]
+    public void Ships_and_packages_are_not_collected_with_the_other_letters(RewardType reward)
+    {
+        var mail = Mail(1, reward: reward);
+        Assert.True(MailBox.IsPending(mail));
+        Assert.False(MailBox.IsCollectable(mail));
+        Assert.False(MailBox.IsDone(mail));
     }
 
     [Theory]
@@ -110,8 +133,8 @@ public sealed class MailBoxTests : PopupTest
         Assert.Equal(hasDot, row.objNew.IsActive);
     }
 
-    [Fact]
-    public void A_letter_that_ends_while_it_lies_open_closes_and_gives_nothing()
+    /// <summary>Opens a letter with a gift.</summary>
+    UILobbyMailMoreReward OpenLetter()
     {
         Data.LoadCSV();
         Canvas.Node.Add<UIModelThumbs>();
@@ -121,13 +144,24 @@ public sealed class MailBoxTests : PopupTest
         letter.Show(mail);
         Pass(2);
         Assert.True(letter.IsOpen);
+        return letter;
+    }
+
+    [Fact]
+    public void A_letter_that_has_just_ended_closes_at_a_press_and_gives_nothing()
+    {
+        var letter = OpenLetter();
         Hub.MailList = [];
         letter.btnOK.btn.Click.Emit();
         Assert.False(letter.IsOpen);
+        Step();
         Assert.Empty(Server.Got);
+    }
 
-        Hub.MailList = [mail];
-        letter.Show(mail);
+    [Fact]
+    public void A_letter_that_ends_while_it_lies_open_closes_by_itself()
+    {
+        var letter = OpenLetter();
         Hub.MailList = [];
         Pass(2);
         Assert.False(letter.IsOpen);

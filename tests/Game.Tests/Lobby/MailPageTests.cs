@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The mail box and the open letters.</summary>
@@ -14,23 +12,36 @@ public sealed class MailPageTests : PageTest
             RewardList = [P_RewardData.Of(reward, 0, 5)],
         };
 
+    // The tabs of the page, and the number of the second one in the table.
+    const int Letters = 0;
+    const int FromFriends = 1;
+    const int NumberOfFriendsTab = 2;
+
+    UIPost Open(int tab)
+    {
+        var page = Page<UIPost>("social/mail");
+        page.Restore(new(BeforWindow.WindowsName.Lobby_Post, tab));
+        return page;
+    }
+
     [Fact]
     public void Each_tab_of_the_mail_box_collects_and_deletes_its_own_letters()
     {
-        Hub.MailList = [Letter(1, "Friend_Point", RewardType.SocialPoint), Letter(2, "GM_MSG", RewardType.Ship)];
-        var page = Page<UIPost>("social/mail");
-        page.Restore(new(BeforWindow.WindowsName.Lobby_Post, 1));
+        Hub.MailList = [Letter(1, "Friend_Point", RewardType.SocialPoint), Letter(2, "GM_MSG", RewardType.Cash)];
+        var page = Open(FromFriends);
         Assert.Equal("1", page.txtMailCount.Value);
         page.ClickAllGet();
-        Assert.Equal(2, Sent<C2S_RewardAllMail>().TabID);
+        Assert.Equal(NumberOfFriendsTab, Sent<C2S_RewardAllMail>().TabID);
         Answer(new S2C_RewardAllMail { MailList = Hub.MailList });
         page.ClickAllDelete();
-        Assert.Equal(2, Sent<C2S_DeleteAllMail>().TabID);
-        Answer(new S2C_DeleteAllMail { MailList = Hub.MailList });
-        Lobby.popup.Hide();
-        // Ships are unpacked one by one, so there is nothing to collect at once.
-        page.Restore(new(BeforWindow.WindowsName.Lobby_Post, 0));
-        Assert.False(page.btnGetAll.btn.IsInteractable);
+        Assert.Equal(NumberOfFriendsTab, Sent<C2S_DeleteAllMail>().TabID);
+    }
+
+    [Fact]
+    public void Ships_are_unpacked_one_by_one_so_that_there_is_nothing_to_collect_at_once()
+    {
+        Hub.MailList = [Letter(2, "GM_MSG", RewardType.Ship)];
+        Assert.False(Open(Letters).btnGetAll.btn.IsInteractable);
     }
 
     [Fact]
@@ -50,25 +61,35 @@ public sealed class MailPageTests : PageTest
         Assert.Equal(0, page.grid.Place);
     }
 
-    [Theory]
-    [InlineData(RewardType.None, false, true)]
-    [InlineData(RewardType.Cash, false, true)]
-    [InlineData(RewardType.Cash, true, false)]
-    public void A_letter_counts_as_read_once_it_was_opened(RewardType reward, bool isRead, bool isSent)
+    /// <summary>Opens the first letter of the mail box.</summary>
+    UIPost OpenLetter(RewardType reward, bool isRead)
     {
         Hub.MailList = [Letter(1, "GM_MSG", reward, isRead), Letter(2, "GM_MSG")];
         var page = Page<UIPost>("social/mail");
         page.Show();
         Step();
-        page.grid.CellListData.Cast<UIPostItem>()
-            .First(static it => it.Index >= 0 && it.m_Data.Mail.MailID == "1")
-            .ClickMore();
+        Cells<UIPostItem>(page.grid).Single(static it => it.m_Data.Mail.MailID == "1").ClickMore();
+        Step();
+        return page;
+    }
+
+    [Theory]
+    [InlineData(RewardType.None)]
+    [InlineData(RewardType.Cash)]
+    public void A_letter_counts_as_read_once_it_was_opened(RewardType reward)
+    {
+        var page = OpenLetter(reward, isRead: false);
         Assert.Equal(reward == RewardType.None, page.noneReward.IsOpen);
         Assert.Equal(reward != RewardType.None, page.reward.IsOpen);
-        if (isSent)
-            Assert.Equal("1", Sent<C2S_ReadMail>().MailID);
-        Step();
-        Assert.Equal(isSent ? 1 : 0, Server.Got.Count);
+        Assert.Equal("1", Sent<C2S_ReadMail>().MailID);
+        Assert.Single(Server.Got);
+    }
+
+    [Fact]
+    public void A_letter_that_was_read_before_is_opened_without_a_request()
+    {
+        Assert.True(OpenLetter(RewardType.Cash, isRead: true).reward.IsOpen);
+        Assert.Empty(Server.Got);
     }
 
     [Theory]
@@ -92,30 +113,38 @@ public sealed class MailPageTests : PageTest
         Assert.Equal("Fly high!", MailText.Message(mail));
     }
 
-    [Theory]
-    [InlineData(false, false, true)]
-    [InlineData(true, true, false)]
-    public void An_open_letter_offers_its_gifts_and_only_then_its_end(bool isTaken, bool canDelete, bool canCollect)
+    UILobbyMailMoreReward OpenGift(bool isTaken)
     {
         var mail = Letter(3, "GM_MSG", RewardType.Cash, isRead: true);
         mail.Rewarded = isTaken;
         Hub.MailList = [Letter(2, "GM_MSG"), mail];
         var letter = Page<UIPost>("social/mail").reward;
         letter.Show(mail);
-        Assert.Equal(canDelete, letter.btnDel.Node.IsActive);
-        Assert.Equal(canCollect, letter.btnOK.Node.IsActive);
-        (canDelete ? letter.btnDel : letter.btnOK).btn.Click.Emit();
-        Assert.False(letter.IsOpen);
-        Assert.Equal("3", canDelete ? Sent<C2S_DeleteMail>().MailID : Sent<C2S_RewardMail>().MailID);
+        return letter;
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_letter_keeps_its_credits_while_the_purse_is_full(bool isFull)
+    [Fact]
+    public void An_open_letter_offers_its_gifts()
     {
-        Hub.userData.Money = isFull ? int.MaxValue : 0;
-        UIPostItem.Collect(
+        var letter = OpenGift(isTaken: false);
+        Assert.False(letter.btnDel.Node.IsActive);
+        letter.btnOK.btn.Click.Emit();
+        Assert.False(letter.IsOpen);
+        Assert.Equal("3", Sent<C2S_RewardMail>().MailID);
+    }
+
+    [Fact]
+    public void A_letter_can_be_deleted_once_its_gifts_are_taken()
+    {
+        var letter = OpenGift(isTaken: true);
+        Assert.False(letter.btnOK.Node.IsActive);
+        letter.btnDel.btn.Click.Emit();
+        Assert.False(letter.IsOpen);
+        Assert.Equal("3", Sent<C2S_DeleteMail>().MailID);
+    }
+
+    static void CollectCredits() =>
+        MailBox.Collect(
             new()
             {
                 MailID = "3",
@@ -123,8 +152,23 @@ public sealed class MailPageTests : PageTest
                 RewardList = [P_RewardData.Of(RewardType.Money, 0, 5)],
             }
         );
-        Assert.Equal(isFull ? 0 : 1, AllSent<C2S_RewardMail>().Length);
-        Assert.Equal(isFull ? Currency.Of(RewardType.Money)!.FullForReward : "", Box.IsOpen ? Box.Text : "");
+
+    [Fact]
+    public void A_letter_gives_its_credits()
+    {
+        CollectCredits();
+        Assert.Equal("3", Sent<C2S_RewardMail>().MailID);
+        Assert.False(Box.IsOpen);
+    }
+
+    [Fact]
+    public void A_letter_keeps_its_credits_while_the_purse_is_full()
+    {
+        Hub.userData.Money = int.MaxValue;
+        CollectCredits();
+        Step();
+        Assert.Empty(Server.Got);
+        Assert.Equal(Currency.Of(RewardType.Money)!.FullForReward, Box.Text);
     }
 
     [Theory]

@@ -67,6 +67,9 @@ public sealed class MenuTimesTests : ScreenTest
             ? word.Value
             : null;
 
+    /// <param name="begin">Hours from now.</param>
+    /// <param name="end">Hours from now.</param>
+    /// <param name="told">The text of the button; null if it has none.</param>
     [Theory]
     [InlineData(10, -24, 50.5, "50:29:59")]
     [InlineData(10, -24, -1, "00:00:00")]
@@ -80,18 +83,22 @@ public sealed class MenuTimesTests : ScreenTest
         Assert.Equal(told, Told("btnChallenge"));
     }
 
+    /// <param name="begin">Days from now.</param>
+    /// <param name="end">Days from now.</param>
+    /// <param name="rewardsEnd">Days from now until which rewards can be taken.</param>
+    /// <param name="told">The text of the button; null if it isn't there.</param>
     [Theory]
     [InlineData(5, -1, 5, 8, "5 d 0 h left")]
     [InlineData(5, 1, 5, 8, null)]
     [InlineData(5, -9, -1, 2.1, "")] // its rewards can still be taken
-    [InlineData(5, -9, -1, -1, "")] // no days of its own for them
+    [InlineData(5, -9, -1, -1, "")] // it has no days of its own for rewards, so they can be taken for three days
     [InlineData(5, -9, -4, -4, null)]
-    [InlineData(4, -1, 5, 8, null)]
+    [InlineData(4, -1, 5, 8, null)] // events open at level 5
     public void An_event_is_there_from_its_first_day_to_its_last_reward(
         int level,
         double begin,
         double end,
-        double rewards,
+        double rewardsEnd,
         string? told
     )
     {
@@ -101,7 +108,7 @@ public sealed class MenuTimesTests : ScreenTest
             EventID = "1",
             BeginDate = now.AddDays(begin),
             EndDate = now.AddDays(end).AddSeconds(30),
-            EndRewardDate = now.AddDays(rewards).AddSeconds(30),
+            EndRewardDate = now.AddDays(rewardsEnd).AddSeconds(30),
         };
         menu.UpdateData();
         Assert.Equal(told, Told("btnEventStage"));
@@ -142,13 +149,14 @@ public sealed class MenuTimesTests : ScreenTest
         Assert.NotNull(Told("btnEventStage"));
     }
 
+    /// <param name="secondsLeft">The seconds until each errand ends.</param>
     [Theory]
     [InlineData("home", new double[0])]
     [InlineData("out", new double[] { 600, 900 })]
     [InlineData("back", new[] { 600, 0.3 })]
-    public void Scouting_tells_where_the_scouts_are(string told, double[] seconds)
+    public void Scouting_tells_where_the_scouts_are(string told, double[] secondsLeft)
     {
-        foreach (double left in seconds)
+        foreach (double left in secondsLeft)
             hub.userData.ScoutGroupData.ScoutList[$"{left}"] = new() { EndDate = now.AddSeconds(left) };
         menu.UpdateData();
         Assert.Equal(told, Told("btnScout"));

@@ -3,12 +3,19 @@ using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>A screen that writes down what happens to it.</summary>
+/// <summary>A screen of the lobby that does as the test tells it.</summary>
 public sealed class NotedScreen : UILobbyPopupBase
 {
-    public readonly List<string> Heard = [];
+    /// <summary>The value with which the way back has opened the screen again; null before that.</summary>
+    public object? RestoredWith { get; private set; }
+
+    /// <summary>Whether a page of the screen is open, which the way back closes first.</summary>
     public bool HasInner;
+
+    /// <summary>Whether the screen can neither open, close nor tell how it stands.</summary>
     public bool Fails;
+
+    /// <summary>The screen that comes back when this one closes.</summary>
     public NotedScreen? Owner;
 
     /// <summary>Whether the screen asks something before it is left. The answer is then given by <see cref="Answer"/>.</summary>
@@ -25,11 +32,15 @@ public sealed class NotedScreen : UILobbyPopupBase
 
     public override void Restore(BeforWindow from)
     {
-        Heard.Add($"again with {from.args[0]}");
+        RestoredWith = from.args[0];
         Show();
     }
 
-    public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, 7));
+    /// <summary>The value that the way back remembers for the screen.</summary>
+    public const int LeftWith = 7;
+
+    public override void BackAddBeforeWindow() =>
+        PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, LeftWith));
 
     public override bool HasStepInside => HasInner;
 
@@ -57,12 +68,14 @@ public sealed class NotedNews : Component, ILobbyNews
 {
     public int Order { get; set; }
     public bool IsEvent { get; set; }
+
+    /// <summary>How often the news will still come.</summary>
     public int Left;
 
     /// <summary>Whether the news comes even before a guide.</summary>
     public bool IsFirst;
 
-    /// <summary>Closes the news, as the player does.</summary>
+    /// <summary>Closes the news, as the player does; null if the last call has shown none.</summary>
     public Action? Close;
 
     public bool ShowNext(Action closed)

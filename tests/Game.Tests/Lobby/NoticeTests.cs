@@ -36,18 +36,34 @@ public sealed class NoticeTests : PopupTest
 
     IEnumerable<UINoticeListData> Shown => Rows<UINoticeListData>(board.grid);
 
+    IEnumerable<string> ShownTitles => Shown.Select(static it => it.m_NoticeData.Title);
+
     [Fact]
-    public void Notices_are_listed_in_order_and_only_for_this_version()
+    public void Notices_are_listed_in_order()
     {
-        var newer = Notice("newer game", 0);
-        newer.MinVersion = 99;
+        Hub.notices = [Notice("c", 3), Notice("a", 1), Notice("b", 2)];
+        board.OnClickTab(NoticeType.Notice);
+        Assert.Equal(["a", "b", "c"], ShownTitles);
+    }
+
+    [Fact]
+    public void Notices_for_another_version_or_without_a_text_are_left_out()
+    {
+        var forNewerGame = Notice("newer game", 0);
+        forNewerGame.MinVersion = 99;
         var empty = Notice("no text", 0);
         empty.LanguageList["Default"] = null!;
-        Hub.notices = [Notice("c", 3), Notice("a", 1), newer, empty, Notice("b", 2)];
+        Hub.notices = [forNewerGame, empty, Notice("a", 1)];
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal(["a", "b", "c"], Shown.Select(static it => it.m_NoticeData.Title));
+        Assert.Equal(["a"], ShownTitles);
+    }
+
+    [Fact]
+    public void A_tab_without_notices_tells_so()
+    {
+        Hub.notices = [Notice("a", 1)];
         board.OnClickTab(NoticeType.Event);
-        Assert.Equal(0, board.grid.MaxCellData);
+        Assert.Empty(Shown);
         Assert.True(board.m_TxtNone.Node.IsShown);
     }
 
@@ -58,38 +74,64 @@ public sealed class NoticeTests : PopupTest
         Hub.notices = [Notice("a", 1), Notice("b", 2)];
         Hub.eventNotices = [Notice("c", 1)];
         Data.m_LocalData.Init();
-        Assert.Equal((true, true, true), Marks);
+        CheckMarks(menu: true, notices: true, events: true);
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal([true, true], Shown.Select(static it => it.m_IsNew));
-        Assert.Equal((true, false, true), Marks);
+        Assert.All(Shown, static it => Assert.True(it.m_IsNew));
+        CheckMarks(menu: true, notices: false, events: true);
         board.OnClickTab(NoticeType.Event);
-        Assert.Equal((false, false, false), Marks);
+        CheckMarks(menu: false, notices: false, events: false);
         board.OnClickTab(NoticeType.Notice);
-        Assert.Equal([false, false], Shown.Select(static it => it.m_IsNew));
+        Assert.All(Shown, static it => Assert.False(it.m_IsNew));
     }
 
-    /// <summary>The marks of the button on the menu, and of the two tabs.</summary>
-    (bool, bool, bool) Marks =>
-        (
-            board.Sign.HasNews,
-            Data.m_LocalData.m_NoticeData!.IsNew(NoticeType.Notice),
-            Data.m_LocalData.m_NoticeData.IsNew(NoticeType.Event)
-        );
+    /// <summary>Checks the marks of the button on the menu, and of the two tabs.</summary>
+    void CheckMarks(bool menu, bool notices, bool events)
+    {
+        Assert.Equal(menu, board.Sign.HasNews);
+        Assert.Equal(notices, Data.m_LocalData.m_NoticeData!.IsNew(NoticeType.Notice));
+        Assert.Equal(events, Data.m_LocalData.m_NoticeData.IsNew(NoticeType.Event));
+    }
 
-    [Theory]
-    [InlineData("web_link", "https://example.org/berths", true, "https://example.org/berths")]
-    [InlineData("web_view", "https://example.org/berths", true, "https://example.org/berths")]
-    [InlineData("web_link", "", true, "")]
-    [InlineData("web_link", "file:///etc/passwd", true, "")]
-    [InlineData("something", "https://example.org/berths", false, "")]
-    [InlineData("987654", "https://example.org/berths", false, "")]
-    public void A_notice_leads_to_web_pages_and_nowhere_else(string way, string link, bool hasButton, string opened)
+    const string WebPage = "https://example.org/berths";
+
+    /// <summary>Opens a notice with a link.</summary>
+    /// <param name="way">The kind of the link.</param>
+    UINoticePopup Open(string way, string link)
     {
         var popup = board.noticePopup;
         popup.Show(new UINoticeListData(Notice("a", 1, "Berths are open.", link, way)));
-        Assert.Equal(hasButton, popup.m_BtnRader.obj.IsShown);
+        return popup;
+    }
+
+    [Theory]
+    [InlineData("web_link")]
+    [InlineData("web_view")]
+    public void A_notice_leads_to_its_web_page(string way)
+    {
+        var popup = Open(way, WebPage);
+        Assert.True(popup.m_BtnRader.obj.IsShown);
         popup.OnClickRader();
-        Assert.Equal(opened.Length > 0 ? [opened] : [], OpenedPages);
+        Assert.Equal([WebPage], OpenedPages);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("file:///etc/passwd")]
+    public void A_notice_opens_nothing_but_web_pages(string link)
+    {
+        Open("web_link", link).OnClickRader();
+        Assert.Empty(OpenedPages);
+    }
+
+    [Theory]
+    [InlineData("something")]
+    [InlineData("987654")]
+    public void A_notice_with_an_unknown_way_has_no_button(string way)
+    {
+        var popup = Open(way, WebPage);
+        Assert.False(popup.m_BtnRader.obj.IsShown);
+        popup.OnClickRader();
+        Assert.Empty(OpenedPages);
     }
 
     [Fact]
@@ -106,6 +148,6 @@ public sealed class NoticeTests : PopupTest
         Assert.Equal("SM_Notice_NoticeEnd", lobby.popup.txt.Value);
         Assert.False(board.noticePopup.IsOpen);
         lobby.popup.ClickOK();
-        Assert.Equal(["b"], Shown.Select(static it => it.m_NoticeData.Title));
+        Assert.Equal(["b"], ShownTitles);
     }
 }

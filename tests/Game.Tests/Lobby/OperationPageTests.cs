@@ -2,7 +2,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
-/// <summary>The pages of operations: which flights they offer, what they ask the server for, and what they show of its answer.</summary>
+/// <summary>
+/// The pages of operations: which flights they offer, what they ask the server for, and what they show of its answer.
+/// </summary>
 public sealed class OperationPageTests : LobbyRig
 {
     static UILobbyStagePopup Offer => Lobby.uiCharge.uiLobbyStagePopup;
@@ -17,76 +19,122 @@ public sealed class OperationPageTests : LobbyRig
 
     static string Left(int count) => Utility.Fill(Text.Strings("SM_EnterCount"), count);
 
-    [Fact]
-    public void Each_operation_leads_to_its_own_page_or_tells_what_it_waits_for()
+    /// <summary>Opens the menu of operations, and presses one.</summary>
+    static UILobbyBattleRecordMenu PressEntry(BattleRecordType operation)
     {
         Clear(111010);
         Hub.userData.Level = 13;
         var menu = Enter<UILobbyBattleRecordMenu>();
-        var led = new List<string>();
-        foreach (var type in Enum.GetValues<BattleRecordType>())
+        menu.Show(SideType.LightSide);
+        menu.menus.Single(it => it.m_Type == operation).OnClickEnter();
+        return menu;
+    }
+
+    [Theory]
+    [InlineData(BattleRecordType.EliteShip, BeforWindow.WindowsName.Lobby_BattleRecord_Stage)]
+    [InlineData(BattleRecordType.Epic, BeforWindow.WindowsName.Lobby_Epic)]
+    [InlineData(BattleRecordType.DailyBattle, BeforWindow.WindowsName.Lobby_DailyBattle)]
+    public void Each_operation_leads_to_its_own_page(BattleRecordType operation, BeforWindow.WindowsName page)
+    {
+        PressEntry(operation);
+        Assert.Equal(page, Lobby.uiTop.CURRENT_POPUP);
+    }
+
+    [Theory]
+    [InlineData(BattleRecordType.Defence, 2)]
+    [InlineData(BattleRecordType.Battleship, 3)]
+    public void An_operation_that_opens_later_tells_what_it_waits_for(BattleRecordType operation, int row)
+    {
+        Assert.True(PressEntry(operation).IsOpen);
+        Assert.Equal(Utility.GetString(row, Data.strBattleRecordTab, isCode: true), Told);
+    }
+
+    // A battle of the records, its group in the account, and its stage at the first difficulty.
+    const int RecordTab = 11;
+    const string RecordGroup = "111";
+    const string EasyStage = "21101";
+
+    /// <summary>
+    /// Opens a battle whose three entries of today are used. Its first two difficulties are open, and the first has all stars.
+    /// </summary>
+    static UILobbyBattleRecordStage OpenRecords()
+    {
+        Clear(111010, 113002);
+        Data.m_BattleRecordData[RecordTab] = new()
         {
-            menu.Show(SideType.LightSide);
-            if (Array.Find(menu.menus, it => it.m_Type == type) is not { } entry)
-                continue;
-            entry.OnClickEnter();
-            led.Add($"{type}: {(menu.IsOpen ? Told : Lobby.uiTop.CURRENT_POPUP)}");
-            Lobby.uiTop.MoveLobbyMain();
-        }
-        Assert.Equal(
-            [
-                "EliteShip: Lobby_BattleRecord_Stage",
-                $"Defence: {Utility.GetString(2, Data.strBattleRecordTab, isCode: true)}",
-                $"Battleship: {Utility.GetString(3, Data.strBattleRecordTab, isCode: true)}",
-                "Epic: Lobby_Epic",
-                "DailyBattle: Lobby_DailyBattle",
-            ],
-            led
+            NextResetTime = DateTime.MaxValue,
+            GroupList = new() { [RecordGroup] = new() { DailyPlayCount = 3 } },
+            StageList = new()
+            {
+                [EasyStage] = new() { Clear = true, MissionList = [true, true, true] },
+            },
+        };
+        var page = Enter<UILobbyBattleRecordStage>();
+        page.Show(Data.dataBattleRecordTab.m_Dic[RecordTab]);
+        return page;
+    }
+
+    static string FlightsLeft(int count) => Utility.Fill(Text.Strings("SM_FlightsLeft"), count);
+
+    /// <summary>Buys the used entries back.</summary>
+    void BuyRecordEntries(UILobbyBattleRecordStage page)
+    {
+        page.ClickBattleStart();
+        Buy();
+        Assert.Equal(RecordGroup, Asked<C2S_ChargeBattleRecord>()?.GroupID);
+        Agree(
+            new S2C_ChargeBattleRecord
+            {
+                GroupID = RecordGroup,
+                GroupData = new() { DailyCharge = 1 },
+            }
         );
     }
 
     [Fact]
-    public void A_battle_of_the_records_is_flown_at_an_open_difficulty_and_its_entries_are_those_of_all()
+    public void A_battle_of_the_records_is_flown_at_an_open_difficulty()
     {
-        Clear(111010, 113002);
-        var today = new P_BattleRecordTabData.DailyData { DailyPlayCount = 3 };
-        Data.m_BattleRecordData[11] = new()
-        {
-            NextResetTime = DateTime.MaxValue,
-            GroupList = new() { ["111"] = today },
-            StageList = new()
-            {
-                ["21101"] = new() { Clear = true, MissionList = [true, true, true] },
-            },
-        };
-        var page = Enter<UILobbyBattleRecordStage>();
-        page.Show(Data.dataBattleRecordTab.m_Dic[11]);
+        var page = OpenRecords();
         page.ClickLevelList(2);
         Assert.Equal("1,500", page.txtCredit.txt!.Value);
+        Assert.Equal("", Told);
         page.ClickLevelList(3);
-        Assert.Equal("1,500", page.txtCredit.txt!.Value);
+        Assert.Equal("1,500", page.txtCredit.txt.Value);
         Assert.Contains(Utility.GetLodName(2), Told);
+    }
 
-        page.ClickBattleStart();
-        Buy();
-        Assert.Equal("111", Asked<C2S_ChargeBattleRecord>()?.GroupID);
-        Agree(
-            new S2C_ChargeBattleRecord
-            {
-                GroupID = "111",
-                GroupData = new() { DailyCharge = 1 },
-            }
-        );
-        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), 3), page.txtPlayCount.Value);
+    [Fact]
+    public void Entries_of_a_battle_are_bought_for_all_its_difficulties()
+    {
+        var page = OpenRecords();
+        page.ClickLevelList(2);
+        BuyRecordEntries(page);
+        Assert.Equal(FlightsLeft(3), page.txtPlayCount.Value);
+        page.ClickLevelList(1);
+        Assert.Equal(FlightsLeft(3), page.txtPlayCount.Value);
+    }
 
+    [Fact]
+    public void A_difficulty_that_lacks_a_star_is_not_flown_without_the_player()
+    {
+        var page = OpenRecords();
+        page.ClickLevelList(2);
+        BuyRecordEntries(page);
         page.ClickQuickBattle();
-        Assert.False(page.uiBattleSkipUsePopup.IsOpen, "The stars of this difficulty are missing.");
+        Assert.False(page.uiBattleSkipUsePopup.IsOpen);
+    }
+
+    [Fact]
+    public void Battles_without_the_player_use_up_entries()
+    {
+        var page = OpenRecords();
+        BuyRecordEntries(page);
         page.ClickLevelList(1);
         page.ClickQuickBattle();
         page.uiBattleSkipUsePopup.count.Count = 2;
         page.uiBattleSkipUsePopup.ClickOk();
         var asked = Asked<C2S_BattleRecordSkip>()!;
-        Assert.Equal("21101", asked.RecordID);
+        Assert.Equal(EasyStage, asked.RecordID);
         Assert.Equal(2, asked.Count);
         Agree(
             new S2C_BattleRecordSkip
@@ -99,7 +147,7 @@ public sealed class OperationPageTests : LobbyRig
                 ],
             }
         );
-        Assert.Equal(Utility.Fill(Text.Strings("SM_FlightsLeft"), 1), page.txtPlayCount.Value);
+        Assert.Equal(FlightsLeft(1), page.txtPlayCount.Value);
     }
 
     [Fact]
@@ -128,21 +176,22 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
-    public void An_operation_that_is_flown_past_midnight_leads_home_to_the_main_menu()
-    {
+    public void A_daily_battle_that_is_flown_past_midnight_leads_home_to_the_main_menu() =>
         FlyOvernight(Enter<UILobbyDailyBattleList>());
-        FlyOvernight(Lobby.Find<UILobbyBattleRecordStage>()!);
 
-        void FlyOvernight(UILobbyPopupBase page)
-        {
-            Data.Begin(new Flight());
-            Assert.True(page.ReturnFromBattle());
-            var midnight = Data.NextDay(Hub.GetCurrentTime());
-            Hub.Clock = () => midnight;
-            // It is flown again from the result.
-            Data.Begin(Data.Flight with { PartyUserID = "" });
-            Assert.False(page.ReturnFromBattle());
-        }
+    [Fact]
+    public void A_battle_of_the_records_that_is_flown_past_midnight_leads_home_to_the_main_menu() =>
+        FlyOvernight(Enter<UILobbyBattleRecordStage>());
+
+    static void FlyOvernight(UILobbyPopupBase page)
+    {
+        Data.Begin(new Flight());
+        Assert.True(page.ReturnFromBattle());
+        var midnight = Data.NextDay(Hub.GetCurrentTime());
+        Hub.Clock = () => midnight;
+        // It is flown again from the result.
+        Data.Begin(Data.Flight with { PartyUserID = "" });
+        Assert.False(page.ReturnFromBattle());
     }
 
     [Fact]
@@ -155,51 +204,70 @@ public sealed class OperationPageTests : LobbyRig
         Assert.True(page.IsOpen);
     }
 
-    [Fact]
-    public void A_daily_battle_is_sent_at_a_cleared_level_only_and_its_entries_can_be_bought_back()
+    // A group of daily battles, and two of its levels.
+    const int DailyGroup = 1;
+    const int ClearedLevel = 3102;
+    const int NextLevel = 3103;
+
+    /// <summary>Opens the daily battles on a Thursday, on which credits are to be had.</summary>
+    static UILobbyDailyBattleList OpenDailyBattles()
     {
-        // A Thursday, on which credits are to be had.
         Hub.Clock = static () => new DateTime(2027, 3, 11, 12, 0, 0, DateTimeKind.Utc);
-        var battle = new P_DailyBattle { GroupID = "1" };
-        battle.Detail[0].StageID = 3102;
-        battle.Detail[0].PreReward["3102"] = [new() { Type = RewardType.Money, Stack = 700 }];
-        Hub.DailyBattle["1"] = battle;
-        Data.SetClearDailyBattleStage(3102);
-        var page = Enter<UILobbyDailyBattleList>();
-        var group = Data.dataDailyBattleGroup.dic[1];
-        page.Show(group);
+        var battle = new P_DailyBattle { GroupID = $"{DailyGroup}" };
+        battle.Detail[0].StageID = ClearedLevel;
+        battle.Detail[0].PreReward[$"{ClearedLevel}"] = [new() { Type = RewardType.Money, Stack = 700 }];
+        Hub.DailyBattle[$"{DailyGroup}"] = battle;
+        Data.SetClearDailyBattleStage(ClearedLevel);
+        return Enter<UILobbyDailyBattleList>();
+    }
+
+    static DAILY_BATTLE_GROUP_DATA Daily => Data.dataDailyBattleGroup.dic[DailyGroup];
+
+    [Fact]
+    public void A_daily_battle_is_not_flown_before_a_level_is_chosen()
+    {
+        var page = OpenDailyBattles();
+        page.Show(Daily);
         page.BackAddBeforeWindow();
-        // The player has to choose a level first.
         Assert.Equal(0, Data.m_BeforWindowList[^1].args[0]);
         page.ClickQuickBattle();
         Assert.False(page.uiDailyBattleSkipItemUse.IsOpen);
         Assert.Equal("", Told);
-        page.Show(group, 3103);
+    }
+
+    [Fact]
+    public void A_daily_battle_is_flown_without_the_player_only_at_a_cleared_level()
+    {
+        var page = OpenDailyBattles();
+        page.Show(Daily, NextLevel);
         page.ClickQuickBattle();
         Assert.Equal(Text.Strings("SM_DailyBattle_CT_StageClear"), Told);
+        Assert.False(page.uiDailyBattleSkipItemUse.IsOpen);
+    }
 
-        page.Show(group, 3102);
+    [Fact]
+    public void Entries_of_a_daily_battle_can_be_bought_back_when_they_are_used_up()
+    {
+        var page = OpenDailyBattles();
+        page.Show(Daily, ClearedLevel);
         page.ClickQuickBattle();
         page.uiDailyBattleSkipItemUse.ClickOK();
-        Assert.Equal("3102", Asked<C2S_DailyBattle>()?.RecordID);
+        Assert.Equal($"{ClearedLevel}", Asked<C2S_DailyBattle>()?.RecordID);
         Server.Agree(
             new S2C_DailyBattle { RewardedList = [new() { Type = RewardType.Money, Object = "317100" }] },
-            (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { ["1"] = 2 } })
+            (RenewalType.RenewalDailyData, new P_DailyData { DailyBattlePlayList = new() { [$"{DailyGroup}"] = 2 } })
         );
         Step(2);
         Assert.Equal(317100, Hub.userData.Money);
         Assert.Equal("0/2", page.txtEnterCount.Value);
         page.uiDailyBattleSkipRewardPopup.Hide();
-
         page.ClickStartBattle();
         Buy();
-        Assert.Equal("1", Asked<C2S_DailyBattleCharge>()?.RecordID);
+        Assert.Equal($"{DailyGroup}", Asked<C2S_DailyBattleCharge>()?.RecordID);
     }
 
-    [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void A_story_is_flown_with_the_ships_that_it_lends_while_entries_are_left(int flown, bool isOpen)
+    /// <summary>Tries to fly the first story, which has three entries a day.</summary>
+    UILobbyEpicBattleStart StartStory(int flown)
     {
         Clear(111003);
         Hub.userData.EpicStageGroupList["1"] = new()
@@ -210,18 +278,27 @@ public sealed class OperationPageTests : LobbyRig
         };
         var page = Enter<UILobbyEpicBattleStart>();
         page.Show(Data.dataEpicStage.dic[1]);
-        Assert.Equal(Left(3 - flown), page.txtEnterCount.Value);
         page.ClickBattleStart();
-        Assert.Equal(isOpen ? "1" : null, Asked<C2S_EpicStageStart>()?.RecordID);
-        if (!isOpen)
-        {
-            Assert.Equal(Text.Strings("SM_StageReplayNotEnter"), Told);
-            return;
-        }
+        return page;
+    }
+
+    [Fact]
+    public void A_story_is_flown_with_the_ships_that_it_lends()
+    {
+        Assert.Equal(Left(1), StartStory(flown: 2).txtEnterCount.Value);
+        Assert.Equal("1", Asked<C2S_EpicStageStart>()?.RecordID);
         Agree(new S2C_EpicStageStart { RecordID = "1" });
         Assert.Equal([12, 22, 32], Data.PLAY_SHIP);
         Assert.Equal(1, Data.STAGE_ID);
         Assert.Equal(42, Data.Flight.EventShip);
+    }
+
+    [Fact]
+    public void A_story_without_entries_is_not_flown()
+    {
+        Assert.Equal(Left(0), StartStory(flown: 3).txtEnterCount.Value);
+        Assert.Null(Asked<C2S_EpicStageStart>());
+        Assert.Equal(Text.Strings("SM_StageReplayNotEnter"), Told);
     }
 
     [Fact]

@@ -18,37 +18,57 @@ public sealed class OptionTests : NetTest
     }
 
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(0, true)]
-    public void News_is_agreed_to_on_the_device(int agreed, bool saysAccount)
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void The_device_tells_whether_the_player_has_agreed_to_news(int onDevice, bool isOn)
     {
-        Preferences.Set(LocalPushManager.PushAdKey, agreed);
+        Preferences.Set(LocalPushManager.PushAdKey, onDevice);
+        ServerOptions.ToWorking(new P_UserData(), new P_UserExtraOptionData { adAgreement = !isOn });
+        Assert.Equal(isOn, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT));
+    }
+
+    [Fact]
+    public void Options_of_the_account_come_from_the_server()
+    {
         ServerOptions.ToWorking(
             new P_UserData { ProtectHanger = true },
-            new P_UserExtraOptionData { adAgreement = saysAccount, viewCrosshairType = 1 }
+            new P_UserExtraOptionData { viewCrosshairType = 1 }
         );
-        Assert.Equal(agreed != 0, UIOption.IsOn(OP_KEY.IS_PUSH_EVENT));
         Assert.False(UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC));
         Assert.True(UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC));
         Assert.False(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
         Assert.Equal(1, ServerOptions.ToRecord().viewCrosshairType);
     }
 
-    [Theory]
-    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":0.3,"SIZE_PLAYER":9}],"dic":{}}""", 0.3f)]
-    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":4000}]}""", 1)]
-    [InlineData("0.0009", """{"list":[null,{"SOUND_EFFECT_VOLUME":0.3}],"dic":null}""", Usual)]
-    [InlineData("0.0009", """{"list":null}""", Usual)]
-    [InlineData("0.0009", """{"list":[{"SOUND_EFFECT_VOLUME":"loud"}]}""", Usual)]
-    [InlineData("0.0009", """{"list":[{"SOUND_EFF""", Usual)]
-    [InlineData("0.0009", "null", Usual)]
-    [InlineData("0.0008", """{"list":[{"SOUND_EFFECT_VOLUME":0.3}]}""", Usual)]
-    public void Damaged_options_on_the_device_are_replaced_by_the_usual_ones(string version, string text, float volume)
+    /// <summary>Starts the game with options that were kept on the device.</summary>
+    static void StartWith(string text, string version = "0.0009")
     {
         Preferences.Set(UIOption.STR_SAVE_VER, version);
         Preferences.Set(UIOption.STR_SAVE_DATA, text);
         UIOption.Init();
-        Assert.Equal(volume, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+    }
+
+    [Fact]
+    public void Kept_options_count_as_far_as_they_are_possible()
+    {
+        StartWith("""{"list":[{"SOUND_EFFECT_VOLUME":0.3,"SIZE_PLAYER":9}],"dic":{}}""");
+        Assert.Equal(0.3f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Assert.Equal(1, ins.GetOption(OP_KEY.SIZE_PLAYER));
+        StartWith("""{"list":[{"SOUND_EFFECT_VOLUME":4000}]}""");
+        Assert.Equal(1, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+    }
+
+    [Theory]
+    [InlineData("""{"list":[null,{"SOUND_EFFECT_VOLUME":0.3}],"dic":null}""")]
+    [InlineData("""{"list":null}""")]
+    [InlineData("""{"list":[{"SOUND_EFFECT_VOLUME":"loud"}]}""")]
+    [InlineData("""{"list":[{"SOUND_EFF""")]
+    [InlineData("null")]
+    [InlineData("""{"list":[{"SOUND_EFFECT_VOLUME":0.3}]}""", "0.0008")] // an older version
+    public void Damaged_options_on_the_device_are_replaced_by_the_usual_ones(string text, string version = "0.0009")
+    {
+        StartWith(text, version);
+        Assert.Equal(Usual, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
         Assert.Equal(1, ins.GetOption(OP_KEY.SIZE_PLAYER));
         // Options that are saved anew are whole the next time.
         ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = 0.6f;
@@ -60,10 +80,10 @@ public sealed class OptionTests : NetTest
 
     const float Usual = 1;
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Options_count_when_the_server_has_agreed_whatever_the_player_does_meanwhile(bool agrees)
+    /// <summary>
+    /// Changes one option of the device, one of the account, and the agreement to news, and sends them to the server.
+    /// </summary>
+    static OptionDraft SendChanges()
     {
         UIOption.Init();
         var draft = new OptionDraft();
@@ -72,24 +92,40 @@ public sealed class OptionTests : NetTest
         ins.dicOption[OP_KEY.IS_INGAME_HP_BAR] = ins.dicOption[OP_KEY.IS_PUSH_EVENT] = 0;
         Assert.True(draft.IsChanged);
         draft.Send(static _ => { });
-        // Not saving after all comes too late.
+        return draft;
+    }
+
+    /// <summary>Reads the options again, as at the next start of the game.</summary>
+    static void Restart()
+    {
+        ins.dicOption![OP_KEY.SOUND_EFFECT_VOLUME] = Usual;
+        UIOption.Init();
+    }
+
+    [Fact]
+    public void Options_count_when_the_server_has_agreed_even_if_the_player_gives_them_up_meanwhile()
+    {
+        var draft = SendChanges();
         draft.Drop();
         Assert.False(draft.IsChanged);
-        if (agrees)
-            Server.Agree(new S2C_Option { UserOption = Json.Read<C2S_Option>(Server.Last.Body!).UserOption });
-        else
-            Server.Refuse("SE_DBError");
+        Server.Agree(new S2C_Option { UserOption = Json.Read<C2S_Option>(Server.Last.Body!).UserOption });
         Step();
-        ins.dicOption[OP_KEY.SOUND_EFFECT_VOLUME] = Usual;
-        UIOption.Init();
-        Assert.Equal(
-            agrees ? (0.3f, false, "0") : (Usual, true, ""),
-            (
-                ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME),
-                UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR),
-                Preferences.GetString(LocalPushManager.PushAdKey)
-            )
-        );
+        Restart();
+        Assert.Equal(0.3f, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Assert.False(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.Equal("0", Preferences.GetString(LocalPushManager.PushAdKey));
+    }
+
+    [Fact]
+    public void Options_that_the_server_refuses_stay_as_they_were()
+    {
+        SendChanges().Drop();
+        Server.Refuse("SE_DBError");
+        Step();
+        Restart();
+        Assert.Equal(Usual, ins.GetOption(OP_KEY.SOUND_EFFECT_VOLUME));
+        Assert.True(UIOption.IsOn(OP_KEY.IS_INGAME_HP_BAR));
+        Assert.Equal("", Preferences.GetString(LocalPushManager.PushAdKey));
     }
 
     [Fact]

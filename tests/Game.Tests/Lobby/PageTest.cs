@@ -11,7 +11,7 @@ public abstract class PageTest : PopupTest
     protected readonly LobbyManager Lobby;
 
     /// <summary>A table of few ships: the third is one of Vigil, the others are of Solace.</summary>
-    protected static readonly (string, string) FourShips = (
+    protected static readonly (string Name, string Rows) FourShips = (
         "ShipData",
         """
         id,StringId,ShipGroupId,Grade,type_side,Era_Type

@@ -19,25 +19,55 @@ public sealed class PlaceTests : PopupTest
         space = new Node("space").Add<LobbySpaceControl>();
     }
 
+    // The seconds in which the camera leaves a place, and in which it reaches the next one, each with some time to spare.
+    const float Leaving = 0.4f;
+    const float Arriving = 1.5f;
+
+    void Show(string place) => space.ShowSpace(WindowsName.Lobby_Stage, place);
+
     [Fact]
-    public void The_eye_flies_on_to_the_place_that_was_asked_for_last()
+    public void The_camera_flies_into_a_place_which_covers_the_hangar()
     {
-        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Show("Harbour");
         Assert.False(hall.Enabled);
-        var harbour = Place!;
-        var eye = harbour.GetBelow<Camera>()!.Node;
+        var eye = space.Eye!.Node;
         float from = eye.LocalPosition.Z;
-        Pass(1.5f);
+        Pass(Arriving);
         Assert.True(eye.LocalPosition.Z > from + 5);
-        space.ShowSpace(WindowsName.Lobby_Stage, "Cinder");
-        space.ShowSpace(WindowsName.Lobby_Stage, "Shelf");
+    }
+
+    [Fact]
+    public void The_camera_flies_on_to_the_place_that_was_asked_for_last()
+    {
+        Show("Harbour");
+        Pass(Arriving);
+        var harbour = Place!;
+        Show("Cinder");
+        Show("Shelf");
         Assert.Same(harbour, Place);
-        Pass(0.4f);
+        Pass(Leaving);
+        // Of the two, only the second has this node.
         Assert.NotNull(Place!.Find("second"));
-        // A window can't hide the place of another one.
+    }
+
+    [Fact]
+    public void Only_the_window_that_shows_a_place_can_hide_it()
+    {
+        Show("Harbour");
         space.Hide(WindowsName.Lobby_BattleRecord_Stage);
         Assert.NotNull(Place);
-        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        space.Hide(WindowsName.Lobby_Stage);
+        Step();
+        Assert.Null(Place);
+        Assert.True(hall.Enabled);
+    }
+
+    [Fact]
+    public void A_place_that_is_hidden_while_the_camera_flies_there_never_comes()
+    {
+        Show("Shelf");
+        Pass(Arriving);
+        Show("Harbour");
         space.Hide(WindowsName.Lobby_Stage);
         Pass(1);
         Assert.Null(Place);
@@ -45,10 +75,22 @@ public sealed class PlaceTests : PopupTest
     }
 
     [Fact]
-    public void A_screen_puts_its_own_thing_into_a_place_and_knows_when_the_eye_comes_and_goes()
+    public void A_screen_puts_its_own_thing_into_a_place_and_knows_when_the_camera_comes_and_goes()
     {
         List<string> told = [];
-        void Show(string place) =>
+        ShowOwn("Duel");
+        Assert.Equal(["put", "comes"], told);
+        told.Clear();
+        // This place has no room for the screen's own thing.
+        ShowOwn("Harbour");
+        Pass(Leaving);
+        Assert.Equal(["leaves", "comes"], told);
+        told.Clear();
+        // The camera is there already.
+        ShowOwn("Harbour");
+        Assert.Equal(["comes"], told);
+
+        void ShowOwn(string place) =>
             space.ShowSpace(
                 WindowsName.Lobby_BattleRecord_Stage,
                 place,
@@ -56,33 +98,24 @@ public sealed class PlaceTests : PopupTest
                 _ => told.Add("comes"),
                 _ => told.Add("leaves")
             );
-        Show("Duel");
-        Assert.Equal(["put", "comes"], told);
-        // The place "Harbour" has no room for the screen's own thing.
-        Show("Harbour");
-        Pass(0.4f);
-        Assert.Equal(["put", "comes", "leaves", "comes"], told);
-        Show("Harbour");
-        Assert.Equal("comes", told[^1]);
-        Assert.Equal(5, told.Count);
     }
 
     [Fact]
     public void A_place_that_is_missing_leaves_the_dark()
     {
-        space.ShowSpace(WindowsName.Lobby_Stage, "Nowhere");
+        Show("Nowhere");
         Assert.Null(Place);
-        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Show("Harbour");
         Assert.NotNull(Place);
     }
 
     [Fact]
     public void A_place_is_never_as_still_as_a_photograph()
     {
-        space.ShowSpace(WindowsName.Lobby_Stage, "Harbour");
+        Show("Harbour");
         Pass(2);
-        var eye = Place!.GetBelow<Camera>()!.Node;
-        var ship = Place.GetBelow<EngineFlames>()!.Node;
+        var eye = space.Eye!.Node;
+        var ship = Place!.GetBelow<EngineFlames>()!.Node;
         var seenFrom = eye.Position;
         var pose = ship.Rotation;
         Pass(1);
@@ -90,6 +123,6 @@ public sealed class PlaceTests : PopupTest
         Assert.NotEqual(pose, ship.Rotation);
     }
 
-    // The camera hangs on the node that moves it.
-    Node? Place => space.Node.GetBelow<Camera>()?.Node.Parent?.Parent;
+    // The camera hangs on a node that moves it, and that on the place.
+    Node? Place => space.Eye?.Node.Parent?.Parent;
 }

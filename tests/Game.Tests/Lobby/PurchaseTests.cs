@@ -5,6 +5,12 @@ namespace Vimra.Game.Tests;
 /// <summary>The way from the press on a price to the request.</summary>
 public class PurchaseTests : PopupTest
 {
+    // Goods in the shop. The first cost 10 crystals, the second time 20, and no more are sold that day.
+    const int DearerEachTime = 1;
+    const int SoldOnce = 2;
+    const int ForRealMoney = 3;
+    const int ForGuildPoints = 4;
+
     readonly UIPopup box;
     readonly P_ShopData shop;
 
@@ -21,10 +27,10 @@ public class PurchaseTests : PopupTest
             7,Enter,2,Cash,10,20
             """;
         Tables["ShopData"] = TableOf(
-            "Id=1 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=ChargeData Sell_Cost=7 ResetType=Daily Side=2",
-            "Id=2 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=Cash Sell_Cost=10 PurchaseCount=1",
-            "Id=3 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=USCash Sell_Cost=5",
-            "Id=4 TabId=2 IsSell=1 RewardType=Item Sell_CoinType=GuildPoint Sell_Cost=10"
+            $"Id={DearerEachTime} TabId=2 IsSell=1 RewardType=Item Sell_CoinType=ChargeData Sell_Cost=7 ResetType=Daily Side=2",
+            $"Id={SoldOnce} TabId=2 IsSell=1 RewardType=Item Sell_CoinType=Cash Sell_Cost=10 PurchaseCount=1",
+            $"Id={ForRealMoney} TabId=2 IsSell=1 RewardType=Item Sell_CoinType=USCash Sell_Cost=5",
+            $"Id={ForGuildPoints} TabId=2 IsSell=1 RewardType=Item Sell_CoinType=GuildPoint Sell_Cost=10"
         );
         Data.LoadTables();
         Hub.userData.Cash = 20;
@@ -39,10 +45,10 @@ public class PurchaseTests : PopupTest
     public void A_price_that_has_changed_since_the_question_is_asked_again()
     {
         int sent = 0;
-        Purchase.Ask(Data.dataShop.dic[1], sent: () => sent++);
+        Purchase.Ask(Data.dataShop.dic[DearerEachTime], sent: () => sent++);
         Assert.Equal("10", box.txtMoneyCount.Value);
         // The player has bought the goods elsewhere meanwhile, so the next purchase costs more.
-        shop.DailyChargeList["1"] = 1;
+        shop.DailyChargeList[$"{DearerEachTime}"] = 1;
         box.ClickOK();
         Step();
         Assert.Empty(Server.Got);
@@ -52,20 +58,20 @@ public class PurchaseTests : PopupTest
         Step();
         Assert.Equal(1, sent);
         var request = Json.Read<C2S_BuyShop>(Server.Last.Body!);
-        Assert.Equal("1", request.RecordID);
+        Assert.Equal($"{DearerEachTime}", request.RecordID);
         Assert.Equal(1, request.Count);
         Assert.Equal(SideType.DarkSide, request.Side);
     }
 
     [Theory]
-    [InlineData(1, 2, "SM_PurchaseCountNot")]
-    [InlineData(2, 1, "SM_PurchaseNot")]
-    [InlineData(3, 0, "SM_Shop_NotForSale")]
-    [InlineData(4, 0, "SM_GuildShop_GpLack")]
-    public void Goods_that_cannot_be_bought_tell_why(int id, int bought, string why)
+    [InlineData(DearerEachTime, 2, "SM_PurchaseCountNot")]
+    [InlineData(SoldOnce, 1, "SM_PurchaseNot")]
+    [InlineData(ForRealMoney, 0, "SM_Shop_NotForSale")]
+    [InlineData(ForGuildPoints, 0, "SM_GuildShop_GpLack")] // the player has none
+    public void Goods_that_cannot_be_bought_tell_why(int goods, int bought, string why)
     {
-        shop.DailyChargeList[$"{id}"] = shop.History[$"{id}"] = bought;
-        Purchase.Ask(Data.dataShop.dic[id]);
+        shop.DailyChargeList[$"{goods}"] = shop.History[$"{goods}"] = bought;
+        Purchase.Ask(Data.dataShop.dic[goods]);
         Assert.Equal(why, box.txt.Value);
         box.ClickOK();
         Step();

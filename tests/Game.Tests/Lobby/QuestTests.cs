@@ -48,25 +48,48 @@ public sealed class QuestTests : PageTest
             Rewarded = isRewarded,
         };
 
+    // Quests of the day: the second brings a box with things by chance.
+    const int WithBox = 2;
+    const int Unfinished = 3;
+    const int Collected = 4;
+
+    // An achievement that brings crystals.
+    const int Achievement = 6;
+    const int AchievementTab = 1;
+
+    UILobbyQuest Open(int tab = 0)
+    {
+        var page = Page<UILobbyQuest>("quests/quests");
+        page.Show(tab);
+        return page;
+    }
+
+    void HaveQuestsOfAllKinds()
+    {
+        Have(1, count: 3);
+        Have(WithBox, count: 1);
+        Have(Unfinished, count: 4);
+        Have(Collected, count: 1, isRewarded: true);
+        Have(5, count: 9);
+    }
+
     [Fact]
     public void Finished_quests_are_collected_together_except_those_with_random_boxes()
     {
-        Have(1, 3);
-        Have(2, 1);
-        Have(3, 4);
-        Have(4, 1, isRewarded: true);
-        Have(5, 9);
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show();
-        page.ClickGetAll();
+        HaveQuestsOfAllKinds();
+        Open().ClickGetAll();
         Assert.Equal(["1", "5"], Sent<C2S_QuestReward>().RecordIDList);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        foreach (var row in Cells<UILobbyQuestItem>(page.grid))
-            if (row.m_Data.RecordID is "2" or "3" or "4")
-                row.Click();
-        Assert.Equal(["2"], Sent<C2S_QuestReward>().RecordIDList);
-        Assert.Equal(2, Server.Got.Count);
+    }
+
+    [Theory]
+    [InlineData(WithBox, true)]
+    [InlineData(Unfinished, false)]
+    [InlineData(Collected, false)]
+    public void A_press_collects_a_single_quest_once_it_is_finished(int quest, bool isSent)
+    {
+        HaveQuestsOfAllKinds();
+        Cells<UILobbyQuestItem>(Open().grid).Single(it => it.m_Data.RecordID == $"{quest}").Click();
+        Assert.Equal(isSent ? [$"{quest}"] : [], AllSent<C2S_QuestReward>().SelectMany(static it => it.RecordIDList));
     }
 
     [Theory]
@@ -74,135 +97,188 @@ public sealed class QuestTests : PageTest
     [InlineData(0, false)]
     public void Rewards_that_a_full_account_would_lose_are_not_collected(int room, bool isSent)
     {
-        Have(6, 1);
+        Have(Achievement, count: 1);
         Hub.userData.Cash = (long)Data.dataSystem.GetMaxCash() - room;
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show(1);
-        page.ClickGetAll();
-        Step();
-        Assert.Equal(isSent, Server.Got.Count == 1);
+        Open(AchievementTab).ClickGetAll();
+        Assert.Equal(isSent ? 1 : 0, AllSent<C2S_QuestReward>().Length);
         Assert.Equal(!isSent, Box.IsOpen);
     }
 
-    [Theory]
-    [InlineData(99, false, false)]
-    [InlineData(100, false, true)]
-    [InlineData(100, true, false)]
-    public void The_gift_of_the_day_is_asked_for_once_its_points_are_there(int points, bool isTaken, bool isSent)
+    UILobbyQuest OpenWithPoints(int points, bool isGiftTaken = false)
     {
         account.DailyQuestPoint = points;
-        account.DailyQuestRewarded = isTaken;
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show();
+        account.DailyQuestRewarded = isGiftTaken;
+        var page = Open();
         Assert.Equal($"{points}", page.txtDailyPt.Value);
-        page.ClickDailyReward();
-        Step();
-        Assert.Equal(isSent, Server.Got.Count == 1);
-        if (isSent)
-            Assert.Equal(QuestType.Daily, Sent<C2S_QuestLevelReward>().Type);
+        return page;
     }
 
     [Fact]
-    public void Levels_of_achievements_give_what_has_been_reached()
+    public void The_gift_of_the_day_is_taken_once_its_points_are_there()
+    {
+        OpenWithPoints(100).ClickDailyReward();
+        Assert.Equal(QuestType.Daily, Sent<C2S_QuestLevelReward>().Type);
+    }
+
+    [Theory]
+    [InlineData(99, false)]
+    [InlineData(100, true)]
+    public void The_gift_of_the_day_is_given_neither_too_early_nor_twice(int points, bool isTaken)
+    {
+        OpenWithPoints(points, isTaken).ClickDailyReward();
+        Step();
+        Assert.Empty(Server.Got);
+    }
+
+    /// <summary>Opens the gifts for levels of achievements. The player is at the third, and has taken the second gift.</summary>
+    UIAchievementRewardPopup OpenLevels()
     {
         account.AcheivementLevel = 3;
         account.AcheivementExp = 12;
         account.AcheivementRewardedList = [2];
         var popup = Make<UIAchievementRewardPopup>("quests/levels");
         popup.Show();
-        var rows = Cells<UIAchievementRewardItem>(popup.grid);
+        return popup;
+    }
+
+    [Fact]
+    public void Each_level_of_achievements_shows_whether_its_gift_can_be_taken()
+    {
         Assert.Equal(
             ["1: take", "2: taken", "3: take", "4: closed"],
-            rows.Select(static it =>
-                $"{it.txtLV.Value}: "
-                + (
-                    it.objComplete.IsActive ? "taken"
-                    : !it.btnReward.btn.IsInteractable ? "closed"
-                    : "take"
-                )
-            )
+            Cells<UIAchievementRewardItem>(OpenLevels().grid).Select(static it => $"{it.txtLV.Value}: {StateOf(it)}")
         );
-        foreach (var row in rows)
-            if (row.m_Data.Level is 2 or 4)
-                row.ClickReward();
+
+        static string StateOf(UIAchievementRewardItem it) =>
+            it.objComplete.IsActive ? "taken"
+            : it.btnReward.btn.IsInteractable ? "take"
+            : "closed";
+    }
+
+    [Fact]
+    public void Levels_of_achievements_give_what_has_been_reached()
+    {
+        var popup = OpenLevels();
+        foreach (var row in Cells<UIAchievementRewardItem>(popup.grid).Where(static it => it.m_Data.Level is 2 or 4))
+            row.ClickReward();
         Step();
         Assert.Empty(Server.Got);
         popup.ClickGetAll();
         Assert.Equal([1, 3], Sent<C2S_QuestLevelReward>().AcheivementLevelList);
     }
 
-    [Fact]
-    public void Gifts_for_power_are_asked_for_in_their_order()
+    /// <summary>Opens the gifts for power. The player has reached three of them, and taken the first.</summary>
+    List<UILobbyAPRewardItem> OpenGiftsForPower()
     {
         var steps = PowerRoad.StepsOf(SideType.DarkSide).ToList();
-        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = (long)steps[2].AP << 36;
+        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = P_BoardData.FromScore(steps[2].AP);
         Hub.userData.APRewardData.SetLastReward(SideType.DarkSide, $"{steps[0].Id}");
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show();
         var rows = Cells<UILobbyAPRewardItem>(page.grid);
-        foreach (int step in new[] { 0, 3 })
-            rows.Find(it => it.m_Data == steps[step])?.OnClick();
-        Assert.False(Lobby.popup.IsOpen);
-        rows.Find(it => it.m_Data == steps[2])!.OnClick();
+        return [.. steps.Take(4).Select(step => rows.Single(it => it.m_Data == step))];
+    }
+
+    [Fact]
+    public void The_next_gift_for_power_can_be_taken()
+    {
+        var gifts = OpenGiftsForPower();
+        gifts[1].OnClick();
+        Assert.Equal($"{gifts[1].m_Data.Id}", Sent<C2S_APReward>().RecordID);
+    }
+
+    [Fact]
+    public void Gifts_for_power_are_taken_in_their_order()
+    {
+        OpenGiftsForPower()[2].OnClick();
+        Assert.Equal("SM_APRewardBeforeGet", Told);
         Step();
-        Assert.Equal("SM_APRewardBeforeGet", Lobby.popup.txt.Value);
         Assert.Empty(Server.Got);
-        rows.Find(it => it.m_Data == steps[1])!.OnClick();
-        Assert.Equal($"{steps[1].Id}", Sent<C2S_APReward>().RecordID);
     }
 
     [Theory]
-    [InlineData("Ship,31")]
-    [InlineData("BoostCard,5")]
-    public void A_press_on_a_gift_for_power_tells_more_about_it(string gift)
+    [InlineData(0)] // has been taken
+    [InlineData(3)] // is still to be reached
+    public void Other_gifts_for_power_are_not_asked_for(int gift)
     {
-        Load(FourShips.Item1, FourShips.Item2, Data.dataShip);
+        OpenGiftsForPower()[gift].OnClick();
+        Step();
+        Assert.False(Lobby.popup.IsOpen);
+        Assert.Empty(Server.Got);
+    }
+
+    /// <summary>Presses the only gift for power.</summary>
+    void PressGift(string type, int id)
+    {
+        Load(FourShips.Name, FourShips.Rows, Data.dataShip);
         Load("BoostCardData", "Id,BoostGroup,Grade\n5,1,1", Data.dataBoostCard);
-        Load("APRewardData", $"Id,SideType,AP,RewardType,RecordId,Stack\n1,1,10,{gift},1", Data.dataAPRewards);
+        Load("APRewardData", $"Id,SideType,AP,RewardType,RecordId,Stack\n1,1,10,{type},{id},1", Data.dataAPRewards);
         Lobby.uiPopupShipDetail = Make<UIPopupShipDetail>("hangar/facts");
         Lobby.uiBoostCardSkillDetailPopup = Make<UIBoostCardSkillDetailPopup>("popup/boost-card-skill-detail");
         var page = Page<UILobbyAPRewards>("quests/power");
         page.Show(SideType.LightSide);
         Cells<UILobbyAPRewardItem>(page.grid)[0].OnClick();
-        bool isShip = gift.StartsWith("Ship");
-        Assert.Equal(isShip, Lobby.uiPopupShipDetail.IsOpen);
-        Assert.Equal(!isShip, Lobby.uiBoostCardSkillDetailPopup.IsOpen);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Players_who_leave_before_the_reply_still_see_their_rewards(bool leaves)
+    [Fact]
+    public void A_press_on_a_ship_for_power_tells_more_about_it()
     {
-        Have(1, 3);
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show();
+        PressGift("Ship", 31);
+        Assert.True(Lobby.uiPopupShipDetail.IsOpen);
+    }
+
+    [Fact]
+    public void A_press_on_a_card_for_power_tells_more_about_it()
+    {
+        PressGift("BoostCard", 5);
+        Assert.True(Lobby.uiBoostCardSkillDetailPopup.IsOpen);
+    }
+
+    /// <summary>
+    /// Collects a quest that brings 2000 credits. The page shows the rows first, until the player has seen enough.
+    /// </summary>
+    UILobbyQuest CollectCredits(bool leaves)
+    {
+        Have(1, count: 3);
+        var page = Open();
         page.ClickGetAll();
         if (leaves)
             page.Hide();
         Server.Agree(new S2C_QuestReward { RewardedList = [new() { Type = RewardType.Money, Stack = 2000 }] });
         Step(2);
-        // The rows are shown first, until the player has seen enough.
-        Assert.Equal(leaves, Lobby.uiRewardPopup.IsOpen);
+        return page;
+    }
+
+    [Fact]
+    public void Rewards_of_quests_are_shown_after_their_rows()
+    {
+        var page = CollectCredits(leaves: false);
+        Assert.False(Lobby.uiRewardPopup.IsOpen);
         page.ClickGetAllSkip();
+        Assert.Equal("2,000", Lobby.uiRewardPopup.uiOneItem.txtCount.Value);
+    }
+
+    [Fact]
+    public void Players_who_leave_before_the_reply_still_see_their_rewards()
+    {
+        CollectCredits(leaves: true);
+        Assert.True(Lobby.uiRewardPopup.IsOpen);
         Assert.Equal("2,000", Lobby.uiRewardPopup.uiOneItem.txtCount.Value);
     }
 
     [Fact]
     public void Rewards_are_shown_to_the_end_also_if_their_answer_has_moved_other_quests()
     {
-        Have(1, 3);
-        Have(3, 1);
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show();
-        page.ClickGetAll();
+        Have(1, count: 3);
+        Have(Unfinished, count: 1);
+        Open().ClickGetAll();
         Server.Agree(
             new S2C_QuestReward { RewardedList = [new() { Type = RewardType.Money, Stack = 2000 }] },
             (
                 RenewalType.RenewalQuestList,
                 new P_QuestData[]
                 {
-                    new() { RecordID = "3", Count = 2 },
+                    new() { RecordID = $"{Unfinished}", Count = 2 },
                 }
             )
         );
@@ -210,56 +286,69 @@ public sealed class QuestTests : PageTest
         Assert.True(Lobby.uiRewardPopup.IsOpen);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Extra_rewards_for_members_are_shown_to_all_and_never_block_a_claim(bool isMember)
-    {
-        Load(
-            "QuestData",
-            """
-            Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack
-            1,2,1,20,Money,5,Cash,7
-            """,
-            Data.dataQuest
-        );
-        Have(1, 1);
-        OfferMembership(isMember);
-        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show(1);
-        var row = Cells<UILobbyQuestItem>(page.grid).Single();
-        Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
-        Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
-        row.Click();
-        Assert.Equal(["1"], Sent<C2S_QuestReward>().RecordIDList);
-    }
-
-    // A thing that isn't money has no mark of its own, so there the extra one is told.
-    [Theory]
-    [InlineData(true, "Money,50", "Money,20", "+70 ")]
-    [InlineData(true, "Money,50", "Cash,7", "+50 ")]
-    [InlineData(true, "Item,2", "Cash,7", " +7")]
-    [InlineData(false, "Money,50", "Money,20", "+50 ")]
-    public void An_achievement_has_one_mark_at_the_top(bool isMember, string own, string extra, string marks)
+    /// <summary>
+    /// Replaces all quests by an achievement that is done. Its reward and the extra one are given as "Money,5".
+    /// </summary>
+    void HaveAchievement(string reward, string forMembers)
     {
         Load(
             "QuestData",
             $"""
             Id,QuestType,QuestCount,QuestExp,RewardType1,Stack1,MS_RewardType,MS_Stack
-            1,2,1,20,{own},{extra}
+            {Achievement},2,1,20,{reward},{forMembers}
             """,
             Data.dataQuest
         );
-        Have(1, 1);
+        Have(Achievement, count: 1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Extra_rewards_for_members_are_shown_to_all(bool isMember)
+    {
+        HaveAchievement("Money,5", forMembers: "Cash,7");
+        OfferMembership(isMember);
+        var row = Cells<UILobbyQuestItem>(Open(AchievementTab).grid).Single();
+        Assert.Equal([5, 7], row.m_Data.Rewards.Select(static it => it.Stack));
+        Assert.Equal(!isMember, row.btnMS.objAni!.IsActive);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_extra_reward_without_room_never_blocks_a_quest(bool isMember)
+    {
+        HaveAchievement("Money,5", forMembers: "Cash,7");
+        OfferMembership(isMember);
+        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
+        Cells<UILobbyQuestItem>(Open(AchievementTab).grid).Single().Click();
+        Assert.Equal([$"{Achievement}"], Sent<C2S_QuestReward>().RecordIDList);
+    }
+
+    // The credits and crystals that the top of the screen adds up. A thing that isn't money has no mark of its own there, so the
+    // extra reward is told instead.
+    [Theory]
+    [InlineData(true, "Money,50", "Money,20", "+70", "")]
+    [InlineData(true, "Money,50", "Cash,7", "+50", "")]
+    [InlineData(true, "Item,2", "Cash,7", "", "+7")]
+    [InlineData(false, "Money,50", "Money,20", "+50", "")]
+    public void An_achievement_has_one_mark_at_the_top(
+        bool isMember,
+        string reward,
+        string forMembers,
+        string credits,
+        string crystals
+    )
+    {
+        HaveAchievement(reward, forMembers);
         OfferMembership(isMember);
         Lobby.uiTop.Init();
-        var page = Page<UILobbyQuest>("quests/quests");
-        page.Show(1);
-        page.ClickGetAll();
+        Open(AchievementTab).ClickGetAll();
         Server.Agree(new S2C_QuestReward());
         Pass(0.4f);
-        Assert.Equal(marks, $"{Shown(Lobby.uiTop.txtMoneyGain)} {Shown(Lobby.uiTop.txtCashGain)}");
+        Assert.Equal(credits, Shown(Lobby.uiTop.txtMoneyGain));
+        Assert.Equal(crystals, Shown(Lobby.uiTop.txtCashGain));
 
         static string Shown(Text gain) => gain.Node.IsActive ? gain.Value : "";
     }
@@ -284,13 +373,13 @@ public sealed class QuestTests : PageTest
     [InlineData(0, 100, 1, true)] // the points of the day are there
     [InlineData(0, 0, 2, true)] // a level has a gift
     public void The_menu_calls_for_quests_as_long_as_something_can_be_collected(
-        int done,
+        int doneOfAchievement,
         int points,
         int level,
         bool calls
     )
     {
-        Have(6, done);
+        Have(Achievement, doneOfAchievement);
         account.DailyQuestPoint = points;
         account.AcheivementLevel = level;
         account.AcheivementRewardedList = [1];
@@ -307,8 +396,10 @@ public sealed class QuestTests : PageTest
         Load("ShipData", "id,ShipGroupId,Grade,type_side\n91,9,1,2", Data.dataShip);
         Hub.userData.FlagShip = "91";
         Hub.userData.ShipList["91"] = new() { RecordID = "91", GroupID = 9 };
-        Hub.userData.BoardData.Light[(int)BoardType.MaxAP] = (hasLight ? 9000L : 1) << 36;
-        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = (hasDark ? 9000L : 1) << 36;
+        // The first gifts of each side ask for less than this.
+        const int EnoughPower = 9000;
+        Hub.userData.BoardData.Light[(int)BoardType.MaxAP] = P_BoardData.FromScore(hasLight ? EnoughPower : 1);
+        Hub.userData.BoardData.Dark[(int)BoardType.MaxAP] = P_BoardData.FromScore(hasDark ? EnoughPower : 1);
         Assert.Equal(side, PowerRoad.FirstSide());
         Assert.Equal(hasLight || hasDark, Page<UILobbyAPRewards>("quests/power").Sign.HasNews);
     }

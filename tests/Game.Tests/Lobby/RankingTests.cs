@@ -21,34 +21,46 @@ public sealed class RankingTests : PopupTest
         foreach (var row in Data.lvQuest.listLvQuest)
         foreach (int exp in new[] { 0, row.NeedExp - 1 })
             Assert.Equal((row.Level, exp), Data.lvQuest.LevelAt(Data.lvQuest.TotalAt(row.Level, exp)));
-        var last = Data.lvQuest.listLvQuest[^1];
-        Assert.Equal(last.Level, Data.lvQuest.LevelAt(int.MaxValue).Level);
     }
 
     [Fact]
-    public void The_last_level_of_achievements_promises_no_further_one() =>
-        Assert.Equal([10, 20, 0], new[] { 1, 2, 3 }.Select(QuestBook.NeedOf));
+    public void More_experience_than_the_last_level_needs_stays_there() =>
+        Assert.Equal(Data.lvQuest.listLvQuest[^1].Level, Data.lvQuest.LevelAt(int.MaxValue).Level);
 
     [Theory]
-    // The cases give place, score and ranking. Then the text of the place, whether it shines, and whether there is a level.
-    [InlineData(1, 5, BoardType.MaxAP, "1", true, false)]
-    [InlineData(1, 0, BoardType.MaxAP, "-", false, false)]
-    [InlineData(4, 5, BoardType.MaxAP, "4", false, false)]
-    [InlineData(1, 5, BoardType.Challenge, "1", false, false)]
-    [InlineData(1, 5, BoardType.Max, "1", true, false)]
-    [InlineData(2, 5, BoardType.AchievementLV, "2", true, true)]
+    [InlineData(1, 10)]
+    [InlineData(2, 20)]
+    [InlineData(3, 0)] // there is no further one
+    public void A_level_of_achievements_tells_what_the_next_one_needs(int level, int experience) =>
+        Assert.Equal(experience, QuestBook.NeedOf(level));
+
+    static UIRankingItemData Line(int place, int score, BoardType board = BoardType.MaxAP) =>
+        new(new P_RankingData { Ranking = place, Score = score }, board);
+
+    [Fact]
+    public void A_player_without_a_score_has_no_place()
+    {
+        Assert.Equal("4", Line(place: 4, score: 5).Place);
+        Assert.Equal("-", Line(place: 1, score: 0).Place);
+    }
+
+    [Theory]
+    [InlineData(1, 5, BoardType.MaxAP, true)]
+    [InlineData(1, 5, BoardType.Max, true)]
+    [InlineData(2, 5, BoardType.AchievementLV, true)]
+    [InlineData(1, 0, BoardType.MaxAP, false)]
+    [InlineData(4, 5, BoardType.MaxAP, false)]
+    [InlineData(1, 5, BoardType.Challenge, false)] // the best flights of the league
     public void The_first_three_shine_if_they_have_done_anything(
         int place,
         int score,
         BoardType board,
-        string shown,
-        bool hasMedal,
-        bool hasLevel
-    )
-    {
-        var row = new UIRankingItemData(new P_RankingData { Ranking = place, Score = score }, board);
-        Assert.Equal(shown, row.Place);
-        Assert.Equal(hasMedal, row.Medal is not null);
-        Assert.Equal(hasLevel, row.AchievementLevel > 0);
-    }
+        bool hasMedal
+    ) => Assert.Equal(hasMedal, Line(place, score, board).Medal is not null);
+
+    [Theory]
+    [InlineData(BoardType.AchievementLV, true)]
+    [InlineData(BoardType.MaxAP, false)]
+    public void Only_the_ranking_of_achievements_shows_their_level(BoardType board, bool hasLevel) =>
+        Assert.Equal(hasLevel, Line(place: 2, score: 5, board).AchievementLevel > 0);
 }

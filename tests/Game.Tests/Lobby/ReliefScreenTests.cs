@@ -6,10 +6,12 @@ namespace Vimra.Game.Tests;
 /// <summary>The screen of relief on the way from page to page, with its places in space.</summary>
 public sealed class ReliefScreenTests : LobbyRig
 {
+    /// <param name="next">The planet to which the player goes; the ships were sent to the first one.</param>
+    /// <param name="expected">The page that opens. A planet that has ships already shows itself.</param>
     [Theory]
     [InlineData(0, PlanetSupportStep.PlanetInfo)]
     [InlineData(1, PlanetSupportStep.ShipSelect)]
-    public void Ships_that_arrive_while_the_player_is_on_his_way_to_a_planet_leave_nothing_covered(
+    public void Ships_that_arrive_while_the_player_is_on_the_way_to_a_planet_leave_nothing_covered(
         int next,
         PlanetSupportStep expected
     )
@@ -24,6 +26,7 @@ public sealed class ReliefScreenTests : LobbyRig
         page.ShowShips(planets.First(), SideType.LightSide);
         Arrive(page.psShipSelect);
         page.SendShips(planets.First(), [1], SideType.LightSide);
+        // The player doesn't wait for the answer.
         Lobby.uiTop.ClickBack();
         Arrive(page.psPlanetList);
         page.ShowShips(planets.ElementAt(next), SideType.LightSide);

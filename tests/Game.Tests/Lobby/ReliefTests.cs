@@ -47,6 +47,7 @@ public sealed class ReliefTests : PopupTest
         Assert.Equal(0, planet.MiningStack);
     }
 
+    // A planet asks for 200 points and then gives ten things.
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(1, 1, 1)]
@@ -58,18 +59,29 @@ public sealed class ReliefTests : PopupTest
     [InlineData(1000, 150, 15)]
     public void More_points_bring_more_up_to_a_limit(int points, int percent, int gift)
     {
-        var planet = new PLANET_SUPPORT_DATA
+        var planet = PlanetOfKind(GivesMore);
+        Assert.Equal(percent, planet.Percent(points));
+        Assert.Equal(gift, planet.Gift(points));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1000)]
+    public void A_planet_whose_gifts_come_sooner_gives_the_same_for_any_points(int points) =>
+        Assert.Equal(10, PlanetOfKind(HastensGifts).Gift(points));
+
+    // What points do for a planet: its gifts come sooner, or they are more.
+    const int HastensGifts = 1;
+    const int GivesMore = 2;
+
+    static PLANET_SUPPORT_DATA PlanetOfKind(int kind) =>
+        new()
         {
             RecommendPoint = 200,
             BonusMaxPer = 1.5f,
-            PointType = 2,
+            PointType = kind,
             Stack1 = 10,
         };
-        Assert.Equal(percent, planet.Percent(points));
-        Assert.Equal(gift, planet.Gift(points));
-        planet.PointType = 1;
-        Assert.Equal(10, planet.Gift(points));
-    }
 
     [Theory]
     [InlineData(UNLOCK_CONTENS_CODE.None, UNLOCK_CONTENS_CODE.None, true)]
@@ -102,23 +114,41 @@ public sealed class ReliefTests : PopupTest
     }
 
     [Fact]
-    public void All_planets_of_the_table_stand_on_the_ring_in_its_order_and_have_a_place_and_missions()
+    public void All_planets_of_the_table_stand_on_the_ring_in_its_order()
     {
         var ring = Template.Make<LobbyPlanetSupport>("lobbyspaces/planetsupport");
         Assert.Equal(Data.dataPlanetSupport.list, ring.Planets.Select(static it => it.data.Id));
         Assert.Equal(Enumerable.Range(0, ring.Planets.Length), ring.Planets.Select(static it => it.idx));
-        foreach (var planet in Data.dataPlanetSupport.dic.Values)
-        {
-            Assert.True(Template.Exists($"lobbyspaces/{planet.BGImage.ToLowerInvariant()}"), planet.BGImage);
-            foreach (var side in (SideType[])[SideType.LightSide, SideType.DarkSide])
+    }
+
+    [Fact]
+    public void Each_planet_has_a_place_in_space() =>
+        Assert.All(
+            Data.dataPlanetSupport.dic.Values,
+            static it => Assert.True(Template.Exists($"lobbyspaces/{it.BGImage.ToLowerInvariant()}"), it.BGImage)
+        );
+
+    // Some more than are offered at once, so that they change.
+    [Theory]
+    [InlineData(SideType.LightSide)]
+    [InlineData(SideType.DarkSide)]
+    public void Each_planet_has_enough_missions_for_a_side(SideType side) =>
+        Assert.All(
+            Data.dataPlanetSupport.dic.Values,
+            planet =>
                 Assert.True(
                     Data.dataPlanetSupportMission.dic.Values.Count(it =>
                         it.PlanetSupportID == planet.Id && (it.Side == SideType.All || it.Side == side)
                     ) > CDefine.PlanetSupportMissionCount
-                );
-        }
-        Assert.All(Enumerable.Range(1, 5), it => Assert.True(Data.dataPlanetSupportShippoint.PointsOf(it) > 0));
-    }
+                )
+        );
+
+    [Fact]
+    public void Ships_of_each_grade_bring_points() =>
+        Assert.All(
+            Enumerable.Range(1, 5),
+            static grade => Assert.True(Data.dataPlanetSupportShippoint.PointsOf(grade) > 0)
+        );
 
     // The screen asks for this before the planets have started.
     [Fact]
@@ -135,37 +165,48 @@ public sealed class ReliefTests : PopupTest
         );
     }
 
-    [Theory]
-    [InlineData(true, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed open")]
-    [InlineData(false, "PlanetSupportSystemData PlanetSupportCheck PlanetSupportSystemData", "closed refused")]
-    public void A_season_is_closed_once_and_who_can_not_get_into_the_next_one_is_told(
-        bool isMoved,
-        string asked,
-        string expected
-    )
+    /// <summary>
+    /// Enters relief when the season of the account's planets has ended. The server closes it, and then tells the season of the
+    /// account and the present one.
+    /// </summary>
+    /// <returns>What the player is shown, in its order.</returns>
+    List<string> EnterAfterSeason(int ended, int ofAccount, int present)
     {
-        List<string> heard = [];
-        Hub.userData.PlanetSupportData = new() { SeasonNO = 4, PlanetList = { ["1"] = new() } };
+        List<string> shown = [];
+        Hub.userData.PlanetSupportData = new() { SeasonNO = ended, PlanetList = { ["1"] = new() } };
         var entry = new SeasonEntry(
-            () => heard.Add("open"),
-            (_, planets) => heard.Add(planets.Count == 1 ? "closed" : "empty"),
-            _ => heard.Add("refused")
+            () => shown.Add("relief"),
+            (_, planets) => shown.Add($"end of the season with {planets.Count} planet"),
+            _ => shown.Add("refusal")
         );
         entry.Begin();
-        Server.Agree(Season(5));
+        Server.Agree(Season(present));
         Step(2);
-        var next = (
-            RenewalType.RenewalPlanetSupportData,
-            (object)new P_PlanetSupportData { SeasonNO = isMoved ? 5 : 4 }
+        Server.Agree(
+            new S2C_PlanetSupportCheck(),
+            (RenewalType.RenewalPlanetSupportData, new P_PlanetSupportData { SeasonNO = ofAccount })
         );
-        Server.Agree(new S2C_PlanetSupportCheck(), next);
         Step(2);
-        Server.Agree(Season(5));
+        Server.Agree(Season(present));
         Step(4);
-        Assert.Equal(asked, string.Join(' ', Server.Names));
-        Assert.Equal(expected, string.Join(' ', heard));
-        Assert.Equal(!isMoved, entry.IsWaiting);
+        Assert.Equal(["PlanetSupportSystemData", "PlanetSupportCheck", "PlanetSupportSystemData"], Server.Names);
+        Assert.Equal(ofAccount != present, entry.IsWaiting);
+        return shown;
     }
+
+    [Fact]
+    public void The_end_of_a_season_is_shown_before_the_next_one_opens() =>
+        Assert.Equal(
+            ["end of the season with 1 planet", "relief"],
+            EnterAfterSeason(ended: 4, ofAccount: 5, present: 5)
+        );
+
+    [Fact]
+    public void A_player_who_can_not_get_into_the_next_season_is_told_so() =>
+        Assert.Equal(
+            ["end of the season with 1 planet", "refusal"],
+            EnterAfterSeason(ended: 4, ofAccount: 4, present: 5)
+        );
 
     [Fact]
     public void A_player_who_has_left_the_screen_is_not_called_back()
@@ -203,46 +244,33 @@ public sealed class ReliefTests : PopupTest
 
     // The table names players from a hundred points on.
     [Theory]
-    [InlineData(99, false, "Ada Bo")]
-    [InlineData(100, false, "Me Ada Bo")]
-    [InlineData(60, true, "Ada Me Bo")] // the server has named him: his own count is newer
-    public void The_player_is_named_on_a_planet_once_he_has_done_enough(int done, bool isNamed, string expected)
+    [InlineData(99, false, "Ada", "Bo")]
+    [InlineData(100, false, "Me", "Ada", "Bo")]
+    [InlineData(60, true, "Ada", "Me", "Bo")] // the server names the player with an older count
+    public void Players_are_named_on_a_planet_once_they_have_done_enough(int done, bool isNamed, params string[] names)
     {
         Hub.userData._id = "me";
         Hub.userData.Name = "Me";
-        var all = new P_PlanetGlobalData { RecordID = "1" };
-        all.DarkRankingList.Add(
-            new P_RankingData
-            {
-                UserID = "a",
-                Name = "Ada",
-                Score = 80,
-            }
-        );
-        all.LightRankingList.Add(
-            new P_RankingData
-            {
-                UserID = "b",
-                Name = "Bo",
-                Score = 50,
-            }
-        );
+        var planet = new P_PlanetGlobalData { RecordID = "1" };
+        planet.DarkRankingList.Add(Ranked("Ada", 80));
+        planet.LightRankingList.Add(Ranked("Bo", 50));
         if (isNamed)
-            all.LightRankingList.Add(
-                new P_RankingData
-                {
-                    UserID = "me",
-                    Name = "Me",
-                    Score = 20,
-                }
-            );
-        Hub.dataGlobal["1"] = all;
-        var planet = new P_PlanetSupportData.PlanetData
+            planet.LightRankingList.Add(Ranked("Me", 20));
+        Hub.dataGlobal["1"] = planet;
+        var own = new P_PlanetSupportData.PlanetData
         {
             RecordID = "1",
             Side = SideType.LightSide,
             Contribute = done,
         };
-        Assert.Equal(expected, string.Join(' ', ReliefLook.RankersOf(planet).Select(static it => it.Data.pData.Name)));
+        Assert.Equal(names, ReliefLook.RankersOf(own).Select(static it => it.Data.pData.Name));
+
+        static P_RankingData Ranked(string name, int score) =>
+            new()
+            {
+                UserID = name.ToLowerInvariant(),
+                Name = name,
+                Score = score,
+            };
     }
 }

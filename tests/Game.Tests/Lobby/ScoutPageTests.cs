@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The screens of errands: what is on offer, who may go, and what it costs to have the ships back early.</summary>
@@ -8,7 +6,12 @@ public sealed class ScoutPageTests : PageTest
     readonly UILobbyScout page;
     readonly UILobbyScoutShipSelect choice;
 
-    // Errand 1 is the guide's, 5 and 6 are special, 7 is of the other side.
+    // Errands that aren't offered as the others are. A special one is on offer for a while, and that of another has passed.
+    const int ErrandOfGuide = 1;
+    const int SpecialErrand = 5;
+    const int PastErrand = 6;
+    const int ErrandOfDarkSide = 7;
+
     public ScoutPageTests()
         : base(
             (
@@ -27,15 +30,15 @@ public sealed class ScoutPageTests : PageTest
             ),
             (
                 "ScoutData",
-                """
+                $"""
                 Id,Side_Type,Grade,Scout_Type,ScoutTime,MinAccountLv,MaxAccountLv,ShipCondition1,Value1,Count1
-                1,1,1,1,60,1,99,0,0,0
+                {ErrandOfGuide},1,1,1,60,1,99,0,0,0
                 2,1,1,1,60,1,10,ShipCount,0,2
                 3,1,2,1,60,5,10,ShipGrade,4,1
                 4,1,3,1,60,1,4,0,0,0
-                5,1,1,2,60,1,99,0,0,0
-                6,1,1,2,60,1,99,0,0,0
-                7,2,1,1,60,1,99,0,0,0
+                {SpecialErrand},1,1,2,60,1,99,0,0,0
+                {PastErrand},1,1,2,60,1,99,0,0,0
+                {ErrandOfDarkSide},2,1,1,60,1,99,0,0,0
                 """
             ),
             (
@@ -62,97 +65,126 @@ public sealed class ScoutPageTests : PageTest
                 GroupID = i,
                 Level = 1,
             };
-        account.ScoutGroupData.SpecialScoutList["5"] = Hub.GetCurrentTime().AddHours(1);
-        account.ScoutGroupData.SpecialScoutList["6"] = Hub.GetCurrentTime().AddHours(-1);
+        account.ScoutGroupData.SpecialScoutList[$"{SpecialErrand}"] = Hub.GetCurrentTime().AddHours(1);
+        account.ScoutGroupData.SpecialScoutList[$"{PastErrand}"] = Hub.GetCurrentTime().AddHours(-1);
         foreach (int level in (int[])[4, 5, 11])
             Data.lvAccount.dic[level] = new() { ScoutCount = 1 };
     }
 
-    /// <summary>Lets ships be away: "4:60" are those of errand 4, who need an hour.</summary>
-    void Send(string flights)
-    {
-        foreach (string flight in flights.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            Hub.userData.ScoutGroupData.ScoutList[flight[..1]] = new()
-            {
-                EndDate = Hub.GetCurrentTime().AddMinutes(int.Parse(flight[2..])),
-            };
-    }
+    /// <summary>Sends ships on an errand. They are back in some minutes; -1 if they are back already.</summary>
+    void Send(int errand, int minutes) =>
+        Hub.userData.ScoutGroupData.ScoutList[$"{errand}"] = new()
+        {
+            EndDate = Hub.GetCurrentTime().AddMinutes(minutes),
+        };
+
+    const int AreBack = -1;
 
     UILobbyScoutItem Row(int errand) =>
         page.grid.CellListData.Cast<UILobbyScoutItem>().First(it => it.IsShown && it.m_Data.Scout.Id == errand);
 
-    [Theory]
-    [InlineData(5, "", "5 2 3")]
-    [InlineData(4, "", "5 2 4")]
-    [InlineData(11, "", "5")]
-    // Those under way are seen until their rewards are taken, even if nobody is offered them any more.
-    [InlineData(11, "4:60 6:60", "6 5 4")]
-    [InlineData(5, "2:60 3:-1 7:-1", "5 3 2")]
-    public void Errands_are_offered_for_a_level_or_a_while_and_finished_ones_come_first(
-        int level,
-        string away,
-        string expected
-    )
+    /// <summary>The errands that the page lists at a level.</summary>
+    IEnumerable<int> ErrandsAt(int level)
     {
         Hub.userData.Level = level;
-        Send(away);
         page.Show(SideType.LightSide);
-        Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                Enumerable
-                    .Range(0, page.grid.MaxCellData)
-                    .Select(it => ((ScoutErrand)page.grid.GetCellData(it)).Scout.Id)
-            )
-        );
+        return Rows<ScoutErrand>(page.grid).Select(static it => it.Scout.Id);
     }
 
     [Theory]
-    [InlineData("", true)]
-    [InlineData("7:60", true)] // of the other side
-    [InlineData("3:60", false)]
-    [InlineData("3:-1", false)] // they are back, but nobody has received them
-    public void A_side_has_as_many_errands_at_once_as_the_level_allows(string away, bool mayGo)
+    [InlineData(5, SpecialErrand, 2, 3)]
+    [InlineData(4, SpecialErrand, 2, 4)]
+    [InlineData(11, SpecialErrand)]
+    public void Errands_are_offered_for_some_levels_and_special_ones_for_a_while(int level, params int[] errands) =>
+        Assert.Equal(errands, ErrandsAt(level));
+
+    [Fact]
+    public void Errands_that_are_under_way_stay_even_if_they_are_offered_no_more()
     {
-        Send(away);
+        Send(4, minutes: 60);
+        Send(PastErrand, minutes: 60);
+        Assert.Equal([PastErrand, SpecialErrand, 4], ErrandsAt(level: 11));
+    }
+
+    [Fact]
+    public void Errands_whose_ships_are_back_come_before_those_on_offer()
+    {
+        Send(2, minutes: 60);
+        Send(3, AreBack);
+        Send(ErrandOfDarkSide, AreBack);
+        Assert.Equal([SpecialErrand, 3, 2], ErrandsAt(level: 5));
+    }
+
+    [Fact]
+    public void Errands_of_the_other_side_leave_room_for_one()
+    {
+        Send(ErrandOfDarkSide, minutes: 60);
         page.Show(SideType.LightSide);
         Row(2).ClickAction();
-        Assert.Equal(mayGo, choice.IsOpen);
-        Assert.Equal(mayGo ? "" : PLAY_DATA.SM_ScoutBTN_CountMax, Told);
+        Assert.True(choice.IsOpen);
+        Assert.Equal("", Told);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(AreBack)] // but nobody has received them
+    public void A_side_has_as_many_errands_at_once_as_the_level_allows(int minutes)
+    {
+        Send(3, minutes);
+        page.Show(SideType.LightSide);
+        Row(2).ClickAction();
+        Assert.False(choice.IsOpen);
+        Assert.Equal(PLAY_DATA.SM_ScoutBTN_CountMax, Told);
+    }
+
+    [Fact]
+    public void An_errand_does_not_begin_with_fewer_ships_than_it_asks_for()
+    {
+        choice.Show(Data.dataScout.dic[2]);
+        choice.ClickItem_ShipID(1);
+        choice.ClickScoutStart();
+        Assert.Equal("SM_ScoutEnterNot", Told);
+        Assert.Empty(AllSent<C2S_Scout>());
     }
 
     [Fact]
     public void Up_to_five_ships_that_are_at_home_go_together()
     {
-        Send("3:60");
+        Send(3, minutes: 60);
         var busy = Hub.userData.ShipList["2"];
         busy.ScoutRecordID = "3";
         busy.ScoutEndDate = Hub.userData.ScoutGroupData.ScoutList["3"].EndDate;
         choice.Show(Data.dataScout.dic[2]);
-        choice.ClickItem_ShipID(1);
-        choice.ClickScoutStart();
-        // The errand asks for two.
-        Assert.Equal("SM_ScoutEnterNot", Lobby.popup.txt.Value);
-        Lobby.popup.Hide();
-        foreach (int ship in (int[])[2, 3, 4, 5, 6, 7])
+        foreach (int ship in (int[])[1, 2, 3, 4, 5, 6, 7])
             choice.ClickItem_ShipID(ship);
         Assert.Equal([1, 3, 4, 5, 6], choice.SelectedPlayerShips);
-        choice.ClickItem_ShipID(3);
-        choice.ClickSelectCancel(0);
-        Assert.Empty(AllSent<C2S_Scout>());
-        choice.ClickScoutStart();
-        var sent = AllSent<C2S_Scout>().Single();
-        Assert.Equal("2", sent.RecordID);
-        Assert.Equal("4 5 6", string.Join(' ', sent.ShipList));
     }
 
     [Fact]
-    public void A_companion_helps_to_meet_the_conditions_and_comes_along()
+    public void Ships_can_be_taken_off_an_errand_before_it_begins()
+    {
+        choice.Show(Data.dataScout.dic[2]);
+        foreach (int ship in (int[])[1, 3, 4, 5, 6])
+            choice.ClickItem_ShipID(ship);
+        // A second press on the ship takes it off, and so does one on its place.
+        choice.ClickItem_ShipID(3);
+        choice.ClickSelectCancel(0);
+        choice.ClickScoutStart();
+        var sent = AllSent<C2S_Scout>().Single();
+        Assert.Equal("2", sent.RecordID);
+        Assert.Equal(["4", "5", "6"], sent.ShipList);
+    }
+
+    bool CanStart => !choice.btnScoutStart.Get<ButtonLook>()!.IsClosed;
+
+    /// <summary>
+    /// Chooses a ship for an errand that asks for one of the fourth grade, and a companion who has such a ship.
+    /// </summary>
+    void ChooseCompanion()
     {
         choice.Show(Data.dataScout.dic[3]);
         choice.ClickItem_ShipID(1);
-        Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
+        Assert.False(CanStart);
         Data.AddPasserby(
             new()
             {
@@ -166,102 +198,145 @@ public sealed class ScoutPageTests : PageTest
         );
         choice.ClickSlotFriend();
         choice.friendSelect.list.itemGuest.OnClickBtn();
-        Assert.False(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
+        Assert.True(CanStart);
+    }
+
+    [Fact]
+    public void A_companion_helps_to_meet_the_conditions_and_comes_along()
+    {
+        ChooseCompanion();
         choice.ClickScoutStart();
         var sent = AllSent<C2S_Scout>().Single();
         Assert.Equal("1", sent.ShipList.Single());
         Assert.Equal("Odile", sent.PartyUserID);
         Assert.Equal("8", sent.PartyUserFlagShip);
         Assert.Equal(EPartyType.Recomm, sent.PartyType);
-        // The server knows that this one has left the guild.
+    }
+
+    [Fact]
+    public void A_companion_who_has_left_the_guild_does_not_stay_chosen()
+    {
+        ChooseCompanion();
+        choice.ClickScoutStart();
+        Step();
         Server.Refuse(nameof(Result.SE_InvalidGuildMember));
         Step();
-        Assert.True(choice.btnScoutStart.Get<ButtonLook>()!.IsClosed);
+        Assert.False(CanStart);
     }
 
+    /// <summary>Lets ships depart on the guide's errand.</summary>
+    /// <param name="isUnderWay">Whether the errand is still there at the end. It isn't if the guide was skipped.</param>
     [Theory]
-    [InlineData("1:60", true)]
-    [InlineData("", false)] // the guide was skipped, and its errand with it
-    public void The_departure_ends_with_a_message_about_ships_that_are_away(string away, bool isTold)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_departure_ends_with_a_message_about_ships_that_are_away(bool isUnderWay)
     {
-        choice.Show(Data.dataScout.dic[1]);
+        choice.Show(Data.dataScout.dic[ErrandOfGuide]);
         choice.ShowSendAction();
-        Send(away);
+        if (isUnderWay)
+            Send(ErrandOfGuide, minutes: 60);
         choice.EndSendAction();
         Assert.False(choice.IsOpen);
-        Assert.Equal(isTold, Lobby.popup.IsOpen);
+        Assert.Equal(isUnderWay, Lobby.popup.IsOpen);
     }
 
-    // A ten of minutes costs ten crystals, and the player has thirty.
-    [Theory]
-    [InlineData(30, 30)]
-    [InlineData(31, 0)]
-    public void Ships_are_called_back_for_the_price_of_the_time_that_is_left(int minutes, int paid)
+    /// <summary>Calls ships back early. Each ten minutes that have begun cost ten crystals, and the player has thirty.</summary>
+    void CallBack(int minutes)
     {
-        Send($"2:{minutes}");
+        Send(2, minutes);
         page.Show(SideType.LightSide);
-        Step();
-        Server.Agree(new S2C_FriendList());
-        Step();
+        Answer(new S2C_FriendList());
         Row(2).ClickAction();
         Assert.True(page.uiScoutFastClearConfirmPopup.IsOpen);
         page.uiScoutFastClearConfirmPopup.ClickAWCCPConfirm();
-        Assert.Equal(paid, AllSent<C2S_ScoutReward>().Sum(static it => it.Cost));
-        Assert.Equal(paid == 0, Box.IsOpen);
+    }
+
+    [Fact]
+    public void Ships_are_called_back_for_the_price_of_the_time_that_is_left()
+    {
+        CallBack(minutes: 30);
+        Assert.Equal(30, AllSent<C2S_ScoutReward>().Single().Cost);
+        Assert.False(Box.IsOpen);
+    }
+
+    [Fact]
+    public void Players_with_too_few_crystals_cannot_call_ships_back()
+    {
+        CallBack(minutes: 31);
+        Assert.Empty(AllSent<C2S_ScoutReward>());
+        Assert.True(Box.IsOpen);
     }
 
     [Theory]
     [InlineData(2, false)]
-    [InlineData(1, true)] // a guide waits for the answer
+    [InlineData(ErrandOfGuide, true)] // the guide waits for the answer
     public void The_offer_to_call_ships_back_ends_when_they_are_back(int errand, bool isOpen)
     {
-        Send($"{errand}:1");
+        Send(errand, minutes: 1);
         var offer = page.uiScoutFastClearConfirmPopup;
         offer.Show(new(Data.dataScout.dic[errand]));
-        Send($"{errand}:-1");
+        Send(errand, AreBack);
+        // The offer looks once a second.
         Step(70);
         Assert.Equal(isOpen, offer.IsOpen);
     }
 
-    [Theory]
-    [InlineData("", true)]
-    [InlineData("purse", true)]
-    [InlineData("hold", false)]
-    public void Ships_that_are_back_wait_only_for_room_in_the_hold(string full, bool isPaid)
+    void ReceiveShips()
     {
-        Send("2:-1");
-        if (full == "hold")
-            Hub.userData.InventorySlot = 0;
-        if (full == "purse")
-            (Hub.userData.Money, Hub.userData.Cash) = (Currency.Of(RewardType.Money)!.Most, 1_000_000_000);
+        Send(2, AreBack);
         page.Show(SideType.LightSide);
         Answer(new S2C_FriendList());
         Row(2).ClickAction();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // what finds no room there isn't held back
+    public void Ships_that_are_back_bring_their_rewards(bool hasFullPurse)
+    {
+        if (hasFullPurse)
+            (Hub.userData.Money, Hub.userData.Cash) = (Currency.Of(RewardType.Money)!.Most, 1_000_000_000);
+        ReceiveShips();
+        Assert.Single(AllSent<C2S_ScoutReward>());
+        Assert.False(Box.IsOpen);
+    }
+
+    [Fact]
+    public void Ships_that_are_back_wait_for_room_in_the_inventory()
+    {
+        Hub.userData.InventorySlot = 0;
+        ReceiveShips();
+        Assert.Empty(AllSent<C2S_ScoutReward>());
         // More room is offered instead.
-        Assert.Equal(isPaid ? 1 : 0, AllSent<C2S_ScoutReward>().Length);
-        Assert.Equal(!isPaid, Box.IsOpen);
+        Assert.True(Box.IsOpen);
         Assert.Equal(UILobbyScout.SCOUT_STATE.Complete, Row(2).m_Data.State);
     }
 
     [Theory]
-    [InlineData("3:60", false)]
-    [InlineData("3:-1", true)]
-    [InlineData("7:-1", false)] // the player has no ship of that side any more
-    public void The_menu_tells_that_ships_are_back(string away, bool isTold)
+    [InlineData(3, 60, false)]
+    [InlineData(3, AreBack, true)]
+    [InlineData(ErrandOfDarkSide, AreBack, false)] // the player has no ship of that side any more
+    public void The_menu_tells_that_ships_are_back(int errand, int minutes, bool isTold)
     {
-        Send(away);
+        Send(errand, minutes);
         Assert.Equal(isTold, page.Sign.HasNews);
+    }
+
+    void SendShip(int ship, int errand)
+    {
+        var data = Hub.userData.ShipList[$"{ship}"];
+        data.ScoutRecordID = $"{errand}";
+        data.ScoutEndDate = Hub.userData.ScoutGroupData.ScoutList[$"{errand}"].EndDate;
     }
 
     [Fact]
     public void An_errand_that_is_under_way_tells_who_flies_it()
     {
-        Send("2:60 3:60");
-        foreach (var (ship, errand) in ((string, string)[])[("1", "2"), ("4", "3"), ("6", "2")])
-            (Hub.userData.ShipList[ship].ScoutRecordID, Hub.userData.ShipList[ship].ScoutEndDate) = (
-                errand,
-                Hub.userData.ScoutGroupData.ScoutList[errand].EndDate
-            );
+        Send(2, minutes: 60);
+        Send(3, minutes: 60);
+        SendShip(1, errand: 2);
+        SendShip(4, errand: 3);
+        SendShip(6, errand: 2);
         Hub.userData.ScoutGroupData.ScoutList["2"].PartyUserData = new()
         {
             UserData = new()
@@ -281,8 +356,7 @@ public sealed class ScoutPageTests : PageTest
         Assert.Equal([4], Shown());
         Assert.False(popup.friendSlot.IsActive);
 
-        IEnumerable<int> Shown() =>
-            Enumerable.Range(0, popup.grid.MaxCellData).Select(it => ((SHIP_DATA)popup.grid.GetCellData(it)).id);
+        IEnumerable<int> Shown() => Rows<SHIP_DATA>(popup.grid).Select(static it => it.id);
     }
 
     [Theory]

@@ -29,46 +29,53 @@ public sealed class ScoutTests : NetTest
             };
     }
 
-    /// <param name="conditions">Each as "ShipGrade:3:2": the kind, its value, and the number of ships that must fit.</param>
-    static SCOUT_DATA Errand(string conditions)
+    static SCOUT_DATA Errand(params (SHIP_CONDITION Kind, int Value, int Count)[] conditions)
     {
         var scout = new SCOUT_DATA { Id = 9, Side_Type = SideType.LightSide };
-        foreach (var (i, it) in conditions.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
-        {
-            string[] parts = it.Split(':');
-            scout.ShipCondition[i] = Enum.Parse<SHIP_CONDITION>(parts[0]);
-            scout.Value[i] = int.Parse(parts[1]);
-            scout.Count[i] = int.Parse(parts[2]);
-        }
+        foreach (var (i, it) in conditions.Index())
+            (scout.ShipCondition[i], scout.Value[i], scout.Count[i]) = it;
         return scout;
     }
 
-    ScoutShip[] Ships(string ids) =>
-        [.. ids.Split(' ').Select(it => ScoutShip.Of(Hub.userData.ShipList.GetValueOrDefault(it))).OfType<ScoutShip>()];
+    bool IsMet(SCOUT_DATA errand, params int[] ships) =>
+        ScoutCrew.IsMet(errand, [.. ships.Select(it => ScoutShip.Of(Hub.userData.ShipList[$"{it}"])!)]);
 
     [Theory]
-    [InlineData("ShipGrade:3:2", "4", false)]
-    [InlineData("ShipGrade:3:2", "4 1", true)]
-    [InlineData("Ship:3:0", "1 2", false)] // a certain ship is wanted whatever the number says
-    [InlineData("Ship:3:5", "3", true)]
-    [InlineData("Area:2:2", "3 4", true)]
-    [InlineData("ShipLevel:40:1", "1 2 3", false)]
-    [InlineData("ShipCount:0:3 ShipLevel:30:1", "1 2 3", true)]
-    [InlineData("ShipCount:0:3 ShipLevel:30:1", "1 2", false)]
-    [InlineData("", "1", true)]
-    public void Ships_meet_the_conditions_together(string conditions, string ships, bool expected) =>
-        Assert.Equal(expected, ScoutCrew.IsMet(Errand(conditions), Ships(ships)));
+    [InlineData(SHIP_CONDITION.ShipGrade, 3, 2, new[] { 4 }, false)]
+    [InlineData(SHIP_CONDITION.ShipGrade, 3, 2, new[] { 4, 1 }, true)]
+    [InlineData(SHIP_CONDITION.Area, 2, 2, new[] { 3, 4 }, true)]
+    [InlineData(SHIP_CONDITION.ShipLevel, 40, 1, new[] { 1, 2, 3 }, false)]
+    public void So_many_ships_must_fit_a_condition(
+        SHIP_CONDITION kind,
+        int value,
+        int count,
+        int[] ships,
+        bool isMet
+    ) => Assert.Equal(isMet, IsMet(Errand((kind, value, count)), ships));
 
-    // The second flies an errand, the fifth has come home from one.
     [Theory]
-    [InlineData("ShipCount:0:2", "5 6")] // the strong ones stay for the player
-    [InlineData("ShipLevel:40:1 ShipCount:0:2", "5 6")]
-    [InlineData("ShipGrade:3:1 ShipLevel:40:1", "4")] // one that helps twice goes alone
-    [InlineData("Ship:3:1 ShipCount:0:3", "3 5 6")]
-    [InlineData("ShipCount:0:9", "5 6 3 1 4")]
-    [InlineData("ShipGrade:6:1", "")]
-    [InlineData("Ship:7:1", "")] // of the other side
-    public void A_crew_is_chosen_from_those_at_home(string conditions, string expected)
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_certain_ship_is_wanted_whatever_the_number_says(int count)
+    {
+        var errand = Errand((SHIP_CONDITION.Ship, 3, count));
+        Assert.False(IsMet(errand, 1, 2));
+        Assert.True(IsMet(errand, 3));
+    }
+
+    [Fact]
+    public void Ships_meet_all_conditions_together()
+    {
+        var errand = Errand((SHIP_CONDITION.ShipCount, 0, 3), (SHIP_CONDITION.ShipLevel, 30, 1));
+        Assert.True(IsMet(errand, 1, 2, 3));
+        Assert.False(IsMet(errand, 1, 2));
+    }
+
+    [Fact]
+    public void Any_ship_can_go_on_an_errand_without_conditions() => Assert.True(IsMet(Errand(), 1));
+
+    /// <summary>Chooses a crew while the second ship is away. The fifth has come home from an errand.</summary>
+    IEnumerable<int> CrewFor(params (SHIP_CONDITION Kind, int Value, int Count)[] conditions)
     {
         var end = new DateTime(2030, 1, 1);
         Hub.userData.ScoutGroupData.ScoutList["1"] = new P_ScoutData { EndDate = end };
@@ -76,16 +83,39 @@ public sealed class ScoutTests : NetTest
             Hub.userData.ShipList[id].ScoutRecordID = "1";
         Hub.userData.ShipList["2"].ScoutEndDate = end;
         Hub.userData.ShipList["5"].ScoutEndDate = end.AddHours(-1);
-        var errand = Errand(conditions);
-        var crew = ScoutCrew.Choose(errand, Hub.userData);
-        Assert.Equal(expected, string.Join(' ', crew.Select(static it => it.Row.id)));
+        return ScoutCrew.Choose(Errand(conditions), Hub.userData).Select(static it => it.Row.id);
     }
+
+    [Fact]
+    public void The_strong_ships_stay_for_the_player()
+    {
+        Assert.Equal([5, 6], CrewFor((SHIP_CONDITION.ShipCount, 0, 2)));
+        Assert.Equal([5, 6], CrewFor((SHIP_CONDITION.ShipLevel, 40, 1), (SHIP_CONDITION.ShipCount, 0, 2)));
+    }
+
+    [Fact]
+    public void A_ship_that_meets_two_conditions_goes_alone() =>
+        Assert.Equal([4], CrewFor((SHIP_CONDITION.ShipGrade, 3, 1), (SHIP_CONDITION.ShipLevel, 40, 1)));
+
+    [Fact]
+    public void A_certain_ship_goes_with_others_if_more_are_wanted() =>
+        Assert.Equal([3, 5, 6], CrewFor((SHIP_CONDITION.Ship, 3, 1), (SHIP_CONDITION.ShipCount, 0, 3)));
+
+    [Fact]
+    public void If_more_are_wanted_than_are_at_home_all_of_them_are_chosen() =>
+        Assert.Equal([5, 6, 3, 1, 4], CrewFor((SHIP_CONDITION.ShipCount, 0, 9)));
+
+    [Theory]
+    [InlineData(SHIP_CONDITION.ShipGrade, 6)]
+    [InlineData(SHIP_CONDITION.Ship, 7)] // of the other side
+    public void Nobody_is_chosen_for_a_condition_that_no_ship_meets(SHIP_CONDITION kind, int value) =>
+        Assert.Empty(CrewFor((kind, value, 1)));
 
     [Fact]
     public void Ships_of_the_squads_leave_last()
     {
         Hub.userData.PlayingShipList["1_1_1"] = [5, 1, 0, 2, 0, 0];
-        var crew = ScoutCrew.Choose(Errand("ShipCount:0:5"), Hub.userData);
+        var crew = ScoutCrew.Choose(Errand((SHIP_CONDITION.ShipCount, 0, 5)), Hub.userData);
         Assert.Equal([6, 3, 4, 2, 1], crew.Select(static it => it.Row.id));
     }
 
@@ -98,5 +128,5 @@ public sealed class ScoutTests : NetTest
     [InlineData(86400, 1440)]
     [InlineData(-5, 0)]
     public void Every_ten_minutes_that_have_begun_cost_the_same(double seconds, int expected) =>
-        Assert.Equal(expected, ScoutCrew.CostOf(Errand(""), TimeSpan.FromSeconds(seconds)));
+        Assert.Equal(expected, ScoutCrew.CostOf(Errand(), TimeSpan.FromSeconds(seconds)));
 }

@@ -8,6 +8,9 @@ namespace Vimra.Game.Tests;
 public sealed class ShipListTests : PopupTest
 {
     const LIST_MODE Mode = LIST_MODE.SHIP_INFO;
+
+    // The ships 1 to 300 are of the light side, this one is of the other.
+    const int ShipOfDarkSide = 1001;
     readonly LobbyManager lobby;
     readonly Rect holder;
     readonly List<int> told = [];
@@ -20,7 +23,7 @@ public sealed class ShipListTests : PopupTest
                 '\n',
                 Enumerable.Range(1, 300).Select(static it => $"{it},1,{it},{it % 5 + 1},1,{it % 2 + 1},1")
             )
-            + "\n1001,1,1001,1,2,1,1";
+            + $"\n{ShipOfDarkSide},1,{ShipOfDarkSide},1,2,1,1";
         Tables["ShipCollectionGroupData"] = "GroupId,SideType,RewardCondition1,RewardType1\n7,1,2,Cash";
         Tables["ShipCollectionData"] =
             "Id,GroupId,ShipGroupId,IsView\n"
@@ -46,16 +49,13 @@ public sealed class ShipListTests : PopupTest
 
     UILobbyShipGridList Grid => lobby.uiShipGridList;
 
-    string Shown => string.Join(' ', List.ShowShipIndex);
-
-    void Own(int ship, int level = 1, float power = 0, string? away = null) =>
+    void Own(int ship, int level = 1, float power = 0) =>
         Hub.userData.ShipList[$"{ship}"] = new()
         {
             RecordID = $"{ship}",
             GroupID = ship,
             Level = level,
             AP = power,
-            ScoutRecordID = away,
         };
 
     void Open(ShipListMode mode)
@@ -86,36 +86,62 @@ public sealed class ShipListTests : PopupTest
         {
             grid.SetPosition(count);
             Pass(1);
-            var last = grid.CellListData.LastOrDefault(it => it.IsShown && it.Index == count - 1);
-            Assert.Equal(count > 0, last is not null);
-            Assert.InRange(grid.CellListData.Count(static it => it.IsShown), Math.Min(count, 1), 24);
+            var shown = grid.CellListData.Where(static it => it.IsShown).ToList();
+            Assert.Equal(count > 0, shown.Exists(it => it.Index == count - 1));
+            // Only rows in sight have cells.
+            Assert.InRange(shown.Count, Math.Min(count, 1), 24);
         }
         Grid.Hide();
         Assert.False(Grid.IsOpen);
     }
 
-    [Theory]
-    // Ships 1 to 4 have the grades 2 to 5 and the levels 9, 3, 9 and 1; 2 and 4 are of the first era.
-    [InlineData(SortMode.GradeHighOrder, "4 3 2 1")]
-    [InlineData(SortMode.LevelHighOrder, "3 1 2 4")]
-    [InlineData(SortMode.APHighOrder, "2 1 4 3")]
-    [InlineData(SortMode.Solvane, "4 2 3 1")]
-    [InlineData(SortMode.Veyra, "3 1 4 2")]
-    [InlineData(SortMode.IDSort, "1 2 3 4")]
-    [InlineData(SortMode.Squad, "1 4 3 2")]
-    public void Ships_have_an_order(SortMode order, string expected)
+    // Ships 1 to 4 have the grades 2 to 5; 2 and 4 are of the first era.
+    void OwnFourShips()
     {
-        foreach (var (ship, level, power) in new[] { (1, 9, 40f), (2, 3, 90f), (3, 9, 10f), (4, 1, 20f) })
-            Own(ship, level, power);
-        var mode = new ShipListMode { Order = order, Mark = static it => it.set_pos = it.tData.id == 1 ? 0 : -1 };
-        Open(mode);
-        Assert.Equal(expected, Shown);
-        // Ships that can't fly, are at work or aren't owned yet have places of their own.
-        mode.Order = SortMode.GradeHighOrder;
-        mode.Ships = _ => Enumerable.Range(1, 5).Select(it => Data.dataShip.dic[it]);
-        mode.Mark = static it => (it.IsBusy, it.IsBehind) = (it.tData.id == 4, it.tData.id == 3);
-        Open(mode);
-        Assert.Equal("5 2 1 3 4", Shown);
+        Own(1, level: 9, power: 40);
+        Own(2, level: 3, power: 90);
+        Own(3, level: 9, power: 10);
+        Own(4, level: 1, power: 20);
+    }
+
+    [Theory]
+    [InlineData(SortMode.GradeHighOrder, 4, 3, 2, 1)]
+    [InlineData(SortMode.LevelHighOrder, 3, 1, 2, 4)]
+    [InlineData(SortMode.APHighOrder, 2, 1, 4, 3)]
+    [InlineData(SortMode.Solvane, 4, 2, 3, 1)] // the first era
+    [InlineData(SortMode.Veyra, 3, 1, 4, 2)] // the second one
+    [InlineData(SortMode.IDSort, 1, 2, 3, 4)]
+    public void Ships_stand_in_the_chosen_order(SortMode order, params int[] ships)
+    {
+        OwnFourShips();
+        Open(new() { Order = order });
+        Assert.Equal(ships, List.ShowShipIndex);
+    }
+
+    [Fact]
+    public void Ships_of_the_squads_can_come_first()
+    {
+        OwnFourShips();
+        Open(new() { Order = SortMode.Squad, Mark = static it => it.set_pos = it.tData.id == 1 ? 0 : -1 });
+        Assert.Equal([1, 4, 3, 2], List.ShowShipIndex);
+    }
+
+    [Fact]
+    public void Ships_that_cannot_be_chosen_now_stand_behind_the_others()
+    {
+        const int NotOwned = 5;
+        const int Busy = 4;
+        const int Behind = 3;
+        OwnFourShips();
+        Open(
+            new()
+            {
+                Order = SortMode.GradeHighOrder,
+                Ships = static _ => Enumerable.Range(1, NotOwned).Select(static it => Data.dataShip.dic[it]),
+                Mark = static it => (it.IsBusy, it.IsBehind) = (it.tData.id == Busy, it.tData.id == Behind),
+            }
+        );
+        Assert.Equal([NotOwned, 2, 1, Behind, Busy], List.ShowShipIndex);
     }
 
     [Fact]
@@ -128,85 +154,106 @@ public sealed class ShipListTests : PopupTest
     }
 
     [Fact]
-    public void Orders_can_be_turned_round()
+    public void Orders_can_be_turned_round_but_busy_ships_stay_last()
     {
-        foreach (var (ship, level, power) in new[] { (1, 9, 40f), (2, 3, 90f), (3, 9, 10f), (4, 1, 20f) })
-            Own(ship, level, power);
-        Open(new ShipListMode { Mark = static it => it.IsBusy = it.tData.id == 2 });
-        Assert.Equal(
-            ["1 3 4 2", "4 1 3 2", "3 4 1 2"],
-            new[] { ShipSortGradeLowOrder, ShipSortLevelLowOrder, ShipSortAPLowOrder }.Select(it =>
-            {
-                List.Rows.Sort(it);
-                return Shown;
-            })
-        );
+        const int Busy = 2;
+        OwnFourShips();
+        Open(new() { Mark = static it => it.IsBusy = it.tData.id == Busy });
+        List.Rows.Sort(ShipSortGradeLowOrder);
+        Assert.Equal([1, 3, 4, Busy], List.ShowShipIndex);
+        List.Rows.Sort(ShipSortLevelLowOrder);
+        Assert.Equal([4, 1, 3, Busy], List.ShowShipIndex);
+        List.Rows.Sort(ShipSortAPLowOrder);
+        Assert.Equal([3, 4, 1, Busy], List.ShowShipIndex);
     }
 
+    /// <summary>The chosen order, as it stands in the menu of orders. That has none for <see cref="SortMode.None"/>.</summary>
+    SortMode ChosenOrder => (SortMode)(List.Align.dropDown!.curSel + 1);
+
+    void ChooseOrder(SortMode order) => List.Align.dropDown!.RefreshBtns((int)order - 1);
+
     [Fact]
-    public void The_players_order_is_kept_for_each_account_and_follows_the_side()
+    public void The_players_order_is_kept_for_each_account()
     {
         Own(1);
         Own(2);
-        Own(1001);
         Hub.userData._id = "a";
         Open(new() { HasSides = true });
-        List.Align.dropDown!.RefreshBtns((int)SortMode.Veyra - 1);
-        Assert.Equal("1 2", Shown);
+        ChooseOrder(SortMode.Veyra);
+        Assert.Equal([1, 2], List.ShowShipIndex);
         // Each later change of the list tells the chosen ship.
         Assert.Equal([1], told);
-        List.Align.Show(Mode, SideType.DarkSide);
-        Assert.Equal((int)SortMode.Oskren - 1, List.Align.dropDown.curSel);
         Hub.userData._id = "b";
         List.Align.Show(Mode, SideType.LightSide);
-        Assert.Equal((int)SortMode.GradeHighOrder - 1, List.Align.dropDown.curSel);
+        Assert.Equal(SortMode.GradeHighOrder, ChosenOrder);
+        Hub.userData._id = "a";
+        List.Align.Show(Mode, SideType.LightSide);
+        Assert.Equal(SortMode.Veyra, ChosenOrder);
     }
 
     [Fact]
-    public void The_other_side_begins_with_a_ship_of_its_own_and_names_the_order_after_its_own_people()
+    public void Each_side_begins_with_a_ship_of_its_own()
     {
-        foreach (int ship in new[] { 1, 2, 1001 })
+        foreach (int ship in new[] { 1, 2, ShipOfDarkSide })
             Own(ship);
         Hub.userData.FlagShip = "2";
         Open(new() { HasSides = true, First = side => ShipListMode.FlagShipOf(Hub.userData, side) });
-        List.Align.dropDown!.RefreshBtns((int)SortMode.Veyra - 1);
         List.Align.ChangeSide(SideType.DarkSide, true);
-        Assert.Equal((int)SortMode.Oskren - 1, List.Align.dropDown.curSel);
         List.Align.ChangeSide(SideType.LightSide, true);
-        Assert.Equal((int)SortMode.Veyra - 1, List.Align.dropDown.curSel);
-        Assert.Equal([2, 1001, 2], told);
+        Assert.Equal([ShipOfDarkSide, 2], told);
+    }
+
+    // Each side has a people of its own for each era.
+    [Fact]
+    public void An_order_by_eras_is_named_after_the_people_of_the_side()
+    {
+        Own(1);
+        Own(ShipOfDarkSide);
+        Open(new() { HasSides = true });
+        ChooseOrder(SortMode.Veyra);
+        List.Align.ChangeSide(SideType.DarkSide, true);
+        Assert.Equal(SortMode.Oskren, ChosenOrder);
+        List.Align.ChangeSide(SideType.LightSide, true);
+        Assert.Equal(SortMode.Veyra, ChosenOrder);
     }
 
     [Fact]
-    public void A_press_chooses_once_and_a_side_without_ships_is_refused()
+    public void A_press_chooses_a_ship_once_and_only_if_the_screen_agrees()
+    {
+        const int Refused = 2;
+        Own(1);
+        Own(Refused);
+        List<int> pressed = [];
+        Open(new() { Click = IsTaken });
+        Assert.Equal(Refused, List.m_Select);
+        Assert.Empty(told);
+        Press(List.grid, Refused);
+        Press(List.grid, 1);
+        Press(List.grid, 1);
+        Press(List.grid, Refused);
+        Assert.Equal([1, Refused], pressed);
+        Assert.Equal(1, List.m_Select);
+
+        bool IsTaken(UIShipListItemData it)
+        {
+            pressed.Add(it.tData.id);
+            return it.tData.id != Refused;
+        }
+    }
+
+    [Fact]
+    public void A_side_without_ships_is_refused()
     {
         Own(1);
-        Own(2);
-        var pressed = new List<int>();
-        Open(new() { HasSides = true, Click = it => Note(it) != 2 });
-        Assert.Equal(2, List.m_Select);
-        Assert.Empty(told);
-        Press(List.grid, 2);
-        Press(List.grid, 1);
-        Press(List.grid, 1);
-        // The screen refuses this one.
-        Press(List.grid, 2);
-        Assert.Equal([1, 2], pressed);
-        Assert.Equal(1, List.m_Select);
+        Open(new() { HasSides = true });
         List.Align.ChangeSide(SideType.DarkSide, true);
         Assert.Equal(SideType.LightSide, List.Rows.m_SideType);
         Assert.True(lobby.popup.IsOpen);
         lobby.popup.Hide();
-        Own(1001);
+        Own(ShipOfDarkSide);
         List.Align.ChangeSide(SideType.DarkSide, true);
-        Assert.Equal("1001", Shown);
-        Assert.Equal(1001, told[^1]);
-
-        int Note(UIShipListItemData it)
-        {
-            pressed.Add(it.tData.id);
-            return it.tData.id;
-        }
+        Assert.Equal([ShipOfDarkSide], List.ShowShipIndex);
+        Assert.Equal(ShipOfDarkSide, told[^1]);
     }
 
     [Fact]
@@ -242,13 +289,14 @@ public sealed class ShipListTests : PopupTest
         for (int i = 1; i <= 9; i++)
             Own(i);
         int closed = 0;
-        var mode = new ShipListMode
-        {
-            Click = static _ => true,
-            ClosesGrid = true,
-            GridClosed = () => closed++,
-        };
-        Open(mode);
+        Open(
+            new()
+            {
+                Click = static _ => true,
+                ClosesGrid = true,
+                GridClosed = () => closed++,
+            }
+        );
         Grid.Show(Mode, SideType.LightSide, 3);
         Press(Grid.grid, 7);
         Assert.False(Grid.IsOpen);
@@ -256,20 +304,33 @@ public sealed class ShipListTests : PopupTest
         Assert.Equal(1, closed);
         // Nothing is left for the back key.
         Assert.Empty(lobby.uiTop.fncBackList);
+    }
 
-        // A ship that is looked at has room below its row, and stays in sight.
-        int looked = 9;
-        mode.ClosesGrid = false;
-        mode.Viewed = () => looked;
+    [Fact]
+    public void The_back_key_closes_the_grid()
+    {
+        Own(1);
+        int closed = 0;
+        Open(new() { GridClosed = () => closed++ });
+        Grid.Show(Mode, SideType.LightSide);
+        lobby.uiTop.fncBackList[^1]();
+        Assert.False(Grid.IsOpen);
+        Assert.Equal(1, closed);
+    }
+
+    [Fact]
+    public void A_ship_that_is_looked_at_in_the_grid_has_room_below_its_row()
+    {
+        for (int i = 1; i <= 9; i++)
+            Own(i);
+        int viewed = 9;
+        Open(new() { Viewed = () => viewed });
         Grid.Show(Mode, SideType.LightSide);
         Pass(1);
         Assert.True(Grid.rectSettingInfo.IsShown);
-        looked = -1;
+        viewed = -1;
         Grid.RefreshListSelScrollLine();
         Assert.False(Grid.rectSettingInfo.IsShown);
-        lobby.uiTop.fncBackList[^1]();
-        Assert.False(Grid.IsOpen);
-        Assert.Equal(2, closed);
     }
 
     [Fact]

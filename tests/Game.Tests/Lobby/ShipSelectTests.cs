@@ -1,10 +1,11 @@
-using Vimra.Engine;
-
 namespace Vimra.Game.Tests;
 
 /// <summary>The choice of ships for a stage: what starts the flight, what keeps it, and what becomes of changed squads.</summary>
 public sealed class ShipSelectTests : PageTest
 {
+    // The first stage of the campaign. The last flight had a squad of the ships 1 to 3, and another one led by 4.
+    const int Stage = 111001;
+
     readonly UILobbyShipSelect page;
     readonly CampaignSortie sortie;
 
@@ -29,9 +30,9 @@ public sealed class ShipSelectTests : PageTest
             ("StageGroupData", "StageGroupID,CampaignID,SideType,LevelType,EraType\n111,1,1,1,1"),
             (
                 "StageData",
-                """
+                $"""
                 Id,StageGroupID,MapId,NeedPlayToken,Is_Friend,RecommentAP
-                111001,111,1,5,1,100
+                {Stage},111,1,5,1,100
                 """
             ),
             ("MapData", "Id\n1"),
@@ -61,37 +62,45 @@ public sealed class ShipSelectTests : PageTest
                 AP = 100 - i,
             };
         Data.dataShip.CheckGroupIndex(Hub.userData);
-        sortie = new(Data.dataStage.dic[111001]);
+        sortie = new(Data.dataStage.dic[Stage]);
         Hub.userData.PlayingShipList[sortie.SquadKey] = [1, 2, 3, 4, 0, 0, 0, 0, 0];
     }
 
     [Fact]
-    public void The_flight_takes_the_squads_and_the_companion_and_leaves_out_who_has_gone_meanwhile()
+    public void The_flight_takes_the_squads_and_the_companion_and_leaves_out_a_ship_that_has_gone_meanwhile()
     {
         page.Show(sortie);
         Invite();
         Hub.userData.ShipList.Remove("3");
         page.ClickStart();
         var sent = AllSent<C2S_StageStart>().Single();
-        Assert.Equal("111001", sent.RecordID);
+        Assert.Equal($"{Stage}", sent.RecordID);
         Assert.Equal("Odile", sent.PartyUserID);
         Assert.Equal(EPartyType.Recomm, sent.PartyType);
-        Assert.Equal("1,2,,4", string.Join(',', sent.ShipList.Take(4)));
+        Assert.Equal<string?>(["1", "2", null, "4"], sent.ShipList.Take(4));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_flight_without_a_ship_does_not_start(bool hasLicence)
+    void AssertDoesNotStart()
     {
-        if (!hasLicence)
-            Hub.userData.LicenseList.Clear();
-        page.Show(sortie);
-        if (hasLicence)
-            page.Squads.Fill([]);
         page.ClickStart();
-        Assert.Equal("SM_CamShipNot", Lobby.popup.txt.Value);
+        Assert.Equal("SM_CamShipNot", Told);
         Assert.Empty(AllSent<C2S_StageStart>());
+    }
+
+    [Fact]
+    public void A_flight_without_a_ship_does_not_start()
+    {
+        page.Show(sortie);
+        page.Squads.Fill([]);
+        AssertDoesNotStart();
+    }
+
+    [Fact]
+    public void A_flight_does_not_start_without_a_licence_for_its_ships()
+    {
+        Hub.userData.LicenseList.Clear();
+        page.Show(sortie);
+        AssertDoesNotStart();
     }
 
     /// <summary>Opens the presets and puts another ship into the first place.</summary>
@@ -106,33 +115,42 @@ public sealed class ShipSelectTests : PageTest
         return presets;
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Leaving_changed_presets_asks_whether_to_save_them(bool isKept)
+    /// <summary>Changes a preset for a stage that takes only some ships, and goes back, which brings a question.</summary>
+    UILobbyShipSelectFullMode LeaveChangedPreset()
     {
         // The wingman can't fly in this stage, but in others.
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 0, [3, 7, 0, 0, 0, 0, 0, 0, 0]);
-        Data.dataStage.dic[111001].UseShipGroupID = "1_2_3_4";
-        page.Show(new CampaignSortie(Data.dataStage.dic[111001]));
+        Data.dataStage.dic[Stage].UseShipGroupID = "1_2_3_4";
+        page.Show(new CampaignSortie(Data.dataStage.dic[Stage]));
         var presets = ChangePreset();
         Lobby.uiTop.ClickBack();
         Assert.True(presets.IsOpen);
         Assert.True(Lobby.popup.IsOpen);
-        if (isKept)
-            Lobby.popup.ClickOK();
-        else
-            Lobby.popup.ClickCancel();
-        Assert.Equal(isKept ? [4, 7] : [], AllSent<C2S_ShipPreset>().SelectMany(static it => it.Preset.Take(2)));
-        Assert.Equal(isKept, presets.IsOpen);
+        return presets;
+    }
+
+    [Fact]
+    public void Changed_presets_are_saved_before_they_are_left_if_the_player_agrees()
+    {
+        var presets = LeaveChangedPreset();
+        Lobby.popup.ClickOK();
+        Assert.Equal([4, 7], AllSent<C2S_ShipPreset>().Single().Preset.Take(2));
+        Assert.True(presets.IsOpen);
+    }
+
+    [Fact]
+    public void Changed_presets_can_be_left_unsaved()
+    {
+        var presets = LeaveChangedPreset();
+        Lobby.popup.ClickCancel();
+        Assert.Empty(AllSent<C2S_ShipPreset>());
+        Assert.False(presets.IsOpen);
         // The squads for the stage are others.
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Another_preset_opens_when_the_player_has_said_what_becomes_of_the_changed_one(bool isKept)
+    /// <summary>Changes the first preset, and opens the second one, which brings a question.</summary>
+    UILobbyShipSelectFullMode OpenOtherPreset()
     {
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [3, 0, 0, 0, 0, 0, 0, 0, 0]);
         page.Show(sortie);
@@ -140,23 +158,39 @@ public sealed class ShipSelectTests : PageTest
         presets.tabs.tabs[1].btn.Click.Emit();
         Assert.Equal(0, presets.tabs.Open);
         Assert.Equal("SM_PresetSaveQuestion", Told);
-        if (isKept)
-        {
-            Lobby.popup.ClickOK();
-            Assert.Equal(4, Sent<C2S_ShipPreset>().Preset[0]);
-            Answer(new S2C_ShipPreset());
-            Assert.Equal(0, presets.tabs.Open);
-            Assert.Equal("SM_PresetSave", Told);
-            Lobby.popup.ClickOK();
-        }
-        else
-            Lobby.popup.ClickCancel();
+        return presets;
+    }
+
+    /// <summary>Nothing has changed in the second preset, so the way back to the first is free.</summary>
+    void AssertLeadsBackFreely(UILobbyShipSelectFullMode presets)
+    {
         Assert.Equal(1, presets.tabs.Open);
-        // Nothing has changed there, so the way back is free.
         presets.tabs.tabs[0].btn.Click.Emit();
         Assert.Equal(0, presets.tabs.Open);
         Assert.Equal("", Told);
-        Assert.Equal(isKept ? 1 : 0, AllSent<C2S_ShipPreset>().Length);
+    }
+
+    [Fact]
+    public void Another_preset_opens_once_the_changed_one_is_saved()
+    {
+        var presets = OpenOtherPreset();
+        Lobby.popup.ClickOK();
+        Assert.Equal(4, Sent<C2S_ShipPreset>().Preset[0]);
+        Answer(new S2C_ShipPreset());
+        Assert.Equal(0, presets.tabs.Open);
+        Assert.Equal("SM_PresetSave", Told);
+        Lobby.popup.ClickOK();
+        AssertLeadsBackFreely(presets);
+        Assert.Single(AllSent<C2S_ShipPreset>());
+    }
+
+    [Fact]
+    public void Another_preset_opens_if_the_changed_one_is_given_up()
+    {
+        var presets = OpenOtherPreset();
+        Lobby.popup.ClickCancel();
+        AssertLeadsBackFreely(presets);
+        Assert.Empty(AllSent<C2S_ShipPreset>());
     }
 
     [Fact]
@@ -191,21 +225,23 @@ public sealed class ShipSelectTests : PageTest
     [Fact]
     public void An_event_that_has_ended_takes_no_more_flights()
     {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
         Hub.dataEventStageRe = new() { EventID = "tide" };
         Data.dicEventStageGroupData["tide"] = new()
         {
             EventID = "tide",
             EventStageGroupID = "1",
-            EndDate = Now.AddDays(1),
+            EndDate = now.AddDays(1),
         };
         var stage = Data.dataEventStage.dic[4101];
         stage.MapId = 1;
         page.Show(new EventSortie(stage));
         page.Squads.Fill([1]);
-        Hub.ServerTime = Now.AddDays(2);
-        Hub.SetTime = DateTime.UtcNow;
+        now = now.AddDays(2);
         page.ClickStart();
         Assert.Equal("SM_EventStage_EventEnd", Told);
+        Step();
         Assert.Empty(Server.Got);
     }
 
@@ -228,40 +264,53 @@ public sealed class ShipSelectTests : PageTest
     {
         Hub.ExtraData.SetShipPreset(sortie.SquadKey, 1, [4, 3, 0, 0, 0, 0, 0, 0, 0]);
         page.Show(sortie);
-        page.ClickUsePreset(0);
-        Assert.Equal("SM_Preset_Empty", Lobby.popup.txt.Value);
-        Lobby.popup.ClickOK();
         page.ClickUsePreset(1);
         Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
         Lobby.popup.ClickOK();
         Assert.Equal([4, 3, Squads.Empty, Squads.Empty], page.Squads.Ships.Take(4));
     }
 
-    // Ship 1 has flown in the league today.
-    [Theory]
-    [InlineData(true, "SM_ChallengePreset_CallFailed")]
-    [InlineData(false, "SM_ChallengeSeasonFinish")]
-    public void The_league_takes_no_preset_with_a_ship_that_rests_and_no_flight_after_its_end(bool isOpen, string told)
+    [Fact]
+    public void An_empty_preset_cannot_be_used()
+    {
+        page.Show(sortie);
+        page.ClickUsePreset(0);
+        Assert.Equal("SM_Preset_Empty", Told);
+        Lobby.popup.ClickOK();
+        Assert.Equal([1, 2, 3, 4], page.Squads.Ships.Take(4));
+    }
+
+    /// <summary>
+    /// Opens the choice of ships for the league, in which the first ship has flown today. The season ends tomorrow.
+    /// </summary>
+    void OpenLeague()
     {
         var league = new LeagueSortie(SideType.LightSide);
         Hub.userData.ChallengeData.LightBattle.RepairShip = [1];
         Hub.ExtraData.SetShipPreset(league.SquadKey, 0, [2, 1, 0, 0, 0, 0, 0, 0, 0]);
-        var now = Hub.GetCurrentTime();
-        Hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddDays(-2), SeasonEndDate = now.AddDays(1) };
+        Hub.ChallengeSystemData = new() { SeasonBeginDate = Now.AddDays(-2), SeasonEndDate = Now.AddDays(1) };
         page.Show(league);
+    }
+
+    [Fact]
+    public void The_league_takes_no_preset_with_a_ship_that_rests()
+    {
+        OpenLeague();
         int[] squads = [.. page.Squads.Ships];
-        if (isOpen)
-        {
-            page.ClickUsePreset(0);
-            Lobby.popup.ClickOK();
-        }
-        else
-        {
-            Hub.ChallengeSystemData.SeasonEndDate = now.AddDays(-1);
-            page.ClickStart();
-        }
-        Assert.Equal(told, Lobby.popup.txt.Value);
+        page.ClickUsePreset(0);
+        Lobby.popup.ClickOK();
+        Assert.Equal("SM_ChallengePreset_CallFailed", Told);
         Assert.Equal(squads, page.Squads.Ships);
+    }
+
+    [Fact]
+    public void The_league_takes_no_flight_after_its_season()
+    {
+        OpenLeague();
+        Hub.ChallengeSystemData.SeasonEndDate = Now.AddDays(-1);
+        page.ClickStart();
+        Assert.Equal("SM_ChallengeSeasonFinish", Told);
+        Step();
         Assert.Empty(Server.Got);
     }
 
@@ -283,52 +332,63 @@ public sealed class ShipSelectTests : PageTest
 
     // Ship 5 is of the second era, 6 of the other side.
     [Theory]
-    [InlineData("", 1, "1 2 3 4")]
-    [InlineData("", 0, "1 2 3 4 5")]
-    [InlineData("2_6", 1, "2 6")] // a story asks for certain ships, whatever their side
+    [InlineData("", true, 1, 2, 3, 4)]
+    [InlineData("", false, 1, 2, 3, 4, 5)]
+    [InlineData("2_6", true, 2, 6)] // a story asks for certain ships, whatever their side
     public void A_stage_takes_the_ships_of_its_side_and_era_or_those_that_it_names(
         string named,
-        int hasEras,
-        string expected
+        bool areErasApart,
+        params int[] ships
     )
     {
         Data.InitOption();
-        Data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = hasEras;
+        Data.dicOption![PLAY_DATA.OP_KEY.IS_ERA_SETTING] = areErasApart ? 1 : 0;
         var stage = new CampaignSortie(new() { StageGroupID = 111, UseShipGroupID = named });
-        Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                Data.dataShip.dic.Values.Where(it => it.id < 7 && stage.Allows(it)).Select(static it => it.id)
-            )
-        );
+        Assert.Equal(ships, Enumerable.Range(1, 6).Where(it => stage.Allows(Data.dataShip.dic[it])));
     }
 
-    // From the companions a button leads on to the ships.
-    [Theory]
-    [InlineData(false, true, "Odile")]
-    [InlineData(false, false, null)]
-    [InlineData(true, true, "Odile")]
-    [InlineData(true, false, null)]
-    public void A_companion_comes_along_only_if_the_player_is_done(bool goesOn, bool isDone, string? expected)
-    {
-        page.Show(sortie);
+    /// <summary>
+    /// Chooses a companion, and takes the leader of the second squad off its place: the squads lie above the companions, too.
+    /// </summary>
+    /// <param name="goesOnToShips">Whether the player then goes on from the companions to the ships.</param>
+    void InviteAndChangeSquad(bool goesOnToShips, Action leave) =>
         Invite(() =>
         {
-            // The squads lie above the companions, too, and are kept or given up with them.
             page.choice.setting.squad[1].slot[0].btnSel.btn.Click.Emit();
             page.choice.OnClickRelease();
-            if (goesOn)
+            if (goesOnToShips)
                 page.choice.ClickShipSelect();
-            if (isDone)
-                page.choice.ClickOK();
-            else
-                Lobby.uiTop.ClickBack();
+            leave();
         });
+
+    void AssertAllClosed()
+    {
         Assert.False(Lobby.partySelect.IsOpen);
         Assert.False(Lobby.uiShipGridList.IsOpen);
-        Assert.Equal(expected, page.m_SelectListParty?.GetUserName());
-        Assert.Equal(isDone ? Squads.Empty : 4, page.Squads.Ships[Squads.Size]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_companion_comes_along_when_the_player_is_done(bool goesOnToShips)
+    {
+        page.Show(sortie);
+        InviteAndChangeSquad(goesOnToShips, page.choice.ClickOK);
+        AssertAllClosed();
+        Assert.Equal("Odile", page.m_SelectListParty?.GetUserName());
+        Assert.Equal(Squads.Empty, page.Squads.Ships[Squads.Size]);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_player_who_goes_back_gives_up_the_companion_and_the_changed_squads(bool goesOnToShips)
+    {
+        page.Show(sortie);
+        InviteAndChangeSquad(goesOnToShips, Lobby.uiTop.ClickBack);
+        AssertAllClosed();
+        Assert.Null(page.m_SelectListParty);
+        Assert.Equal(4, page.Squads.Ships[Squads.Size]);
     }
 
     [Fact]
@@ -361,22 +421,19 @@ public sealed class ShipSelectTests : PageTest
     }
 
     [Theory]
-    [InlineData("21", "2 4")]
-    [InlineData("22", "")] // a mission of another kind
-    [InlineData("22_21", "2 4")]
-    public void Ships_that_a_mission_of_the_stage_asks_for_are_marked(string missions, string expected)
+    [InlineData("21", 2, 4)]
+    [InlineData("22")] // a mission of another kind
+    [InlineData("22_21", 2, 4)]
+    public void Ships_that_a_mission_of_the_stage_asks_for_are_marked(string missions, params int[] ships)
     {
         Data.dataStageMission.m_Dic[21] = new() { MissionCode = QUEST_DATA_LIST.CODE.EnterShip, MissionValue = "2_4" };
         Data.dataStageMission.m_Dic[22] = new() { MissionCode = QUEST_DATA_LIST.CODE.StageClear, MissionValue = "1" };
-        Data.dataStage.dic[111001].StageMissionID = missions;
+        Data.dataStage.dic[Stage].StageMissionID = missions;
         page.Show(sortie);
         page.choice.Show(0);
         Assert.Equal(
-            expected,
-            string.Join(
-                ' ',
-                Lobby.uiShipList.Rows.List.Where(static it => it.IsMissionShip).Select(static it => it.tData.id).Order()
-            )
+            ships,
+            Lobby.uiShipList.Rows.List.Where(static it => it.IsMissionShip).Select(static it => it.tData.id).Order()
         );
     }
 

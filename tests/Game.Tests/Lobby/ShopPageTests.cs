@@ -5,8 +5,18 @@ namespace Vimra.Game.Tests;
 /// <summary>What the shop asks for: cases, gifts and presents; and how its goods stand in the list.</summary>
 public sealed class ShopPageTests : PageTest
 {
+    // Tickets for cases of one side, and for all cases.
     const string SolaceTicket = "5711";
     const string AnyTicket = "5725";
+
+    // Goods in the game's own table. The case costs 120 crystals; one package opens with level 5 and is sold twice a week.
+    const int Case = 101;
+    const int Package = 201;
+    const int PackageOfEvent = 202;
+    const int WeeklyPackage = 203;
+    const int Membership = 221;
+    const int FreeCrystals = 301;
+    const int DailyCrystals = 302;
 
     readonly P_ShopData shop;
 
@@ -31,25 +41,24 @@ public sealed class ShopPageTests : PageTest
     [InlineData(0, 0, 1, "120", null)]
     [InlineData(1, 1, 1, "1", SolaceTicket)]
     [InlineData(0, 1, 1, "1", AnyTicket)]
-    // Tickets of two kinds don't pay together.
-    [InlineData(9, 9, 10, "1,200", null)]
+    [InlineData(9, 9, 10, "1,200", null)] // tickets of two kinds don't pay together
     [InlineData(9, 10, 10, "10", AnyTicket)]
     public void Tickets_pay_for_cases_if_there_are_enough_of_a_kind(
         int ofSolace,
         int ofAny,
-        int count,
+        int cases,
         string price,
         string? ticket
     )
     {
         Own(SolaceTicket, ofSolace);
         Own(AnyTicket, ofAny);
-        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], count);
+        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[Case], cases);
         Assert.Equal(price, Lobby.popup.txtMoneyCount.Value);
         Lobby.popup.ClickOK();
         var request = Sent<C2S_BuyShop>();
-        Assert.Equal("101", request.RecordID);
-        Assert.Equal(count, request.Count);
+        Assert.Equal($"{Case}", request.RecordID);
+        Assert.Equal(cases, request.Count);
         Assert.Equal(ticket, request.ShopTicketRecordID);
     }
 
@@ -57,9 +66,9 @@ public sealed class ShopPageTests : PageTest
     public void Cases_that_take_only_tickets_take_no_crystals_instead()
     {
         Own(SolaceTicket, 9);
-        Data.dataShop.dic[101].Sell_CoinType = RewardType.Item;
-        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[101], 10);
-        Assert.Equal("SM_LuckyBoxTicketLack", Lobby.popup.txt.Value);
+        Data.dataShop.dic[Case].Sell_CoinType = RewardType.Item;
+        UILuckyBoxTicketCheck.Ask(Data.dataShop.dic[Case], 10);
+        Assert.Equal("SM_LuckyBoxTicketLack", Told);
     }
 
     [Theory]
@@ -70,74 +79,94 @@ public sealed class ShopPageTests : PageTest
     public void Packages_open_with_a_level_and_are_sold_as_often_as_they_say(int level, int bought, string state)
     {
         Hub.userData.Level = level;
-        shop.WeeklyChargeList["203"] = bought;
+        shop.WeeklyChargeList[$"{WeeklyPackage}"] = bought;
         var goods = Make<UILobbyShopItemPackage>("shop/package");
-        goods.UpdateData(Data.dataShop.dic[203]);
-        Assert.Equal(
-            state,
+        goods.UpdateData(Data.dataShop.dic[WeeklyPackage]);
+        Assert.Equal(state, StateOf(goods));
+
+        static string StateOf(UILobbyShopItemPackage goods) =>
             goods.btnDetail.obj.IsActive ? "for sale"
-                : !goods.objLock!.obj.IsActive ? ""
-                : goods.objLockIcon!.IsActive ? "locked"
-                : "sold out"
-        );
+            : !goods.objLock!.obj.IsActive ? "neither for sale nor closed"
+            : goods.objLockIcon!.IsActive ? "locked"
+            : "sold out";
     }
 
     [Theory]
-    [InlineData(301, 0, "free")]
-    [InlineData(301, 1, "taken")]
-    [InlineData(302, 1, "for sale")]
-    [InlineData(302, 2, "for sale")]
-    public void The_present_of_the_day_is_there_until_it_is_taken(int id, int bought, string state)
+    [InlineData(FreeCrystals, 0, "free")]
+    [InlineData(FreeCrystals, 1, "taken")]
+    [InlineData(DailyCrystals, 1, "for sale")]
+    [InlineData(DailyCrystals, 2, "for sale")]
+    public void Crystals_of_the_day_are_free_once_or_for_sale(int id, int bought, string state)
     {
         shop.DailyChargeList[$"{id}"] = bought;
         var goods = Make<UILobbyShopItemCrystal>("shop/crystal");
         goods.UpdateData(Data.dataShop.dic[id]);
-        Assert.Equal(
-            state,
+        Assert.Equal(state, StateOf(goods));
+
+        static string StateOf(UILobbyShopItemCrystal goods) =>
             goods.objFree.IsActive ? "free"
-                : goods.objComplete.IsActive ? "taken"
-                : goods.objLock!.obj.IsActive ? "sold out"
-                : "for sale"
-        );
-        Assert.Equal(state == "free", Data.dataShop.IsGetCrystalFreeData() && id == 301);
+            : goods.objComplete.IsActive ? "taken"
+            : goods.objLock!.obj.IsActive ? "sold out"
+            : "for sale";
     }
 
-    [Fact]
-    public void Spent_crystals_bring_the_gifts_that_they_have_reached()
+    /// <summary>Opens the gifts for spent crystals. The player has reached three of them, and taken the first.</summary>
+    UILobbyShopCrystalPurchaseRewardPopup OpenGifts()
     {
         shop.Gage = 600;
         shop.CrystalRewardList = ["1"];
         var popup = Make<UILobbyShopCrystalPurchaseRewardPopup>("shop/gifts");
         popup.Show();
-        popup.ClickRewardGetAll();
+        return popup;
+    }
+
+    [Fact]
+    public void Spent_crystals_bring_all_gifts_that_they_have_reached()
+    {
+        OpenGifts().ClickRewardGetAll();
         Assert.Equal(["2", "3"], Sent<C2S_CrystalRewardAll>().RecordIDList);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(popup.grid))
+    }
+
+    [Fact]
+    public void A_press_takes_a_single_gift_only_if_it_was_reached_and_not_taken()
+    {
+        foreach (var gift in Cells<UILobbyShopCrystalPurchaseRewardPopupItem>(OpenGifts().grid))
             if (gift.m_Data.Id != 2)
                 gift.ClickGet();
         Assert.Equal("3", Sent<C2S_CrystalReward>().RecordID);
-        Assert.Equal(2, Server.Got.Count);
+        Assert.Single(Server.Got);
     }
 
-    [Theory]
-    [InlineData(true, false, 100, true)]
-    [InlineData(true, true, 100, false)]
-    [InlineData(true, false, 0, false)] // the inventory is full
-    public void Members_collect_their_gifts_once_a_day(bool isMember, bool isTaken, int slots, bool isSent)
+    void CollectGiftsOfMember()
     {
-        if (isMember)
-            shop.SubscribeList["221"] = new() { EndDate = Now.AddDays(3) };
-        if (isTaken)
-            Hub.userData.DailyData.MemberShipReward.Add("221");
-        Hub.userData.InventorySlot = slots;
+        shop.SubscribeList[$"{Membership}"] = new() { EndDate = Now.AddDays(3) };
         var page = Page<UILobbyMemberShip>("shop/member");
-        page.Show(Data.dataShop.dic[221]);
+        page.Show(Data.dataShop.dic[Membership]);
         page.ClickGetAll();
         Step();
-        Assert.Equal(isSent, Server.Got.Count == 1);
-        if (isSent)
-            Assert.Equal("221", Sent<C2S_MemberShipDailyReward>().ShopRecordID);
+    }
+
+    [Fact]
+    public void Members_collect_their_gifts()
+    {
+        CollectGiftsOfMember();
+        Assert.Equal($"{Membership}", Sent<C2S_MemberShipDailyReward>().ShopRecordID);
+    }
+
+    [Fact]
+    public void Members_collect_their_gifts_once_a_day()
+    {
+        Hub.userData.DailyData.MemberShipReward.Add($"{Membership}");
+        CollectGiftsOfMember();
+        Assert.Empty(Server.Got);
+    }
+
+    [Fact]
+    public void The_gifts_of_members_wait_for_room_in_the_inventory()
+    {
+        Hub.userData.InventorySlot = 0;
+        CollectGiftsOfMember();
+        Assert.Empty(Server.Got);
     }
 
     [Fact]
@@ -146,23 +175,28 @@ public sealed class ShopPageTests : PageTest
         var counter = Page<UILobbyShop>("shop/shop");
         var day = new P_MailData.P_MailExtraSubscribe { RecordID = "231", Day = 2 };
         Hub.MailList = [new() { MailType = "Shop_Subscribe", Extra = Json.Write(day) }];
-        Assert.Equal([true, true, false, false], new[] { "ann", "bob", "ann", "bob" }.Select(IsTold));
+        Assert.True(IsShownTo("ann"));
+        Assert.True(IsShownTo("bob"));
+        Assert.False(IsShownTo("ann"));
+        Assert.False(IsShownTo("bob"));
 
-        bool IsTold(string player)
+        bool IsShownTo(string player)
         {
             Hub.UserID = player;
             return counter.ShowNext(static () => { });
         }
     }
 
-    [Fact]
-    public void A_present_is_announced_once_for_each_condition_until_it_is_taken()
+    const int Present = 7;
+
+    /// <summary>Begins an event with a present, which is announced at levels 2 and 4, and can be taken from level 3 on.</summary>
+    UILobbyShopPackageInformPopup OfferPresent()
     {
         Load(
             "EventData",
-            """
+            $"""
             Id,Type,PopupCondition1,PopupValue1,PopupCondition2,PopupValue2,RewardID,Is_Always
-            7,ReservationType,AccountLv,2,AccountLv,4,1,1
+            {Present},ReservationType,AccountLv,2,AccountLv,4,1,1
             """,
             Data.dataEvent
         );
@@ -176,25 +210,36 @@ public sealed class ShopPageTests : PageTest
         );
         Hub.userData._id = "ann";
         Data.m_LocalData.Init();
-        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
-        Assert.Equal([false, true, false, true, false], new[] { 1, 2, 3, 4, 5 }.Select(IsTold));
-        // It can be taken from the third level on.
+        return Make<UILobbyShopPackageInformPopup>("shop/inform");
+    }
+
+    [Fact]
+    public void A_present_is_announced_once_for_each_condition()
+    {
+        var popup = OfferPresent();
+        Assert.Equal([2, 4], Enumerable.Range(1, 5).Where(IsAnnouncedAt));
+
+        bool IsAnnouncedAt(int level)
+        {
+            Hub.userData.Level = level;
+            bool isShown = popup.ShowFirst(static () => { });
+            popup.ClickCancel();
+            return isShown;
+        }
+    }
+
+    [Fact]
+    public void A_present_is_taken_from_its_level_on()
+    {
+        var popup = OfferPresent();
         Hub.userData.Level = 2;
-        popup.Show(Data.dataEvent.dic[7]);
+        popup.Show(Data.dataEvent.dic[Present]);
         popup.ClickGet();
         Step();
         Assert.Empty(Server.Got);
         Hub.userData.Level = 3;
         popup.ClickGet();
-        Assert.Equal("7", Sent<C2S_AlwaysEventReward>().EventRecordID);
-
-        bool IsTold(int level)
-        {
-            Hub.userData.Level = level;
-            bool isTold = popup.ShowFirst(static () => { });
-            popup.ClickCancel();
-            return isTold;
-        }
+        Assert.Equal($"{Present}", Sent<C2S_AlwaysEventReward>().EventRecordID);
     }
 
     [Theory]
@@ -259,34 +304,49 @@ public sealed class ShopPageTests : PageTest
     [Fact]
     public void A_purchase_that_fails_lets_the_next_offer_come()
     {
-        var shop = Join<UILobbyShop>("shop/shop");
         int followed = 0;
         var popup = Make<UILobbyShopPackagePopup>("shop/pack");
-        popup.Show(Data.dataShop.dic[201], () => followed++);
+        popup.Show(Data.dataShop.dic[Package], () => followed++);
         popup.ClickPurchase();
         Lobby.popup.ClickOK();
-        Assert.Equal("201", Sent<C2S_BuyShop>().RecordID);
+        Assert.Equal($"{Package}", Sent<C2S_BuyShop>().RecordID);
         Assert.False(popup.IsOpen);
         Assert.Equal(0, followed);
-        // Another purchase, before the first has its reply, doesn't take its place.
-        Purchase.Send(Data.dataShop.dic[202], next: () => followed += 10);
         Server.Refuse("SE_DBError");
         Step(2);
         Assert.Equal(1, followed);
-        Server.Refuse("SE_DBError");
-        Step(2);
-        Assert.Equal(11, followed);
+    }
 
-        // The letter with the first gifts of a subscription can be lost, too.
-        shop.ShowPurchase(
-            Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe),
-            new(),
-            () => followed++
-        );
+    [Fact]
+    public void Each_of_two_purchases_lets_its_own_offer_come()
+    {
+        List<string> followed = [];
+        Purchase.Send(Data.dataShop.dic[Package], next: () => followed.Add("first"));
         Step();
+        Purchase.Send(Data.dataShop.dic[PackageOfEvent], next: () => followed.Add("second"));
         Server.Refuse("SE_DBError");
         Step(2);
-        Assert.Equal(12, followed);
+        Assert.Equal(["first"], followed);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(["first", "second"], followed);
+    }
+
+    [Fact]
+    public void A_subscription_whose_first_letter_is_lost_lets_the_next_offer_come()
+    {
+        int followed = 0;
+        Join<UILobbyShop>("shop/shop")
+            .ShowPurchase(
+                Data.dataShop.dic.Values.First(static it => it.RewardType == RewardType.Subscribe),
+                new(),
+                () => followed++
+            );
+        Step();
+        Assert.Equal(0, followed);
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(1, followed);
     }
 
     [Fact]
@@ -294,7 +354,7 @@ public sealed class ShopPageTests : PageTest
     {
         var shop = Join<UILobbyShop>("shop/shop");
         var result = Make<UILobbyLuckyBoxResult>("shop/result");
-        result.ShowPurchase(Data.dataShop.dic[101], new S2C_BuyShop { RecordID = "101" });
+        result.ShowPurchase(Data.dataShop.dic[Case], new S2C_BuyShop { RecordID = $"{Case}" });
         Pass(0.2f);
         // The menu would lie over the scene.
         Assert.True(shop.IsOpen);
@@ -318,38 +378,54 @@ public sealed class ShopPageTests : PageTest
         Assert.True(isOver);
     }
 
-    [Theory]
-    [InlineData(39, 0, "SM_GachaTicketLack")]
-    [InlineData(40, 370, "SM_MaxGrade_NotPurchase")]
-    [InlineData(40, 369, "")]
-    public void Case_points_buy_tapes_that_the_ship_can_use(int points, int held, string told)
+    const string GannetTape = "2102";
+    const int PriceOfTape = 40;
+
+    // The tapes that the Gannet's next grade takes.
+    const int TapesForGannet = 370;
+
+    /// <summary>Presses tapes for the Gannet in the shop for case points.</summary>
+    void PressTapes(int points, int held)
     {
         Load(
             "ShipData",
-            """
+            $"""
             id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount
-            21,2,1,1,2102,10
-            22,2,2,1,2102,370
+            21,2,1,1,{GannetTape},10
+            22,2,2,1,{GannetTape},{TapesForGannet}
             """,
             Data.dataShip
         );
         Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
         Hub.userData.GachaPoint = points;
-        Own("2102", held);
+        Own(GannetTape, held);
         Lobby.uiLobbyItemBuyPopup = Make<UILobbyItemBuyPopup>("shop/buy");
         var goods = Make<UILobbyLuckyShopItem>("shop/ware");
-        goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == "2102")!);
+        goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == GannetTape)!);
         goods.ClickItem();
-        Assert.Equal(told, Lobby.popup.IsOpen ? Lobby.popup.txt.Value : "");
-        Assert.Equal(told.Length == 0, Lobby.uiLobbyItemBuyPopup.IsOpen);
+    }
+
+    [Fact]
+    public void Case_points_buy_tapes_that_the_ship_can_use()
+    {
+        PressTapes(PriceOfTape, TapesForGannet - 1);
+        Assert.True(Lobby.uiLobbyItemBuyPopup.IsOpen);
+        Assert.Equal("", Told);
     }
 
     [Theory]
-    [InlineData("0", -1, 3)]
-    [InlineData("1", -1, 1)]
-    [InlineData("2", -1, 2)]
-    [InlineData("", 104, 1)] // to a certain case
-    public void Shortcuts_to_the_shop_open_their_tab(string value, int goods, int tab)
+    [InlineData(PriceOfTape - 1, 0, "SM_GachaTicketLack")]
+    [InlineData(PriceOfTape, TapesForGannet, "SM_MaxGrade_NotPurchase")]
+    public void Tapes_that_cannot_be_paid_or_used_are_not_sold(int points, int held, string told)
+    {
+        PressTapes(points, held);
+        Assert.False(Lobby.uiLobbyItemBuyPopup.IsOpen);
+        Assert.Equal(told, Told);
+    }
+
+    /// <summary>Takes a shortcut to the shop, and tells the tab that opens.</summary>
+    /// <param name="goods">The goods to which the shortcut leads; -1 for a whole tab.</param>
+    int FollowShortcut(string value, int goods = -1)
     {
         var counter = Page<UILobbyShop>("shop/shop");
         var way = new Shortcut(
@@ -361,9 +437,22 @@ public sealed class ShopPageTests : PageTest
         );
         Lobby.Places[way.Code].Open(way);
         Assert.True(counter.IsOpen);
-        Assert.Equal(tab, counter.curTab);
+        return counter.curTab;
     }
 
+    [Fact]
+    public void Shortcuts_to_the_shop_open_their_tab()
+    {
+        Assert.Equal(ShopTabType.Crystal, FollowShortcut("0"));
+        Assert.Equal(ShopTabType.LuckyBox, FollowShortcut("1"));
+        Assert.Equal(ShopTabType.Package, FollowShortcut("2"));
+    }
+
+    [Fact]
+    public void A_shortcut_to_a_certain_case_opens_the_tab_of_cases() =>
+        Assert.Equal(ShopTabType.LuckyBox, FollowShortcut("", goods: 104));
+
+    /// <param name="goods">The goods to which the list scrolls: -1 for its top, 0 if it is to stay.</param>
     [Theory]
     [InlineData(0, true)]
     [InlineData(-1, false)]
@@ -379,44 +468,60 @@ public sealed class ShopPageTests : PageTest
         Assert.Equal(isKept ? place : 0, counter.ItemLuckyBox.Place);
     }
 
-    [Fact]
-    public void Case_points_are_for_tapes_of_own_ships_in_the_order_of_their_sides()
+    const string PloverTape = "2103";
+
+    /// <summary>Opens the shop for case points. The player has a Gannet, and a Plover of the dark side.</summary>
+    UILobbyLuckyShop OpenPointsShop()
     {
         Load(
             "ShipData",
-            """
+            $"""
             id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount
-            21,2,1,1,1,2102,10
-            22,2,2,1,1,2102,20
-            31,3,1,2,1,2103,10
-            32,3,2,2,1,2103,20
+            21,2,1,1,1,{GannetTape},10
+            22,2,2,1,1,{GannetTape},20
+            31,3,1,2,1,{PloverTape},10
+            32,3,2,2,1,{PloverTape},20
             41,4,1,1,1,2104,10
             42,4,2,1,1,2104,20
             """,
             Data.dataShip
         );
-        foreach (int ship in new[] { 2, 3 })
-            Hub.userData.ShipList[$"{ship}1"] = new() { RecordID = $"{ship}1", GroupID = ship };
+        Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
+        Hub.userData.ShipList["31"] = new() { RecordID = "31", GroupID = 3 };
         var page = Page<UILobbyLuckyShop>("shop/points");
         page.Show();
-        Assert.Equal("2102 2103", Listed());
+        return page;
+    }
+
+    [Fact]
+    public void Case_points_are_for_tapes_of_own_ships_in_the_order_of_their_sides()
+    {
+        const int DarkSideFirst = 1;
+        var page = OpenPointsShop();
+        Assert.Equal([GannetTape, PloverTape], Listed());
+        page.dropDown.RefreshBtns(DarkSideFirst);
+        Assert.Equal([PloverTape, GannetTape], Listed());
+
+        IEnumerable<string> Listed() => Rows<GACHASHOP_DATA>(page.grid).Select(static it => it.RecordId);
+    }
+
+    [Fact]
+    public void The_shop_for_case_points_tells_when_the_player_has_all_tapes()
+    {
+        var page = OpenPointsShop();
         Assert.Equal("SM_Shop_ToSpend", page.txtUse.Value);
-        page.dropDown.RefreshBtns(1);
-        Assert.Equal("2103 2102", Listed());
-        Own("2102", 20);
-        Own("2103", 20);
+        Own(GannetTape, 20);
+        Own(PloverTape, 20);
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
         Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
-
-        string Listed() => string.Join(' ', Rows<GACHASHOP_DATA>(page.grid).Select(static it => it.RecordId));
     }
 
     [Fact]
     public void Goods_of_an_event_tell_how_long_they_are_there_and_what_they_save()
     {
-        var row = Data.dataShop.dic[202];
+        var row = Data.dataShop.dic[PackageOfEvent];
         row.IsLimit = true;
-        var sale = new P_PickUpEventData { ShopRecordID = "202" };
+        var sale = new P_PickUpEventData { ShopRecordID = $"{PackageOfEvent}" };
         sale.BeginDate = Now.AddDays(-1);
         sale.EndDate = Now.AddDays(3);
         Data.pickUpEvent.SetData([sale]);
@@ -425,7 +530,8 @@ public sealed class ShopPageTests : PageTest
         goods.UpdateData(row);
         Assert.Equal("20", goods.saleLabel!.txt.Value);
         Assert.True(goods.daysLabel!.obj.IsActive);
-        goods.UpdateData(Data.dataShop.dic[203]);
+        // Other goods, which the same part of the list shows next, have neither.
+        goods.UpdateData(Data.dataShop.dic[WeeklyPackage]);
         Assert.False(goods.saleLabel.obj.IsActive);
         Assert.False(goods.daysLabel.obj.IsActive);
     }
@@ -435,9 +541,11 @@ public sealed class ShopPageTests : PageTest
     {
         var counter = Page<UILobbyShop>("shop/shop");
         counter.Show();
+        Assert.True(Data.dataShop.IsGetCrystalFreeData());
         Assert.Equal([false, false, true], Dots());
-        shop.DailyChargeList["301"] = 1;
+        shop.DailyChargeList[$"{FreeCrystals}"] = 1;
         NetworkManager.Screens.Publish(ScreenEvent.Shop);
+        Assert.False(Data.dataShop.IsGetCrystalFreeData());
         Assert.Equal([false, false, false], Dots());
 
         IEnumerable<bool> Dots() =>

@@ -67,97 +67,137 @@ public class ShopScheduleTests : PopupTest
         bool isOver
     ) => Assert.Equal(isOver, HasWaited(wait, At(unlocked), At(then)));
 
-    [Fact]
-    public void Tabs_list_what_is_open_first_and_what_is_sold_out_last()
+    // Rules of goods: for level 9 and shown or hidden until then, and always open, but gone or still shown when they are sold
+    // out.
+    const int ShownUntilLevel9 = 1;
+    const int HiddenUntilLevel9 = 2;
+    const int GoneWhenSoldOut = 3;
+    const int ShownWhenSoldOut = 4;
+
+    // The tabs of the shop
+    const int Cases = 1;
+    const int Packages = 2;
+    const int Crystals = 3;
+
+    void LoadGoods(params string[] goods)
     {
-        Tables["ShopUnlockData"] = """
+        Tables["ShopUnlockData"] = $"""
             Id,Shop_Is_View,Shop_UnlockCode,Shop_UnlockValue,Shop_RemoveType
-            1,1,AccountLv,9,0
-            2,0,AccountLv,9,0
-            3,1,None,0,1
-            4,1,None,0,2
+            {ShownUntilLevel9},1,AccountLv,9,0
+            {HiddenUntilLevel9},0,AccountLv,9,0
+            {GoneWhenSoldOut},1,None,0,1
+            {ShownWhenSoldOut},1,None,0,2
             """;
-        Tables["ShopData"] = TableOf(
-            "Id=11 TabId=1 IsSell=1 RewardType=Item Order=1 GachaType=11 UnlockId=1",
-            "Id=12 TabId=1 IsSell=1 RewardType=Item Order=2 GachaType=12",
-            "Id=13 TabId=1 IsSell=1 RewardType=Item Order=3 GachaType=11",
-            "Id=14 TabId=1 IsSell=1 RewardType=Item Order=4 GachaType=31 IsLimit=1",
-            "Id=21 TabId=2 IsSell=1 RewardType=Item Order=1 UnlockId=2",
-            "Id=22 TabId=2 IsSell=1 RewardType=Item Order=2 UnlockId=3 PurchaseCount=1",
-            "Id=23 TabId=2 IsSell=1 RewardType=Item Order=3 UnlockId=4 PurchaseCount=1",
-            "Id=24 TabId=2 IsSell=1 RewardType=Item Order=4 UnlockId=4",
-            "Id=25 TabId=2 IsSell=0 RewardType=Item Order=5",
-            "Id=26 TabId=2 IsSell=1 RewardType=Item Order=6"
-        );
+        Tables["ShopData"] = TableOf(goods.Select(static it => $"{it} RewardType=Item"));
         Data.LoadTables();
-        var shop = Data.shopPackageRelatedPrintCheck;
-        Assert.Equal([13, 12, 11], Listed(1));
-        Assert.Equal([22, 23, 24, 26], Listed(2));
-        Hub.userData.ShopData.History["22"] = Hub.userData.ShopData.History["23"] = 1;
-        // Goods without a limit are never sold out.
-        Assert.Equal([24, 26, 23], Listed(2));
-        Hub.userData.Level = 9;
-        Assert.Equal([11, 13, 12], Listed(1));
-        Assert.Empty(Listed(3));
+    }
 
-        int[] Listed(int tab)
-        {
-            shop.SetAllInfo();
-            return [.. shop.GoodsOf(tab).Select(static it => it.Id)];
-        }
+    static IEnumerable<int> Listed(int tab)
+    {
+        var shop = Data.shopPackageRelatedPrintCheck;
+        shop.SetAllInfo();
+        return shop.GoodsOf(tab).Select(static it => it.Id);
     }
 
     [Fact]
-    public void Popups_come_one_after_the_other_and_only_while_they_make_sense()
+    public void Cases_that_are_open_come_first_and_those_of_an_event_only_while_it_runs()
     {
-        Tables["ShopUnlockData"] = TableOf(
-            Popup(1, level: 5) + " Popup_Order=1 Popup_PrintTime=24 Popup_ResetType=1",
-            Popup(2, level: 5),
-            Popup(3, level: 6),
-            Popup(4, level: 5, UNLOCK_CONTENTS.Shop)
+        LoadGoods(
+            $"Id=11 TabId={Cases} IsSell=1 Order=1 GachaType=11 UnlockId={ShownUntilLevel9}",
+            $"Id=12 TabId={Cases} IsSell=1 Order=2 GachaType=12",
+            $"Id=13 TabId={Cases} IsSell=1 Order=3 GachaType=11",
+            $"Id=14 TabId={Cases} IsSell=1 Order=4 GachaType=31 IsLimit=1" // of an event that doesn't run
         );
-        Tables["ShopData"] = TableOf(Enumerable.Range(1, 4).Select(Package));
-        Data.LoadTables();
-        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
-        var shop = Data.shopPackageRelatedPrintCheck;
-        Assert.Equal([2, 1], Shown());
-        Assert.Equal([], Shown());
-        // The first one comes back the next day, but not when a day has passed since its first time.
-        now = now.AddHours(13);
-        Assert.Equal([1], Shown());
-        now = now.AddDays(1);
-        Hub.userData.Level = 6;
-        Assert.Equal([3], Shown());
-
-        List<int> Shown()
-        {
-            var shown = new List<int>();
-            shop.SetAllInfo();
-            while (shop.ShowPopup(UNLOCK_CONTENTS.Lobby))
-            {
-                shown.Add(popup.shopData.Id);
-                popup.ClickCancel();
-            }
-            return shown;
-        }
+        Assert.Equal([13, 12, 11], Listed(Cases));
+        Hub.userData.Level = 9;
+        Assert.Equal([11, 13, 12], Listed(Cases));
     }
 
-    [Theory]
-    [InlineData("", 21, false)] // nowhere to rate it
-    [InlineData("https://store.example/vimra", 11, false)]
-    [InlineData("https://store.example/vimra", 21, true)]
-    public void Players_with_a_certain_ship_are_asked_once_whether_they_like_the_game(
-        string store,
-        int ship,
-        bool isAsked
-    )
+    [Fact]
+    public void Packages_that_are_sold_out_come_last_or_not_at_all()
+    {
+        LoadGoods(
+            $"Id=22 TabId={Packages} IsSell=1 Order=2 UnlockId={GoneWhenSoldOut} PurchaseCount=1",
+            $"Id=23 TabId={Packages} IsSell=1 Order=3 UnlockId={ShownWhenSoldOut} PurchaseCount=1",
+            $"Id=24 TabId={Packages} IsSell=1 Order=4 UnlockId={ShownWhenSoldOut}", // never sold out
+            $"Id=26 TabId={Packages} IsSell=1 Order=6"
+        );
+        Assert.Equal([22, 23, 24, 26], Listed(Packages));
+        Hub.userData.ShopData.History["22"] = Hub.userData.ShopData.History["23"] = 1;
+        Assert.Equal([24, 26, 23], Listed(Packages));
+    }
+
+    [Fact]
+    public void Goods_that_are_hidden_until_later_or_not_for_sale_are_not_listed()
+    {
+        LoadGoods($"Id=21 TabId={Packages} IsSell=1 UnlockId={HiddenUntilLevel9}", $"Id=25 TabId={Packages} IsSell=0");
+        Assert.Empty(Listed(Packages));
+        Assert.Empty(Listed(Crystals));
+    }
+
+    /// <summary>Lets the popups of goods come up in the menu one after the other, and closes each.</summary>
+    List<int> ShowPopups(UILobbyShopPackageInformPopup popup)
+    {
+        var shop = Data.shopPackageRelatedPrintCheck;
+        var shown = new List<int>();
+        shop.SetAllInfo();
+        while (shop.ShowPopup(UNLOCK_CONTENTS.Lobby))
+        {
+            shown.Add(popup.shopData.Id);
+            popup.ClickCancel();
+        }
+        return shown;
+    }
+
+    UILobbyShopPackageInformPopup LoadPopups(params string[] rules)
+    {
+        Tables["ShopUnlockData"] = TableOf(rules);
+        Tables["ShopData"] = TableOf(Enumerable.Range(1, rules.Length).Select(Package));
+        Data.LoadTables();
+        return Make<UILobbyShopPackageInformPopup>("shop/inform");
+    }
+
+    [Fact]
+    public void Popups_come_once_in_their_order_when_their_level_is_reached()
+    {
+        var popup = LoadPopups(Popup(1, level: 5) + " Popup_Order=1", Popup(2, level: 5), Popup(3, level: 6));
+        Assert.Equal([2, 1], ShowPopups(popup));
+        Assert.Empty(ShowPopups(popup));
+        Hub.userData.Level = 6;
+        Assert.Equal([3], ShowPopups(popup));
+    }
+
+    [Fact]
+    public void Popups_for_another_screen_do_not_come_up_in_the_menu() =>
+        Assert.Empty(ShowPopups(LoadPopups(Popup(1, level: 5, UNLOCK_CONTENTS.Shop))));
+
+    [Fact]
+    public void A_popup_comes_back_the_next_day_but_not_once_its_hours_are_over()
+    {
+        var popup = LoadPopups(Popup(1, level: 5) + " Popup_PrintTime=24 Popup_ResetType=1");
+        Assert.Equal([1], ShowPopups(popup));
+        now = now.AddHours(13);
+        Assert.Equal([1], ShowPopups(popup));
+        now = now.AddDays(1);
+        Assert.Empty(ShowPopups(popup));
+    }
+
+    const string Store = "https://store.example/vimra";
+
+    // The ship with which a player is asked for a review, and another one.
+    const int ShipForReview = 21;
+    const int OtherShip = 11;
+
+    /// <summary>Starts the game of a player with a ship, and makes the popup that asks for a review.</summary>
+    /// <param name="store">The page where the game can be rated; empty if there is none.</param>
+    UILobbyShopPackageInformPopup StartWith(int ship, string store)
     {
         Tables["SystemValueData"] = "Id,Code,Value\n1,ReviewShip,2";
         Tables["EventData"] = "Id";
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,ShipGroupId,Grade
-            11,1,1
-            21,2,1
+            {OtherShip},1,1
+            {ShipForReview},2,1
             """;
         Data.LoadTables();
         Hub.userData.ShipList[$"{ship}"] = new();
@@ -167,21 +207,33 @@ public class ShopScheduleTests : PopupTest
         GamePlatformControlManager.Instance.GameplatformInit();
         BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
         Step(2);
-        var popup = Make<UILobbyShopPackageInformPopup>("shop/inform");
-        int followed = 0;
+        return Make<UILobbyShopPackageInformPopup>("shop/inform");
+    }
 
-        Assert.Equal(isAsked, popup.ShowNext(() => followed++));
-        Assert.Equal(isAsked, popup.objStep01.IsShown);
-        if (isAsked)
-        {
-            popup.ClickStep02();
-            Assert.False(popup.objStep01.IsShown);
-            Assert.True(popup.objStep02.IsShown);
-            popup.ClickReview();
-            Assert.Equal([store], OpenedPages);
-            Assert.Equal(1, followed);
-        }
-        Assert.False(popup.ShowNext(() => { }));
+    [Fact]
+    public void Players_with_a_certain_ship_are_asked_once_whether_they_like_the_game()
+    {
+        var popup = StartWith(ShipForReview, Store);
+        int followed = 0;
+        Assert.True(popup.ShowNext(() => followed++));
+        Assert.True(popup.objStep01.IsShown);
+        popup.ClickStep02();
+        Assert.False(popup.objStep01.IsShown);
+        Assert.True(popup.objStep02.IsShown);
+        popup.ClickReview();
+        Assert.Equal([Store], OpenedPages);
+        Assert.Equal(1, followed);
+        Assert.False(popup.ShowNext(static () => { }));
+    }
+
+    [Theory]
+    [InlineData(ShipForReview, "")] // nowhere to rate it
+    [InlineData(OtherShip, Store)]
+    public void Others_are_not_asked_whether_they_like_the_game(int ship, string store)
+    {
+        var popup = StartWith(ship, store);
+        Assert.False(popup.ShowNext(static () => { }));
+        Assert.False(popup.objStep01.IsShown);
     }
 
     [Fact]
@@ -254,15 +306,17 @@ public class ShopScheduleTests : PopupTest
         Assert.Equal(1, Shown());
         Hub.userData.Level = 9;
         Assert.Equal(2, Shown());
+        // The first pack is bought, and then emptied.
         account.LevelPackList.Add(1);
         Assert.Equal(1, Shown());
         account.LevelPackRewardList = ["1", "2"];
         Assert.Equal(2, Shown());
+        // The second one, too.
         account.LevelPackList.Add(2);
         account.LevelPackRewardList = ["1", "2", "3", "4"];
         Assert.Null(Shown());
 
-        int? Shown()
+        static int? Shown()
         {
             Data.shopPackageRelatedPrintCheck.SetAllInfo();
             return Data.shopPackageRelatedPrintCheck.LevelPack?.shopId;

@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.RADER_DATA_LIST;
 
@@ -7,13 +6,12 @@ namespace Vimra.Game.Tests;
 /// <summary>Shortcuts: whether they open their place, and where back leads from there.</summary>
 public sealed class ShortcutRuleTests : SmallLobbyTest
 {
-    [Theory]
-    [InlineData(RaderCode.ScoutMove, 9, false)] // has no screen yet
-    [InlineData(RaderCode.QuestMove, 4, false)] // opens at level 5
-    [InlineData(RaderCode.QuestMove, 5, true)]
-    public void A_shortcut_closes_nothing_unless_it_can_arrive(RaderCode code, int level, bool arrives)
+    // The level at which quests open.
+    const int QuestLevel = 5;
+
+    /// <summary>Takes a shortcut from the inventory.</summary>
+    bool FollowFromItems(RaderCode way, string to = "0")
     {
-        Hub.userData.Level = level;
         Lobby.Places[RaderCode.QuestMove] = new()
         {
             Open = _ =>
@@ -24,33 +22,46 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         };
         Item.Show();
         Lobby.uiSideChange.SetSide(SideType.LightSide);
-        bool went = Data.RaderMove(new(code, "0", "", WindowsName.Lobby_Item));
-        Assert.Equal(arrives, went);
-        Assert.Equal(arrives ? "quest" : "item", Seen);
-        if (!arrives)
-            return;
+        return Data.RaderMove(new(way, to, "", WindowsName.Lobby_Item));
+    }
+
+    [Theory]
+    [InlineData(RaderCode.ScoutMove, 9)] // has no screen yet
+    [InlineData(RaderCode.QuestMove, QuestLevel - 1)]
+    public void A_shortcut_that_cannot_arrive_closes_nothing(RaderCode way, int level)
+    {
+        Hub.userData.Level = level;
+        Assert.False(FollowFromItems(way));
+        Assert.Equal("item", Seen);
+    }
+
+    [Fact]
+    public void Back_leads_from_a_shortcut_to_the_screen_and_the_side_before()
+    {
+        Hub.userData.Level = QuestLevel;
+        Assert.True(FollowFromItems(RaderCode.QuestMove));
+        Assert.Equal("quest", Seen);
         Lobby.uiTop.ClickBack();
         Assert.Equal("item", Seen);
         Assert.Equal(SideType.LightSide, Lobby.uiSideChange.CURRENT_SIDE);
     }
 
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(2, false)] // its kind has no screen yet
-    [InlineData(3, false)] // no such event
-    public void A_shortcut_to_an_event_leads_to_the_screen_of_its_kind(int id, bool arrives)
+    [InlineData("1", "shop")]
+    [InlineData("2", "item")] // its kind has no screen yet
+    [InlineData("3", "item")] // no such event
+    public void A_shortcut_to_an_event_leads_to_the_screen_of_its_kind(string id, string seen)
     {
         Data.dataEvent.dic[1] = new() { Id = 1, type = EVENT_DATA_LIST.EVENT_TYPE.PickUPType };
         Data.dataEvent.dic[2] = new() { Id = 2, type = EVENT_DATA_LIST.EVENT_TYPE.ConsumeType };
         Lobby.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new() { Open = _ => Shop.Show() };
-        Item.Show();
-        Assert.Equal(arrives, Data.RaderMove(new(RaderCode.EventMove, $"{id}", "", WindowsName.Lobby_Item)));
-        Assert.Equal(arrives ? "shop" : "item", Seen);
+        Assert.Equal(seen != "item", FollowFromItems(RaderCode.EventMove, id));
+        Assert.Equal(seen, Seen);
     }
 
     [Theory]
-    [InlineData(4, "menu")]
-    [InlineData(5, "quest")]
+    [InlineData(QuestLevel - 1, "menu")]
+    [InlineData(QuestLevel, "quest")]
     public void A_shortcut_taken_at_the_end_of_a_battle_opens_with_the_lobby(int level, string seen)
     {
         Hub.userData.Level = level;
@@ -63,17 +74,13 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
         Assert.Equal("menu", Seen);
     }
 
-    [Theory]
-    [InlineData(4, false)]
-    [InlineData(5, true)]
-    public void A_place_in_a_list_leads_there_when_it_is_open(int level, bool arrives)
+    /// <summary>Opens the list of the places where something is found. It has only the quests.</summary>
+    UIRaderPopup OpenPlaces()
     {
-        ExpectMissingHall();
-        Step();
-        Hub.userData.Level = level;
+        const int Places = 201;
         Lobby.Places[RaderCode.QuestMove] = new() { Open = _ => Quest.Show() };
         Data.strRaderType.strdic["QuestMove"] = new() { Value = "Quests" };
-        Data.dataRader.m_Dic[201] = new RADER_DATA
+        Data.dataRader.m_Dic[Places] = new RADER_DATA
         {
             RaderType = RADER_DATA.ShowsPlaces,
             RaderCode = [RaderCode.QuestMove],
@@ -91,16 +98,36 @@ public sealed class ShortcutRuleTests : SmallLobbyTest
             </Node></Node></UIRaderPopup>
             """
         );
-        popup.Show(201, "Where logs come from");
-        Tap(popup.m_RaderGrid.CellListData[0].Node);
-        Assert.Equal(!arrives, popup.IsOpen);
-        Assert.Equal(arrives ? "quest" : "menu", Seen);
+        popup.Show(Places, "Where logs come from");
+        return popup;
+    }
+
+    [Fact]
+    public void A_place_in_a_list_leads_there_and_back()
+    {
+        ExpectMissingHall();
+        Step();
+        Hub.userData.Level = QuestLevel;
         Shop.Show();
-        popup.Show(201, "Where logs come from");
-        popup.OnClickRader((UIRaderListData)popup.m_RaderGrid.GetCellData(0));
-        Assert.Equal(arrives ? "quest" : "shop", Seen);
+        var popup = OpenPlaces();
+        Tap(popup.m_RaderGrid.CellListData[0].Node);
+        Assert.False(popup.IsOpen);
+        Assert.Equal("quest", Seen);
         Lobby.uiTop.ClickBack();
-        Assert.Equal(arrives ? "shop" : "menu", Seen);
+        Assert.Equal("shop", Seen);
+    }
+
+    [Fact]
+    public void A_place_in_a_list_that_is_still_closed_leads_nowhere()
+    {
+        ExpectMissingHall();
+        Step();
+        Hub.userData.Level = QuestLevel - 1;
+        Shop.Show();
+        var popup = OpenPlaces();
+        Tap(popup.m_RaderGrid.CellListData[0].Node);
+        Assert.True(popup.IsOpen);
+        Assert.Equal("shop", Seen);
     }
 
     [Fact]

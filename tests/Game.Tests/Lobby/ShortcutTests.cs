@@ -1,4 +1,3 @@
-using Vimra.Engine;
 using static Vimra.Game.RADER_DATA_LIST;
 
 namespace Vimra.Game.Tests;

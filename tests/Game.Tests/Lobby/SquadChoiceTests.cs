@@ -75,7 +75,9 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(expected, Shown(squads));
     }
 
-    // A ship is put on a place, or one is taken away.
+    /// <param name="place">The place from 0; each squad has three, of which the first leads.</param>
+    /// <param name="ship">The ship that is put there; -1 to take one away.</param>
+    /// <param name="works">Whether the place takes the ship.</param>
     [Theory]
     [InlineData(2, 3, true, "1 2 3 4 5 - - - -")]
     [InlineData(0, 2, true, "2 - - 4 5 - - - -")] // ship 2 moves up and leads, and the old leader goes
@@ -96,7 +98,8 @@ public sealed class SquadChoiceTests : NetTest
         Assert.Equal(expected, Shown(squads));
     }
 
-    // Places that are taken, the one that was filled last, and the next one.
+    /// <param name="ships">The ship on each place.</param>
+    /// <param name="place">The place that was filled last.</param>
     [Theory]
     [InlineData("1 - - 4 - - - - -", 3, 4)] // in the same squad first
     [InlineData("1 - - 4 5 2 - - -", 4, 1)] // then from the first one on
@@ -112,32 +115,38 @@ public sealed class SquadChoiceTests : NetTest
     }
 
     [Fact]
-    public void Ships_that_rest_or_lack_a_licence_stay_at_home()
+    public void Ships_without_a_licence_stay_at_home()
     {
         var squads = new Squads(league.MayFly);
-        Hub.userData.PlayingShipList[league.SquadKey] = [1, 3, 0, 0, 0, 0, 0, 0, 0];
+        Hub.userData.PlayingShipList[league.SquadKey] = [1, ShipOfOtherEra, 0, 0, 0, 0, 0, 0, 0];
         Hub.userData.LicenseList = ["1"];
         squads.FillGroups(league.LastSquad!);
         Assert.Equal("1 - - - - - - - -", Shown(squads));
-        // A league squad that lacks a ship is chosen anew.
-        Hub.userData.ChallengeData.LightBattle.RepairShip.Add(1);
-        Assert.Empty(league.LastSquad!);
-        Assert.False(squads.MayFly(1));
-        // Each ship has its own reason.
-        Assert.Equal(
-            ["flown", "SM_Ship_NoLicence"],
-            new[] { 1, 3 }.Select(it => league.WhyNot(PLAY_DATA.ins.dataShip.dic[it]))
-        );
+        Assert.Equal("SM_Ship_NoLicence", league.WhyNot(PLAY_DATA.ins.dataShip.dic[ShipOfOtherEra]));
     }
 
     [Fact]
-    public void Power_tells_what_ships_of_the_era_gain()
+    public void A_ship_that_has_flown_in_the_league_rests_and_its_squad_is_chosen_anew()
     {
+        Hub.userData.PlayingShipList[league.SquadKey] = [1, 2, 0, 0, 0, 0, 0, 0, 0];
+        Hub.userData.ChallengeData.LightBattle.RepairShip.Add(1);
+        Assert.Empty(league.LastSquad!);
+        Assert.False(new Squads(league.MayFly).MayFly(1));
+        Assert.Equal("flown", league.WhyNot(PLAY_DATA.ins.dataShip.dic[1]));
+    }
+
+    const int ShipOfOtherEra = 3;
+
+    [Fact]
+    public void The_power_of_a_squad_tells_what_ships_of_the_era_gain()
+    {
+        const int FirstSquad = 0;
+        const int EmptySquad = 1;
         var squads = new Squads(static _ => true);
         squads.Fill([1, 3]);
-        Assert.Equal((400, 60), squads.PowerOf(0, era: 2));
-        Assert.Equal((400, 0), squads.PowerOf(0, era: 0));
-        Assert.Equal((0, 0), squads.PowerOf(1, era: 2));
+        Assert.Equal((100 + 300, 300 * 20 / 100), squads.PowerOf(FirstSquad, era: 2));
+        Assert.Equal((100 + 300, 0), squads.PowerOf(FirstSquad, era: 0));
+        Assert.Equal((0, 0), squads.PowerOf(EmptySquad, era: 2));
     }
 
     [Theory]

@@ -55,7 +55,16 @@ public sealed class TickerTests : PopupTest
 
     void Receive<T>(RenewalType type, T value) => Hub.UpdateRenewalCheck(new() { [$"{type}"] = Json.Write(value) });
 
-    P_SystemMessageData Alert(string text, int order, double begin, double end, PlatformType on = PlatformType.Max) =>
+    /// <param name="begin">Seconds from now.</param>
+    /// <param name="end">Seconds from now.</param>
+    /// <param name="on">The platform for which the message is; all by default.</param>
+    static P_SystemMessageData Alert(
+        string text,
+        int order,
+        double begin,
+        double end,
+        PlatformType on = PlatformType.Max
+    ) =>
         new()
         {
             GUID = text,
@@ -67,64 +76,83 @@ public sealed class TickerTests : PopupTest
             LanguageList = { ["Default"] = text },
         };
 
-    [Fact]
-    public void The_servers_messages_take_turns_until_they_are_over_and_the_finds_of_players_wait_for_that()
-    {
-        Receive(
-            RenewalType.RenewalSystemMessageList,
-            new[]
-            {
-                Alert("second", 2, -1, 600),
-                Alert("first", 1, -1, 600),
-                Alert("over", 0, -9, -1),
-                Alert("elsewhere", 0, -1, 600, PlatformType.Apple),
-            }
-        );
-        Receive(
-            RenewalType.RenewalSystemChatList,
-            new[]
-            {
-                Find("too old", P_SystemChatMessage.MessageType.GetShip, "11"),
-                Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"),
-                Find("nobody knows what", P_SystemChatMessage.MessageType.GetShip, "99"),
-                Find("me", P_SystemChatMessage.MessageType.GetShip, "11"),
-            }
-        );
-        var told = new List<string?>();
-        for (int turn = 0; turn < 7; turn++)
-        {
-            Pass(1);
-            told.Add(Told);
-            Pass(7.9f);
-            if (turn == 3)
-                Hub.Clock = () => now.AddSeconds(700);
-        }
-        Assert.Equal(["first", "second", "first", "second", "me: T-1 Tern", "Ann: Quick hands", null], told);
+    // A message passes within eight seconds, and then the next one comes.
+    const float FirstSecond = 1;
+    const float RestOfTurn = 7.9f;
 
-        Receive(
-            RenewalType.RenewalSystemChatList,
-            new[] { Find("Cy", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
+    void ReceiveFinds(params P_ChatData[] finds) => Receive(RenewalType.RenewalSystemChatList, finds);
+
+    void ReceiveMessages(params P_SystemMessageData[] messages) =>
+        Receive(RenewalType.RenewalSystemMessageList, messages);
+
+    /// <summary>The messages of the next turns; null for a turn without one.</summary>
+    List<string?> Turns(int count)
+    {
+        var told = new List<string?>();
+        for (int turn = 0; turn < count; turn++)
+        {
+            Pass(FirstSecond);
+            told.Add(Told);
+            Pass(RestOfTurn);
+        }
+        return told;
+    }
+
+    [Fact]
+    public void The_servers_messages_take_turns_in_their_order()
+    {
+        ReceiveMessages(
+            Alert("second", 2, -1, 600),
+            Alert("first", 1, -1, 600),
+            Alert("over", 0, -9, -1),
+            Alert("elsewhere", 0, -1, 600, PlatformType.Apple)
         );
+        Assert.Equal(["first", "second", "first", "second"], Turns(4));
+    }
+
+    [Fact]
+    public void The_latest_finds_of_players_are_told_once_each()
+    {
+        // The table keeps three, and the tables lack one of these.
+        ReceiveFinds(
+            Find("too old", P_SystemChatMessage.MessageType.GetShip, "11"),
+            Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"),
+            Find("nobody knows what", P_SystemChatMessage.MessageType.GetShip, "99"),
+            Find("me", P_SystemChatMessage.MessageType.GetShip, "11")
+        );
+        Assert.Equal(["me: T-1 Tern", "Ann: Quick hands", null], Turns(3));
+        // The line comes back for the next one.
+        ReceiveFinds(Find("Cy", P_SystemChatMessage.MessageType.GetBoostCard, "31"));
         Pass(1);
         Assert.Equal("Cy: Quick hands", Told);
         Assert.Equal(1f, ticker.cvSystemGacha.Alpha);
     }
 
     [Fact]
-    public void A_message_comes_when_its_time_has_come_and_finds_wait_while_the_menu_is_away()
+    public void The_finds_of_players_wait_until_the_servers_messages_are_over()
     {
-        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("later", 1, 5, 600) });
+        ReceiveMessages(Alert("news", 1, -1, 600));
+        ReceiveFinds(Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"));
+        Assert.Equal(["news", "news"], Turns(2));
+        Hub.Clock = static () => now.AddSeconds(700);
+        Assert.Equal(["Ann: Quick hands"], Turns(1));
+    }
+
+    [Fact]
+    public void A_message_comes_when_its_time_has_come()
+    {
+        ReceiveMessages(Alert("later", 1, 5, 600));
         Pass(4);
         Assert.Null(Told);
         Pass(2);
         Assert.Equal("later", Told);
+    }
 
+    [Fact]
+    public void Finds_wait_while_the_menu_is_away()
+    {
         ticker.SetActive(false);
-        Receive(RenewalType.RenewalSystemMessageList, Array.Empty<P_SystemMessageData>());
-        Receive(
-            RenewalType.RenewalSystemChatList,
-            new[] { Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31") }
-        );
+        ReceiveFinds(Find("Ann", P_SystemChatMessage.MessageType.GetBoostCard, "31"));
         Pass(20);
         ticker.SetActive(true);
         Assert.Equal("Ann: Quick hands", Told);
@@ -133,7 +161,7 @@ public sealed class TickerTests : PopupTest
     [Fact]
     public void A_message_that_begins_while_the_computer_sleeps_comes_soon_after_it()
     {
-        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("later", 1, 3600, 7200) });
+        ReceiveMessages(Alert("later", 1, 3600, 7200));
         Pass(1);
         Hub.Clock = () => now.AddSeconds(3600 + Time.RealNow);
         Pass(11);
@@ -144,7 +172,7 @@ public sealed class TickerTests : PopupTest
     public void A_message_passes_from_edge_to_edge_and_leaves_no_garbage()
     {
         var text = ticker.txtSystemChat;
-        Receive(RenewalType.RenewalSystemMessageList, new[] { Alert("Berths are open.\nCome in.", 1, -1, 600) });
+        ReceiveMessages(Alert("Berths are open.\nCome in.", 1, -1, 600));
         Assert.Equal("Berths are open. Come in.", text.Value);
         Assert.Equal(600f, text.Rect.Anchored.X);
         Pass(4);

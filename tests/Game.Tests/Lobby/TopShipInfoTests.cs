@@ -5,15 +5,23 @@ namespace Vimra.Game.Tests;
 /// <summary>A ship of the player's at the head of a screen.</summary>
 public sealed class TopShipInfoTests : PopupTest, IAssetStore
 {
+    // The player's ships. The first two have the same pilot, there is no picture of the third one's, and the tables lack the
+    // last one.
+    const string Tern = "11";
+    const string Gannet = "21";
+    const string Adze = "51";
+    const string UnknownShip = "99";
+
     readonly UILobbyTopShipInfo strip;
+    readonly Details details;
 
     public TopShipInfoTests()
     {
-        Tables["ShipData"] = """
+        Tables["ShipData"] = $"""
             id,type_side,Era_Type,Class,UserIcon,StringId,ShipGroupId
-            11,1,1,2,1,1,1
-            21,1,1,3,1,2,2
-            51,2,1,2,5,5,5
+            {Tern},1,1,2,1,1,1
+            {Gannet},1,1,3,1,2,2
+            {Adze},2,1,2,5,5,5
             """;
         Tables["ShipString"] = """
             id,Name_US,PliotName_US
@@ -28,10 +36,10 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
             """;
         Data.LoadTables();
         Data.strShip.Init("US");
-        foreach (string id in (string[])["11", "21", "51", "99"])
+        foreach (string id in (string[])[Tern, Gannet, Adze, UnknownShip])
             Hub.userData.ShipList[id] = new P_ShipData { RecordID = id };
         Assets.Mount(this);
-        new Node("more").Add<Details>();
+        details = new Node("more").Add<Details>();
         strip = Make<UILobbyTopShipInfo>("ui/lobby/ship-info.xml");
         strip.Init();
     }
@@ -43,44 +51,74 @@ public sealed class TopShipInfoTests : PopupTest, IAssetStore
         base.Dispose();
     }
 
-    // There is no picture of the third pilot.
     public IEnumerable<string> Names => ["pictures/pilot_big/pilot_ines.png", "pictures/pilot_big/img_ex_pilot.png"];
 
     public bool Has(string path) => Names.Contains(path);
 
     public byte[] Read(string path) => SpriteImageLoaderTests.Picture(12, 12);
 
-    [Fact]
-    public void Another_pilot_fades_in_and_the_same_one_stays()
+    void Show(string ship)
     {
-        Assert.Equal(("Tern", "Ines Calder", "pilot_ines", true), Show("11"));
-        Pass(1);
-        Assert.Equal(("Gannet", "Ines Calder", "pilot_ines", false), Show("21"));
-        Assert.Equal(("Adze", "Osric Pell", "img_ex_pilot", true), Show("51"));
-        // Neither a ship that nobody has, nor one that the tables don't know.
-        Show("12");
-        Assert.Equal("Adze", Show("99").Ship);
-        strip.btnMore.btn.Click.Emit();
-        Assert.Equal(51, Details.Shown);
-        Assert.Equal(51, strip.shipIndex);
-    }
-
-    (string Ship, string Pilot, string Picture, bool Fades) Show(string key)
-    {
-        strip.SetData(key);
+        strip.SetData(ship);
         for (int i = 0; i < 4; i++)
         {
             BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
             Step();
         }
-        var pilot = strip.imgLoaderPilot;
-        return (strip.txtShipName.Value, strip.txtPilotName.Value, pilot.GetImgName(), pilot.group!.Alpha < 1);
+    }
+
+    void CheckShip(string name, string pilot, string picture)
+    {
+        Assert.Equal(name, strip.txtShipName.Value);
+        Assert.Equal(pilot, strip.txtPilotName.Value);
+        Assert.Equal(picture, strip.imgLoaderPilot.GetImgName());
+    }
+
+    bool IsPilotFadingIn => strip.imgLoaderPilot.group!.Alpha < 1;
+
+    [Fact]
+    public void A_ship_is_shown_with_its_pilot()
+    {
+        Show(Tern);
+        CheckShip("Tern", "Ines Calder", "pilot_ines");
+    }
+
+    [Fact]
+    public void A_pilot_without_a_picture_has_a_common_one()
+    {
+        Show(Adze);
+        CheckShip("Adze", "Osric Pell", "img_ex_pilot");
+    }
+
+    [Fact]
+    public void Another_pilot_fades_in_and_the_same_one_stays()
+    {
+        Show(Tern);
+        Assert.True(IsPilotFadingIn);
+        Pass(1);
+        Show(Gannet);
+        Assert.False(IsPilotFadingIn);
+        Show(Adze);
+        Assert.True(IsPilotFadingIn);
+    }
+
+    [Theory]
+    [InlineData("12")] // the player doesn't have it
+    [InlineData(UnknownShip)]
+    public void A_ship_that_cannot_be_shown_leaves_the_one_before(string ship)
+    {
+        Show(Adze);
+        Show(ship);
+        CheckShip("Adze", "Osric Pell", "img_ex_pilot");
+        strip.btnMore.btn.Click.Emit();
+        Assert.Equal(Adze, $"{details.Shown?.id}");
+        Assert.Equal(Adze, $"{strip.shipIndex}");
     }
 
     sealed class Details : Component, IShipDetail
     {
-        public static int Shown;
+        public SHIP_DATA? Shown { get; private set; }
 
-        public void Show(SHIP_DATA ship, bool isOwned) => Shown = ship.id;
+        public void Show(SHIP_DATA ship, bool isOwned) => Shown = ship;
     }
 }

@@ -47,21 +47,26 @@ public sealed class VisitTests : ScreenTest
     }
 
     [Fact]
-    public void A_visit_asks_once_and_leads_nobody_away_who_has_gone_on()
+    public void A_visit_does_not_lead_the_player_away_from_another_screen()
     {
         lobby.VisitPage(asker, "ann");
         asker.SetActive(false);
         Answer();
         Assert.Empty(page.Shown);
-        // By now the player is known, whoever asks.
-        asker.SetActive(true);
+    }
+
+    [Fact]
+    public void A_player_who_was_visited_before_is_not_asked_for_again()
+    {
         lobby.VisitPage(asker, "ann");
-        Assert.Equal(["ann"], page.Shown);
+        Answer();
+        lobby.VisitPage(asker, "ann");
+        Assert.Equal(["ann", "ann"], page.Shown);
         Assert.Single(server.Got);
     }
 
     [Fact]
-    public void A_player_who_keeps_it_to_themselves_opens_nothing()
+    public void A_refused_visit_opens_nothing_and_can_be_tried_again()
     {
         lobby.VisitPage(asker, "ann");
         server.Refuse(nameof(Result.SE_NotAllowedVisitUser));

@@ -7,19 +7,29 @@ namespace Vimra.Game.Tests;
 /// <summary>The ways from screen to screen, and back to the main menu.</summary>
 public sealed class WayBackTests : SmallLobbyTest
 {
-    [Theory]
-    [InlineData(3, false)]
-    [InlineData(1, true)]
-    public void Operations_of_the_day_before_close_when_the_window_comes_back(int hoursToNewDay, bool isMenu)
+    /// <summary>Minimises the window for two hours while an operation is open.</summary>
+    void SleepForTwoHours(int hoursToNewDay)
     {
         Lobby.Find(WindowsName.Lobby_DailyBattle)!.Show();
-        var then = Data.NextDay(Hub.GetCurrentTime()).AddHours(-hoursToNewDay);
-        Hub.ServerTime = then;
-        Hub.SetTime = DateTime.UtcNow;
+        var now = Data.NextDay(Hub.GetCurrentTime()).AddHours(-hoursToNewDay);
+        Hub.Clock = () => now;
         App.TellPaused(true);
-        Hub.ServerTime = then.AddHours(2);
+        now = now.AddHours(2);
         App.TellPaused(false);
-        Assert.Equal(isMenu, Lobby.uiLobby.obj.IsActive);
+    }
+
+    [Fact]
+    public void Operations_of_the_day_before_close_when_the_window_comes_back()
+    {
+        SleepForTwoHours(hoursToNewDay: 1);
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Operations_stay_open_when_the_window_comes_back_on_the_same_day()
+    {
+        SleepForTwoHours(hoursToNewDay: 3);
+        Assert.Equal("daily", Seen);
     }
 
     [Fact]
@@ -33,7 +43,7 @@ public sealed class WayBackTests : SmallLobbyTest
         Assert.Equal("item", Seen);
         Lobby.uiTop.ClickBack();
         Assert.Equal("shop", Seen);
-        Assert.Equal("again with 7", Shop.Heard[^1]);
+        Assert.Equal(NotedScreen.LeftWith, Shop.RestoredWith);
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
         Assert.Equal(WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
@@ -52,16 +62,19 @@ public sealed class WayBackTests : SmallLobbyTest
     }
 
     [Theory]
-    [InlineData(true, "quest shop menu")]
-    [InlineData(false, "shop menu")]
-    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through(bool hasOwner, string way)
+    [InlineData(true, "quest", "shop", "menu")]
+    [InlineData(false, "shop", "menu")]
+    public void Back_passes_again_through_the_screens_that_the_player_has_gone_through(
+        bool belongsToQuests,
+        params string[] way
+    )
     {
         Shop.Show();
         Lobby.uiTop.GoOn(Quest.Show);
         Quest.Hide();
-        Item.Owner = hasOwner ? Quest : null;
+        Item.Owner = belongsToQuests ? Quest : null;
         Lobby.uiTop.Arrive(Item.Show);
-        foreach (string seen in way.Split(' '))
+        foreach (string seen in way)
         {
             Lobby.uiTop.ClickBack();
             Assert.Equal(seen, Seen);
@@ -100,22 +113,25 @@ public sealed class WayBackTests : SmallLobbyTest
     [Fact]
     public void A_way_that_leads_nowhere_ends_at_the_menu()
     {
-        Shop.Show();
-        ExpectErrors("On from Lobby_Shop: System.InvalidOperationException: There is nothing.");
-        Lobby.uiTop.GoOn(static () => throw new InvalidOperationException("There is nothing."));
-        Assert.Equal("menu", Seen);
         Quest.Show();
         Lobby.uiTop.GoOn(static () => { });
         Assert.Equal("menu", Seen);
     }
 
     [Fact]
-    public void Overlays_and_inner_pages_go_first_and_home_takes_all_at_once()
+    public void A_way_that_fails_ends_at_the_menu()
     {
-        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
+        Shop.Show();
+        ExpectErrors("On from Lobby_Shop: System.InvalidOperationException: There is nothing.");
+        Lobby.uiTop.GoOn(static () => throw new InvalidOperationException("There is nothing."));
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Back_closes_overlays_one_by_one_before_it_leaves_a_screen()
+    {
         Item.Show();
-        Item.HasInner = true;
-        // Closing an overlay doesn't leave the screen.
+        // Closing an overlay doesn't leave the screen, so there is no question.
         Item.Asks = true;
         int closed = 0;
         // The overlay in front leads to another one.
@@ -124,12 +140,27 @@ public sealed class WayBackTests : SmallLobbyTest
         Assert.Equal(0, closed);
         Lobby.uiTop.ClickBack();
         Assert.Equal(1, closed);
-        Assert.True(Item.HasInner);
         Assert.Equal("item", Seen);
-        Item.Asks = false;
+    }
+
+    [Fact]
+    public void Back_leaves_the_page_inside_a_screen_first()
+    {
+        Item.Show();
+        Item.HasInner = true;
         Lobby.uiTop.ClickBack();
         Assert.False(Item.HasInner);
         Assert.Equal("item", Seen);
+        Lobby.uiTop.ClickBack();
+        Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void Home_leaves_everything_at_once_and_forgets_the_way_back()
+    {
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Shop, 1));
+        Item.Show();
+        Item.HasInner = true;
         Lobby.uiTop.OnClickHome();
         Assert.Equal("menu", Seen);
         Assert.Empty(Data.m_BeforWindowList);
@@ -172,19 +203,30 @@ public sealed class WayBackTests : SmallLobbyTest
     }
 
     [Fact]
-    public void Windows_without_a_screen_are_passed_over_and_old_ones_forgotten()
+    public void Windows_without_a_screen_are_passed_over()
     {
-        for (int i = 0; i < 12; i++)
-            Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
-        Assert.Equal(10, Data.m_BeforWindowList.Count);
-        Assert.Equal(2, Data.m_BeforWindowList[0].args[0]);
-        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
-        Assert.Equal(9, Data.GetBeforWindowIndex(WindowsName.Lobby_Chat));
-        Assert.Equal(-1, Data.GetBeforWindowIndex(WindowsName.Lobby_Stage));
-        Assert.Equal(WindowsName.Lobby_Chat, Data.GetBeforWindowName());
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, 1));
         Shop.Show();
         Lobby.uiTop.ClickBack();
         Assert.Equal("menu", Seen);
+    }
+
+    [Fact]
+    public void The_way_back_remembers_ten_windows()
+    {
+        for (int i = 0; i < 12; i++)
+            Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild, i));
+        Assert.Equal(Enumerable.Range(2, 10).Cast<object>(), Data.m_BeforWindowList.Select(static it => it.args[0]));
+    }
+
+    [Fact]
+    public void A_window_is_found_on_the_way_back()
+    {
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Guild));
+        Data.AddBeforeWindowMove(new BeforWindow(WindowsName.Lobby_Chat));
+        Assert.Equal(1, Data.GetBeforWindowIndex(WindowsName.Lobby_Chat));
+        Assert.Equal(-1, Data.GetBeforWindowIndex(WindowsName.Lobby_Stage));
+        Assert.Equal(WindowsName.Lobby_Chat, Data.GetBeforWindowName());
     }
 
     [Fact]

@@ -158,6 +158,8 @@ public partial class BossManager : Component
             if (ship != null && ship != battle.player)
                 Take(ship.tran, stage.tran);
         Take(battle.playerFriend.OrNull()?.tran, stage.tran);
+        foreach (var ship in battle.playerSummons)
+            Take(ship.OrNull()?.tran, stage.tran);
 
         static void Take(Node? it, Node into)
         {

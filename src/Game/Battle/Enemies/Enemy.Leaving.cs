@@ -6,8 +6,10 @@ namespace Vimra.Game;
 // How an enemy leaves the field, and what it gives back then.
 public partial class Enemy
 {
-    // The fight of a waiting lead against an enemy that has got away: its seconds, and the damage in a second.
+    /// <summary>The seconds for which a waiting lead fights the enemy, once that has got away.</summary>
     public float wingmanAttack_Time;
+
+    /// <summary>The damage of that fight in a second.</summary>
     public float wingmanAttack_DPS;
 
     /// <summary>

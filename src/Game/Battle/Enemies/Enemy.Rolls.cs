@@ -19,9 +19,13 @@ public partial class Enemy
     /// <summary>The time at which the roll ends.</summary>
     public double rot_type_time;
 
-    // The degrees of the roll: at its start, now, and at its end.
+    /// <summary>The degrees at the start of the roll.</summary>
     public float rot_type_start;
+
+    /// <summary>The degrees of the roll now.</summary>
     public float rot_type_value;
+
+    /// <summary>The degrees at the end of the roll.</summary>
     public float rot_type_rot_z;
 
     /// <summary>The index of the point that began the roll.</summary>

@@ -106,8 +106,10 @@ public partial class EnemyAI : ShipSkill, IBossWeaponOwner
     /// <summary>The number of variables that the rules of an enemy have, and all enemies together.</summary>
     internal const int Variables = 10;
 
-    // A loop in the path, from the end point back to the start point; -1 for none.
+    /// <summary>The point from which the path is flown again and again; -1 for none.</summary>
     public int loop_point_start { get; set; } = -1;
+
+    /// <summary>The point from which the enemy returns to loop_point_start; -1 for none.</summary>
     public int loop_point_end { get; set; } = -1;
 
     // What the rules let the enemy do. Enemy tells how.

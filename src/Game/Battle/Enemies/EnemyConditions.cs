@@ -19,6 +19,7 @@ static class EnemyConditions
 
     static readonly Dictionary<ENEMY_AI_DATA_LIST.CONDITION, Condition> all = new()
     {
+        // A chance in millionths.
         [Rate] = static (_, value, _) => PlayManager.Dice.Whole(0, 1_000_001) < value,
 
         // Hulls and shields. For a ship without a shield, no condition of shields holds.

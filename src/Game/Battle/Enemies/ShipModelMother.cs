@@ -12,8 +12,10 @@ public sealed class ShipModelMother : Component
     /// <summary>Further places to aim at.</summary>
     public Node[] tranMultiTarget = [];
 
-    // The animation and the effect of each step of damage.
+    /// <summary>The animation of each step of damage, in which a part breaks off.</summary>
     public string[] AnimationDamage = ["Damage1", "Damage2", "Damage3"];
+
+    /// <summary>The effect of each step of damage.</summary>
     public string[] EffectDamage = ["EffectExplosionLarge", "EffectExplosionLarge", "EffectExplosionLarge"];
 
     /// <summary>The time, by the ship's clock, until which the ship stands still while a part breaks.</summary>
@@ -79,6 +81,7 @@ public sealed class ShipModelMother : Component
     /// <summary>The sound of a part that breaks off.</summary>
     const int BreakSound = 82;
 
+    /// <summary>The number of steps of damage that have been shown.</summary>
     int showStep;
 
     /// <summary>The parts with the places to aim at.</summary>

@@ -121,6 +121,7 @@ public sealed partial class PlayManager
     {
         mgrTime.Init();
         InitStageData();
+        playerSummons = new SummonPlayer?[3];
         list_squad = new Player?[(CDefine.MaxStageShip - 1) * CDefine.MaxSquadron];
         player_damage = new ulong[CDefine.MaxSquadron];
         m_PlayerSpecialSkill = new PlayerSpecialSkill();
@@ -185,7 +186,7 @@ public sealed partial class PlayManager
             StartPlay();
             return;
         }
-        mgrIntro.introAni.ReturnPlayerShip();
+        mgrIntro.introAni.ReturnPlayerShip(isPlayerSet: false);
         mgrCam.objCamStageLook.SetActive(true);
     }
 

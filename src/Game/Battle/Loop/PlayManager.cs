@@ -41,6 +41,9 @@ public sealed partial class PlayManager : Component, ISoundScene
     /// <summary>The player's own helper, which a skill calls for some seconds; null before its first call.</summary>
     public SummonPlayer? playerSummon;
 
+    /// <summary>Places for further helpers. No skill fills them at present.</summary>
+    public SummonPlayer?[] playerSummons = [];
+
     /// <summary>The ship that the script of an epic stage has called.</summary>
     public SummonPlayer? playerEvent;
 
@@ -172,6 +175,12 @@ public sealed partial class PlayManager : Component, ISoundScene
 
     /// <summary>The day's score in the league before this run.</summary>
     public double m_ChallengeStartScore;
+
+    /// <summary>Called at the end of a film. Nothing follows from it at present.</summary>
+    public void CutSceneEnd() { }
+
+    /// <summary>Called in place of the report when a stage of a league is flown once more. Nothing follows from it at present.</summary>
+    public void RetryPlay() { }
 
     /// <summary>Counts an enemy that another one has summoned.</summary>
     public void CountChild(int summoner)

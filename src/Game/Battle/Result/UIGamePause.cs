@@ -158,7 +158,7 @@ public sealed class UIGamePause : Component, IBattleWidget
         {
             Battle.mgrCon.SetActiveBtn(false);
             Hide();
-            Battle.mgrIntro.ChallengeStageEnd();
+            Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
         }
         else
             End(WaveManager.GameResult.Fail);

@@ -40,7 +40,7 @@ public sealed partial class UIGameResult : IBattleReport, ILeagueRun
             Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.NextStageLoading();
         }
         else
-            Battle.mgrIntro.ChallengeStageEnd();
+            Battle.mgrIntro.ChallengeStageEnd(isEnd: false);
     }
 
     /// <summary>Shows that a league run is over.</summary>

@@ -133,13 +133,16 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_IsSkip)
         {
             StopRoutines();
-            EndCutScene();
+            EndCutScene(isUnload: true);
         }
         PlayManager.ins.OrNull()?.mgrIntro.CutSceneLoadEnd();
     }
 
     /// <summary>Ends the film, because it is over or skipped. Does nothing if that has happened already.</summary>
-    public void EndCutScene()
+    /// <param name="isUnload">
+    /// Whether the scene is unloaded, so that the next film or the battle follows. Otherwise only its speech ends.
+    /// </param>
+    public void EndCutScene(bool isUnload)
     {
         if (m_Step > CutSceneStep.CutScene_Play)
             return;
@@ -152,7 +155,10 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         m_SoundEvnt.OrNull()?.AllSoundHide();
         m_SoundEvnt = null;
         m_CutSceneObject = null;
-        StartRoutine(unloading);
+        if (isUnload)
+            StartRoutine(unloading);
+        else
+            StopRoutine(m_SpeechCoroutine);
         if (PlayManager.ins is not { } battle)
             return;
         if (m_Mode == CUTSCNEN_MODE.END && TryEndBattle(battle))
@@ -171,6 +177,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
             else
                 battle.mgrIntro.HideCutSceneEnd();
         }
+        battle.CutSceneEnd();
     }
 
     /// <summary>Skips the film.</summary>
@@ -180,7 +187,7 @@ public sealed class CutSceneManager : SingletonTemplate<CutSceneManager>
         if (m_Step is CutSceneStep.CutScene_LoadEnd or CutSceneStep.CutScene_Play)
         {
             if (battle == null || battle.mgrStage.PlaceWithRoad?.CheckGameEndMove() != true)
-                EndCutScene();
+                EndCutScene(isUnload: true);
         }
         else if (m_Step == CutSceneStep.CutScene_Load)
         {

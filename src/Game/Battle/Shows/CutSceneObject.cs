@@ -29,7 +29,7 @@ public sealed class CutSceneObject : Component
             end.m_Action = static () =>
             {
                 if (PlayManager.ins != null)
-                    CutSceneManager.Instance.EndCutScene();
+                    CutSceneManager.Instance.EndCutScene(isUnload: true);
             };
     }
 

@@ -23,7 +23,8 @@ public sealed partial class IntroManager
     /// <summary>Closes the frame, and asks the server for the next stage.</summary>
     public void SetChallengeStageLoaing()
     {
-        Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
+        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
+            Battle.mgrUI.m_UIChallengeNextStage.OrNull()?.Show();
         Battle.is_play = false;
         CancelFrame();
         objPlane.LocalPosition = new(0, SquadPlace, 0);
@@ -42,11 +43,12 @@ public sealed partial class IntroManager
         endAni.Init();
         Battle.mgrUI.HideInit();
         Battle.m_PlayerSpecialSkill.ResetCoolTime();
+        // This is also needed for a run that is flown once more: without an answer nothing would follow.
         if (PLAY_DATA.ins.IsServed)
             NetworkManager.ins.SendChallgengUpdate();
         else
             // Nobody could name the next stage.
-            ChallengeStageEnd();
+            ChallengeStageEnd(isEnd: false);
     }
 
     /// <summary>Opens the frame over the next stage.</summary>
@@ -62,7 +64,7 @@ public sealed partial class IntroManager
         PlaceLead();
         IntroSquad();
         is_intro = true;
-        After(1, ChallengeNextStageStart);
+        After(1, ShowChangeChallengeStage);
     }
 
     /// <summary>Begins the next stage: with its briefing if the option for that is on, else after a moment.</summary>
@@ -93,7 +95,8 @@ public sealed partial class IntroManager
     }
 
     /// <summary>Ends the run, because a stage has failed or the player gives up.</summary>
-    public void ChallengeStageEnd()
+    /// <param name="isEnd">Makes no difference.</param>
+    public void ChallengeStageEnd(bool isEnd)
     {
         Battle.is_play = false;
         // Each run ends with the show of a success, although its last stage is lost.
@@ -116,6 +119,9 @@ public sealed partial class IntroManager
         introType = INTROY_TYPE.NONE;
         SetChallengeStageLoaing();
     }
+
+    // Nothing is created here: the enemies that wait from the beginning have been there since the stage was set up.
+    void ShowChangeChallengeStage() => ChallengeNextStageStart();
 
     /// <summary>Hides the frame, and tells the server that the run is over.</summary>
     void ShowChallengeEndAni()

@@ -38,7 +38,7 @@ public sealed partial class IntroManager
         if (BattleRules.Now.IsRun)
         {
             Battle.mgrUI.status.distancePoint.Init();
-            ChallengeStageEnd();
+            ChallengeStageEnd(isEnd: false);
             return;
         }
         Battle.is_play = false;
@@ -90,7 +90,8 @@ public sealed partial class IntroManager
     /// <summary>Moves the ship and the cameras to where the end is played.</summary>
     public void SetEndDefaultState()
     {
-        Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
+        if (PLAY_DATA.ins.PLAY_RETRAY_STAGE == -1)
+            Tween.Move(Lead.tran, LeadPlace, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStageLook, vec_base_pos02, EndPoseTime, Ease.InOutQuart);
         Tween.Rotate(Battle.mgrCam.objCamStageLook, vec_base_rot, EndPoseTime, Ease.InOutQuart);
         Tween.Move(Battle.mgrCam.objCamStage, vec_base_pos01, EndPoseTime, Ease.InOutQuart);

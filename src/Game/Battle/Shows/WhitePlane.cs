@@ -82,7 +82,8 @@ public sealed partial class WhitePlane : Component
     }
 
     /// <summary>Gives the ships back to the battle, each to its place, and hides this stage.</summary>
-    public void ReturnPlayerShip()
+    /// <param name="isPlayerSet">Makes no difference.</param>
+    public void ReturnPlayerShip(bool isPlayerSet)
     {
         // The intro may have been skipped while the ships stood on the ground.
         if (Battle.mgrStage.bgSpace.OrNull()?.IntroGround.OrNull() is { IsActive: true })
@@ -171,7 +172,7 @@ public sealed partial class WhitePlane : Component
 
     void ReturnPlayerWing()
     {
-        ReturnPlayerShip();
+        ReturnPlayerShip(isPlayerSet: true);
         Battle.mgrCam.objCamStageLook.SetActive(true);
         if (!BattleRules.Now.IsRun)
             World.Destroy(obj);

@@ -16,6 +16,10 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
     [NotCopied]
     public FieldShip? m_Target;
 
+    /// <summary>A counter for skills. None counts at present, so it stays 0.</summary>
+    [NotCopied]
+    public int m_StackSkill;
+
     /// <summary>Whether a skill holds the ship where it is.</summary>
     [NotCopied]
     public bool m_MoveStop;
@@ -89,6 +93,7 @@ public partial class ShipSkill : FieldShip, IClock, ISlowed
         m_SkillAction = null;
         m_LastBeamSound = default;
         HideChildEffect();
+        m_StackSkill = 0;
         normal_type_edit = -1;
         ResetBuffFontData();
     }

@@ -30,13 +30,19 @@ public sealed partial class BackgroundSpace : Component
     public ClearMode CAMERA_CLEAR_FLAG;
 
     // Light and haze of a place that brings no SceneLight of its own.
+
+    /// <summary>Whether the light is AMBIENT_COLOR from all sides, or has three colours: from above, aside and below.</summary>
     public ENVIRONMENT_SOURCE ENVIRONMENT_TYPE;
     public Color AMBIENT_COLOR;
     public Color SKY_COLOR;
     public Color EQUATOR_COLOR;
     public Color GROUND_COLOR;
+
+    /// <summary>Whether there is haze.</summary>
     public bool FOG_IS;
     public Color FOG_COLOR;
+
+    /// <summary>Has no effect: the haze begins at the camera, and thickens evenly up to FOG_END.</summary>
     public float FOG_START;
     public float FOG_END;
 

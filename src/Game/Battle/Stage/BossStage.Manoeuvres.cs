@@ -7,8 +7,10 @@ namespace Vimra.Game;
 // that time the models of the ships hang in a rig that the clip moves. The ships themselves stay where they are.
 public partial class BossStage
 {
-    // The cameras of the rig: for ships and place, and for the background.
+    /// <summary>The camera of the rig for ships and place.</summary>
     public Camera camBossStage;
+
+    /// <summary>The camera of the rig for the background.</summary>
     public Camera camBossBg;
 
     /// <summary>The parent of these cameras. It is switched on during a clip, in place of the battle's own camera.</summary>
@@ -17,17 +19,25 @@ public partial class BossStage
     /// <summary>The rig that plays the manoeuvres.</summary>
     public GameEndAni? aniState;
 
-    // The clips of the rig, for bosses and for epic stages.
+    /// <summary>The clips of the rig for flights around bosses.</summary>
     public ClipSet? aniconBoss;
+
+    /// <summary>The clips of the rig for epic stages.</summary>
     public ClipSet? aniconEpic;
 
     /// <summary>The place of the rig.</summary>
     public Node tranAni;
 
-    // The nodes of the rig that carry the camera and the lead.
+    /// <summary>The node that a clip moves like the camera.</summary>
     public Node tranLevelCam;
+
+    /// <summary>The node that a clip moves like the lead. Below it hang the two pivots, and then the lead's model.</summary>
     public Node tranLevelShip;
+
+    /// <summary>Begins where the lead's model is while the ship rests in the middle: see <see cref="vecModelPos"/>.</summary>
     public Node tranLevelShipPivot;
+
+    /// <summary>Carries the lead's model. Clips can turn it about the model's place.</summary>
     public Node tranLevelShipPivot02;
 
     /// <summary>The moment at which the clip is over; -1 while there is none.</summary>

@@ -13,10 +13,18 @@ public sealed class SquadPassives
     /// <summary>The two values of each buff, for each ship: first the leads, then the companion and the wingmen.</summary>
     public readonly List<Buffs> m_DicPassive = ForEachShip();
 
-    // The same values by where they come from: the ships, boost cards, leaders, the guild. They are only shown.
+    // The same values by where they come from. They are only shown.
+
+    /// <summary>What each ship brings itself. Empty until <see cref="Strengthen"/>.</summary>
     public readonly List<Buffs> m_DicShipPassive = [];
+
+    /// <summary>What the boost cards give to each ship.</summary>
     public readonly List<Buffs> m_DicBoostPassive = ForEachShip();
+
+    /// <summary>What the leaders give to each ship.</summary>
     public readonly List<Buffs> m_DicLeaderPassive = ForEachShip();
+
+    /// <summary>What the guild gives to all ships.</summary>
     public readonly Buffs m_DicGuildPassive = [];
 
     /// <summary>The place of the first wingman in these lists.</summary>

@@ -49,10 +49,16 @@ public sealed partial class StageManager : Component
     /// <summary>The lines that rush past the ships. They are hidden before and after the fight.</summary>
     public Node? obj_move_speed => speedEffect.OrNull()?.Node;
 
-    // The parents of effects and landmarks, of shots, of the points of paths, and of marks that show where a shot will hit.
+    /// <summary>The parent of effects and landmarks.</summary>
     public Node tranObjects;
+
+    /// <summary>The parent of shots.</summary>
     public Node tranBullet;
+
+    /// <summary>The parent of the points of paths.</summary>
     public Node tranPoint;
+
+    /// <summary>The parent of marks that show where a shot will hit.</summary>
     public Node tranAimFuture;
 
     /// <summary>How the account's strength compares with what the stage asks for: 1 is far stronger, 5 far weaker.</summary>

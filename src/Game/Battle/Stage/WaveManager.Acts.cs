@@ -128,7 +128,7 @@ public partial class WaveManager
             it.value,
             it.value2 * 0.001f,
             this,
-            static (it, speed) => it.UpdateBackgroundSpeed(speed),
+            static (script, speed) => script.UpdateBackgroundSpeed(speed),
             Ease.InOutQuad
         );
     }
@@ -148,7 +148,7 @@ public partial class WaveManager
             it.value,
             it.value2 * 0.001f,
             this,
-            static (it, height) => it.UpdateBackgroundHeight(height),
+            static (script, height) => script.UpdateBackgroundHeight(height),
             Ease.InOutQuad
         );
     }

@@ -83,6 +83,7 @@ public sealed class Emperor : Moth
         Feelers(ship, z: 5.2, length: 4.2);
         using (ship.Separate("head", paired: false))
         {
+            // The turret
             ship.Turned(
                 Coat.Accent,
                 (0, 2.2, 3.6),

@@ -43,6 +43,7 @@ public sealed class Boneyard : Scoria
             (x - 1, 2.8, (stern + bow) / 2, 2.2 * size, 2),
             (x + 1, 3.4, bow, 1 * size, 1)
         );
+        // The ribs become smaller towards the bow.
         const int ribs = 5;
         for (int i = 0; i < ribs; i++)
         {

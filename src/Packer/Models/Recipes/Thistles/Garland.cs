@@ -18,9 +18,11 @@ public sealed class Garland : Thistle
     {
         BuildSeed(ship);
         // The wagons at the ends break off first.
-        string[] breaksIn = ["Damage1", "Damage2", "Damage3", "Damage2", "Damage1"];
-        for (int i = 0; i < breaksIn.Length; i++)
-            BuildWagon(ship, degrees: 18 + 36 * i, breaksIn[i], name: "ABCDE"[i]);
+        BuildWagon(ship, "wagonA", degrees: 18, breaksIn: "Damage1", hasBarrel: true);
+        BuildWagon(ship, "wagonB", 54, "Damage2", hasBarrel: false);
+        BuildWagon(ship, "wagonC", 90, "Damage3", hasBarrel: true);
+        BuildWagon(ship, "wagonD", 126, "Damage2", hasBarrel: false);
+        BuildWagon(ship, "wagonE", 162, "Damage1", hasBarrel: false);
         // The vine, with a thorn every 18 degrees: long and short ones in turn
         ship.Hoop(Thorn, Coat.Second, middle: (0, 0, -3), radius: Radius - 1, length: 3, thickness: 2.4);
         const int thorns = 10;
@@ -88,19 +90,12 @@ public sealed class Garland : Thistle
         ship.Engine(0, 0, -18, radius: 2.4, length: 5, Coat.Second, sides: 6);
     }
 
-    static void BuildWagon(ShipBuilder ship, double degrees, string breaksIn, char name)
+    static void BuildWagon(ShipBuilder ship, string name, double degrees, string breaksIn, bool hasBarrel)
     {
         var (sin, cos) = Math.SinCos(double.DegreesToRadians(degrees));
         double x = Radius * sin,
             y = Radius * cos;
-        using var _ = ship.Beating(
-            "wagon" + name,
-            pivot: (x, y, 0),
-            axis: (sin, cos, 0),
-            degrees: 12,
-            seconds: 3,
-            breaksIn
-        );
+        using var _ = ship.Beating(name, pivot: (x, y, 0), axis: (sin, cos, 0), degrees: 12, seconds: 3, breaksIn);
         ship.Arm(
             Outline.Slab,
             Coat.Hull,
@@ -113,8 +108,7 @@ public sealed class Garland : Thistle
             (x, y, -11, 7.4, 6.4)
         );
         ship.Turned(Coat.Accent, (x, y, 11), 6, (2.6, 0.5), (1.8, 1.8, Edge), (-0.6, 2.3));
-        // The uppermost wagon and the middle one show a barrel.
-        if (name is 'A' or 'C')
+        if (hasBarrel)
             ship.Gun(x, y, 16.6, length: 5, calibre: 0.44);
         ship.Point("tranTurrets", x, y, 17);
         ship.Point("tranMultiTarget", x, y, 6);
