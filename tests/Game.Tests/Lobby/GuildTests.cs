@@ -23,7 +23,7 @@ public sealed class GuildTests : PopupTest
     [InlineData(400, 300, 300)]
     [InlineData(9000, 300, 300)]
     public void A_level_fills_and_the_last_one_stays_full(int points, int filled, int of) =>
-        Assert.Equal((filled, of), UILobbyGuild.Progress([100, 300], points));
+        Assert.Equal((filled, of), GuildDisplay.Progress([100, 300], points));
 
     [Theory]
     // Stronger ships earn more, weak ones as much as any.
