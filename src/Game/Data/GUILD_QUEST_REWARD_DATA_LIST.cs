@@ -43,6 +43,12 @@ public sealed class GUILD_QUEST_REWARD_DATA_LIST : DataClassParent
     public bool IsHaveReward(S2C_GuildData guild) =>
         guild.GuildData is { } shared && guild.QRewarded.Count < GetCheckPoint(shared.GQPoint).Count;
 
+    /// <summary>
+    /// The step that a number of points leads to; null beyond the last one. A step that has just been reached is still the one, so
+    /// that its gauge is seen full.
+    /// </summary>
+    public GUILD_QUEST_REWARD_DATA? TargetOf(int point) => m_Dic.Values.FirstOrDefault(row => row.Point >= point);
+
     /// <summary>The points of the last step.</summary>
     public int GetMaxRewardPoint() => m_Dic.Count == 0 ? 0 : m_Dic.GetAt(m_Dic.Count - 1).Value.Point;
 

@@ -109,6 +109,7 @@ public sealed partial class NetworkManager
         );
 
     /// <summary>Answers a player who asks to join, sends a member away or gives a member another rank.</summary>
+    /// <param name="grade">The new rank; Max if there is none.</param>
     public void SendGuildMemberManager(GuildManageType type, GuildMemberType grade, string memeberId) =>
         Send<S2C_GuildMemMange>(
             new C2S_GuildMemMange

@@ -26,6 +26,10 @@ public static class LastSeen
         : Since(seen).TotalDays < 7 ? 0.2f
         : 0;
 
+    /// <summary>The shade of a player's pictures: 1 for a player who was online in the last day, and less for others.</summary>
+    /// <param name="darkest">The shade after a week.</param>
+    public static float Shade(DateTime seen, float darkest) => float.Lerp(darkest, 1, Math.Min(1, 2 * Light(seen)));
+
     public static bool IsHere(DateTime seen) => Since(seen).TotalHours < 1;
 
     /// <summary>Writes a time in its largest unit; less than a minute counts as one.</summary>

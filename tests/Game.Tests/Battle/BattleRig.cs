@@ -66,7 +66,7 @@ public abstract partial class BattleRig : IDisposable
         for (int i = 0; i < frames; i++)
         {
             Assert.True(BackgroundJobs.Wait(TimeSpan.FromSeconds(30)));
-            World.Step(1 / 60f);
+            World.Step(UsualFrame);
         }
     }
 
@@ -127,6 +127,22 @@ public abstract partial class BattleRig : IDisposable
         Until(() => !isSo(), "It never ends.");
         return (float)(Lead.GetTime() - start);
     }
+
+    /// <summary>The seconds of the engine until something is so, on a screen whose frames take this long.</summary>
+    protected static double SecondsUntil(Func<bool> isSo, float frame)
+    {
+        double start = Time.Now;
+        while (!isSo())
+        {
+            Assert.True(Time.Now < start + 30, "It never comes.");
+            World.Step(frame);
+        }
+        return Time.Now - start;
+    }
+
+    // Frames of a usual screen, and of a slow one.
+    protected const float UsualFrame = 1 / 60f;
+    protected const float SlowFrame = 1 / 20f;
 
     public virtual void Dispose()
     {

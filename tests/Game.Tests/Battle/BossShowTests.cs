@@ -99,13 +99,18 @@ public sealed class BossShowTests : BattleRig
         var show = Battle.mgrIntro.endAni;
         int clip = PLAY_DATA.ins.resCutAnis.m_Dic.Values.First(static it => it.ResStr == "PairIntro").id;
         show.ShowEnemyZoom(clip, pair[0].ENEMY_ID, 0, 2);
-        while (show.m_EndEnemyList.Count == 0)
-        {
-            before = [.. pair.Select(static it => it.tran.Position)];
-            Step();
-        }
+        Until(
+            () =>
+            {
+                if (show.m_EndEnemyList.Count > 0)
+                    return true;
+                before = [.. pair.Select(static it => it.tran.Position)];
+                return false;
+            },
+            "Nobody is presented."
+        );
         Step();
-        // They lean to each other, by ten degrees and more.
+        // They lean to each other by some ten degrees.
         float[] lean = [.. pair.Select(Lean)];
         Assert.NotEqual(MathF.Sign(lean[0]), MathF.Sign(lean[1]));
         Assert.All(lean, static it => Assert.InRange(MathF.Abs(it), 8, 90));

@@ -9,7 +9,7 @@ public sealed class EpicBattleTests : BattleRig
 {
     const string Film = "CutSolaceBridge";
 
-    // The last task of each side: Solace guards a thing, Vigil hunts enemies one after the other.
+    // The last task of each side: Solace holds the middle of a way that closes, and Vigil catches one enemy after the other.
     const int TaskOfSolace = 1;
     const int TaskOfVigil = 2;
 

@@ -41,12 +41,17 @@ public sealed class GroundTests : BattleRig
         gun.data.hp = 1e9f;
         Vector3 first = gun.tran.Position,
             last = first;
-        // A gun that is gone comes anew in the distance.
-        while (gun.obj.IsActive && gun.tran.Position.Z <= first.Z)
-        {
-            last = gun.tran.Position;
-            Step();
-        }
+        Until(
+            () =>
+            {
+                // A gun that is gone comes anew in the distance.
+                if (!gun.obj.IsActive || gun.tran.Position.Z > first.Z)
+                    return true;
+                last = gun.tran.Position;
+                return false;
+            },
+            "It stays."
+        );
         // Guns are gone before the squad flies over them.
         Assert.InRange(last.Z, 490, 520);
         Assert.InRange(first.Y - last.Y, 30, 80);

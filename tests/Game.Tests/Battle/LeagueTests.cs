@@ -393,21 +393,15 @@ public sealed class LeagueTests : BattleRig
     public void New_fuel_flows_in_as_quickly_on_slow_screens()
     {
         BeginRun();
-        Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
+        Assert.Equal(SecondsToFlow(UsualFrame), SecondsToFlow(SlowFrame), 0.11);
 
-        static double Seconds(float frame)
+        static double SecondsToFlow(float frame)
         {
             var display = Battle.mgrUI.status;
             display.m_ChallengeTime = display.m_ChallengeTimeDir = display.m_ChallengeTimeGreenDir = 10;
             display.AddChallengeTime(10);
             display.StartChallengeTimeAni();
-            double began = Time.Now;
-            while (display.m_ChallengeTimeAni)
-            {
-                Assert.True(Time.Now < began + 5, "It never ends.");
-                World.Step(frame);
-            }
-            return Time.Now - began;
+            return SecondsUntil(() => !display.m_ChallengeTimeAni, frame);
         }
     }
 

@@ -14,40 +14,49 @@ public sealed partial class PassiveWordTests : BattleRig
     public PassiveWordTests()
         : base(wingmen: false) { }
 
-    /// <summary>Each ship with its second skill. The first one comes with the class, so a ship of each will do.</summary>
-    public static TheoryData<int, int> Ships
+    /// <summary>The first passive skill comes with the class, so a ship of each will do.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void A_class_gives_what_its_text_says(int group)
     {
-        get
-        {
-            var data = new TheoryData<int, int>();
-            foreach (int group in (int[])[1, 2, 3, 4])
-                data.Add(group, First);
-            foreach (int group in Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside))
-                data.Add(group, Second);
-            return data;
-        }
+        var (skill, measure) = Choose(group, First);
+        Begin();
+        AssertGives(skill, measure, before: measure());
     }
+
+    public static TheoryData<int> Ships => [.. Enumerable.Range(1, 16).Where(static it => it != AtHomeOutside)];
 
     [Theory]
     [MemberData(nameof(Ships))]
-    public void A_ship_always_has_what_its_text_says(int group, int kind)
+    public void A_ship_always_has_what_its_text_says(int group)
+    {
+        var (skill, measure) = Choose(group, Second);
+        AssertGives(skill, measure, before: 0);
+    }
+
+    /// <summary>Chooses a ship as the lead, and returns one of its passive skills with the figure that this raises.</summary>
+    static (SHIP_SKILL_DATA Skill, Func<float> Measure) Choose(int group, int kind)
     {
         var data = PLAY_DATA.ins;
         // Leaders raise the same figures.
         data.dataLeaderBuffCondition.dic.Clear();
         var row = data.dataShip.dicGroup[group];
-        var skill = data.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == kind);
-        float said = float.Parse(Utility.GetDefualtSkillStr("{0}", skill, Level));
         data.PLAY_SHIP[0] = row.id;
-        var measure = measures[data.dataBuff.m_Dic[row.GetSkillId(kind)].BuffCode];
-        float before = 0;
-        if (kind == First)
-        {
-            Begin();
-            before = measure();
-        }
-        NetworkManager.ins.userData.ShipList[$"{row.id}"].SkillList[$"{skill.SkillId}"] = Level;
+        return (
+            data.dataShipSkill.m_DicGroup[group].Single(it => it.SkillKind == kind),
+            measures[data.dataBuff.m_Dic[row.GetSkillId(kind)].BuffCode]
+        );
+    }
+
+    /// <summary>Lets the lead learn a skill, and compares what that gives with the skill's text.</summary>
+    static void AssertGives(SHIP_SKILL_DATA skill, Func<float> measure, float before)
+    {
+        NetworkManager.ins.userData.ShipList[$"{PLAY_DATA.ins.PLAY_SHIP[0]}"].SkillList[$"{skill.SkillId}"] = Level;
         Begin();
+        float said = float.Parse(Utility.GetDefualtSkillStr("{0}", skill, Level));
         Assert.Equal(said, measure() - before, said * 0.03f);
     }
 

@@ -395,11 +395,18 @@ public sealed class SetupObjectTests : BattleRig
         var mine = Battle.mgrObject.m_DicModel["Mine"].All.First(static one => one.IsShown);
         var foe = Foes.Make(0, 900);
         var place = mine.tran.Position + new Vector3(0, 0, 20);
-        for (; mine.IsShown; place.Z -= 100 / 60f)
-        {
-            foe.tran.Position = place;
-            Work(0);
-        }
+        Until(
+            () =>
+            {
+                // A hundred metres a second
+                place.Z -= 100 / 60f;
+                foe.tran.Position = place;
+                Work(0);
+                return !mine.IsShown;
+            },
+            "It doesn't burst.",
+            seconds: 10
+        );
         Assert.True(foe.data.hp < foe.data.hpmax);
     }
 }

@@ -26,21 +26,15 @@ public sealed class SkillDisplayTests : BattleRig
         Begin();
         var gauge = Battle.m_PlayerSpecialSkill;
         Battle.is_play = false;
-        Assert.Equal(Seconds(1 / 60f), Seconds(1 / 20f), 0.11);
+        Assert.Equal(SecondsToFill(UsualFrame), SecondsToFill(SlowFrame), 0.11);
 
-        double Seconds(float frame)
+        double SecondsToFill(float frame)
         {
             gauge.m_Vimra = 0;
             gauge.m_PrintVimra = 0;
             gauge.m_Count = 0;
             Lead.VimraRecoveryAni(gauge.m_VimraMax);
-            double began = Time.Now;
-            while (gauge.m_Count == 0)
-            {
-                Assert.True(Time.Now < began + 5, "It never comes.");
-                World.Step(frame);
-            }
-            return Time.Now - began;
+            return SecondsUntil(() => gauge.m_Count > 0, frame);
         }
     }
 

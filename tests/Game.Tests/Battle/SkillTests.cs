@@ -52,16 +52,23 @@ public sealed class SkillTests : BattleRig
         Open();
         var gun = Gun(delay: 0.05f, count, pause: 0.1f);
         gun.data!.count_miss = misses;
+        const int Bursts = 10;
         int missed = 0,
             fired = 0;
-        while (fired < count * 10)
-            if (Shots(gun, 0.02f).Length > 0)
+        Until(
+            () =>
             {
-                fired++;
-                // The gun tells whether its next shot misses.
-                missed += gun.is_miss ? 1 : 0;
-            }
-        Assert.Equal(Math.Min(misses, count) * 10, missed);
+                if (Shots(gun, 0.02f).Length > 0)
+                {
+                    fired++;
+                    // The gun tells whether its next shot misses.
+                    missed += gun.is_miss ? 1 : 0;
+                }
+                return fired == count * Bursts;
+            },
+            "It doesn't fire."
+        );
+        Assert.Equal(Math.Min(misses, count) * Bursts, missed);
     }
 
     [Fact]

@@ -7,6 +7,8 @@ public sealed class SortieTests : BattleRig
 
     static P_UserData Account => NetworkManager.ins.userData;
 
+    static void LeaveWingmenAtHome() => Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+
     [Fact]
     public void Three_leaders_have_two_wingmen_each_and_the_first_one_flies()
     {
@@ -14,22 +16,30 @@ public sealed class SortieTests : BattleRig
         Assert.Equal([0, 1, 2], Battle.list_player.Select(it => it!.pos_index));
         Assert.Equal([10, 11, 12, 13, 14, 15], Battle.list_squad.Select(it => it!.pos_index));
         Assert.Equal(Battle.list_player[0], Lead);
-        Assert.Equal(Lead, Battle.GetPlayer(999));
+    }
+
+    [Fact]
+    public void Ships_are_found_by_their_ids_and_the_lead_stands_for_those_that_are_missing()
+    {
+        const int Missing = 999;
+        Open();
         Assert.Equal(Battle.list_player[1], Battle.GetPlayer(Data.PLAY_SHIP[1]));
+        Assert.Equal(Lead, Battle.GetPlayer(Missing));
     }
 
     [Fact]
     public void Higher_levels_and_parts_make_a_ship_stronger()
     {
         var row = Data.dataShip.dic[Data.PLAY_SHIP[0]];
-        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        LeaveWingmenAtHome();
         Open();
         float hp = Lead.data.hpmax,
             level = Lead.hp_level;
         Account.ShipList[$"{row.id}"].Level = 20;
         Account.ShipList[$"{row.id}"].Parts = [5, 5, 5];
         Battle.mgrStage.InitPlayer();
-        Assert.True(Lead.hp_level > level && Lead.data.hpmax > hp);
+        Assert.InRange(Lead.hp_level, level + 1, float.MaxValue);
+        Assert.InRange(Lead.data.hpmax, hp + 1, float.MaxValue);
         Assert.Equal(row.hpmax, Lead.hp_ship);
     }
 
@@ -51,11 +61,14 @@ public sealed class SortieTests : BattleRig
         var stage = Data.dataEpicStage.dic.GetAt(0).Value;
         SampleBattle.Choose(PLAY_DATA.PLAYMODE.EPIC, stage);
         Account.ShipList[$"{Data.PLAY_SHIP[0]}"].Level = 2;
-        stage.UseNPCShipValue[0] = [7, 1, 3];
+        const int Level = 7,
+            Skills = 1,
+            Parts = 3;
+        stage.UseNPCShipValue[0] = [Level, Skills, Parts];
         Open();
         var row = Lead.data_ship;
-        Assert.Equal(Data.lvShip.dic[7].rate_hp * row.StandardHPmax, Lead.hp_level, 0.01f);
-        var parts = Data.dataShipParts.m_Dic[row.ShipGroupId].Select(static it => it[2]);
+        Assert.Equal(Data.lvShip.dic[Level].rate_hp * row.StandardHPmax, Lead.hp_level, 0.01f);
+        var parts = Data.dataShipParts.m_Dic[row.ShipGroupId].Select(static it => it[Parts - 1]);
         Assert.Equal(
             parts.Sum(static it => it.StatVaules.Sum()),
             Lead.hp_parts + Lead.shield_parts + Lead.power_parts + Lead.vimra_parts
@@ -71,7 +84,7 @@ public sealed class SortieTests : BattleRig
         Data.dataLeaderBuffCondition.dic.Clear();
         Data.dataShip.dic[Data.PLAY_SHIP[0]].SquadHPShieldRate = limit;
         int[] wingmen = Data.PLAY_WING;
-        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        LeaveWingmenAtHome();
         Open();
         var (hull, shield) = (Lead.data.hpmax, Lead.data.shieldmax);
         Data.PLAY_WING = wingmen;
@@ -124,7 +137,7 @@ public sealed class SortieTests : BattleRig
     /// <param name="give">Gives the lead a share in hundredths of a percent.</param>
     static void AssertRaises(int figure, Action<int> give)
     {
-        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        LeaveWingmenAtHome();
         Open();
         float[] before = FiguresOfLead();
         give(1500);
@@ -150,7 +163,7 @@ public sealed class SortieTests : BattleRig
     [InlineData(2, 1)]
     public void Ships_are_stronger_in_stages_of_their_own_era(int era, float factor)
     {
-        Data.PLAY_WING = [-1, -1, -1, -1, -1, -1];
+        LeaveWingmenAtHome();
         var row = Data.dataShip.dic[Data.PLAY_SHIP[0]];
         row.Era_Type = 1;
         row.Era_Bonus = 0.25f;
@@ -228,7 +241,7 @@ public sealed class SortieTests : BattleRig
         )
             Data.dataSystem.dic[key] = new() { Value = value };
         Data.DATA_STAGE!.RecommentAP = 1000;
-        Account.BoardData.Light[(int)BoardType.AP] = (long)percent * 10 << 36;
+        Account.BoardData.Light[(int)BoardType.AP] = P_BoardData.FromScore(percent * 10);
         Begin();
         Assert.Equal(level, Battle.mgrStage.LOD);
         var foe = Foes.Make(0, 300);
@@ -242,7 +255,7 @@ public sealed class SortieTests : BattleRig
         {
             Lead.data.shield = Lead.data.shieldmax = foe.data.hp = 1e5f;
             Lead.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
-            foe.Damage(1000, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            Hit(foe, 1000);
             return (1e5f - Lead.data.shield, 1e5f - foe.data.hp);
         }
     }

@@ -137,11 +137,14 @@ public sealed class SquadTests : BattleRig
         Lead.tran.LocalPosition = Lead.tran.LocalPosition with { X = side };
         Pass(1);
         Battle.mgrIntro.OutSquad();
-        while (Left.IsShown && Right.IsShown)
-        {
-            float middle = Lead.tran.Position.X;
-            Assert.InRange(middle, Left.tranAct.Position.X, Right.tranAct.Position.X);
-            Step();
-        }
+        Until(
+            static () =>
+            {
+                Assert.InRange(Lead.tran.Position.X, Left.tranAct.Position.X, Right.tranAct.Position.X);
+                return !Left.IsShown || !Right.IsShown;
+            },
+            "They stay.",
+            seconds: 5
+        );
     }
 }

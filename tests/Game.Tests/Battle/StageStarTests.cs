@@ -200,12 +200,18 @@ public sealed class StageStarTests : BattleRig
         status.SetTime(61.5f);
         Step();
         var mission = Mission(CODE.StageTimeCheck, MinuteLeft, 0);
-        while (status.curTime >= 60)
-        {
-            Assert.Equal(MissionState.InProgress, mission.m_MissionState);
-            Assert.False(IsMissed());
-            Step();
-        }
+        Until(
+            () =>
+            {
+                if (status.curTime < 60)
+                    return true;
+                Assert.Equal(MissionState.InProgress, mission.m_MissionState);
+                Assert.False(IsMissed());
+                return false;
+            },
+            "The clock stands still.",
+            seconds: 3
+        );
         Assert.Equal(MissionState.Fail, mission.m_MissionState);
         Assert.True(IsMissed());
 

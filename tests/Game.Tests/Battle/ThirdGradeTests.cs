@@ -155,10 +155,7 @@ public sealed class ThirdGradeTests : BattleRig
                 for (int i = 0; i < 30; i++, Step())
                     most = Math.Max(most, Missiles());
                 return most;
-                static int Missiles() =>
-                    Battle
-                        .Node.Root.GetAllBelow<Bullet>()
-                        .Count(static it => it is { IsShown: true, fieldAgent: SetupObject });
+                static int Missiles() => ShotsInSight.Count(static it => it.fieldAgent is SetupObject);
             }
         ),
         ["Hushveil0"] = (

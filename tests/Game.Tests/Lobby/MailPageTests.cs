@@ -144,7 +144,7 @@ public sealed class MailPageTests : PageTest
     }
 
     static void CollectCredits() =>
-        UIPostItem.Collect(
+        MailBox.Collect(
             new()
             {
                 MailID = "3",

@@ -56,7 +56,7 @@ public class CombatPowerTests : NetTest
         Data.LoadTables();
         Data.InitOption();
         Hub.userData.BoostCardList["c1"] = new P_BoostCardData { RecordID = "31" };
-        Hub.userData.BoardData.Light[(int)BoardType.Power] = 40L << 36;
+        Hub.userData.BoardData.Light[(int)BoardType.Power] = P_BoardData.FromScore(40);
         // The second passive skill at its second level, whatever else the account keeps before it.
         ship.SkillList["999"] = 9;
         ship.SkillList["907"] = 2;

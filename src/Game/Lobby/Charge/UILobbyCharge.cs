@@ -15,9 +15,11 @@ public sealed partial class UILobbyCharge : Component
     /// <param name="bought">Called when fuel or tickets have been bought.</param>
     public void Show(RewardType type, Action moveToShop, bool isShort = false, Action? bought = null)
     {
-        if (Guide(type, isShort) is { } lent)
+        if (isShort)
+            StartGuide(type);
+        if (ChargeOfGuide(type) is { } free)
         {
-            OfferLent(lent, type, isShort, bought);
+            OfferFree(free, type, isShort, bought);
             return;
         }
         var hub = NetworkManager.ins;
@@ -168,28 +170,27 @@ public sealed partial class UILobbyCharge : Component
         uiLobbyStagePopup.RenewOnNewDay(anew);
     }
 
-    /// <summary>
-    /// The charge that a guide gives for free; null if there is none. If the player is short of credits or fuel, the guide
-    /// about it may start now.
-    /// </summary>
-    static CHARGE_DATA? Guide(RewardType type, bool isShort)
+    /// <summary>Whether there is a guide about the lack of a currency.</summary>
+    static bool HasGuide(RewardType type) =>
+        type is RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken;
+
+    /// <summary>Starts the guide about the lack of credits or fuel, unless the player knows it.</summary>
+    static void StartGuide(RewardType type)
     {
-        if (
-            type is not (RewardType.Money or RewardType.MoneyPurchase or RewardType.PlayToken)
-            || Service<IPractice>.Found is not { } guide
-        )
-            return null;
-        if (isShort)
-            guide.StartTutorial(
+        if (HasGuide(type))
+            Service<IPractice>.Found?.StartTutorial(
                 type == RewardType.PlayToken
                     ? TUTORIAL_DATA_LIST.TutorialConditionCode.PlayTokenLack
                     : TUTORIAL_DATA_LIST.TutorialConditionCode.CreditLack,
                 isLobbyCheck: false
             );
-        return guide.ChargeFor(type);
     }
 
-    void OfferLent(CHARGE_DATA row, RewardType type, bool isShort, Action? bought)
+    /// <summary>The charge that the running guide gives for free; null if there is none.</summary>
+    static CHARGE_DATA? ChargeOfGuide(RewardType type) =>
+        HasGuide(type) ? Service<IPractice>.Found?.ChargeFor(type) : null;
+
+    void OfferFree(CHARGE_DATA row, RewardType type, bool isShort, Action? bought)
     {
         var hub = NetworkManager.ins;
         bool isFuel = type == RewardType.PlayToken;

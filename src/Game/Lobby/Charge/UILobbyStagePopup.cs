@@ -51,7 +51,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
         );
         btnOK.txt!.Value = Text.Strings("SM_Btn_OK");
         btn!.obj.SetActive(false);
-        Show(RewardType.None, 0, null);
+        Show(RewardType.None, cost: 0, valueOK: null);
         price.txtPrice.Value = "";
     }
 
@@ -61,8 +61,10 @@ public sealed class UILobbyStagePopup : UIPricePopup
         base.Hide();
     }
 
-    // What is bought, and how much of it.
+    /// <summary>What is bought; None for entries to a stage.</summary>
     RewardType kind;
+
+    /// <summary>The amount that is bought.</summary>
     long bought;
 
     void Offer(CHARGE_DATA row, int number, string verb, Action ok)

@@ -45,7 +45,10 @@ public static class GuildNews
         && guild.Lev >= next.GuildLv
         && guild.Money >= next.Cost;
 
-    /// <summary>The index of the first slot that the player hasn't seen yet; null if there is no new one.</summary>
+    /// <summary>
+    /// The index of the first slot that the player hasn't seen yet; null if there is no new one. On the first visit to a shop all of
+    /// its slots are known.
+    /// </summary>
     public static int? NewSlotsFrom =>
         Guild is { } guild
         && Shop is { } shop

@@ -10,7 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class LobbyShipGuild : Component
 {
-    // The places for ships in the hall of each side.
+    // The places for ships in the hall of each side, and the nodes that hold them.
     public LobbyShipObject[] ships_light = [];
     public LobbyShipObject[] ships_dark = [];
     public Node objLight;
@@ -112,14 +112,19 @@ public sealed class LobbyShipGuild : Component
             PlaceTag(uiMemberName, own.tranModel.Position);
     }
 
-    // The tag's height above the ship in metres, and its distance from the screen's edge.
+    /// <summary>The height of a tag above its ship, in metres.</summary>
     const float TagHeight = 5;
+
+    /// <summary>The least distance of a tag from the screen's edge and from other tags, in units of the canvas.</summary>
     const float Edge = 10;
 
+    /// <summary>The tags above the ships of other members, in the order of their places.</summary>
     readonly List<UIObjectTxt2> uiNames = [];
 
     /// <summary>Model and paint of the ship on each place, also while it is still loading.</summary>
     readonly Dictionary<LobbyShipObject, string> placed = [];
+
+    /// <summary>The tag above the player's own ship.</summary>
     UIObjectTxt2 uiMemberName;
     SideType sideType;
 

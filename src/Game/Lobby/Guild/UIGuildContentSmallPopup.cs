@@ -48,6 +48,7 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtPrice.Color = Color.Named(isNoneMoney ? "danger" : "paper");
     }
 
+    /// <param name="title">The key of the title's text. The description and the button have keys, too.</param>
     /// <param name="count">How many of the item the player has.</param>
     /// <param name="requests">How many of the item the player requests; 0 if this isn't a request.</param>
     public void ShowItem(
@@ -82,8 +83,8 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
         txtShopLv.Value = $"{shopData.GuildShopLV}";
         txtShopNextLv.Value = $"{shopNextData.GuildShopLV}";
         txtShopUpgradeMoney.Value = $"{guild.Money:#,0}";
-        bool hasLevel = Condition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev);
-        bool hasMoney = Condition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
+        bool hasLevel = ShowCondition(txtShopLvDesc, "SM_GuildShop_UpgradeLv", shopNextData.GuildLv, guild.Lev);
+        bool hasMoney = ShowCondition(txtShopMoneyDesc, "SM_GuildShop_UpgradeCredit", shopNextData.Cost, guild.Money);
         Look.IsClosed = !hasLevel || !hasMoney;
     }
 
@@ -100,6 +101,9 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
 
     ButtonLook Look => btnOk.Get<ButtonLook>()!;
 
+    /// <param name="title">The key of a text.</param>
+    /// <param name="desc">The key of a text; empty for none.</param>
+    /// <param name="strOk">The key of the button's text.</param>
     void Open(Node part, string title, string desc, string strOk, Action actOK)
     {
         foreach (var it in (Node[])[objGuildSkill, objGuildItemRequest, objGuildShopUgrade])
@@ -113,7 +117,7 @@ public sealed class UIGuildContentSmallPopup : UIPopupBase
     }
 
     /// <returns>Whether the condition is met.</returns>
-    static bool Condition<T>(Text line, string key, T needed, T has)
+    static bool ShowCondition<T>(Text line, string key, T needed, T has)
         where T : INumber<T>
     {
         line.Value = Utility.Fill(Text.Strings(key), $"{needed:#,0}");

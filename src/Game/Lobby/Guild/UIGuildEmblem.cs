@@ -13,23 +13,23 @@ public sealed class UIGuildEmblem : Component
     public float rise;
 
     /// <summary>Shows the picture on its half of the screen.</summary>
-    public void Rest()
+    public void ShowHalf()
     {
         Cancel();
         Node.SetActive(true);
         Rect.Anchored = place;
         Rect.Size = size;
         picture.Anchored = pictureAt;
-        mask.Soft = softEdges;
+        Mask.Soft = softEdges;
     }
 
     /// <summary>Lets the picture grow over the whole screen.</summary>
     /// <param name="seconds">The seconds that this takes; 0 for at once.</param>
-    public void Fill(float seconds)
+    public void FillScreen(float seconds)
     {
         Cancel();
         Node.SetActive(true);
-        mask.Soft = default;
+        Mask.Soft = default;
         var middle = Canvas.Upright / 2 * new Vector2(1, -1);
         Tween.Anchored(Rect, middle, seconds, Ease.OutQuart);
         Tween.Size(Rect, Canvas.Upright, seconds, Ease.OutQuart);
@@ -41,7 +41,7 @@ public sealed class UIGuildEmblem : Component
         place = Rect.Anchored;
         size = Rect.Size;
         pictureAt = picture.Anchored;
-        softEdges = mask.Soft;
+        softEdges = Mask.Soft;
     }
 
     // The layout of the half.
@@ -50,7 +50,7 @@ public sealed class UIGuildEmblem : Component
     Vector2 pictureAt;
     Vector4 softEdges;
 
-    Mask mask => Get<Mask>()!;
+    Mask Mask => Get<Mask>()!;
 
     void Cancel()
     {

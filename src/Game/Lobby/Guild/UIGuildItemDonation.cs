@@ -24,18 +24,21 @@ public sealed class UIGuildItemDonation : UIPopupBase
     public Text txtGuildContirb;
     public ButtonObject btnDonation;
 
-    /// <param name="most">The credits that the player can give now. The last step may be less than a hundred.</param>
+    /// <summary>Asks for credits.</summary>
+    /// <param name="most">The credits that the player can give now.</param>
     /// <param name="done">Called after the donation.</param>
     public void Show(int most, Action done)
     {
         pData = null;
+        row = null;
         maxCredit = most;
         given = done;
         txtTitle.Value = Text.Strings("SM_GuildDona_CreditTitle");
-        int steps = (most + UILobbyGuildDonation.Step - 1) / UILobbyGuildDonation.Step;
+        int steps = (most + UILobbyGuildDonation.CreditStep - 1) / UILobbyGuildDonation.CreditStep;
         Open(least: 0, most: steps, first: 0);
     }
 
+    /// <summary>Asks for an item.</summary>
     /// <param name="max">How many of the item the player can give now.</param>
     /// <inheritdoc cref="Show(int, Action)"/>
     public void Show(P_ItemData neworkData, ITEM_DATA tableData, int max, Action done)
@@ -57,11 +60,11 @@ public sealed class UIGuildItemDonation : UIPopupBase
         if (amount.Count == 0)
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_GuildDona_Tool_CreditCho"));
         else if (pData is { } chosen)
-            hub.SendGuildDonation(0, chosen.RecordID, amount.Count, Given);
+            hub.SendGuildDonation(money: 0, chosen.RecordID, amount.Count, Given);
         else if (Credits <= UILobbyGuildDonation.MaxCredit)
         {
             Hide();
-            hub.SendGuildDonation(Credits, "0", 0, Given);
+            hub.SendGuildDonation(Credits, itemRecordId: "0", itemStack: 0, Given);
         }
         else
         {
@@ -83,13 +86,16 @@ public sealed class UIGuildItemDonation : UIPopupBase
         });
     }
 
-    // The item to give and its row; null for credits.
+    /// <summary>The item to give; null for credits.</summary>
     P_ItemData? pData;
+
+    /// <summary>The row of the item; null for credits.</summary>
     ITEM_DATA? row;
     int maxCredit;
     Action? given;
 
-    int Credits => Math.Min(amount.Count * UILobbyGuildDonation.Step, maxCredit);
+    /// <summary>The chosen credits. For them the player chooses the number of steps.</summary>
+    int Credits => Math.Min(amount.Count * UILobbyGuildDonation.CreditStep, maxCredit);
 
     static SYSTEM_VALUE_DATA_LIST Tuning => PLAY_DATA.ins.dataSystem;
 
@@ -111,13 +117,14 @@ public sealed class UIGuildItemDonation : UIPopupBase
 
     void Refresh()
     {
-        int count = pData is null ? Credits / UILobbyGuildDonation.Step : amount.Count;
-        var (exp, contribution) = pData is null
-            ? (Tuning.GetInt("GuildDonationExp", 1), Tuning.GetInt("GuildDonationCon", 1))
-            : (
-                Tuning.GetInt($"GuildDonationGrade{row!.Grade}Lv", 1),
-                Tuning.GetInt($"GuildDonationGrade{row.Grade}Con", 1)
-            );
+        // The guild and the player gain something for each item, or for each whole step of credits.
+        int count = row is null ? Credits / UILobbyGuildDonation.CreditStep : amount.Count;
+        int exp = row is null
+            ? Tuning.GetInt("GuildDonationExp", 1)
+            : Tuning.GetInt($"GuildDonationGrade{row.Grade}Lv", 1);
+        int contribution = row is null
+            ? Tuning.GetInt("GuildDonationCon", 1)
+            : Tuning.GetInt($"GuildDonationGrade{row.Grade}Con", 1);
         txtGuildExp.Value = count > 0 ? $"+{count * exp:#,0}" : "-";
         txtGuildContirb.Value = count > 0 ? $"+{count * contribution:#,0}" : "-";
         txtCreditCount.Value = $"{Credits:#,0}";

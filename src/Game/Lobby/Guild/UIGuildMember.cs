@@ -24,6 +24,8 @@ public sealed class UIGuildMember : Component
     // Only some lists have room for these.
     public Text? txtPilotName;
     public Text? txtShipLevel;
+
+    /// <summary>The power of the ship.</summary>
     public Text txtAP;
 
     public void SetData(GuildMemberData member)
@@ -47,6 +49,7 @@ public sealed class UIGuildMember : Component
 
     protected override void OnCreated() => brightest = light.Alpha;
 
+    /// <summary>The light's strength in the layout, for players who are online.</summary>
     float brightest;
 
     void ShowPerson(P_UserSimpleData it)
@@ -54,10 +57,9 @@ public sealed class UIGuildMember : Component
         profile.SetPortrait(it.Thumbnail);
         txtLv.Write(it.Level);
         txtName.Value = it.Name is { Length: > 0 } name ? name : it._id;
-        float share = LastSeen.Light(it.LoginDate);
-        light.Alpha = brightest * share;
+        light.Alpha = brightest * LastSeen.Light(it.LoginDate);
         ring.Color = LastSeen.IsHere(it.LoginDate) ? Color.Accent : Color.White.WithAlpha(0.2f);
-        profile.img.Shade = imgShip.Shade = float.Lerp(0.6f, 1, Math.Min(1, share * 2));
+        profile.img.Shade = imgShip.Shade = LastSeen.Shade(it.LoginDate, darkest: 0.6f);
     }
 
     void ShowShip(UIFriendListData it, bool isLent)

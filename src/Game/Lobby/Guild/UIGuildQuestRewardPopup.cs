@@ -59,7 +59,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
         if (!IsOpen)
             return;
         int points = PLAY_DATA.ins.pGuildData?.GuildData?.GQPoint ?? 0;
-        var next = Steps.Values.FirstOrDefault(it => it.Point >= points);
+        var next = PLAY_DATA.ins.dataGuildQuestRewardData.TargetOf(points);
         txtCount.SetActive(next is not null);
         txtNextReward.SetActive(next is not null);
         txtCount.Value = $"{points}/{next?.Point}";
@@ -70,8 +70,10 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 /// <summary>A gift in the list.</summary>
 public sealed class UIGuildQuestRewardListItem : UIReuseScrollViewCell<GUILD_QUEST_REWARD_DATA>
 {
-    // The line before and after this gift, lit as far as the guild has come.
+    /// <summary>The line before this gift, lit as far as the guild has come.</summary>
     public Image up;
+
+    /// <summary>The line after this gift, lit as far as the guild has come.</summary>
     public Image down;
 
     /// <summary>The line to the next gift; hidden for the last one.</summary>

@@ -13,7 +13,11 @@ public sealed class UIGuildSetting : UIPopupBase
     // Shown to members who may change the settings.
     public Node objEidtor;
     public Text txtNotice;
+
+    /// <summary>The buttons for who may join, in the order of <see cref="GuildJoinType"/>.</summary>
     public ButtonObject[] btnJoinTypes = [];
+
+    /// <summary>The marks of the chosen button, in the same order.</summary>
     public Node[] objJoinSelects = [];
     public ProfileImage profile;
     public Text txtLv;
@@ -75,7 +79,7 @@ public sealed class UIGuildSetting : UIPopupBase
             Text.Strings("SM_Guild_Withdrawal"),
             Text.Strings("SM_Guild_Withdrawal24"),
             Text.Strings("SM_Guild_Btn_Withdrawal"),
-            TimeOf(PLAY_DATA.ins.dataSystem.GetInt("GuildRejoinCoolTime", 1440)),
+            DurationOf(PLAY_DATA.ins.dataSystem.GetInt("GuildRejoinCoolTime", 1440)),
             GuildLeave
         );
     }
@@ -90,15 +94,16 @@ public sealed class UIGuildSetting : UIPopupBase
             return;
         }
         Hide();
+        // Somebody has begun to close the guild already. Its screen, which is open behind this popup, counts down.
         if (guild.State != GuildState.Normal)
             return;
         LobbyManager.ins.uiGuildSmallPopup.ShowWarningGuild(
             Text.Strings("SM_Guild_DisperseAutoTitle"),
             Text.Strings("SM_Guild_DisperseAutoDese"),
             Text.Strings("SM_Guild_Btn_DisperseAuto"),
-            TimeOf(PLAY_DATA.ins.dataSystem.GetInt("GuildBreakupTime", 1440)),
+            DurationOf(PLAY_DATA.ins.dataSystem.GetInt("GuildBreakupTime", 1440)),
             guild,
-            () => NetworkManager.ins.SendGuildDestroy(Closing)
+            () => NetworkManager.ins.SendGuildDestroy(ShowCountdown)
         );
     }
 
@@ -117,9 +122,9 @@ public sealed class UIGuildSetting : UIPopupBase
 
     static P_GuildData? Guild => PLAY_DATA.ins.pGuildData?.GuildData;
 
-    static string Notice => Guild is { } guild ? UILobbyGuild.NoticeOf(guild) : "";
+    static string Notice => Guild is { } guild ? GuildDisplay.NoticeOf(guild) : "";
 
-    static string TimeOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
+    static string DurationOf(int minutes) => Utility.RemainTimeString(TimeSpan.FromMinutes(minutes));
 
     void Refresh()
     {
@@ -172,16 +177,17 @@ public sealed class UIGuildSetting : UIPopupBase
         });
     }
 
-    static void Closing()
+    /// <summary>Tells when the guild ends, which is being closed now.</summary>
+    static void ShowCountdown()
     {
         if (Guild is { State: GuildState.Destroy } guild)
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(guild.Period, Text.Strings("SM_Guild_DisperseStart"), "");
     }
 
     void GuildLeave() =>
-        NetworkManager.ins.SendGuildLeave(left =>
+        NetworkManager.ins.SendGuildLeave(formerGuild =>
         {
             Hide();
-            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_WithdrawalComplete"), left), null);
+            LobbyManager.ins.popup.Show(Utility.Fill(Text.Strings("SM_Guild_WithdrawalComplete"), formerGuild), null);
         });
 }

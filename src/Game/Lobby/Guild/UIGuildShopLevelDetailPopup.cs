@@ -27,12 +27,12 @@ public sealed class UIGuildShopLevelDetailPopup : UIPopupBase
 
     int level;
 
-    void SetData(int guildLevel)
+    void SetData(int shopLevel)
     {
         var data = PLAY_DATA.ins;
-        if (!data.dataGuildShopGoods.m_Dic.TryGetValue(guildLevel, out var goods))
+        if (!data.dataGuildShopGoods.m_Dic.TryGetValue(shopLevel, out var goods))
             return;
-        level = guildLevel;
+        level = shopLevel;
         m_TxtGuildLevel.Value = $"{level}";
         ShowWay(m_BtnPrev, level - 1);
         ShowWay(m_BtnNext, level + 1);

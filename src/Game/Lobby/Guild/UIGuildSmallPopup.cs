@@ -146,12 +146,16 @@ public sealed class UIGuildSmallPopup : UIPopupBase
 
     Action? fncOK;
 
-    // Called when the popup closes: fncConfirm always, fncCancel only without a yes.
+    /// <summary>Called when the popup closes, in whatever way.</summary>
     Action? fncConfirm;
+
+    /// <summary>Called when the popup closes without a yes.</summary>
     Action? fncCancel;
+
+    /// <summary>The end of the countdown.</summary>
     DateTime until;
 
-    // The sheet's height for each layout.
+    /// <summary>The sheet's height for a layout.</summary>
     static float HeightOf(PopupGuildType type) =>
         type switch
         {

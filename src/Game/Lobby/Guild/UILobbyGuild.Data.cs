@@ -29,6 +29,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
     // Whether the guild is being closed.
     bool isClosing;
 
+    /// <param name="callback">Called after the answer. It is dropped while an earlier request is under way.</param>
     void SendGuildData(Action? callback)
     {
         if (!NetworkConnector.ins.IsWaiting(request))
@@ -64,12 +65,12 @@ public sealed partial class UILobbyGuild : ILobbyNews
             return;
         }
         txtGuildName.Value = guild.Name;
-        imgSide.Sprite = SignOf(guild.SideType);
+        imgSide.Sprite = GuildDisplay.SignOf(guild.SideType);
         imgQuest.Sprite = Sprite.Find(guild.SideType == SideType.DarkSide ? "button-dawn-vigil" : "button-dawn-solace");
         txtLv.Value = $"{guild.Lev}";
-        ShowExperience(guild, sliderExp, txtExp);
+        GuildDisplay.ShowExperience(guild, sliderExp, txtExp);
         RefreshMemeberCount(guild);
-        txtDetailNotice.Value = NoticeOf(guild);
+        txtDetailNotice.Value = GuildDisplay.NoticeOf(guild);
         txtSimpleNotice.Value = txtDetailNotice.Value.ReplaceLineEndings(" ");
         SetNotice(isNoticeDetail);
         RefreshMyInfo(mine);
@@ -88,43 +89,12 @@ public sealed partial class UILobbyGuild : ILobbyNews
             imgRankMark.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(rank.Icon);
         var levels = data.dataGuildContribute;
         txtContribution.Value = $"{levels.LevelOf(mine.Contrib)}";
-        var (points, needed) = Progress(levels.m_Dic.Values.Select(static it => it.ContributeExp), mine.Contrib);
+        var (points, needed) = GuildDisplay.Progress(
+            levels.m_Dic.Values.Select(static it => it.ContributeExp),
+            mine.Contrib
+        );
         sliderContribution.SetRange(0, Math.Max(1, needed), points);
         txtContribExp.Value = needed > 0 ? $"{points:#,0}/{needed:#,0}" : "";
-    }
-
-    /// <summary>The sign of a side in the guild's screens.</summary>
-    internal static Sprite? SignOf(SideType side) =>
-        Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
-
-    /// <summary>The guild's notice. Some servers send "null" for an empty one.</summary>
-    internal static string NoticeOf(P_GuildData guild) => guild.Notice is null or "null" ? "" : guild.Notice;
-
-    /// <summary>Shows the guild's experience within its current level.</summary>
-    internal static void ShowExperience(P_GuildData guild, Slider slider, Text text)
-    {
-        var (points, needed) = Progress(
-            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
-            guild.Exp
-        );
-        slider.SetRange(0, Math.Max(1, needed), points);
-        text.Value = needed > 0 ? $"{points:#,0} / {needed:#,0}" : "";
-    }
-
-    /// <summary>
-    /// The points gained within the current level, and the points that the level needs. At the highest level both are equal.
-    /// </summary>
-    internal static (int Points, int Needed) Progress(IEnumerable<int> levels, int points)
-    {
-        int last = 0;
-        foreach (int level in levels)
-        {
-            if (points < level)
-                return (points, level);
-            points -= level;
-            last = level;
-        }
-        return (last, last);
     }
 
     void RefreshMembers()
@@ -184,6 +154,7 @@ public sealed partial class UILobbyGuild : ILobbyNews
         if (isClosing)
             Utility.WriteRemainTime(objGuildDestroy.txt, guild.Period - now);
         txtQuestRest.Value = Utility.RemainDateTimeString(guild.GQReset - now);
+        // The server may take a while to renew the quests, so they are requested every few seconds.
         if (isClosing && guild.Period <= now || guild.GQReset <= now && now.Second % RefreshSeconds == 0)
             SendGuildData();
     }

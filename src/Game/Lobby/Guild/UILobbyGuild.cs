@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.BeforWindow;
 
 namespace Vimra.Game;
 
@@ -189,9 +188,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
     public void ClickShare() => GoInside(static () => LobbyManager.ins.Find<UILobbyGuildShare>()!.Show());
 
     public void ClickChatting() =>
-        LobbyManager.ins.uiTop.GoOn(static () =>
-            LobbyManager.ins.Find(WindowsName.Lobby_Chat)?.Restore(new(WindowsName.Lobby_Chat, GuildContent.Chatting))
-        );
+        LobbyManager.ins.uiTop.GoOn(static () => LobbyManager.ins.Find<UIChatting>()!.ShowGuildChat());
 
     public void ClickEdit() => setting.Show();
 
@@ -218,7 +215,7 @@ public sealed partial class UILobbyGuild : UILobbyPopupBase
             );
     }
 
-    // The ids of rows in the table of shortcuts.
+    // Rows in the table of shortcuts: where a guild of each side gains experience, and its members contribution.
     const int LightLevel = 109;
     const int LightContribution = 110;
     const int DarkLevel = 111;

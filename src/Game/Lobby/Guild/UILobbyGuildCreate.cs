@@ -18,6 +18,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     // The pictures of the sides. They share the screen until one is chosen.
     public UIGuildEmblem objLight;
     public UIGuildEmblem objDark;
+
+    /// <summary>Darkens the picture, so that the words on it can be read.</summary>
     public Node objVeil;
 
     public Node objSideSelect;
@@ -26,7 +28,11 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public Image imgSide;
     public InputFocus inputGuildName;
     public Text txtLetters;
+
+    /// <summary>The buttons for who may join, in the order of <see cref="GuildJoinType"/>.</summary>
     public ButtonObject[] btnJoinTypes = [];
+
+    /// <summary>The marks of the chosen button, in the same order.</summary>
     public Node[] objJoinSelects = [];
     public Text txtLvCondition;
     public ButtonObject btnCreate;
@@ -49,7 +55,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     public override void Init()
     {
         base.Init();
-        inputGuildName.Limit = Tuning.GetInt("GuildNameMaxCount", 12);
+        inputGuildName.Limit = LongestName;
         inputGuildName.Change.Add(_ => CountLetters());
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshCost);
         foreach (var (why, text) in refusals)
@@ -136,6 +142,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuildList>()!.Show();
 
+    // The seconds in which the picture of a side grows, and then those in which the page appears over it.
     const float aniTime = 0.3f;
 
     /// <summary>The reasons why the player can't join this guild, with their texts.</summary>
@@ -151,11 +158,17 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     };
 
     UIGuildCreateType page;
+
+    /// <summary>The side of the guild that is founded or joined.</summary>
     SideType sideType;
     GuildJoinType selectJoinType;
+
+    /// <summary>The guild that the player can join; null when a new one is founded.</summary>
     P_GuildBase? guildData;
 
     static int Cost => Tuning.GetInt("GuildMakeCost", 50000);
+
+    static int LongestName => Tuning.GetInt("GuildNameMaxCount", 12);
 
     static int NeededLevel => Tuning.GetInt("GuildAccountLevel", 10);
 
@@ -164,7 +177,7 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     /// <summary>The key of the text that tells what is wrong with a guild's name; empty for a good one.</summary>
     static string WhyNot(string name) =>
         name.Length < Tuning.GetInt("GuildNameMinCount", 2) ? "SM_Guild_NameLack"
-        : name.Length > Tuning.GetInt("GuildNameMaxCount", 12) ? "SM_Guild_NameExcess"
+        : name.Length > LongestName ? "SM_Guild_NameExcess"
         : PLAY_DATA.ins.dataFiltering.BadTextIncludeAfterRemovingSpaces(name)
         || Utility.CheckSpecialStringAfterRemovingSpaces(name)
         || Utility.HangleCheck(name)
@@ -196,8 +209,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
     void ShowSideSelect()
     {
         Open(UIGuildCreateType.SideSelect);
-        objLight.Rest();
-        objDark.Rest();
+        objLight.ShowHalf();
+        objDark.ShowHalf();
     }
 
     /// <summary>Lets the picture of a side fill the screen.</summary>
@@ -206,8 +219,8 @@ public sealed class UILobbyGuildCreate : UILobbyPopupBase
         sideType = side;
         var (shown, other) = side == SideType.DarkSide ? (objDark, objLight) : (objLight, objDark);
         other.SetActive(false);
-        shown.Fill(seconds);
-        imgSide.Sprite = UILobbyGuild.SignOf(side);
+        shown.FillScreen(seconds);
+        imgSide.Sprite = GuildDisplay.SignOf(side);
         LobbyManager.ins.uiSideChange.SetSide(side);
     }
 

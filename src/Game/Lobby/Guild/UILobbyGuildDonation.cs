@@ -16,8 +16,8 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public ButtonObject btnDonation;
     public UIGuildItemDonation popup;
 
-    /// <summary>Credits are given in steps of this size.</summary>
-    public const int Step = 100;
+    /// <summary>Credits are given in steps of this size. Only the last one can be smaller.</summary>
+    public const int CreditStep = 100;
 
     public override UILobbyGuild.GuildContent Content => UILobbyGuild.GuildContent.Donate;
 
@@ -29,25 +29,25 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     {
         get
         {
-            if (Room < Step)
+            if (Room < CreditStep)
                 return 0;
             var account = NetworkManager.ins.userData;
             int leftToday = CreditsPerDay - account.DailyData.GuildDonationMoney;
-            long owned = account.Money / Step * Step;
+            long owned = account.Money / CreditStep * CreditStep;
             return (int)Math.Clamp(Math.Min(leftToday, owned), 0, Room);
         }
     }
 
-    /// <summary>Why the player can't give more credits than chosen; empty if it is possible.</summary>
+    /// <summary>Why the player can't give more credits than chosen, in one or two lines; empty if it is possible.</summary>
     public static string WhyNoMore(int chosen)
     {
         var account = NetworkManager.ins.userData;
         List<string> reasons = [];
-        if (Room - chosen < Step)
+        if (Room - chosen < CreditStep)
             reasons.Add("SM_GuildDona_Tool_Max");
         if (account.DailyData.GuildDonationMoney + chosen >= CreditsPerDay)
             reasons.Add("SM_GuildDona_Tool_Fin");
-        if (reasons.Count == 0 && account.Money - chosen < Step)
+        if (reasons.Count == 0 && account.Money - chosen < CreditStep)
             reasons.Add(chosen == 0 ? "SM_GuildDona_Tool_CreditCho" : "SM_GuildDona_DonationNot");
         return string.Join('\n', reasons.Select(Text.Strings));
     }
@@ -55,7 +55,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public override void Init()
     {
         base.Init();
-        sortDropDown.AddBtn(["SM_Inven_LargeCount", "SM_Inven_SmallCount"]);
+        sortDropDown.AddBtn(UIGuildItemCell.OrderNames);
         sortDropDown.Change.Add(_ => SetItem(keepsPlace: false));
         m_GridItem.Made = it =>
         {
@@ -68,7 +68,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        sortDropDown.Select(0);
+        sortDropDown.Select((int)GuildItemOrder.MostFirst);
         SetCredit();
         SetItem(keepsPlace: false);
         m_GridItem.PlayIntro();
@@ -121,7 +121,7 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
         if (!IsOpen)
             return;
         SetCredit();
-        sortDropDown.Select(0);
+        sortDropDown.Select((int)GuildItemOrder.MostFirst);
         SetItem(keepsPlace: true);
     }
 
@@ -143,45 +143,6 @@ public sealed class UILobbyGuildDonation : UILobbyGuildPage
                 PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(it.RecordID))?.Is_GuildDonation == true
             ),
         ];
-        m_GridItem.ChangeItem(UIGuildItemCell.Order(items, isLargeFirst: sortDropDown.curSel != 1), keepsPlace);
+        m_GridItem.ChangeItem(UIGuildItemCell.Sorted(items, (GuildItemOrder)sortDropDown.curSel), keepsPlace);
     }
-}
-
-/// <summary>An item that can be given or requested, with its name.</summary>
-public sealed class UIGuildItemCell : UIReuseScrollViewCell<P_ItemData>
-{
-    public UILobbyItemIcon icon;
-    public Text txtName;
-    public Action<P_ItemData>? Clicked;
-
-    /// <summary>Whether no item can be chosen now. A press still tells why.</summary>
-    public Func<bool>? IsClosed;
-
-    /// <summary>Sorts items: new ones first, then those that the player has most of, or least.</summary>
-    public static IEnumerable<P_ItemData> Order(IReadOnlyCollection<P_ItemData> items, bool isLargeFirst)
-    {
-        var totals = items
-            .GroupBy(static it => it.RecordID)
-            .ToDictionary(static it => it.Key, static it => it.Sum(static stack => stack.Stack));
-        int way = isLargeFirst ? -1 : 1;
-        return items
-            .OrderBy(static it => !it.newItem)
-            .ThenBy(it => way * totals[it.RecordID])
-            .ThenBy(it => way * it.Stack)
-            .ThenBy(it => way * Utility.ToId(it.RecordID));
-    }
-
-    public override void ResetData()
-    {
-        icon.SetData(m_Data);
-        if (m_Data.Stack == 0)
-            icon.txtCount.Value = "0";
-        icon.SetGrayMaterial(IsClosed?.Invoke() == true);
-        // The icon already shows that it is a tape, so the name is that of its ship.
-        txtName.Value = icon.ShipOfTape is { } ship
-            ? Utility.GetString(ship.StringId, PLAY_DATA.ins.strShip, isName: true)
-            : UILobbyItemIcon.NameOf(RewardType.Item, m_Data.RecordID);
-    }
-
-    public void OnClick() => Clicked?.Invoke(m_Data);
 }

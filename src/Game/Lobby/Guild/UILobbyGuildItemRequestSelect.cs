@@ -13,7 +13,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
     public override void Init()
     {
         base.Init();
-        sortDropDown.AddBtn(["SM_Inven_LargeCount", "SM_Inven_SmallCount"]);
+        sortDropDown.AddBtn(UIGuildItemCell.OrderNames);
         sortDropDown.Change.Add(_ => SetList());
         grid.Made = it => ((UIGuildItemCell)it).Clicked = OnClickItem;
     }
@@ -21,7 +21,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
     public override void Show()
     {
         base.Show();
-        sortDropDown.Select(0);
+        sortDropDown.Select((int)GuildItemOrder.MostFirst);
         SetList();
     }
 
@@ -37,7 +37,7 @@ public sealed class UILobbyGuildItemRequestSelect : UILobbyGuildPage
                     Stack = Utility.GetItemCount($"{it.id}"),
                 }),
         ];
-        grid.ChangeItem(UIGuildItemCell.Order(items, isLargeFirst: sortDropDown.curSel != 1));
+        grid.ChangeItem(UIGuildItemCell.Sorted(items, (GuildItemOrder)sortDropDown.curSel));
         grid.PlayIntro();
     }
 

@@ -227,6 +227,7 @@ public sealed class UIGuildItem : UIReuseScrollViewCell<P_GuildBase>
     // The lights in the colour of each side.
     public HorizonLights objLightBg;
     public HorizonLights objDarkBg;
+
     public Text txtName;
     public Text txtLv;
     public Text txtGuildMaster;

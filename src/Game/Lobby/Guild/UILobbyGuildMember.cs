@@ -48,7 +48,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         base.Show();
         pages.Open = MemberTab;
         sortDropDown.Select((int)Order.Grade);
-        found = "";
+        searched = "";
         inputSearch.SetQuietly("");
         SetPlaces();
         SetList(keepsPlace: false);
@@ -69,7 +69,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     public void ClickSearch()
     {
         string name = inputSearch.Value.Trim();
-        if (name.Length == 0 && found.Length == 0)
+        if (name.Length == 0 && searched.Length == 0)
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_FriendSearchNickname"), null);
             return;
@@ -80,7 +80,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
             inputSearch.SetQuietly("");
             return;
         }
-        found = name;
+        searched = name;
         SetList(keepsPlace: false);
     }
 
@@ -107,9 +107,13 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
     // The distance by which everything moves up if there are no tabs.
     const float TabsHeight = 76;
 
-    // The members as the list shows them.
+    /// <summary>The members as they were when the list was last shown, to notice changes.</summary>
     List<GuildMemberData> listed = [];
-    string found = "";
+
+    /// <summary>The name of the member who alone is listed; empty for all.</summary>
+    string searched = "";
+
+    // The places below the tabs, as the layout has them.
     float searchPlace;
     float sortPlace;
     float listTop;
@@ -122,7 +126,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
 
     void ClickTab()
     {
-        found = "";
+        searched = "";
         inputSearch.SetQuietly("");
         sortDropDown.Select((int)Order.Grade);
         SetList(keepsPlace: false);
@@ -182,7 +186,7 @@ public sealed class UILobbyGuildMember : UILobbyPopupBase
         if (!keepsPlace)
             grid.PlayIntro();
 
-        bool Fits(GuildMemberData it) => found.Length == 0 || IsCalled(it, found);
+        bool Fits(GuildMemberData it) => searched.Length == 0 || IsCalled(it, searched);
     }
 
     IEnumerable<GuildMemberData> Sorted(IEnumerable<GuildMemberData> members) =>
@@ -237,21 +241,22 @@ public sealed class UIGuildMemberItem : UIReuseScrollViewCell<UIFriendListData>
     public override void ResetData()
     {
         var person = m_Data.friendData;
-        var own = m_Data as GuildMemberData;
-        bool isOther = own is not null && person._id != NetworkManager.ins.userData._id;
-        if (own is null)
+        // Null for a player who asks to join.
+        var joined = m_Data as GuildMemberData;
+        bool isOther = joined is not null && person._id != NetworkManager.ins.userData._id;
+        if (joined is null)
             member.SetData(m_Data);
         else
-            member.SetData(own);
+            member.SetData(joined);
         txtTime.Value = LastSeen.Words(person.LoginDate);
         bool isHere = LastSeen.IsHere(person.LoginDate);
         txtTime.Color = isHere ? Color.Accent : Color.Named("soft");
-        objContrib.SetActive(own is not null);
-        objPoints.SetActive(own is not null);
-        txtQuestPoint.Value = own?.QuestPoints ?? "";
-        btnManager.SetActive(own?.IsManageable == true);
-        btnInfo.SetActive(isOther && !own!.IsManageable);
-        objRequest.SetActive(own is null);
+        objContrib.SetActive(joined is not null);
+        objPoints.SetActive(joined is not null);
+        txtQuestPoint.Value = joined?.QuestPoints ?? "";
+        btnManager.SetActive(joined?.IsManageable == true);
+        btnInfo.SetActive(isOther && !joined!.IsManageable);
+        objRequest.SetActive(joined is null);
         btnAccept.Get<ButtonLook>()!.IsClosed = UILobbyGuildMember.IsFull;
     }
 

@@ -34,7 +34,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         base.Show();
         resetTime = Guild?.GQReset ?? default;
         isFirst = true;
-        imgSide.Sprite = UILobbyGuild.SignOf(Guild?.SideType ?? SideType.LightSide);
+        imgSide.Sprite = GuildDisplay.SignOf(Guild?.SideType ?? SideType.LightSide);
         SetPoints(Guild?.GQPoint ?? 0);
         SetList();
         var request = NetworkManager.ins.SendGuildQuestList(SetList);
@@ -85,12 +85,18 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
     List<UIQuestData> rows = [];
     QuestShow show;
 
-    // Whether the gauge still has to follow, because the player is looking at the reward.
+    /// <summary>
+    /// Whether the gauge still shows the points from before a reward. It counts up once the player has closed the reward's popup.
+    /// </summary>
     bool isCounting;
+
+    /// <summary>Whether the list hasn't been shown since the page opened.</summary>
     bool isFirst;
 
-    // The points that the gauge shows.
+    /// <summary>The points that the gauge shows.</summary>
     int shownPoints;
+
+    /// <summary>The end of these quests. The guild's own date changes when the next ones come.</summary>
     DateTime resetTime;
 
     List<UIQuestData> Ready => rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
@@ -168,7 +174,7 @@ public sealed class UILobbyGuildQuest : UILobbyGuildPage
         shownPoints = points;
         var data = PLAY_DATA.ins;
         var steps = data.dataGuildQuestRewardData;
-        var next = steps.m_Dic.Values.FirstOrDefault(it => it.Point >= points);
+        var next = steps.TargetOf(points);
         txtRewardPoint.SetActive(next is not null);
         txtNextReward.SetActive(next is not null);
         txtRewardPoint.Value = $"{points}/{next?.Point}";

@@ -61,7 +61,7 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
                 item,
                 have,
                 requests: 0,
-                () => NetworkManager.ins.SendGuildSupprotItem(wish.ItemID, wish.RecordID, TakeFromTop)
+                () => NetworkManager.ins.SendGuildSupprotItem(MemberOf(wish), wish.RecordID, TakeFromTop)
             );
     }
 
@@ -82,9 +82,13 @@ public sealed class UILobbyGuildRequest : UILobbyGuildPage
     internal static ITEM_DATA? RowOf(P_GdWantedItem wish) =>
         PLAY_DATA.ins.dataItem.dic.GetValueOrDefault(Utility.ToId(wish.RecordID));
 
+    /// <summary>The id of the member who has requested the item. The server sends it in place of the item's own id.</summary>
+    internal static string MemberOf(P_GdWantedItem wish) => wish.ItemID;
+
+    /// <summary>Whether the list hasn't come since the page opened.</summary>
     bool isFirst;
 
-    /// <summary>Other members give and ask, too, while the player looks.</summary>
+    /// <summary>Requests the list again, because other members give and ask while the player looks.</summary>
     void AskAgain()
     {
         if (!NetworkConnector.ins.IsAsking)
@@ -163,7 +167,7 @@ public sealed class UILobbyGuildRequestItem : UIReuseScrollViewCell<P_GdWantedIt
 
     public void OnClickCancel() => screen!.OnClickCancel(m_Data);
 
-    bool IsMine => m_Data.ItemID == NetworkManager.ins.userData._id;
+    bool IsMine => UILobbyGuildRequest.MemberOf(m_Data) == NetworkManager.ins.userData._id;
 
     bool IsFull => m_Data.Stack >= m_Data.MaxStack;
 

@@ -67,9 +67,9 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         base.Show();
         LobbyManager.ins.Find<UILobbyGuild>()!.EnterHall();
         ShowMain();
-        // The server counts the rewards. Here they are only estimated, so ask for the real ones.
+        // Here the rewards are only estimated.
         if (LentShip.Length > 0)
-            NetworkManager.ins.SendGuildShareShipChange(LentShip, _ => SetReward());
+            RequestReward();
         CancelCalls();
         Every(RefreshSeconds, RefreshReward);
     }
@@ -114,22 +114,19 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
 
     public void OnClickReward(ButtonObject button)
     {
-        bool isShare = button == btnReward[ForTime];
+        bool isForTime = button == btnReward[ForTime];
         if (button.Get<ButtonLook>()!.IsClosed)
         {
-            if (!isShare && GuildShareCredit.IsSupportOver)
+            if (!isForTime && GuildShareCredit.IsSupportOver)
                 LobbyManager.ins.popup.Show(Text.Strings("SM_Guild_Share_Dailymax"), null);
             return;
         }
-        NetworkManager.ins.SendGuildShareShipGetReward(
-            isShare,
-            () => NetworkManager.ins.SendGuildShareShipChange(LentShip, _ => SetReward())
-        );
+        NetworkManager.ins.SendGuildShareShipGetReward(isForTime, RequestReward);
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyGuild>()!.Show();
 
-    // The rewards: credits for the time, and for the flights of others with the ship.
+    // The buttons for the rewards: credits for the time, and for the flights of others with the ship.
     const int ForTime = 0;
     const int ForFlights = 1;
 
@@ -180,6 +177,9 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         }
         SetReward();
     }
+
+    /// <summary>Asks the server for what the ship has earned. It answers so when the same ship is lent again.</summary>
+    void RequestReward() => NetworkManager.ins.SendGuildShareShipChange(LentShip, _ => SetReward());
 
     /// <summary>Shows what the ship has earned by now.</summary>
     void SetReward()

@@ -33,7 +33,7 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
         SetList(keepsPlace: false);
         grid.PlayIntro();
         TellNewSlots();
-        askAgain = 0;
+        retryAt = 0;
         CancelCalls();
         Every(1, UpdateResetTime);
         UpdateResetTime();
@@ -70,20 +70,25 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
             LobbyManager.ins.uiTooltip.Refuse(Text.Strings("SM_Guild_ShopTop"));
     }
 
+    // The seconds after which the offer is requested again if it doesn't come.
+    const double RetrySeconds = 3;
+
+    /// <summary>The current offer; null until it comes.</summary>
     S2C_GuildShopList? pShopData;
 
-    // The guild and the level of the shop that have made the offer.
+    /// <summary>The guild, and the level of its shop, that have made the offer.</summary>
     (string? Guild, int? Level) offeredBy;
 
-    // The index of the first new slot. The marks stay until the shop closes, also when the player has read about the slots.
+    /// <summary>
+    /// The index of the first new slot. The marks stay until the shop closes, also when the player has read about the slots.
+    /// </summary>
     int? newSlotsFrom;
     RequestInfo? request;
 
-    // The seconds after which the offer is requested again if the server refuses, and the time at which that happens.
-    const double RetrySeconds = 3;
-    double askAgain;
+    /// <summary>The time at which the offer is requested again if it doesn't come; 0 before the first request.</summary>
+    double retryAt;
 
-    // Whether the player is being asked about a purchase. The question refers to a slot of the current offer.
+    /// <summary>Whether the player is being asked about a purchase. The question refers to a slot of the current offer.</summary>
     bool isAsking;
 
     static CHARGE_DATA? Charge =>
@@ -212,18 +217,19 @@ public sealed class UILobbyGuildShop : UILobbyGuildPage
     {
         var left = (pShopData?.NextResetTime ?? default) - NetworkManager.ins.GetCurrentTime();
         Utility.WriteRemainTime(txtRefreshTime, left);
-        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(request) || Time.Now < askAgain)
+        if (left > TimeSpan.Zero || NetworkConnector.ins.IsWaiting(request) || Time.Now < retryAt)
             return;
-        bool isAgain = askAgain > 0;
-        askAgain = Time.Now + RetrySeconds;
+        bool isRetry = retryAt > 0;
+        retryAt = Time.Now + RetrySeconds;
         request = NetworkManager.ins.SendGuildShopList(reply =>
         {
+            retryAt = 0;
             SetNeworkData(reply, reply.ResetCount);
             // The player has seen the new goods; the guild's data updates the dots.
             NetworkManager.ins.SendGuild();
         });
-        // The player has been told the first time.
-        request?.IsQuiet = isAgain;
+        // The player has been told of the first failure.
+        request?.IsQuiet = isRetry;
     }
 }
 
@@ -275,11 +281,8 @@ public sealed class UILobbyGuildShopItem : UIReuseScrollViewCell<UILobbyGuildSho
         objFX.SetActive(isOpen && !isLocked && m_Data.isNewSlot);
         if (isOpen)
             ware.UpdateData(m_Data.shopData!);
-        if (!isLocked)
-            return;
-        ware.btn.SetActive(false);
-        ware.objFree.SetActive(false);
-        ware.Label[1].SetActive(false);
+        if (isLocked)
+            ware.HidePrice();
     }
 
     protected override void OnCreated() => ware.Clicked = _ => Clicked?.Invoke(this);

@@ -27,6 +27,11 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
     /// <summary>Three labels: a word from the server, "new", and the discount.</summary>
     public UILabel[] Label = [];
 
+    // The places of the labels in this order.
+    const int WordLabel = 0;
+    const int NewLabel = 1;
+    const int SaleLabel = 2;
+
     /// <summary>Covers goods that have been bought.</summary>
     public UILabel btnSoldout;
 
@@ -65,6 +70,14 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
             btn.SetPrice(GoodsPrice.Of(m_Data));
         // Free goods have their dot instead.
         ShowLabels(isFree ? "" : m_Data.Label, isFree ? 0 : m_Data.Sale);
+    }
+
+    /// <summary>Hides the price and what invites to buy, for goods that the player can't buy yet.</summary>
+    public void HidePrice()
+    {
+        btn.SetActive(false);
+        objFree.SetActive(false);
+        Label[NewLabel].SetActive(false);
     }
 
     public void OnClick() => Clicked?.Invoke(this);
@@ -109,9 +122,9 @@ public sealed class UILobbySuppliesItem : UIReuseScrollViewCell<P_SuppliesData>
         string[] names = label is "" or "0" ? [] : label.Split('_');
         bool isNew = names.Contains("new", StringComparer.OrdinalIgnoreCase);
         string other = names.LastOrDefault(static it => !it.Equals("new", StringComparison.OrdinalIgnoreCase)) ?? "";
-        var word = Label[0];
-        var news = Label[1];
-        var discount = Label[2];
+        var word = Label[WordLabel];
+        var news = Label[NewLabel];
+        var discount = Label[SaleLabel];
         word.SetActive(other.Length > 0);
         word.txt.Value = other;
         news.SetActive(isNew);

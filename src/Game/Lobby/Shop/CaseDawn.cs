@@ -24,14 +24,18 @@ public sealed class CaseDawn : Component
     /// <summary>The distance between the halves of the case in metres.</summary>
     public float Gap = 0.14f;
 
-    /// <summary>The horizon's distance from the top of the canvas.</summary>
+    /// <summary>How far the horizon can be pulled down, in units of the canvas.</summary>
+    public const float Way = 300;
+
+    /// <summary>The horizon's distance from the top of the canvas before it is pulled.</summary>
     const float Horizon = 802;
 
-    /// <summary>How far the horizon can be pulled down.</summary>
-    const float Way = 300;
-
+    // The sun's distance from the top of the canvas: below the horizon at first, and behind the case in the end.
     const float SunBelow = 828;
     const float SunBehindCase = 424;
+
+    /// <summary>The camera's angle in degrees, as the scene has it.</summary>
+    const float FieldOfView = 58;
 
     protected override void OnLateUpdate()
     {
@@ -49,10 +53,9 @@ public sealed class CaseDawn : Component
     /// <summary>The angle in degrees below the middle of the picture at which the camera sees a height of the canvas.</summary>
     static float Below(float height)
     {
-        const float half = 640,
-            fieldOfView = 58;
+        float half = Canvas.Upright.Y / 2;
         return float.RadiansToDegrees(
-            MathF.Atan((height - half) / half * MathF.Tan(float.DegreesToRadians(fieldOfView / 2)))
+            MathF.Atan((height - half) / half * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)))
         );
     }
 }

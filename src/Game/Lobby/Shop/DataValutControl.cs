@@ -139,7 +139,6 @@ public sealed class DataValutControl : Component
     {
         if (held is not { } press || pass)
             return;
-        // The horizon follows the finger exactly.
         float pulled = (press.Start.Y - press.Point.Y) / pull_length;
         if (pulled < 1)
         {
@@ -162,12 +161,13 @@ public sealed class DataValutControl : Component
         load?.Stop();
     }
 
-    // The way that the finger has to pull, in units of the canvas.
-    const float pull_length = 300;
+    // The way that the finger has to pull. The horizon moves as far, so that it stays under the finger.
+    const float pull_length = CaseDawn.Way;
 
     // The seconds in which the horizon returns if the player lets go too early.
     const float ReturnSeconds = 0.4f;
 
+    /// <summary>The size of a case of boost cards, compared with one of ships.</summary>
     static readonly Vector3 pilotCase = new(0.72f, 1.1f, 0.4f);
 
     const int StartSound = 90024;
@@ -177,6 +177,7 @@ public sealed class DataValutControl : Component
     const int HandleSound = 100005;
     const int AmbienceSound = 100006;
 
+    /// <summary>The beginning of the clips' names.</summary>
     string m_Grade = nameof(ShipGradeAniName.N);
 
     // The clips of the case, in the order in which they play. Each rarity has its own.
@@ -227,9 +228,9 @@ public sealed class DataValutControl : Component
         }
     }
 
-    // The key also skips the pull.
     bool TakeBackKey()
     {
+        // Unlike the button to skip, the key also skips the pull.
         if (isReady)
             End();
         else
@@ -237,6 +238,7 @@ public sealed class DataValutControl : Component
         return true;
     }
 
+    /// <summary>Loads the ship that appears between the halves, and removes the one of the last opening.</summary>
     void Bring(SHIP_DATA? best)
     {
         load?.Stop();

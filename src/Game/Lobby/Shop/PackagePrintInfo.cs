@@ -11,8 +11,10 @@ public sealed class PackagePrintInfo(SHOP_DATA goods, SHOP_UNLOCK_DATA rule)
     /// <summary>The time when the condition was first met.</summary>
     public DateTime unlockDateTime;
 
-    // Null if the popup or icon hasn't been shown yet.
+    /// <summary>The time when the popup or icon was first shown; null if it hasn't been.</summary>
     public DateTime? firstPrintDate;
+
+    /// <summary>The time when the popup or icon was last shown; null if it hasn't been.</summary>
     public DateTime? lastPrintDate;
 
     /// <summary>Whether the popup or icon can be shown now.</summary>

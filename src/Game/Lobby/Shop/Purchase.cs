@@ -110,6 +110,7 @@ public static class Purchase
                 break;
         }
 
+        // The page is written as in the table of shortcuts.
         void OfferWay(string question, RaderCode place, string page) =>
             lobby.popup.ShowSelect(
                 Text.Strings(question),

@@ -14,12 +14,13 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
     public CountStepper count;
     public Text txtBuyPrice;
 
+    /// <summary>Opens the popup, unless the player can't buy a single pack.</summary>
     public void Show(GACHASHOP_DATA buyItem)
     {
-        gachaSHopData = buyItem;
         int most = GetMaxCount(buyItem, NetworkManager.ins.userData);
         if (most < 1)
             return;
+        gachaSHopData = buyItem;
         itemIcon.SetData(buyItem.RewardType, buyItem.RecordId, buyItem.Stack);
         txtDescription.Value = UILobbyItemIcon.NameOf(buyItem.RewardType, buyItem.RecordId);
         txtHaveCoin.Value = $"{NetworkManager.ins.userData.GachaPoint:#,0}";
@@ -41,6 +42,7 @@ public sealed class UILobbyItemBuyPopup : UIPopupBase
         var ships = PLAY_DATA.ins.dataShip;
         int tape = Utility.ToId(goods.RecordId);
         int stack = Math.Max(1, goods.Stack);
+        // The tapes that the player's ship still takes: -1 if it is at the top, 0 if the player doesn't have it.
         int need = ships.GetShipDataTapeMaxNeedCount(tape, account);
         int affordable = Math.Min(account.GachaPoint / Math.Max(1, goods.Cost), C2S_BuyGachaShop.Most);
         int usable =

@@ -23,7 +23,7 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
     /// <param name="title">The key of the title's text.</param>
     /// <param name="isPercent">Whether the chances are shown.</param>
     public void Show(IReadOnlyList<REWARD_DATA> list, string title, bool isPercent, string desc = "") =>
-        Show(SideType.Max, 0, list, title, isPercent, desc);
+        Show(SideType.Max, groupType: 0, list, title, isPercent, desc);
 
     /// <summary>Lists the possible contents of goods of the shop. Does nothing for goods without chances.</summary>
     public void Show(SHOP_DATA data)
@@ -38,11 +38,16 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         }
         var words = PLAY_DATA.ins.strShop;
         string name = Utility.GetString(data.StringId, words, isName: true);
+        // What ten cases at once contain for certain.
         string sureOfTen = words.dic.GetValueOrDefault(data.Id)?.Value2 ?? "";
         Show(list, "SM_ShopGarch_Chance", isPercent: true, sureOfTen.Length > 0 ? $"{name} · {sureOfTen}" : name);
     }
 
     /// <summary>Lists the possible rewards of a side's daily battles, which an event may raise.</summary>
+    /// <param name="sideType">The side of the battles; Max for rewards of another kind.</param>
+    /// <param name="groupType">The group of the battles, for the event; 0 for rewards of another kind.</param>
+    /// <param name="title">The key of the title's text.</param>
+    /// <param name="isPercent">Whether the chances are shown.</param>
     public void Show(
         SideType sideType,
         int groupType,
@@ -70,13 +75,19 @@ public sealed class UILobbyLuckyBoxItemList : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, ActiveHotTimeEvent);
     }
 
-    // The sheet's height without the list, the height of a row, and the sheet's largest height.
+    /// <summary>The height of the sheet without rows.</summary>
     const float FrameHeight = 148;
+
+    /// <summary>The height of a row in the layout.</summary>
     const float RowHeight = 134;
+
+    /// <summary>The height from which the list scrolls.</summary>
     const float MaxHeight = 1056;
 
     /// <summary>The side of the daily battles that bring these rewards; Max for other rewards.</summary>
     SideType side = SideType.Max;
+
+    /// <summary>The group of these battles.</summary>
     int dailyGroupType;
 
     void ActiveHotTimeEvent() =>

@@ -38,12 +38,19 @@ public sealed partial class UILobbyLuckyBoxResult
         return (hasHero ? ShipGradeAniName.E : ofShips, ofShips == ShipGradeAniName.E ? best : null);
     }
 
-    // Seconds. If the load takes longer, the rewards are shown without the scene.
+    /// <summary>If the scene takes more seconds to load, the rewards are shown without it.</summary>
     const float LongestLoad = 10;
+
+    /// <summary>The seconds in which the lobby's music fades out and in.</summary>
     const float MusicFade = 2;
 
+    /// <summary>Loads the scene and starts the opening.</summary>
     Routine? playing;
+
+    /// <summary>Fades the lobby's music.</summary>
     Routine? music;
+
+    /// <summary>Whether the lobby's music has been faded out.</summary>
     bool isSilent;
 
     IEnumerator<Wait> Play_DataValut()
@@ -121,6 +128,7 @@ public sealed partial class UILobbyLuckyBoxResult
         music = sounds.StartRoutine(sounds.BGMPlayerFade(0, MusicFade, isOut ? 0 : 1, null));
     }
 
+    /// <summary>Returns to the lobby and unloads the scene.</summary>
     void Leave()
     {
         HideLobby(false);

@@ -91,9 +91,13 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     /// <summary>Opens as many cases again. If the player goes to get more money, this popup closes.</summary>
     public void ClickAgain()
     {
-        UILuckyBoxTicketCheck.Ask(shop_data!, OpenedCount, offerMore: coinType => Purchase.OfferMore(coinType, Leave));
+        UILuckyBoxTicketCheck.Ask(
+            shop_data!,
+            OpenedCount,
+            offerMore: coinType => Purchase.OfferMore(coinType, CloseQuietly)
+        );
 
-        void Leave()
+        void CloseQuietly()
         {
             follow = null;
             Hide();
@@ -142,31 +146,49 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     }
 
     const int MostCards = 10;
+    const int Columns = 4;
 
-    // The distances between columns and rows, and how much lower the outer columns stand.
+    // The distances between the columns and between the rows.
     const float ColumnStep = 144;
     const float RowStep = 192;
+
+    /// <summary>How much lower the outer columns stand.</summary>
     const float OuterDrop = 96;
 
-    // The size of a single card.
+    /// <summary>The size of a single card, compared with one of several.</summary>
     const float SingleSize = 1.6f;
 
-    // The seconds between two cards, and the pause before ships turn into tapes.
+    /// <summary>The seconds between two cards.</summary>
     const float NextCard = 0.24f;
+
+    /// <summary>The seconds before ships turn into tapes.</summary>
     const float changeWaitTime = 0.4f;
 
-    // The seconds in which an extra reward fades in.
+    /// <summary>The seconds in which an extra reward fades in.</summary>
     const float BonusSeconds = 0.3f;
 
     const int CardSound = 90060;
     const int TapeSound = 90061;
 
+    /// <summary>All cards, from which each opening takes as many as it needs.</summary>
     readonly List<UILuckyBoxResultTryItem> tryItems = [];
+
+    /// <summary>The position of the first card.</summary>
     Vector2 corner;
+
+    /// <summary>The rewards of the cases, one for each card.</summary>
     List<P_RewardedData> pReward_List = [];
+
+    /// <summary>The present for opening ten at once; null for none.</summary>
     P_RewardedData? bonus;
+
+    /// <summary>The points that came with the cases; null for none.</summary>
     P_RewardedData? gachaTicket;
+
+    /// <summary>The index of the reward that ten cases at once guarantee; -1 for none.</summary>
     int confirmRewardIdx = -1;
+
+    /// <summary>Called once when the player closes the popup.</summary>
     Action? follow;
     Routine? intro;
 
@@ -250,10 +272,11 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     Vector2 PlaceOf(int i)
     {
         if (pReward_List.Count == 1)
-            return new(1.5f * ColumnStep, -1.5f * RowStep);
-        int row = i / 4,
-            column = i % 4 + (row == 2 ? 1 : 0);
-        return new(column * ColumnStep, -row * RowStep - (column is 0 or 3 ? OuterDrop : 0));
+            return new((Columns - 1) / 2f * ColumnStep, -1.5f * RowStep);
+        int row = i / Columns;
+        // The two cards of the last row stand in its middle.
+        int column = i % Columns + (row == 2 ? 1 : 0);
+        return new(column * ColumnStep, -row * RowStep - (column is 0 or Columns - 1 ? OuterDrop : 0));
     }
 
     IEnumerator<Wait> Co_IntroCardList()

@@ -51,7 +51,7 @@ public sealed class UILobbyLuckyShop : UILobbyPopupBase
     /// <param name="tape">The id of the tapes; 0 if the way leads only to the shop.</param>
     public static bool HasFor(int tape) => tape == 0 || NeedOf(tape) != 0;
 
-    protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox, -1);
+    protected override void HideNext() => LobbyManager.ins.Find<UILobbyShop>()?.Show(ShopTabType.LuckyBox);
 
     /// <summary>The data tapes that the player's ship still takes; -1 at the top, 0 without the ship.</summary>
     static int NeedOf(int tape) =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -6,13 +5,16 @@ namespace Vimra.Game;
 /// <summary>Shows the rewards of a purchase, and the popups with offers on the main menu.</summary>
 public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
 {
+    const int PurchaseSound = 90019;
+
     public int Order => 0;
     public bool IsEvent => false;
 
     public void ShowPurchase(SHOP_DATA goods, S2C_BuyShop reply, Action? next)
     {
         if (goods.TabId != ShopTabType.LuckyBox)
-            ShowFirst();
+            ScrollToTop();
+        // The order matters: goods that come by mail can be of any kind.
         if (goods.TabId == ShopTabType.LuckyBox && goods.RewardType == RewardType.RewardData)
             Service<UILobbyLuckyBoxResult>.Found!.ShowPurchase(goods, reply, next);
         else if (goods.IsByMail)
@@ -43,69 +45,6 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Lobby, closed)
         || CheckSubscribeReward(closed);
 
-    /// <summary>Shows the rewards of subscriptions once a day. They wait in the mail.</summary>
-    static bool CheckSubscribeReward(Action? closed)
-    {
-        if (Service<ILobbyTutorials>.Found is { IsTutorial: true })
-            return false;
-        var days = SubscribedDays.ToList();
-        if (days.Count == 0 || days.Exists(static it => Preferences.GetString(KeyOf(it.Day)) == MarkOf(it.Day)))
-            return false;
-        ShowDay(days[0], closed);
-        return true;
-    }
-
-    /// <summary>Shows the first rewards of a subscription that has just been bought, even if others were shown today.</summary>
-    static void ShowFirstDay(SHOP_DATA goods, Action? closed)
-    {
-        if (SubscribedDays.FirstOrDefault(it => it.Day.RecordID == $"{goods.Id}") is { } first)
-            ShowDay(first, closed);
-        else
-            closed?.Invoke();
-    }
-
-    /// <summary>A day of a subscription, and the mail that has brought its rewards.</summary>
-    sealed record MailedDay(P_MailData Mail, P_MailData.P_MailExtraSubscribe Day);
-
-    /// <summary>The rewards of subscriptions that the player hasn't taken from the mail yet, the latest first.</summary>
-    static IEnumerable<MailedDay> SubscribedDays =>
-        Subscribed().OrderByDescending(static it => it.Mail.Date).ThenByDescending(static it => it.Day.Day);
-
-    static IEnumerable<MailedDay> Subscribed()
-    {
-        foreach (var mail in NetworkManager.ins.MailList)
-            if (
-                mail is { MailType: nameof(MAIL_TYPE_DATA_LIST.MAIL_TYPE.Shop_Subscribe), Read: false }
-                && Json.TryRead(mail.Extra, out P_MailData.P_MailExtraSubscribe day)
-            )
-                yield return new(mail, day);
-    }
-
-    static void ShowDay(MailedDay due, Action? closed)
-    {
-        Preferences.Set(KeyOf(due.Day), MarkOf(due.Day));
-        var goods = PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Utility.ToId(due.Day.RecordID));
-        ShowRewards(
-            due.Mail.RewardList,
-            Utility.Fill(
-                Text.Strings("SM_SubscribeRewardGet"),
-                goods is null ? "" : Purchase.NameOf(goods),
-                due.Day.Day
-            ),
-            Text.Strings("SM_SubscribeMailGet")
-        );
-        LobbyManager.ins.uiRewardPopup.fncOK = closed;
-    }
-
-    // The player's id is part of the key, because several players can take turns on a device.
-    static string KeyOf(P_MailData.P_MailExtraSubscribe day) => $"{NetworkManager.ins.UserID}_{day.RecordID}";
-
-    static string MarkOf(P_MailData.P_MailExtraSubscribe day)
-    {
-        string today = NetworkManager.ins.GetToday().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        return $"{today}{NetworkManager.ins.UserID}shop{day.RecordID}";
-    }
-
     static void ShowMailed(SHOP_DATA goods, Action? follow)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(PurchaseSound);
@@ -116,8 +55,6 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
             follow
         );
     }
-
-    const int PurchaseSound = 90019;
 
     /// <summary>Shows the first reward of a new membership, then its screen with the rewards of each day.</summary>
     static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards, Action? next)
@@ -142,37 +79,5 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         ]);
         popup.m_Title.Value = title;
         popup.m_Desc.Value = desc;
-    }
-
-    /// <summary>Registers the shortcuts to the tabs, a certain case, the level packs and the presents of events.</summary>
-    void JoinPlaces()
-    {
-        var places = LobbyManager.ins.Places;
-        places[RADER_DATA_LIST.RaderCode.ShopMove] = new()
-        {
-            Open = to =>
-                Show(
-                    to.Select > 0 || to.Value == "1" ? ShopTabType.LuckyBox
-                        : to.Value == "2" ? ShopTabType.Package
-                        : ShopTabType.Crystal,
-                    to.Select
-                ),
-        };
-        places[RADER_DATA_LIST.RaderCode.LevelPackMove] = new()
-        {
-            WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
-            IsPopup = static _ => true,
-            Open = static _ => GoodsPopups.Open(UILevelPackCheck.Current!),
-        };
-        var events = LobbyManager.ins.EventPlaces;
-        events[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
-        {
-            Open = to => Show(ShopTabType.LuckyBox, to.Event!.TypeValue),
-        };
-        events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
-        {
-            IsPopup = static _ => true,
-            Open = static to => Service<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
-        };
     }
 }

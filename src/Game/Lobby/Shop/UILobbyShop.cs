@@ -1,5 +1,4 @@
 using Vimra.Engine;
-using static Vimra.Game.UILobbyShopCrystalPurchaseRewardPopup;
 
 namespace Vimra.Game;
 
@@ -20,7 +19,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     /// <summary>The progress towards the next gift for spent crystals.</summary>
     public UILobbyShopCashReward objReward;
 
-    /// <summary>The id of the open tab.</summary>
+    /// <summary>The id of the open tab. At first that is the tab with cases.</summary>
     public int curTab { get; private set; } = 1;
 
     public override void Init()
@@ -45,13 +44,13 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         JoinPlaces();
     }
 
-    public override void Show() => Show(ShopTabType.LuckyBox, -1);
+    public override void Show() => Show(ShopTabType.LuckyBox);
 
     /// <param name="value">The id of the tab.</param>
     /// <param name="shopid">
     /// The id of the goods to scroll to; -1 for the first ones, 0 for the player's last place on the same tab.
     /// </param>
-    public void Show(int value, int shopid)
+    public void Show(int value, int shopid = -1)
     {
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.SetAllInfo();
         base.Show();
@@ -62,7 +61,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         PLAY_DATA.ins.shopPackageRelatedPrintCheck.ShowPopup(UNLOCK_CONTENTS.Shop);
     }
 
-    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox, -1);
+    public override void Restore(BeforWindow from) => Show(from.args is [int tab, ..] ? tab : ShopTabType.LuckyBox);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, curTab));
@@ -89,7 +88,7 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
     public void ClickReward() => Service<UILobbyShopCrystalPurchaseRewardPopup>.Found!.Show();
 
     /// <summary>Scrolls the list of the open tab to its first goods.</summary>
-    public void ShowFirst() => Grid.OrNull()?.SetPosition(0);
+    public void ScrollToTop() => Grid.OrNull()?.SetPosition(0);
 
     IReadOnlyList<SHOP_DATA> Goods => PLAY_DATA.ins.shopPackageRelatedPrintCheck.GoodsOf(curTab);
 
@@ -98,6 +97,38 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         : curTab == ShopTabType.Package ? ItemPackageBox
         : curTab == ShopTabType.Crystal ? ItemCrystalShop
         : null;
+
+    /// <summary>Registers the shortcuts to the tabs, a certain case, the level packs and the presents of events.</summary>
+    void JoinPlaces()
+    {
+        var places = LobbyManager.ins.Places;
+        places[RADER_DATA_LIST.RaderCode.ShopMove] = new()
+        {
+            Open = to =>
+                Show(
+                    to.Select > 0 || to.Value == "1" ? ShopTabType.LuckyBox
+                        : to.Value == "2" ? ShopTabType.Package
+                        : ShopTabType.Crystal,
+                    to.Select
+                ),
+        };
+        places[RADER_DATA_LIST.RaderCode.LevelPackMove] = new()
+        {
+            WhyNot = static _ => UILevelPackCheck.Current is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot) : "",
+            IsPopup = static _ => true,
+            Open = static _ => GoodsPopups.Open(UILevelPackCheck.Current!),
+        };
+        var events = LobbyManager.ins.EventPlaces;
+        events[EVENT_DATA_LIST.EVENT_TYPE.PickUPType] = new()
+        {
+            Open = to => Show(ShopTabType.LuckyBox, to.Event!.TypeValue),
+        };
+        events[EVENT_DATA_LIST.EVENT_TYPE.ReservationType] = events[EVENT_DATA_LIST.EVENT_TYPE.FirstCashType] = new()
+        {
+            IsPopup = static _ => true,
+            Open = static to => Service<UILobbyShopPackageInformPopup>.Found!.Show(to.Event!),
+        };
+    }
 
     /// <summary>Updates the list after a change of limits, levels or events.</summary>
     void RefreshData()
@@ -125,44 +156,5 @@ public sealed partial class UILobbyShop : UILobbyPopupBase
         foreach (var tab in rectTabContent.tabs)
             tab.objHit.OrNull()
                 ?.SetActive(tab.idx == ShopTabType.Crystal && PLAY_DATA.ins.dataShop.IsGetCrystalFreeData());
-    }
-}
-
-/// <summary>The gauge of spent crystals, up to the next gift.</summary>
-public sealed class UILobbyShopCashReward : Component
-{
-    public Slider slide;
-    public Text txtSlide;
-    public Text txtTarget;
-
-    /// <summary>The name of the next gift.</summary>
-    public Text txtNext;
-
-    /// <summary>Opens the list of gifts. Lit, with a dot, if one can be collected.</summary>
-    public ButtonObject btnReward;
-
-    public void Refresh()
-    {
-        var steps = PLAY_DATA.ins.dataCrystalReward.list;
-        int used = NetworkManager.ins.userData.ShopData.Gage;
-        // A step that has just been reached is shown as a full gauge.
-        var target = steps.Find(it => it.Condition_Count > 0 && it.Condition_Count >= used) ?? steps[^1];
-        txtSlide.Value = $"{used:#,0}";
-        txtTarget.Value = $"/{target.Condition_Count:#,0}";
-        slide.Value = Math.Min(1, (float)used / target.Condition_Count);
-        txtNext.Value = NextGift(steps, used);
-        bool isReady = steps.Exists(IsReady);
-        btnReward.objAni!.SetActive(isReady);
-        btnReward.txt!.Color = isReady ? Color.Accent : Color.Named("paper");
-    }
-
-    static string NextGift(List<CRYSTAL_REWARD_DATA> steps, int used)
-    {
-        if (steps.TrueForAll(IsTaken))
-            return Text.Strings("SM_Shop_GiftsDone");
-        var next =
-            steps.Find(it => it.Condition_Count > used || it.Condition_Count == used && !IsTaken(it)) ?? steps[^1];
-        var gifts = PLAY_DATA.ins.dataCrystalReward.GetRewardData(next.Id) ?? [];
-        return Utility.Fill(Text.Strings("SM_Shop_NextGift"), string.Join(", ", gifts.Select(UILobbyItemIcon.NameOf)));
     }
 }

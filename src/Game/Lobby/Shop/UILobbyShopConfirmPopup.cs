@@ -44,10 +44,10 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         txtExplainNoBonus.Value = pack.Text;
         txtBonus.SetActive(pack.First > 0);
         txtBonus.Value = $"+{pack.First:#,0}";
-        Show(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
-        Show(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
-        Show(objBasicBonus, pack.Percent > 0, $"{pack.Percent}%");
-        Show(labelLeftDay, price.Left is not null, price.LeftText);
+        ShowLabel(objSaleMark, shopData.Sale > 0, $"{shopData.Sale}%");
+        ShowLabel(objFirstBonus, pack.First > 0, $"{pack.First:#,0}");
+        ShowLabel(objBasicBonus, pack.Percent > 0, $"{pack.Percent}%");
+        ShowLabel(labelLeftDay, price.Left is not null, price.LeftText);
         objTerm.SetActive(!isFree);
         objTxtFree.SetActive(isFree);
         btnPurchase.SetPrice(price);
@@ -55,31 +55,9 @@ public sealed class UILobbyShopConfirmPopup : UIShopPopup
         btnPurchase.txt!.SetActive(!isFree);
     }
 
-    static void Show(UILabel label, bool isShown, string text)
+    static void ShowLabel(UILabel label, bool isShown, string text)
     {
         label.SetActive(isShown);
         label.txt.Value = text;
-    }
-}
-
-/// <summary>The amounts in a pack of crystals, fuel or credits.</summary>
-/// <param name="Count">The amount, including the bonus of every purchase.</param>
-/// <param name="Percent">The bonus of every purchase in percent.</param>
-/// <param name="First">The extra amount of the first purchase; 0 afterwards.</param>
-public readonly record struct CrystalPack(RewardType Type, int Count, int Percent, int First)
-{
-    /// <summary>The amount as text, like "100 Crystals".</summary>
-    public string Text => UILobbyItemIcon.AmountOf(Type, "", Count);
-
-    public static CrystalPack Of(SHOP_DATA goods)
-    {
-        bool isFirst = !NetworkManager.ins.userData.ShopData.History.ContainsKey($"{goods.Id}");
-        int bonus = goods.Bonus_RewardType == goods.RewardType ? goods.Bonus_Stack : 0;
-        return new(
-            goods.RewardType,
-            goods.Stack + bonus,
-            goods.Stack > 0 ? (int)((bonus * 100L + goods.Stack - 1) / goods.Stack) : 0,
-            isFirst && goods.FirstBonus_RewardType == goods.RewardType ? goods.FirstBonus_Stack : 0
-        );
     }
 }

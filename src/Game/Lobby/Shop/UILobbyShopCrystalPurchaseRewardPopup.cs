@@ -21,29 +21,22 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
     {
         var steps = PLAY_DATA.ins.dataCrystalReward.list;
         grid.ChangeItem(steps, keepsPlace: true);
-        grid.SetPosition(steps.TakeWhile(IsTaken).Count());
-        btnGetAll.btn.IsInteractable = steps.Exists(IsReady);
+        grid.SetPosition(steps.TakeWhile(CrystalGifts.IsTaken).Count());
+        btnGetAll.btn.IsInteractable = steps.Exists(CrystalGifts.IsReady);
     }
 
     public void ClickGet(UILobbyShopCrystalPurchaseRewardPopupItem item)
     {
-        if (IsReady(item.m_Data))
+        if (CrystalGifts.IsReady(item.m_Data))
             NetworkManager.ins.SendCrystalGageReward(item.m_Data.Id);
     }
 
     public void ClickRewardGetAll()
     {
-        var ready = PLAY_DATA.ins.dataCrystalReward.list.FindAll(IsReady);
+        var ready = PLAY_DATA.ins.dataCrystalReward.list.FindAll(CrystalGifts.IsReady);
         if (ready.Count > 0)
             NetworkManager.ins.SendCrystalGaugeRewardAll([.. ready.Select(static it => $"{it.Id}")]);
     }
-
-    public static bool IsTaken(CRYSTAL_REWARD_DATA step) => Shop.CrystalRewardList.Contains($"{step.Id}");
-
-    /// <summary>Whether a gift can be collected.</summary>
-    public static bool IsReady(CRYSTAL_REWARD_DATA step) => IsReached(step) && !IsTaken(step);
-
-    public static bool IsReached(CRYSTAL_REWARD_DATA step) => Shop.Gage >= step.Condition_Count;
 
     protected override void OnCreated()
     {
@@ -56,12 +49,10 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopup : UIPopupBase
                 if (!IsOpen)
                     return;
                 UpdateData();
-                LobbyManager.ins.Find<UILobbyShop>().OrNull()?.ShowFirst();
+                LobbyManager.ins.Find<UILobbyShop>().OrNull()?.ScrollToTop();
             }
         );
     }
-
-    static P_ShopData Shop => NetworkManager.ins.userData.ShopData;
 }
 
 /// <summary>A gift in the list.</summary>
@@ -77,12 +68,9 @@ public sealed class UILobbyShopCrystalPurchaseRewardPopupItem : UIStepCell<CRYST
     {
         var table = PLAY_DATA.ins.dataCrystalReward;
         var next = table.list.ElementAtOrDefault(Index + 1);
-        bool isReady = UILobbyShopCrystalPurchaseRewardPopup.IsReady(m_Data),
-            isTaken = UILobbyShopCrystalPurchaseRewardPopup.IsTaken(m_Data);
-        ShowWay(
-            UILobbyShopCrystalPurchaseRewardPopup.IsReached(m_Data),
-            next is null ? null : UILobbyShopCrystalPurchaseRewardPopup.IsReached(next)
-        );
+        bool isReady = CrystalGifts.IsReady(m_Data),
+            isTaken = CrystalGifts.IsTaken(m_Data);
+        ShowWay(CrystalGifts.IsReached(m_Data), next is null ? null : CrystalGifts.IsReached(next));
         txtCrystalCount.Value = $"{m_Data.Condition_Count:#,0}";
         things.SetItems(table.GetRewardData(m_Data.Id) ?? []);
         btnGet.SetActive(!isTaken);

@@ -18,9 +18,13 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
     /// <summary>Shown instead of the price while a subscription runs.</summary>
     public Text txtRemainSubscribeTime;
 
-    // For the present: its button, its dot, and the note that it has been taken.
+    /// <summary>The button of the present.</summary>
     public Node objFree;
+
+    /// <summary>The dot of a present that can be taken.</summary>
     public Node objBubble;
+
+    /// <summary>Tells that the present has been taken.</summary>
     public Node objComplete;
 
     public override void ResetData()
@@ -41,9 +45,11 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         objFree.SetActive(isGift && !price.IsSoldOut);
         objBubble.SetActive(isGift && !price.IsSoldOut);
         objComplete.SetActive(isGift && price.IsSoldOut);
-        btnBuy.SetActive((!SetLock(price.IsSoldOut) || isGift) && !objComplete.IsActive);
+        bool isCovered = SetLock(price.IsSoldOut);
+        // The present stays visible once it has been taken, with a note of its own.
         if (isGift)
             objLock.OrNull()?.SetActive(false);
+        btnBuy.SetActive(isGift ? !price.IsSoldOut : !isCovered);
         btnBuy.SetPrice(price);
         btnBuy.ShowPrice(!isGift);
         ShowTime();

@@ -31,6 +31,7 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
         ShowDays();
     }
 
+    /// <summary>The labels by their names in the table: the picture behind the words, and the key of the words.</summary>
     static readonly Dictionary<string, (string Ground, string Text)> labels = new(StringComparer.OrdinalIgnoreCase)
     {
         ["hot"] = ("img_bg_hot", "SM_ShopHot"),
@@ -39,6 +40,7 @@ public abstract class UILobbyShopItemEventMarkBase : UILobbyShopItemBase
         ["event"] = ("img_bg_event", "SM_ShopEvent"),
     };
 
+    /// <summary>Whether a cell of the table has a value. Empty ones can also contain a zero.</summary>
     static bool IsGiven(string cell) => cell is not ("" or "0");
 
     static void Show(UIObjectTxt? label, string text)

@@ -22,7 +22,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
     {
         Open(closed);
         eventData = data;
-        SetLayout(isReview: false);
+        SetLayout(Layout.Present);
         imgEvent.LoadAddress(data.ImageMain);
         txtTitle.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent, isName: true);
         txtDesc.Value = Utility.GetString(data.StringId, PLAY_DATA.ins.strEvent);
@@ -43,7 +43,7 @@ public sealed partial class UILobbyShopPackageInformPopup : ILobbyNews
         NetworkManager.ins.SendAlwaysEventReward($"{eventData.Id}", ConfirmEventRewarded);
     }
 
-    // The event whose present is shown; null while the popup shows goods.
+    /// <summary>The event whose present was shown last.</summary>
     EVENT_DATA? eventData;
 
     /// <summary>Closes the popup, and lists what is in the present if it is a package or a lucky box.</summary>

@@ -21,8 +21,7 @@ public sealed partial class UILobbyShopPackageInformPopup
     public void ShowReview(Action? closed = null)
     {
         Open(closed);
-        eventData = null;
-        SetLayout(isReview: true);
+        SetLayout(Layout.Review);
         sheet.Height = FullHeight;
         imgLoader.LoadGoods(ReviewPicture);
         ShowStep(objStep01);

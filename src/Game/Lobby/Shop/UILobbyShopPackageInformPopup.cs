@@ -2,9 +2,16 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A popup that opens by itself to recommend goods, or to ask the player to rate the game.</summary>
+/// <summary>A popup that opens by itself to recommend goods, to offer a present, or to ask the player to rate the game.</summary>
 public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 {
+    enum Layout
+    {
+        Goods,
+        Present,
+        Review,
+    }
+
     public Rect sheet;
     public Node objLayout;
     public UILabel objSaleMark;
@@ -26,8 +33,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 
     protected override void Refresh(bool isFirst)
     {
-        eventData = null;
-        SetLayout(isReview: false);
+        SetLayout(Layout.Goods);
         btnPurchase.SetPrice(GoodsPrice.Of(shopData));
         objSaleMark.SetActive(shopData.Sale > 0);
         objSaleMark.txt.Value = $"{shopData.Sale}";
@@ -37,7 +43,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
 
     const int MaxVisibleRows = 4;
 
-    // The sheet's height, and that without a row of rewards.
+    // The sheet's height with and without a row of rewards.
     const float FullHeight = 928;
     const float HeightWithoutRewards = 736;
 
@@ -47,16 +53,17 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         m_ObjRewardItem.SetItems(thing is null ? [] : GoodsPopups.ContentsOf(thing).Take(MaxVisibleRows));
     }
 
-    void SetLayout(bool isReview)
+    void SetLayout(Layout layout)
     {
-        objLayout.SetActive(!isReview);
-        objLayoutReview.SetActive(isReview);
-        imgLoader.SetActive(eventData is null);
-        imgEvent.SetActive(eventData is not null);
-        btnGet.SetActive(eventData is not null);
-        btnDetail.SetActive(eventData is null);
-        btnPurchase.SetActive(eventData is null);
-        if (eventData is not null)
+        bool isPresent = layout == Layout.Present;
+        objLayout.SetActive(layout != Layout.Review);
+        objLayoutReview.SetActive(layout == Layout.Review);
+        imgLoader.SetActive(!isPresent);
+        imgEvent.SetActive(isPresent);
+        btnGet.SetActive(isPresent);
+        btnDetail.SetActive(!isPresent);
+        btnPurchase.SetActive(!isPresent);
+        if (isPresent)
             objSaleMark.SetActive(false);
     }
 }

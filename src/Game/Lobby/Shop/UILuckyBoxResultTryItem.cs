@@ -48,12 +48,15 @@ public sealed class UILuckyBoxResultTryItem : Component
         }
         else
             resultItem.SetData(value);
+        // Rarities count from 1. Only ships have higher ones.
+        int highest = objShowFXs.Length;
         int rarity = isShip ? PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(id)?.HiddenGrade ?? 1 : 1;
+        rarity = Math.Clamp(rarity, 1, highest);
         isPrecious =
-            rarity >= objShowFXs.Length
+            rarity == highest
             || isCard && PLAY_DATA.ins.dataBoostCard.GetBoostCardData(id) is { Grade: >= PreciousCard };
-        for (int i = 0; i < objShowFXs.Length; i++)
-            objShowFXs[i].SetActive(i == Math.Clamp(rarity, 1, objShowFXs.Length) - 1);
+        for (int i = 0; i < highest; i++)
+            objShowFXs[i].SetActive(i == rarity - 1);
         objConfirm.SetActive(isConfirmed);
     }
 
@@ -79,9 +82,7 @@ public sealed class UILuckyBoxResultTryItem : Component
         ShowTapes();
     }
 
-    /// <summary>
-    /// Shows the tapes that the player got instead of a ship, without its light. False if there are none.
-    /// </summary>
+    /// <summary>Turns a ship that the player already had into its tapes, and its light off. False for other rewards.</summary>
     public bool ChangeDataTape()
     {
         if (!ShowTapes())
@@ -103,16 +104,21 @@ public sealed class UILuckyBoxResultTryItem : Component
             LobbyManager.ins.Explain(reward);
     }
 
+    /// <summary>The size at which a card appears before it shrinks to its own.</summary>
     const float start_size = 1.5f;
+
+    /// <summary>The seconds in which a card appears.</summary>
     const float Seconds = 0.3f;
 
     // The grade from which a boost card counts as rare.
     const int PreciousCard = 4;
 
     P_RewardedData reward = new();
+
+    /// <summary>Whether the light slides over the card when it appears.</summary>
     bool isPrecious;
 
-    // False if there are none, or if they are already shown.
+    /// <summary>Shows the tapes that the player got instead of a ship. False if there are none, or if they are already shown.</summary>
     bool ShowTapes()
     {
         if (reward.Orig is null || resultItem.Node.IsActive)

@@ -20,7 +20,10 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
-    /// <summary>Updates a popup. False if it is over, or its condition isn't met yet.</summary>
+    /// <summary>
+    /// Updates a popup. False if it is over, or its condition isn't met yet. Otherwise <see cref="PackagePrintInfo.isOpen"/> tells
+    /// whether it is due.
+    /// </summary>
     static bool SetPopupPrintInfo(PackagePrintInfo info)
     {
         var rule = info.unlockData;
@@ -47,7 +50,10 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             || IsPrintTimeCheck(first, rule.popupPrintTime);
     }
 
-    /// <summary>Updates an icon on the main menu. False if it is over, or its condition isn't met yet.</summary>
+    /// <summary>
+    /// Updates an icon on the main menu. False if it is over, or its condition isn't met yet. Otherwise
+    /// <see cref="PackagePrintInfo.isOpen"/> tells whether it is shown.
+    /// </summary>
     static bool SetIconPrintInfo(PackagePrintInfo info)
     {
         var rule = info.unlockData;
@@ -113,7 +119,8 @@ public sealed partial class UIShopPackageRelatedPrintCheck
         };
 
     /// <summary>
-    /// Whether an icon with a period is shown: for a week or a month only within the one in which it was last shown.
+    /// Whether an icon with a period is shown. One for a day comes back with each new day. One for a week or a month stays until that
+    /// ends.
     /// </summary>
     static bool IsStillOn(ShopResetType period, DateTime last, DateTime now) =>
         period is ShopResetType.Weekly or ShopResetType.Monthly

@@ -20,7 +20,7 @@ public abstract class UIShopPopup : UIPopupBase
     /// <summary>The line between the list and the picture. It appears once the list is scrolled.</summary>
     public Node? objTopLine;
 
-    /// <summary>The goods that are for sale; null while the popup shows something else.</summary>
+    /// <summary>The goods that are for sale. Null while a popup that was opened without goods shows something else.</summary>
     public SHOP_DATA shopData { get; private set; }
 
     /// <param name="closed">Called when the player closes the popup without going on to buy.</param>
@@ -87,6 +87,7 @@ public abstract class UIShopPopup : UIPopupBase
             list.Change.Add(_ => objTopLine.OrNull()?.SetActive(list.Offset.Y > 1));
     }
 
+    /// <summary>The next action, for example another popup. Called once, when the player is done with this one.</summary>
     Action? follow;
 
     void RefreshOpen()

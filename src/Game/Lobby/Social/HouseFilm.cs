@@ -15,6 +15,9 @@ public sealed class HouseFilm : Component, IRewardedAdverts
     /// <summary>The seconds until the gift is earned.</summary>
     public Text txtLeft;
 
+    /// <summary>The length of the film in seconds.</summary>
+    public float Length => obj.LengthOf("Film");
+
     public void Load(string unit, Action<bool> done) => done(true);
 
     public void Show(Action<AdvertStep> report)
@@ -26,8 +29,6 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         BackKey.Add(UIPopupBase.LockOrder, TakeBackKey);
         report(AdvertStep.Opened);
     }
-
-    public float Length => obj.LengthOf("Film");
 
     protected override void OnStarted()
     {
@@ -48,14 +49,17 @@ public sealed class HouseFilm : Component, IRewardedAdverts
         Close();
     }
 
-    /// <summary>The music must return even if the player leaves the lobby meanwhile.</summary>
     protected override void OnDestroyed()
     {
+        // The music must return even if the player leaves the lobby meanwhile.
         BackKey.Remove(TakeBackKey);
         report?.Invoke(AdvertStep.Closed);
     }
 
+    /// <summary>Learns how far the film has come; null while none is shown.</summary>
     Action<AdvertStep>? report;
+
+    /// <summary>The seconds until the gift is earned. They also pass while the game's time stands still.</summary>
     float left;
 
     /// <summary>Closes the film. Before its end the player earns nothing.</summary>

@@ -13,7 +13,11 @@ public enum MailOrder
 /// <summary>The rules of the mail box: which letters a tab has, in what order, and what can be done with them.</summary>
 public static class MailBox
 {
+    /// <summary>The id of the letter that offers a reward for an advert.</summary>
     public const string AdvertID = "-1";
+
+    /// <summary>The number of the first tab in its table. It has the letters with gifts.</summary>
+    public const int FirstTab = 1;
 
     /// <summary>Whether a letter offers a reward for an advert. The game adds it by itself, if there are adverts.</summary>
     public static bool IsAdvert(P_MailData mail) => mail.MailType == nameof(MAIL_TYPE_DATA_LIST.MAIL_TYPE.ADMail);
@@ -51,9 +55,37 @@ public static class MailBox
     /// <summary>Whether a letter's rewards have been collected, or it has none and has been read.</summary>
     public static bool IsDone(P_MailData mail) => !IsAdvert(mail) && !IsPending(mail);
 
-    /// <summary>Whether the account has room for the rewards of a letter. If not, the player is told what is too much.</summary>
-    public static bool HasRoomFor(P_MailData mail) =>
-        RewardsOf(mail).TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.Type));
+    /// <summary>
+    /// Collects the rewards of a letter. If the account has no room for them, the player is told instead. For the letter of the
+    /// advert this shows the advert.
+    /// </summary>
+    public static void Collect(P_MailData mail)
+    {
+        var wayBack = LobbyManager.ins.Find<UIPost>()?.Here;
+        if (IsAdvert(mail))
+        {
+            if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
+                Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Mail_AD);
+            else if (UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, wayBack))
+                AdvertMgr.Instance.ShowRewardedAd();
+        }
+        else if (RewardsOf(mail).TrueForAll(static it => UILobbyMaxValue.CheckMaxReward(it.Type)))
+        {
+            NetworkManager.ins.beforWindowInvenMove = wayBack;
+            NetworkManager.ins.SendPostReward(mail.MailID);
+        }
+    }
+
+    /// <summary>
+    /// The rewards as the popup of a letter lists them: what is in a package, or else ships with their paints and then the others.
+    /// </summary>
+    public static IReadOnlyList<P_RewardData> ContentsOf(P_MailData mail)
+    {
+        var rewards = RewardsOf(mail);
+        return rewards is [{ Type: RewardType.Item } box] && InPackage(Utility.ToId(box.RecordID)) is { } contents
+            ? contents
+            : UIRewardPopup.RewardListSort(rewards);
+    }
 
     /// <summary>Whether a letter expires. Those that don't have the latest possible date, or none.</summary>
     public static bool Expires(P_MailData mail) =>
@@ -68,8 +100,6 @@ public static class MailBox
             ? special.ItemRecordID
             : PLAY_DATA.ins.dataSystem.GetInt("AdsMailReward", 0);
     }
-
-    const int FirstTab = 1;
 
     static int TabOf(P_MailData mail) =>
         PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.MailTabId ?? 0;
@@ -119,14 +149,21 @@ public static class MailBox
 
     static List<P_RewardData> AdvertRewards()
     {
-        var data = PLAY_DATA.ins;
         int id = AdvertItem();
-        if (!data.dataItem.dic.TryGetValue(id, out var item))
-            return [];
+        return PLAY_DATA.ins.dataItem.dic.ContainsKey(id)
+            ? InPackage(id) ?? [P_RewardData.Of(RewardType.Item, id, 0)]
+            : [];
+    }
+
+    /// <summary>The contents of a package; null for other items.</summary>
+    static List<P_RewardData>? InPackage(int id)
+    {
+        var data = PLAY_DATA.ins;
         return
-            ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
+            data.dataItem.dic.TryGetValue(id, out var item)
+            && ITEM_DATA_LIST.IsPackgeBox(item.MainType, item.SubType)
             && data.dataReward.dicPackGroup.TryGetValue(item.Value, out var package)
             ? [.. package.Select(static it => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack))]
-            : [P_RewardData.Of(RewardType.Item, id, 0)];
+            : null;
     }
 }

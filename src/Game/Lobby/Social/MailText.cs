@@ -54,6 +54,30 @@ public static class MailText
 
     public static bool IsEndingSoon(P_MailData mail) => MailBox.Expires(mail) && Left(mail).TotalDays < 1;
 
+    /// <summary>Tells whether an advert can be watched, or when the next one can.</summary>
+    public static string AdvertState() =>
+        LobbyManager.ins.GetAdsPostState() switch
+        {
+            AdsPostState.StateShow => Text.Strings("SM_Btn_Get"),
+            AdsPostState.StateCoolTime => Utility.RemainTimeString(
+                TimeSpan.FromSeconds(LobbyManager.ins.GetAdsCoolTime())
+            ),
+            _ => Text.Strings("SM_AddComplete"),
+        };
+
+    /// <summary>The number of adverts left today as text, like "2/3".</summary>
+    public static string AdvertsLeft()
+    {
+        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0);
+        int left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
+        if ((adverts.Left, adverts.Most) != (left, most))
+            adverts = (left, most, $"{left}/{most}");
+        return adverts.Words;
+    }
+
+    // The text is kept, because scrolling asks for it again and again.
+    static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
+
     /// <summary>Whole days, or else hours and minutes, or minutes. Only an age is never told in seconds.</summary>
     static string GetTimeCount(TimeSpan time, bool isAge) =>
         time switch

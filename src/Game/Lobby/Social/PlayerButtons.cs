@@ -42,23 +42,38 @@ public sealed class PlayerButtons : Component
         );
     }
 
-    public void ClickMore() => Go(btnMore, LobbyManager.ins.VisitPage);
+    public void ClickMore()
+    {
+        if (!isPageClosed)
+            LobbyManager.ins.VisitPage(this, user);
+    }
 
-    public void ClickHanger() => Go(btnHanger, LobbyManager.ins.VisitHangar);
+    public void ClickHanger()
+    {
+        if (!isHangarClosed)
+            LobbyManager.ins.VisitHangar(this, user);
+    }
 
     protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Friends, this, ShowFriendship);
 
+    /// <summary>The id of the other player.</summary>
     string user = "";
     string userName = "";
 
+    /// <summary>Whether the other player doesn't allow visits to their page.</summary>
+    bool isPageClosed;
+
+    /// <summary>Whether the other player doesn't allow visits to their ships.</summary>
+    bool isHangarClosed;
+
     static UIPopup Box => LobbyManager.ins.popup;
 
-    /// <param name="isPageClosed">Whether the other player doesn't allow visits to their page.</param>
-    /// <param name="isHangarClosed">Whether the other player doesn't allow visits to their ships.</param>
-    void Show(string id, string name, bool isPageClosed, bool isHangarClosed)
+    void Show(string id, string name, bool protectsPage, bool protectsHangar)
     {
         user = id;
         userName = name;
+        isPageClosed = protectsPage;
+        isHangarClosed = protectsHangar;
         SetClosed(btnMore, isPageClosed);
         SetClosed(btnHanger, isHangarClosed);
         // Hide the button if the game has no page for pilots.
@@ -68,12 +83,6 @@ public sealed class PlayerButtons : Component
 
     static void SetClosed(ButtonObject? button, bool isClosed) =>
         button.OrNull()?.Get<ButtonLook>().OrNull()?.IsClosed = isClosed;
-
-    void Go(ButtonObject? button, Action<Component, string> visit)
-    {
-        if (button.OrNull()?.Get<ButtonLook>().OrNull() is not { IsClosed: true })
-            visit(this, user);
-    }
 
     void ShowFriendship()
     {

@@ -71,9 +71,9 @@ public sealed partial class UIChatting
         if (PLAY_DATA.ins.pGuildData?.GuildData is not { } guild)
             return;
         txtGuildName.Value = guild.Name;
-        imgSide.Sprite = UILobbyGuild.SignOf(guild.SideType);
+        imgSide.Sprite = GuildDisplay.SignOf(guild.SideType);
         txtGuildLv.Value = Utility.Fill(Text.Strings("SM_Level"), guild.Lev);
-        UILobbyGuild.ShowExperience(guild, sliderGuildExp, txtGuildExp);
+        GuildDisplay.ShowExperience(guild, sliderGuildExp, txtGuildExp);
         btnPersonList.txt!.Value = UIFriend.CountOf(guild.MembCnt, guild.MaxMembCnt);
     }
 }

@@ -5,18 +5,23 @@ namespace Vimra.Game;
 /// <summary>The lines of the open page, with the newest at the bottom.</summary>
 public sealed partial class UIChatting
 {
-    // The seconds in which a new line moves in, and the number of lines that move in together at most.
+    /// <summary>The seconds in which a new line moves in.</summary>
     const float RiseSeconds = 0.25f;
+
+    /// <summary>The number of lines that can move in together. If there are more, the list is shown anew.</summary>
     const int MostRising = 3;
 
     /// <summary>The rows by their lines, so that each text is measured only once.</summary>
     readonly Dictionary<object, UIChattingListData> known = [];
     List<UIChattingListData> rows = [];
+
+    /// <summary>The version of the chat that the list shows; -1 if it has to be shown anew.</summary>
     int listedVersion = -1;
 
     /// <summary>The ids of the friends and guilds whose lines the server has sent.</summary>
     readonly HashSet<string> received = [];
 
+    /// <summary>Notes that the lines of a friend or guild have come. From now on the list can tell that there are none.</summary>
     void MarkReceived(string conversation)
     {
         received.Add(conversation);

@@ -30,7 +30,11 @@ public sealed partial class UIChatting : UILobbyPopupBase
     // The name of the friend in the open conversation.
     public Node objTalk;
     public Text txtTalk;
+
+    /// <summary>Opens the choice of another friend.</summary>
     public ButtonObject btnFriendSearch;
+
+    // The field to write a line. The page of news has none.
     public Node objInputSend;
     public InputFocus inputSend;
 
@@ -68,13 +72,22 @@ public sealed partial class UIChatting : UILobbyPopupBase
 
     public override void Show() => Show(isGuildChat: false);
 
-    public override void Restore(BeforWindow from)
+    /// <summary>Opens the chat of the guild, or the list of guilds if the player is in none.</summary>
+    public void ShowGuildChat()
     {
-        bool isGuildChat = from.args.Length > 0;
-        if (!isGuildChat || !UILobbyGuildList.ShowInstead())
-            Show(isGuildChat);
+        if (!UILobbyGuildList.ShowInstead())
+            Show(isGuildChat: true);
     }
 
+    public override void Restore(BeforWindow from)
+    {
+        if (from.args is [BeforWindow.WindowsName.Lobby_Guild])
+            ShowGuildChat();
+        else
+            Show();
+    }
+
+    /// <summary>Remembers this screen. The entry of the guild's chat has the guild's window as its argument.</summary>
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(
             isGuild
@@ -130,7 +143,8 @@ public sealed partial class UIChatting : UILobbyPopupBase
     {
         if (isGuild)
             Show(isGuildChat: false);
-        tabs.Open = (int)(Tab = TabType.FRIEND);
+        Tab = TabType.FRIEND;
+        tabs.Open = (int)Tab;
         SelectFriend(friend);
         ShowHead();
     }
@@ -158,24 +172,27 @@ public sealed partial class UIChatting : UILobbyPopupBase
         listTop = scroll!.Rect.OffsetMax.Y;
     }
 
-    // The place of btnOption in the guild's chat, and the top of the list there and in a conversation with a friend.
+    /// <summary>The position of btnOption in the guild's chat.</summary>
     const float GuildOptionY = -80;
+
+    // The distance of the list from the top of the screen, in the guild's chat and in a conversation with a friend.
     const float GuildTop = 176;
     const float TalkTop = 330;
 
-    // The shortest pause between two requests in seconds, even if the server sets less.
+    /// <summary>The shortest pause between two requests in seconds, even if the server sets less.</summary>
     const float LeastPause = 1;
 
+    /// <summary>Whether the guild's chat is open, instead of the pages.</summary>
     bool isGuild;
     int fontSize;
 
     /// <summary>The id of the friend in the conversation; empty for none.</summary>
     string friendId = "";
 
-    // Whether a request for new lines is under way.
+    /// <summary>Whether a request for new lines is under way.</summary>
     bool isAsking;
 
-    // The place of btnOption and the top of the list in the layout, which hold for all other pages.
+    // The position of btnOption and the top of the list in the layout, which hold for all other pages.
     float optionY;
     float listTop;
 
@@ -229,7 +246,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
     /// <summary>Updates the page after a change of the friends: names may have changed, or the friend may be gone.</summary>
     void ShowFriendsAnew() => Rebuild(keepsPlace: !LeaveFormerFriend());
 
-    /// <summary>Ends the conversation with somebody who is no friend any more.</summary>
+    /// <summary>Ends the conversation with somebody who is no friend any more. False if there is none to end.</summary>
     bool LeaveFormerFriend()
     {
         if (friendId.Length == 0 || NetworkManager.ins.dicFriendID.ContainsKey(friendId))

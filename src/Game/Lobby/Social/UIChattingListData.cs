@@ -49,20 +49,10 @@ public sealed class UIChattingListData : ISizedRow
         // Null for lines of the guild. Those of friends have only the ids of both players.
         var chat = line as P_ChatData;
         if (chat is not null && CHAT_DATA_LIST.IsEnterLine(chat))
-            return new()
-            {
-                Type = ChatCellType.System,
-                Message = line.Chat,
-                Date = line.Date,
-                IsEnterLine = true,
-            };
+            return News(line.Chat, line.Date, isEnterLine: true);
+        // News of the guild has no sender.
         if (line.SendUser is null && chat is null)
-            return new()
-            {
-                Type = ChatCellType.System,
-                Message = GuildNews(line.Chat),
-                Date = line.Date,
-            };
+            return News(GuildNews(line.Chat), line.Date);
         string id = line.SendUser?._id ?? chat!.SendUserID;
         bool isMine = id == hub.userData._id;
         bool isPrivate = line.SendUser is null && !inConversation;
@@ -83,23 +73,14 @@ public sealed class UIChattingListData : ISizedRow
     }
 
     public static UIChattingListData Of(P_SystemMessageData notice) =>
-        new()
-        {
-            Type = ChatCellType.System,
-            Message = NetworkManager.TextOf(notice),
-            Date = notice.BeginDate,
-        };
+        News(NetworkManager.TextOf(notice), notice.BeginDate);
 
     /// <summary>The row for news about a player's rare find.</summary>
     public static UIChattingListData OfFind(P_ChatData line) =>
-        new()
-        {
-            Type = ChatCellType.System,
-            Message = Json.TryRead(line.Chat, out P_SystemChatMessage find)
-                ? CHAT_DATA_LIST.GetSystemChatFirstMessage(find)
-                : "",
-            Date = line.Date,
-        };
+        News(
+            Json.TryRead(line.Chat, out P_SystemChatMessage find) ? CHAT_DATA_LIST.GetSystemChatFirstMessage(find) : "",
+            line.Date
+        );
 
     /// <summary>Measures the height of the text. That is slow, so it is done only once for each font size.</summary>
     public void Measure(Text text, int fontSize)
@@ -114,11 +95,22 @@ public sealed class UIChattingListData : ISizedRow
 
     TimeWords? age;
 
-    // The height that a row needs in addition to its text.
+    // The height that a row needs in addition to its text: for news, and for the words of a player.
     const float NewsRoom = 28;
     const float HeadRoom = 70;
-    const float BubbleWidth = 416;
+
+    // The width of the text: for news, and for the words of a player.
     const float NewsWidth = 528;
+    const float BubbleWidth = 416;
+
+    static UIChattingListData News(string message, DateTime date, bool isEnterLine = false) =>
+        new()
+        {
+            Type = ChatCellType.System,
+            Message = message,
+            Date = date,
+            IsEnterLine = isEnterLine,
+        };
 
     static string NameOf(P_UserSimpleData? it) =>
         it is null ? ""

@@ -9,12 +9,16 @@ public sealed partial class UIFriend : UILobbyPopupBase
     public Tabs tabs;
     public UIReuseGrid grid;
 
-    // The parts above the list, for the different pages.
+    // Above the list of friends.
     public Node objFriends;
     public Text txtFriendCount;
     public UIDropDown sortDropDown;
+
+    // Above the list of requests.
     public Node objRequests;
     public Text txtRequestCount;
+
+    // Above the list of players who could become friends.
     public Node objSearch;
     public InputFocus inputSearch;
     public ButtonObject btnRefresh;
@@ -34,6 +38,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
             MarkNewsSeen();
             SetTab((UIFriendTabMode)it);
         });
+        // In the order of `orders`.
         sortDropDown.AddBtn(["SM_Friend_LastOnline", "SM_Friend_Nickname", "SM_Friend_AP"]);
         sortDropDown.Change.Add(_ => SetData());
         inputSearch.Submit.Add(it =>
@@ -47,6 +52,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.FriendMove] = new()
         {
             Open = to =>
+                // Shortcuts count the pages from 1.
                 Open(to.Number is > 0 and <= Pages ? (UIFriendTabMode)(to.Number - 1) : UIFriendTabMode.FRIENDS),
         };
     }
@@ -88,6 +94,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
         }
         if (!CanRefresh)
         {
+            // The suggestions after this waiting time begin the next one.
             hasSuggestions = true;
             LobbyManager.ins.uiGuildSmallPopup.ShowTime(
                 NextRefresh,
@@ -106,8 +113,12 @@ public sealed partial class UIFriend : UILobbyPopupBase
             btnRefresh.Get<ButtonLook>()!.IsClosed = inputSearch.Value.Length == 0 && !CanRefresh;
     }
 
+    /// <summary>With fewer suggestions than this, new ones are requested without a waiting time.</summary>
     const int FewSuggestions = 10;
     const int Pages = 4;
+
+    /// <summary>The orders of the list, as its drop-down list has them.</summary>
+    static readonly CompanionOrder[] orders = [CompanionOrder.LastOnline, CompanionOrder.Name, CompanionOrder.Power];
 
     // Whether suggestions have come since the screen opened. The first ones don't start the waiting time.
     bool hasSuggestions;
@@ -205,7 +216,7 @@ public sealed partial class UIFriend : UILobbyPopupBase
     void SetData(bool keepsPlace = false)
     {
         List<UIFriendListData> rows = [.. Store.Of(curTab)];
-        rows.Sort((a, b) => UIFriendListData.Compare(a, b, Order));
+        rows.Sort((a, b) => UIFriendListData.Compare(a, b, orders[sortDropDown.curSel]));
         if (curTab != UIFriendTabMode.Inivite)
             grid.ChangeItem(rows, keepsPlace);
         txtFriendCount.Value = CountOf(rows.Count, Most);
@@ -243,14 +254,6 @@ public sealed partial class UIFriend : UILobbyPopupBase
                 && Store.Of(UIFriendTabMode.FRIEND_ADD).Count > 0,
             UIFriendTabMode.Inivite => PLAY_DATA.ins.dataFriendInvite.dic.Values.Any(Store.IsReady),
             _ => false,
-        };
-
-    CompanionOrder Order =>
-        sortDropDown.curSel switch
-        {
-            1 => CompanionOrder.Name,
-            2 => CompanionOrder.Power,
-            _ => CompanionOrder.LastOnline,
         };
 
     void ShowFound(P_UserSimpleData? found)

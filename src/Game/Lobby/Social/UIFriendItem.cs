@@ -19,10 +19,14 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
     public Text txtShipLevel;
     public Text txtAP;
 
-    // The buttons for the different pages.
+    /// <summary>The buttons for a friend.</summary>
     public Node obj_LayoutButtons;
+
+    /// <summary>The buttons to accept or refuse a request.</summary>
     public Node objAnswer;
     public ButtonObject btnPlus;
+
+    /// <summary>The button to ask a player who is no friend.</summary>
     public Node objAsk;
 
     /// <summary>Returns the open page.</summary>
@@ -73,7 +77,7 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
         bool isHere = LastSeen.IsHere(seen);
         light.Alpha = brightest * share;
         face.Light(isHere ? Color.Accent : null);
-        face.profile.img.Shade = imgShip.Shade = float.Lerp(0.45f, 1, Math.Min(1, share * 2));
+        face.profile.img.Shade = imgShip.Shade = LastSeen.Shade(seen, darkest: 0.45f);
         txtNickName.Color = Color.Named(share > 0 ? "paper" : "soft");
         txtTime.Color = isHere ? Color.Accent : Color.Named(share > 0 ? "soft" : "dim");
         txtTime.Value = LastSeen.Words(seen);

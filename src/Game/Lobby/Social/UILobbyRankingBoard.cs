@@ -23,6 +23,8 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     // The places for that row, with their shades: at the top once the list has passed it, else at the foot.
     public Rect topPos;
     public Rect bottomPos;
+
+    /// <summary>The details about a player.</summary>
     public UIRankingUserMorePopup pilot;
 
     /// <summary>The details for the league's ranking, which show the squads, too.</summary>
@@ -74,10 +76,12 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
 
     readonly Dictionary<(int Board, SideType Side), CachedRanking> cache = [];
     SideType sideType;
+
+    /// <summary>The player's own row; null if the server sends none.</summary>
     UIRankingItemData? own;
 
     /// <summary>The index of the player's own row in the list; -1 if it isn't there.</summary>
-    int place = -1;
+    int ownIndex = -1;
 
     /// <summary>An answer of the server, and the time until which it is used.</summary>
     readonly record struct CachedRanking(List<P_RankingData> List, P_RankingData? Own, DateTime Until);
@@ -105,7 +109,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     void Clear()
     {
         own = null;
-        place = -1;
+        ownIndex = -1;
         grid.ClearItem();
         objNone.SetActive(false);
         MyRankData();
@@ -155,7 +159,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     {
         var type = TypeOf(Board!);
         own = known.Own is { } mine ? new UIRankingItemData(mine, type, Board!.Icon) : null;
-        place = known.List.FindIndex(static it => it.UserID == NetworkManager.ins.userData._id);
+        ownIndex = known.List.FindIndex(static it => it.UserID == NetworkManager.ins.userData._id);
         grid.ChangeItem(known.List.Select(it => new UIRankingItemData(it, type, Board!.Icon)), keepsPlace: isRenewal);
         if (!isRenewal)
             grid.PlayIntro();
@@ -173,25 +177,28 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     /// <summary>Shows the player's own row at the top or at the foot, unless it is visible in the list.</summary>
     void MyRankData()
     {
-        int way = own is null ? 0 : WayToOwn();
-        tranMyRanking.SetActive(way != 0);
-        topPos.SetActive(way > 0);
-        bottomPos.SetActive(way < 0);
-        if (way != 0)
-            myRanking.Rect.Anchored = (way > 0 ? topPos : bottomPos).Anchored;
+        var edge = own is null ? null : EdgeForOwn();
+        tranMyRanking.SetActive(edge != null);
+        topPos.SetActive(edge == topPos);
+        bottomPos.SetActive(edge == bottomPos);
+        if (edge != null)
+            myRanking.Rect.Anchored = edge.Anchored;
     }
 
-    /// <summary>Where the player's own row lies: 1 above the visible part of the list, -1 below it, 0 in it.</summary>
-    int WayToOwn()
+    /// <summary>
+    /// The place for the player's own row: topPos if the row lies above the visible part of the list, bottomPos if it lies below or
+    /// isn't in the list; null if it is visible.
+    /// </summary>
+    Rect? EdgeForOwn()
     {
-        if (place < 0)
-            return -1;
-        if (grid.CellListData.FirstOrDefault(it => it.Index == place).OrNull() is not { } cell)
-            return grid.CellListData.Any(it => it.Index > place) ? 1 : -1;
+        if (ownIndex < 0)
+            return bottomPos;
+        if (grid.CellListData.FirstOrDefault(it => it.Index == ownIndex).OrNull() is not { } cell)
+            return grid.CellListData.Any(it => it.Index > ownIndex) ? topPos : bottomPos;
         float middle = Canvas.AreaOf(cell.Rect).Middle.Y;
-        return middle > Canvas.AreaOf(scroll!.Rect).Top ? 1
-            : middle < Canvas.AreaOf(bottomPos).Top ? -1
-            : 0;
+        return middle > Canvas.AreaOf(scroll!.Rect).Top ? topPos
+            : middle < Canvas.AreaOf(bottomPos).Top ? bottomPos
+            : null;
     }
 
     void ClickMore(UIRankingItemData row)
@@ -206,7 +213,7 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
             side,
             board.Icon,
             data.Thumbnail,
-            false,
+            isLeague: false,
             reply =>
             {
                 if (!IsOpen || reply.UserData is not { } host)

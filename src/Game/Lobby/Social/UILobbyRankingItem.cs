@@ -92,7 +92,7 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
         thumbnail.Light(medal);
         thumbnail.Node.LocalScale = new(medal is not null && who.Ranking == 1 ? FirstHead : 1);
         txtRanking.Value = m_Data.Place;
-        txtRanking.Style = who.Ranking < 1000 ? "title" : "strong";
+        txtRanking.Style = who.Ranking < LongRank ? "title" : "strong";
         txtRanking.Color = medal ?? (m_Data.IsOwn ? Color.Accent : Color.Named("paper"));
         txtNickName.Value = m_Data.IsOwn ? account.Name : who.Name;
         txtGuildName.Value = Utility.GetGuildName(m_Data.IsOwn ? account.GuildName : who.GuildName);
@@ -104,7 +104,11 @@ public sealed class UILobbyRankingItem : UIReuseScrollViewCell<UIRankingItemData
 
     public void ClickMore() => m_OnMore?.Invoke(m_Data);
 
+    /// <summary>The size of the first player's portrait, compared with the others.</summary>
     const float FirstHead = 88 / 72f;
+
+    /// <summary>From this rank on, the number is too long for the large letters.</summary>
+    const int LongRank = 1000;
 
     void ShowScore()
     {

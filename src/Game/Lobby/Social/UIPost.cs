@@ -60,14 +60,14 @@ public sealed class UIPost : UILobbyPopupBase
     public void ClickAllGet()
     {
         NetworkManager.ins.beforWindowInvenMove = Here;
-        NetworkManager.ins.SendRewardAllMail(curTab + 1);
+        NetworkManager.ins.SendRewardAllMail(NumberOf(curTab));
     }
 
     /// <summary>Deletes all letters that have been read and emptied.</summary>
     public void ClickAllDelete()
     {
         NetworkManager.ins.SendDeleteAllMail(
-            curTab + 1,
+            NumberOf(curTab),
             static () => LobbyManager.ins?.popup.Show(Text.Strings("SM_ReadMailDelete"), null)
         );
     }
@@ -75,21 +75,29 @@ public sealed class UIPost : UILobbyPopupBase
     // Seconds. Several new letters in this time lead to only one request.
     const float DelaySeconds = 3;
 
+    /// <summary>The chosen order of each tab.</summary>
     MailOrder[] orders = [];
+
+    /// <summary>The index of the open tab.</summary>
     int curTab;
+
+    /// <summary>The letters of the open tab.</summary>
     List<P_MailData> tabMails = [];
 
-    // The letters as the last answer had them.
+    /// <summary>All letters as they were when they were listed, to notice an answer of the server.</summary>
     List<P_MailData>? mails;
 
-    // The item for an advert when the letters were listed, to notice a change.
+    /// <summary>The item for an advert when the letters were listed, to notice a change.</summary>
     int advertItem;
 
     static LocalPostData? Marks => PLAY_DATA.ins.m_LocalData.m_PostData;
 
+    /// <summary>The number of a tab in its table and for the server.</summary>
+    static int NumberOf(int tab) => tab + MailBox.FirstTab;
+
     /// <summary>Whether a tab has a dot. The first one has it once a day for the advert's reward, too.</summary>
     /// <param name="tab">The number of the tab in its table.</param>
-    static bool HasNews(int tab) => MailBox.HasNews(tab) || tab == 1 && IsAdvertNew;
+    static bool HasNews(int tab) => MailBox.HasNews(tab) || tab == MailBox.FirstTab && IsAdvertNew;
 
     static bool IsAdvertNew =>
         PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD)
@@ -134,7 +142,7 @@ public sealed class UIPost : UILobbyPopupBase
     void SetList(bool keepsPlace)
     {
         mails = NetworkManager.ins.MailList;
-        tabMails = MailBox.Of(curTab + 1, orders[curTab]);
+        tabMails = MailBox.Of(NumberOf(curTab), orders[curTab]);
         grid.ChangeItem(tabMails.Select(static it => new UIPostData(it)), keepsPlace);
     }
 
@@ -146,7 +154,7 @@ public sealed class UIPost : UILobbyPopupBase
         btnGetAll.btn.IsInteractable = tabMails.Exists(MailBox.IsCollectable);
         btnDelAll.btn.IsInteractable = tabMails.Exists(MailBox.IsDone);
         for (int i = 0; i < tabs.tabs.Length; i++)
-            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(i + 1));
+            tabs.tabs[i].objAni.OrNull()?.SetActive(HasNews(NumberOf(i)));
         ShowPoints();
     }
 

@@ -40,19 +40,13 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         var mail = m_Data.Mail;
         var rewards = m_Data.Rewards;
         bool isDone = m_Data.IsDone;
-        // If the player has just collected the reward, the light fades out.
-        bool isLeaving = isDone && shownMail == mail.MailID && !wasDone && rewards.Count > 0;
-        shownMail = mail.MailID;
-        wasDone = isDone;
         ground.SpriteName = isDone ? "row" : "panel";
         groupTexts.Alpha = groupGift.Alpha = isDone ? 0.56f : 1;
         txtTitle.Value = m_Data.Title;
         objNew.SetActive(!isDone && !m_Data.IsAdvert);
         txtMessage.Value = m_Data.Message;
         txtSender.Value = m_Data.Sender;
-        btnGet.SetActive(!isDone || isLeaving);
         objDone.SetActive(isDone || m_Data.IsAdvert && mail.Rewarded);
-        btnDelete.SetActive(isDone && !isLeaving);
         item.SetActive(rewards.Count > 0);
         objNoticeIcon.SetActive(rewards.Count == 0);
         if (rewards is [var only])
@@ -62,12 +56,7 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
             item.SetItems();
             item.btn.OrNull()?.SetActive(false);
         }
-        Get<Animator>()!.Play(isLeaving ? "Collected" : "Closed");
-        if (leaves)
-            CancelCall(Settle);
-        leaves = isLeaving;
-        if (isLeaving)
-            After(LeaveSeconds, Settle);
+        ShowLight();
         ShowTimes();
     }
 
@@ -75,12 +64,12 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
     public void ShowTimes()
     {
         bool isAdvert = m_Data.IsAdvert;
-        txtDate.Value = isAdvert ? AdvertsLeft() : m_Data.Age;
+        txtDate.Value = isAdvert ? MailText.AdvertsLeft() : m_Data.Age;
         objExpireDate.SetActive(MailBox.Expires(m_Data.Mail));
         txtExpireDate.Value = m_Data.TimeLeft;
         txtExpireDate.Color = Color.Named(MailText.IsEndingSoon(m_Data.Mail) ? "warn" : "soft");
         txtGet.SetActive(m_Data.Rewards.Count > 0);
-        txtGet.Value = isAdvert ? AdvertState() : Text.Strings("SM_Btn_Receive");
+        txtGet.Value = isAdvert ? MailText.AdvertState() : Text.Strings("SM_Btn_Receive");
         btnGet.btn.IsInteractable = !isAdvert || !m_Data.Mail.Rewarded;
     }
 
@@ -93,61 +82,43 @@ public sealed class UIPostItem : UIReuseScrollViewCell<UIPostData>
         if (m_Data.Rewards.Count == 0)
             ClickMore();
         else
-            Collect(m_Data.Mail);
+            MailBox.Collect(m_Data.Mail);
     }
 
-    /// <summary>Collects the rewards of a letter, if the account has room for them.</summary>
-    public static void Collect(P_MailData mail)
-    {
-        if (MailBox.IsAdvert(mail))
-        {
-            if (!PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.Mail_AD))
-                Utility.ShowUnLockContentsTootip(UNLOCK_CONTENTS.Mail_AD);
-            else if (UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, LobbyManager.ins.Find<UIPost>()?.Here))
-                AdvertMgr.Instance.ShowRewardedAd();
-            return;
-        }
-        if (!MailBox.HasRoomFor(mail))
-            return;
-        NetworkManager.ins.beforWindowInvenMove = LobbyManager.ins.Find<UIPost>()?.Here;
-        NetworkManager.ins.SendPostReward(mail.MailID);
-    }
+    const float FadeSeconds = 0.4f;
 
-    /// <summary>Tells whether an advert can be watched, or when the next one can.</summary>
-    public static string AdvertState() =>
-        LobbyManager.ins.GetAdsPostState() switch
-        {
-            AdsPostState.StateShow => Text.Strings("SM_Btn_Get"),
-            AdsPostState.StateCoolTime => Utility.RemainTimeString(
-                TimeSpan.FromSeconds(LobbyManager.ins.GetAdsCoolTime())
-            ),
-            _ => Text.Strings("SM_AddComplete"),
-        };
-
-    /// <summary>The number of adverts left today as text, like "2/3".</summary>
-    static string AdvertsLeft()
-    {
-        int most = PLAY_DATA.ins.dataSystem.GetInt("AdsMailGet", 0);
-        int left = Math.Max(0, most - NetworkManager.ins.userData.DailyData.AdsCount);
-        if ((adverts.Left, adverts.Most) != (left, most))
-            adverts = (left, most, $"{left}/{most}");
-        return adverts.Words;
-    }
-
-    // The text is kept, because scrolling asks for it again and again.
-    static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
-
-    const float LeaveSeconds = 0.4f;
-
+    /// <summary>The id of the letter that the row showed last.</summary>
     string shownMail = "";
+
+    /// <summary>Whether there was nothing more to do with that letter.</summary>
     bool wasDone;
 
-    // Whether the light is fading out.
-    bool leaves;
+    /// <summary>Whether the light is fading out.</summary>
+    bool isFading;
 
-    void Settle()
+    /// <summary>
+    /// Shows the light of a reward, or the button to delete the letter. If the player has just collected the reward, the light fades
+    /// out first.
+    /// </summary>
+    void ShowLight()
     {
-        leaves = false;
+        bool isDone = m_Data.IsDone;
+        bool isJustCollected = isDone && !wasDone && shownMail == m_Data.Mail.MailID && m_Data.Rewards.Count > 0;
+        shownMail = m_Data.Mail.MailID;
+        wasDone = isDone;
+        btnGet.SetActive(!isDone || isJustCollected);
+        btnDelete.SetActive(isDone && !isJustCollected);
+        Get<Animator>()!.Play(isJustCollected ? "Collected" : "Closed");
+        if (isFading)
+            CancelCall(EndFade);
+        isFading = isJustCollected;
+        if (isFading)
+            After(FadeSeconds, EndFade);
+    }
+
+    void EndFade()
+    {
+        isFading = false;
         btnGet.SetActive(false);
         btnDelete.SetActive(true);
     }

@@ -130,7 +130,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    const int RewardSound = 90071;
+    internal const int RewardSound = 90071;
 
     // The press that brings rewards has a small tune of its own.
     const float PressRings = 0.2f;

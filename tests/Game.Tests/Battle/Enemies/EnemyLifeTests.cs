@@ -14,17 +14,23 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void An_enemy_that_falls_counts_once_and_is_reused_as_good_as_new()
+    public void An_enemy_that_falls_counts_once_however_often_it_is_hit()
+    {
+        var enemy = Bring(RowOf("Mite"));
+        Destroy(enemy);
+        Destroy(enemy);
+        enemy.DotDamage(1_000_000, None);
+        enemy.DamageBomb(Lead);
+        Assert.Equal(1, Battle.m_DestroyTotalCount);
+        Assert.False(enemy.IsShown);
+    }
+
+    [Fact]
+    public void An_enemy_that_has_fallen_is_reused_as_good_as_new()
     {
         var first = Bring(RowOf("Mite"));
         first.SetBuffData(PLAY_DATA.ins.dataBuff.m_Dic.Values.First(static it => it.stringID != 0));
-        Hit(first, 1_000_000);
-        Hit(first, 1_000_000);
-        first.DotDamage(1_000_000, None);
-        first.DamageBomb(Lead);
-        Assert.Equal(1, Battle.m_DestroyTotalCount);
-        Assert.False(first.IsShown);
-
+        Destroy(first);
         var second = Bring(RowOf("Mite"));
         Assert.Same(first, second);
         Assert.Empty(second.m_UIBuffFontList);
@@ -55,7 +61,7 @@ public sealed class EnemyLifeTests : EnemyRig
         first.SetSkill(beam);
         Step(5);
         Assert.Equal(1, Lights(first));
-        Hit(first, 1_000_000);
+        Destroy(first);
         Assert.Equal(0, Lights(Bring(RowOf("Mite"))));
 
         static int Lights(Enemy enemy) =>
@@ -63,20 +69,33 @@ public sealed class EnemyLifeTests : EnemyRig
     }
 
     [Fact]
-    public void An_elite_enemy_is_named_whatever_destroys_it()
+    public void An_elite_enemy_that_is_shot_down_is_named() => Assert.True(IsNamed(Elite, static it => Destroy(it)));
+
+    [Fact]
+    public void An_elite_enemy_that_burns_down_is_named() =>
+        Assert.True(IsNamed(Elite, static it => it.DotDamage(1_000_000, None)));
+
+    [Fact]
+    public void Ordinary_enemies_are_not_named()
     {
+        Assert.False(IsNamed(Ordinary, static it => Destroy(it)));
+        Assert.False(IsNamed(Ordinary, static it => it.DotDamage(1_000_000, None)));
+    }
+
+    // Grades of enemies.
+    const byte Ordinary = 0;
+    const byte Elite = 1;
+
+    /// <summary>Whether the display names an enemy when it falls in some way.</summary>
+    static bool IsNamed(byte grade, Action<Enemy> destroy)
+    {
+        var row = RowOf("Mite");
+        row.Grade = grade;
         var feed = Battle.mgrUI.status.destroyEnemy;
-        Action<Enemy>[] ends = [static it => Hit(it, 1_000_000), static it => it.DotDamage(1_000_000, None)];
-        foreach (var end in ends)
-        foreach (byte grade in (byte[])[0, 1])
-        {
-            var row = RowOf("Mite");
-            row.Grade = grade;
-            feed.Init();
-            feed.StartGame();
-            end(Bring(row));
-            Assert.Equal(grade, feed.arrDestroy.Count(static it => it.obj.IsActive));
-        }
+        feed.Init();
+        feed.StartGame();
+        destroy(Bring(row));
+        return feed.arrDestroy.Any(static it => it.obj.IsActive);
     }
 
     [Fact]
@@ -94,19 +113,23 @@ public sealed class EnemyLifeTests : EnemyRig
     [Fact]
     public void Enemies_left_after_a_victory_fly_off_and_do_not_count_as_escaped()
     {
-        var left = Bring(RowOf("Mite"));
-        Until(() => left.actType == Enemy.ACT.BATTLE, "It doesn't come.");
-        var late = Bring(RowOf("Mite"));
-        late.Hide(false);
-        late.Show(RowOf("Mite"), new SHOW_ENEMY_DATA { enemy_show_delay = 2 }, false);
-        var hidden = RowOf("Mite");
-        hidden.is_target = hidden.is_damage = false;
-        var coming = Bring(hidden);
+        var fighting = Bring(RowOf("Mite"));
+        Until(() => fighting.actType == Enemy.ACT.BATTLE, "It doesn't come.");
+        var untouchable = RowOf("Mite");
+        untouchable.is_target = untouchable.is_damage = false;
+        var coming = Bring(untouchable);
+        Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 5);
+        Until(() => !fighting.IsShown && !coming.IsShown, "One stays.", 5);
+        Assert.Equal(0, Battle.m_BreakAwayTotalCount);
+    }
+
+    [Fact]
+    public void Enemies_that_still_wait_do_not_come_after_a_victory()
+    {
+        var late = Bring(RowOf("Mite"), new() { enemy_show_delay = 2 });
         Battle.mgrWave.NextWaveGameEnd(WaveManager.GameResult.Succese, delay: 5);
         Step(10);
         Assert.False(late.IsShown);
-        Until(() => !left.IsShown && !coming.IsShown, "One stays.", 5);
-        Assert.Equal(0, Battle.m_BreakAwayTotalCount);
     }
 
     [Fact]
@@ -180,7 +203,7 @@ public sealed class EnemyLifeTests : EnemyRig
         ship.data_enemy!.AI = [];
         var load = LoadOf(ship);
         ship.DropBeingTransportedEnemy(2);
-        Hit(ship, 1_000_000);
+        Destroy(ship);
         Step(240);
         Assert.False(ship.IsShown);
         Assert.Equal([false, true, false], load.Select(static it => it.IsShown));
@@ -193,7 +216,7 @@ public sealed class EnemyLifeTests : EnemyRig
     {
         var ship = BringCarrier();
         var load = LoadOf(ship);
-        Hit(ship, 1_000_000);
+        Destroy(ship);
         Step(240);
         Assert.False(ship.IsShown);
         Assert.All(load, static it => Assert.True(it.IsShown));
@@ -237,12 +260,12 @@ public sealed class EnemyLifeTests : EnemyRig
             }
         );
         Step(60);
-        Hit(gun, 1_000_000);
+        Destroy(gun);
         Step(240);
         Assert.True(gun.IsShown);
         Assert.False(gun.IsOnField);
         Assert.False(Battle.mgrEnemy.CheckEnemyDamage(gun));
-        Hit(ship, 1_000_000);
+        Destroy(ship);
         Step(240);
         Assert.False(gun.IsShown);
         var next = Bring(RowOf("Mite"));
@@ -381,12 +404,12 @@ public sealed class EnemyLifeTests : EnemyRig
             }
         );
         Until(() => fighter.actType == Enemy.ACT.BATTLE, "It doesn't come.");
-        Hit(ship, 1_000_000);
+        Destroy(ship);
         Until(() => !ship.IsShown, "The carrier stays.", 5);
         Step(60);
         Assert.True(fighter.IsOnField);
         Assert.Equal(Enemy.ACT.BATTLE, fighter.actType);
-        Hit(fighter, 1_000_000);
+        Destroy(fighter);
         Assert.Equal(2, Battle.m_DestroyTotalCount);
     }
 }

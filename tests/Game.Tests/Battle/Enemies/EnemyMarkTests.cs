@@ -16,7 +16,15 @@ public sealed class EnemyMarkTests : EnemyRig
         marker.UpdateHP(enemy.data);
         Assert.True(marker.uiBar.IsShown);
         Assert.Equal(0.25f, marker.uiBar.img.Fill, 0.01f);
-        Hit(enemy, 1_000_000);
+    }
+
+    [Fact]
+    public void The_bar_of_an_enemy_goes_with_it_and_the_next_one_begins_without()
+    {
+        var enemy = BringIntoFight();
+        var marker = enemy.uiHP!;
+        Hit(enemy, 1);
+        Destroy(enemy);
         Assert.False(marker.uiBar.IsShown);
         Assert.False(BringIntoFight().uiHP!.uiBar.IsShown);
     }
@@ -30,9 +38,10 @@ public sealed class EnemyMarkTests : EnemyRig
         marker.ShowAim(0);
         Step(30);
         Assert.True(marker.aim.obj.IsShown);
-        Step(120);
+        Pass(2);
         Assert.False(marker.aim.obj.IsShown);
         Assert.True(marker.objQuest.IsShown);
+        // The time of the alarm is over, too.
         Assert.False(marker.objDangerAlarm.IsShown);
         Assert.False(marker.uiBar.IsShown);
     }
@@ -151,21 +160,31 @@ public sealed class EnemyMarkTests : EnemyRig
         Assert.False(alarm.ActiveFollowAim);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_alarm_of_an_attack_ends_if_its_enemy_falls_before(bool isStruckDown)
+    [Fact]
+    public void The_alarm_of_an_attack_stays_while_its_enemy_does()
+    {
+        BeginAttack();
+        Step(2);
+        Assert.Equal(1, Battle.mgrUI.uiDangerAlarm.nowUseCount);
+    }
+
+    [Fact]
+    public void The_alarm_of_an_attack_ends_if_its_enemy_falls_before()
+    {
+        Destroy(BeginAttack());
+        Step(2);
+        Assert.Equal(0, Battle.mgrUI.uiDangerAlarm.nowUseCount);
+    }
+
+    /// <summary>Brings an enemy whose attack is announced by an alarm.</summary>
+    static Enemy BeginAttack()
     {
         var skill = PLAY_DATA.ins.dataSkill.dic.Values.First(static it => it is { SignAlarm: true, DangerAlarm: 1 });
         var enemy = BringIntoFight();
         enemy.SetSkill(skill, Lead);
         Step(20);
-        var alarm = Battle.mgrUI.uiDangerAlarm;
-        Assert.Equal(1, alarm.nowUseCount);
-        if (isStruckDown)
-            Hit(enemy, 1_000_000);
-        Step(2);
-        Assert.Equal(isStruckDown ? 0 : 1, alarm.nowUseCount);
+        Assert.Equal(1, Battle.mgrUI.uiDangerAlarm.nowUseCount);
+        return enemy;
     }
 
     static Enemy BringIntoFight()

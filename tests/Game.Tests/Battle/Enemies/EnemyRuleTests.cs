@@ -354,7 +354,7 @@ public sealed class EnemyRuleTests : EnemyRig
             new ENEMY_AI_DATA { ConditionCode = [Death], ActionCode = ACTION.SelfDeath },
             new ENEMY_AI_DATA { ConditionCode = [Death], ActionCode = ACTION.ForciblyHpDown }
         );
-        Hit(me, 1_000_000);
+        Destroy(me);
         Assert.Equal(1, Battle.m_DestroyTotalCount);
     }
 

@@ -7,7 +7,15 @@ namespace Vimra.Game.Tests;
 public sealed class HullTests : EnemyRig
 {
     [Fact]
-    public void Enemies_are_met_as_wide_and_as_high_as_they_are_drawn()
+    public void Enemies_are_met_as_wide_as_they_are_drawn() => AssertMet(Vector3.UnitX, static it => it.X);
+
+    [Fact]
+    public void Enemies_are_met_as_high_as_they_are_drawn() => AssertMet(Vector3.UnitY, static it => it.Y);
+
+    /// <summary>Compares the size of each model with that of its colliders, as players see it coming.</summary>
+    /// <param name="aside">The way along which both are measured.</param>
+    /// <param name="along">The part of a place that lies on this way.</param>
+    static void AssertMet(Vector3 aside, Func<Vector3, float> along)
     {
         List<string> wrong = [];
         foreach (var row in PLAY_DATA.ins.groupEnemy.Values.DistinctBy(static it => it.model))
@@ -17,26 +25,25 @@ public sealed class HullTests : EnemyRig
             var enemy = Foes.Make(0, 300, it => it == row);
             enemy.shipModel!.GetColTran().SetActive(true);
             // Until its wings are open.
-            Step(60);
-            Compare("wide", Vector3.UnitX, static it => it.X);
-            Compare("high", Vector3.UnitY, static it => it.Y);
+            Pass(1);
+            int met = PercentMet(enemy, aside, along);
+            if (met is < 85 or > 115)
+                wrong.Add($"{row.name} is met on {met} % of its size.");
             enemy.Hide(true);
-
-            // As players see it coming, from one end to the other.
-            void Compare(string what, Vector3 aside, Func<Vector3, float> along)
-            {
-                var model = enemy.shipModel.tranModel;
-                Vector3[] drawn = [.. Corners(enemy)];
-                var middle = (drawn.Aggregate(Vector3.Min) + drawn.Aggregate(Vector3.Max)) / 2;
-                float size = drawn.Max(along) - drawn.Min(along);
-                int met = Enumerable
-                    .Range(-100, 200)
-                    .Count(i => IsMet(model.ToWorld(middle + aside * size * i / 100), model.Forward));
-                if (met is < 85 or > 115)
-                    wrong.Add($"{row.name}: {met} % as {what} as it is drawn");
-            }
         }
-        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        Assert.Empty(wrong);
+    }
+
+    /// <summary>Sends a ray for each percent of a model's size, also at what lies half a size beyond both of its ends.</summary>
+    static int PercentMet(Enemy enemy, Vector3 aside, Func<Vector3, float> along)
+    {
+        var model = enemy.shipModel!.tranModel;
+        Vector3[] drawn = [.. Corners(enemy)];
+        var middle = (drawn.Aggregate(Vector3.Min) + drawn.Aggregate(Vector3.Max)) / 2;
+        float size = drawn.Max(along) - drawn.Min(along);
+        return Enumerable
+            .Range(-100, 200)
+            .Count(percent => IsMet(model.ToWorld(middle + aside * size * percent / 100), model.Forward));
     }
 
     /// <summary>The corners of all parts, in the space of the model.</summary>

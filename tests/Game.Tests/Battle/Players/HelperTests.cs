@@ -80,9 +80,7 @@ public sealed class HelperTests : BattleRig
             () =>
             {
                 robot.UpdateBattleTekko();
-                return Battle
-                    .mgrBullet.tranObjects.GetAllBelow<Bullet>()
-                    .Any(it => it.IsShown && it.fieldAgent == robot.ship);
+                return ShotsInSight.Any(it => it.fieldAgent == robot.ship);
             },
             "It doesn't shoot.",
             seconds: 10
@@ -129,33 +127,43 @@ public sealed class HelperTests : BattleRig
     }
 
     [Fact]
-    public void A_robot_strengthens_its_lead_and_fires_for_it()
+    public void A_robot_strengthens_its_lead()
     {
-        PLAY_DATA.ins.dataTekko.list =
-        [
-            new()
-            {
-                StatCode = [TEKKO_DATA_LIST.CODE.Add_HP, TEKKO_DATA_LIST.CODE.Add_Hp],
-                StatVar = [500, 300],
-                skill = Lead.data_ship.vimra_skill,
-                SkillCoolTime = 1,
-            },
-        ];
+        AddRobot(skill: 0);
         var robot = new Tekko();
         robot.Init(1);
         Lead.data.hp = Lead.data.hpmax = 1000;
         robot.AddData(Lead.data);
-        Assert.Equal(1800, Lead.data.hp);
-        Assert.Equal(1800, Lead.data.hpmax);
+        Assert.Equal(1000 + 500 + 300, Lead.data.hp);
+        Assert.Equal(1000 + 500 + 300, Lead.data.hpmax);
+    }
+
+    [Fact]
+    public void A_robot_fires_a_skill_for_its_lead_after_a_second()
+    {
+        int skill = Lead.data_ship.vimra_skill;
+        AddRobot(skill);
+        var robot = new Tekko();
+        robot.Init(1);
         robot.UpdateTekko();
-        Assert.True(CanFire());
+        Assert.True(Lead.CanStartSkill(skill));
         Step(70);
         robot.UpdateTekko();
-        Assert.False(CanFire());
-
-        // The skill can't be fired again while its robot is at work.
-        static bool CanFire() => Lead.CanStartSkill(Lead.data_ship.vimra_skill);
+        // The skill can't be fired again while it lasts.
+        Assert.False(Lead.CanStartSkill(skill));
     }
+
+    /// <summary>Replaces the table of robots by one that adds to the hull in two ways, and fires a skill each second.</summary>
+    static void AddRobot(int skill) =>
+        PLAY_DATA.ins.dataTekko.list = [
+            new()
+            {
+                StatCode = [TEKKO_DATA_LIST.CODE.Add_HP, TEKKO_DATA_LIST.CODE.Add_Hp],
+                StatVar = [500, 300],
+                skill = skill,
+                SkillCoolTime = 1,
+            },
+        ];
 
     [Fact]
     public void A_ship_that_a_companion_has_called_leaves_with_it()

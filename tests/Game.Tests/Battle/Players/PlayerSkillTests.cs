@@ -106,52 +106,62 @@ public sealed class PlayerSkillTests : BattleRig
     [Fact]
     public void A_shot_of_one_card_counts_for_the_others()
     {
-        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 1, static _ => { });
-        Add(998, CODE_EVENT.B_Event_MyAttack, 1, static _ => { });
-        Add(997, CODE_EVENT.B_Event_MyAttack, 1, static _ => { });
+        var cards = Card(CODE_EVENT.B_Event_MyAttackHit, 1);
+        Add(998, CODE_EVENT.B_Event_MyAttack, 1);
+        Add(997, CODE_EVENT.B_Event_MyAttack, 1);
         cards.UpdateEventValue(CODE_EVENT.B_Event_MyAttackHit, 1);
         Assert.All(cards.listData, static it => Assert.InRange(it.m_UseCnt, 1, 4));
     }
 
     [Theory]
-    [InlineData("tail", 0, "none missile")]
-    [InlineData("missile", 0, "none torpedo")]
-    [InlineData("beam", 100, "none shield")]
-    public void Boost_cards_work_only_on_ships_that_have_what_they_need(string weapon, int shield, string fitting)
+    [InlineData("tail", true)]
+    [InlineData("missile", false)]
+    [InlineData("beam", false)]
+    public void A_card_for_missiles_needs_shots_with_a_tail(string weapon, bool works) =>
+        Assert.Equal(works, Works(new() { IsMissile = true }, weapon));
+
+    [Theory]
+    [InlineData("tail", false)]
+    [InlineData("missile", true)]
+    [InlineData("beam", false)]
+    public void A_card_for_torpedoes_needs_heavy_missiles(string weapon, bool works) =>
+        Assert.Equal(works, Works(new() { IsTorpedo = true }, weapon));
+
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(0, false)]
+    public void A_card_for_shields_needs_a_shield(int shield, bool works) =>
+        Assert.Equal(works, Works(new() { IsShield = true }, shield: shield));
+
+    [Fact]
+    public void Other_cards_work_on_every_ship() => Assert.True(Works(new()));
+
+    /// <summary>Whether a boost card works on a ship with only this weapon and this shield.</summary>
+    static bool Works(BOOSTCARD_SKILL_DATA card, string weapon = "beam", int shield = 0)
     {
+        const int Weapon = 990001;
+        PLAY_DATA.ins.dataSkill.dic[Weapon] = new() { id = Weapon, model = weapon };
         var row = Lead.data_ship;
-        PLAY_DATA.ins.dataSkill.dic[990001] = new() { id = 990001, model = weapon };
         row.normal_skill = 0;
         row.skill1 = 0;
-        row.skill2 = 990001;
+        row.skill2 = Weapon;
         row.StandardShieldmax = shield;
-        PLAY_DATA.ins.dataBoostCardCondition.dic[999] = new() { Id = 999 };
-        List<string> working = [];
-        foreach (string need in (string[])["none", "shield", "missile", "torpedo"])
-        {
-            Lead.boost!.listData.Clear();
-            Lead.AddBoostcard(
-                new()
-                {
-                    skillId = 999,
-                    IsShield = need == "shield",
-                    IsMissile = need == "missile",
-                    IsTorpedo = need == "torpedo",
-                },
-                1
-            );
-            if (Lead.boost.listData.Count > 0)
-                working.Add(need);
-        }
-        Assert.Equal(fitting, string.Join(' ', working));
+        PLAY_DATA.ins.dataBoostCardCondition.dic[FirstCard] = new() { Id = FirstCard };
+        card.skillId = FirstCard;
+        Lead.boost!.listData.Clear();
+        Lead.AddBoostcard(card, 1);
+        return Lead.boost.listData.Count > 0;
     }
+
+    const int FirstCard = 999;
 
     [Fact]
     public void Boost_cards_work_by_the_clock_and_as_often_as_they_may()
     {
+        const int Milliseconds = 500;
         var cards = Card(
             CODE_EVENT.B_Event_Time,
-            500,
+            Milliseconds,
             it => (it.ConditionCodes, it.ConditionValues) = ([CODE_CON.B_ActivateCount], [1])
         );
         Step(20);
@@ -161,14 +171,16 @@ public sealed class PlayerSkillTests : BattleRig
     }
 
     /// <summary>Gives the lead a boost card, and no other.</summary>
-    static PlayerBoostCard Card(CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
+    /// <param name="count">The number of events after which the card works.</param>
+    /// <param name="more">Changes the rest of the card's row.</param>
+    static PlayerBoostCard Card(CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA>? more = null)
     {
         Lead.boost!.listData.Clear();
-        Add(999, on, count, more);
+        Add(FirstCard, on, count, more);
         return Lead.boost;
     }
 
-    static void Add(int id, CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA> more)
+    static void Add(int id, CODE_EVENT on, int count, Action<BOOSTCARD_CONDITION_DATA>? more = null)
     {
         var row = new BOOSTCARD_CONDITION_DATA
         {
@@ -177,7 +189,7 @@ public sealed class PlayerSkillTests : BattleRig
             CallEventValue = count,
             SkillId = Lead.data_ship.skill1,
         };
-        more(row);
+        more?.Invoke(row);
         PLAY_DATA.ins.dataBoostCardCondition.dic[row.Id] = row;
         Lead.AddBoostcard(new BOOSTCARD_SKILL_DATA { skillId = row.Id }, 1);
     }

@@ -73,7 +73,8 @@ public sealed class ShipChangeTests : BattleRig
 
     static void AwaitArrival() => Until(static () => !Lead.is_intro, "The new lead doesn't arrive.", 3);
 
-    /// <summary>A ship with many wingmen is away for longer. Passive skills shorten that.</summary>
+    /// <summary>A ship with many wingmen is away for longer.</summary>
+    /// <param name="sooner">The seconds by which passive skills shorten that.</param>
     [Theory]
     [InlineData(0, 0, 2)]
     [InlineData(1, 0, 5)]
@@ -96,22 +97,27 @@ public sealed class ShipChangeTests : BattleRig
     }
 
     [Fact]
-    public void The_buttons_show_the_kind_of_each_ship_and_who_leads()
+    public void Each_ship_has_the_icon_of_its_class()
     {
         var tables = PLAY_DATA.ins;
-        Assert.All(
-            tables.dataShip.dic.Values,
-            it =>
-                Assert.Equal(
-                    Utility.GetShipClassIcon(it.Class),
-                    $"icon_{tables.resShipBattleIcons.NameOf(it.BattleIcon)}"
-                )
-        );
-        var buttons = Battle.mgrUI.btnChange;
+        foreach (var ship in tables.dataShip.dic.Values)
+            Assert.Equal(
+                Utility.GetShipClassIcon(ship.Class),
+                $"icon_{tables.resShipBattleIcons.NameOf(ship.BattleIcon)}"
+            );
+    }
+
+    [Fact]
+    public void The_buttons_show_the_icons_of_the_leads() =>
         Assert.Equal(
-            Battle.list_player.Select(it => tables.resShipBattleIcons.NameOf(it!.data_ship.BattleIcon)),
-            buttons.Select(static it => it.imgBg.SpriteName)
+            Battle.list_player.Select(static it => PLAY_DATA.ins.resShipBattleIcons.NameOf(it!.data_ship.BattleIcon)),
+            Battle.mgrUI.btnChange.Select(static it => it.imgBg.SpriteName)
         );
+
+    [Fact]
+    public void The_button_of_the_special_skill_shows_the_pilot_who_leads()
+    {
+        var buttons = Battle.mgrUI.btnChange;
         var pilot = Change.btnSpecial.uiPilot;
         Assert.Same(buttons[0].uiPilot_s.img.Sprite, pilot.Sprite);
         Change.ClickChange(1);
@@ -227,9 +233,15 @@ public sealed class ShipChangeTests : BattleRig
         Change.ClickChange(1);
         Step(60);
         Assert.Same(side, display.btnChange[0].tran.Parent);
-        Assert.All((int[])[0, 2], it => Assert.Equal(56, MathF.Abs(display.btnChange[it].tran.Rect.Anchored.X), 0.5f));
-        Assert.True(MathF.Abs(display.btnChange[1].tran.Rect.Anchored.X) >= 200);
         Assert.True(display.btnChange[0].m_CoolTimeParentAniObj.IsActive);
+        // The buttons of waiting leads are in the picture, and that of the new one is pushed out of it.
+        const float InPlace = 56,
+            Outside = 200;
+        Assert.Equal(InPlace, DistanceOf(0), 0.5f);
+        Assert.Equal(InPlace, DistanceOf(2), 0.5f);
+        Assert.InRange(DistanceOf(1), Outside, float.MaxValue);
+
+        float DistanceOf(int lead) => MathF.Abs(display.btnChange[lead].tran.Rect.Anchored.X);
     }
 
     static void Kill(Player ship)

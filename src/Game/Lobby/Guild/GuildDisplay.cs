@@ -1,0 +1,41 @@
+using Vimra.Engine;
+
+namespace Vimra.Game;
+
+/// <summary>What several screens show of a guild: the sign of its side, its notice and its experience.</summary>
+public static class GuildDisplay
+{
+    /// <summary>The sign of a side in the guild's screens.</summary>
+    public static Sprite? SignOf(SideType side) =>
+        Sprite.Find(side == SideType.DarkSide ? "side-vigil" : "side-solace");
+
+    /// <summary>The guild's notice. Some servers send "null" for an empty one.</summary>
+    public static string NoticeOf(P_GuildData guild) => guild.Notice is null or "null" ? "" : guild.Notice;
+
+    /// <summary>Shows the guild's experience within its current level.</summary>
+    public static void ShowExperience(P_GuildData guild, Slider slider, Text text)
+    {
+        var (points, needed) = Progress(
+            PLAY_DATA.ins.dataGuildLevel.m_Dic.Values.Select(static it => it.GuildExp),
+            guild.Exp
+        );
+        slider.SetRange(0, Math.Max(1, needed), points);
+        text.Value = needed > 0 ? $"{points:#,0} / {needed:#,0}" : "";
+    }
+
+    /// <summary>
+    /// The points gained within the current level, and the points that the level needs. At the highest level both are equal.
+    /// </summary>
+    public static (int Points, int Needed) Progress(IEnumerable<int> levels, int points)
+    {
+        int last = 0;
+        foreach (int level in levels)
+        {
+            if (points < level)
+                return (points, level);
+            points -= level;
+            last = level;
+        }
+        return (last, last);
+    }
+}
