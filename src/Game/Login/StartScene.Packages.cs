@@ -6,6 +6,9 @@ namespace Vimra.Game;
 // The packages: which are missing, whether there is room for them, and their download.
 public abstract partial class StartScene
 {
+    // The name of the list of all packages.
+    protected const string AllPackages = "androidjson.json";
+
     protected const float Megabyte = 1_000_000;
 
     // The longest wait for a list of packages, in seconds.
