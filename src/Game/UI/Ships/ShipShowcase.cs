@@ -124,8 +124,10 @@ public sealed class ShipShowcaseScene : Component
     /// <summary>The parent of the ship's model.</summary>
     public Node ship;
 
-    // The usual sky of each side. Rare ships come in another light.
+    /// <summary>The usual sky for ships of Solace. Rare ships come in another light.</summary>
     public Node ofSolace;
+
+    /// <summary>The usual sky for ships of Vigil.</summary>
     public Node ofVigil;
 
     /// <summary>
