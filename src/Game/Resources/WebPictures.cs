@@ -9,8 +9,8 @@ namespace Vimra.Game;
 sealed class WebPictures : IAssetStore
 {
     /// <summary>
-    /// The name among the assets of the picture at an address. It has a hash, because an address from a server could lead out of the
-    /// cache's folder.
+    /// The name among the assets of the picture at an address. It is a hash, because an address from a server could lead out of
+    /// the cache's folder.
     /// </summary>
     public static string NameOf(string address) =>
         Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));

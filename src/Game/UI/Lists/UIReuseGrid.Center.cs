@@ -23,19 +23,21 @@ public sealed partial class UIReuseGrid : IWheeled
     /// <summary>Whether the rows of a wheel become smaller towards the ends.</summary>
     public bool m_IsScale;
 
-    /// <summary>The least scale of such rows.</summary>
+    /// <summary>The least scale of a row, at the ends of a wheel with <see cref="m_IsScale"/>.</summary>
     public float m_ScaleMin = 0.8f;
 
-    /// <summary>The scale of the row in the middle.</summary>
+    /// <summary>The scale of the row in the middle of such a wheel.</summary>
     public float m_Scaling = 1;
 
     /// <summary>Whether the other rows of a wheel stand further away from the chosen one.</summary>
     public bool m_IsPosScale;
 
-    /// <summary>Sets how far they do at most: by 1 less this share of their size.</summary>
+    /// <summary>
+    /// Sets how far rows stand away at most in a wheel with <see cref="m_IsPosScale"/>: 0.85 is 15% of their size.
+    /// </summary>
     public float m_PosScaleMin = 0.85f;
 
-    /// <summary>Sets how near the middle they begin to do so. A smaller value moves them sooner.</summary>
+    /// <summary>Sets how near the middle of such a wheel rows begin to stand away. A smaller value moves them sooner.</summary>
     public float m_PosScaling = 1;
 
     /// <summary>Whether the rows of a list that runs sideways stand on a bow, wheel or not.</summary>
@@ -61,8 +63,10 @@ public sealed partial class UIReuseGrid : IWheeled
 
     const float SnapSeconds = 0.25f;
 
-    /// <summary>The chosen row, and the index that it had then; null for none.</summary>
+    /// <summary>The chosen row; null for none.</summary>
     object? chosen;
+
+    /// <summary>The index that the row had when it was chosen.</summary>
     int chosenIndex;
 
     /// <summary>The row to which the wheel was sent; null once it has come to rest.</summary>

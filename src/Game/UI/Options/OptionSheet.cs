@@ -104,7 +104,7 @@ public sealed class OptionSheet : Component
     bool isInit;
     readonly OptionDraft draft = new();
 
-    /// <summary>What follows once the options are saved; null for nothing.</summary>
+    /// <summary>Called once the options are saved.</summary>
     Action? fncCall;
 
     /// <summary>The message box of the scene on screen.</summary>

@@ -32,7 +32,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>The rest of the message, written smaller.</summary>
     public Text txtMore;
 
-    /// <summary>What a yes costs.</summary>
+    /// <summary>Shown if a yes costs something.</summary>
     public Node objMoney;
     public Image imgMoney;
     public Text txtMoneyCount;

@@ -40,8 +40,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Text txtGuild;
 
     /// <summary>
-    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it is
-    /// called in the next frame.
+    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it
+    /// is called in the next frame.
     /// </summary>
     public Action? fncOK
     {

@@ -8,7 +8,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ShipShowcase : Component
 {
-    /// <summary>The file of the scene, a <see cref="ShipShowcaseScene"/>. Its clips are the ways in which a ship arrives.</summary>
+    /// <summary>
+    /// The file of the scene, a <see cref="ShipShowcaseScene"/>. Its clips are the ways in which a ship arrives.
+    /// </summary>
     public string scene = "shows/dawn";
     public CameraView view;
 
