@@ -9,7 +9,7 @@ namespace Vimra.Server;
 /// <c>Answer</c> take the record of a request, <c>Begin</c> prepares a new account, <c>NewDay</c> runs before the first request
 /// of a day, <c>After</c> after every answer, <c>End</c> before an account is deleted, and <c>Count</c> learns what the player
 /// has done. <c>TurnBack</c> runs after the clock was ahead, when all stored dates have moved back with it. <c>Live</c> runs when
-/// one of the game's own pilots comes online.
+/// one of the game's own pilots comes online. The features come in the order of their names.
 /// </summary>
 static class Answers
 {
@@ -63,6 +63,7 @@ static class Answers
     public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count) =>
         All(nameof(Count), context, what, count);
 
+    // The requests that every client sends when it starts.
     static readonly string[] greetings =
     [
         nameof(C2S_UserData),
@@ -85,9 +86,11 @@ static class Answers
         .SelectMany(static it => it.GetMethods(BindingFlags.Static | BindingFlags.Public))
         .ToLookup(static it => it.Name);
 
+    // The methods that answer requests, by the names of the requests' records.
     static readonly Dictionary<string, MethodInfo> byName = methods[nameof(Answer)]
         .ToDictionary(static it => it.GetParameters()[0].ParameterType.Name);
 
+    /// <summary>Calls the methods of this name in all features that have one.</summary>
     static void All(string name, params object[] arguments)
     {
         foreach (var method in methods[name])

@@ -30,7 +30,7 @@ sealed partial class RequestContext
                 Data.ThumbnailList.Add($"{record}");
                 return [RewardEntry(type, record, 1, static () => "")];
             case RewardType.ShipSkill:
-                // The ship learns it by itself, as its mission is rewarded now.
+                // Nothing is stored here: the ship learns it by itself, as its mission is rewarded now.
                 return [RewardEntry(type, record, 1, static () => "")];
             case RewardType.SpecialScout:
                 return GiveScout(record);
@@ -88,10 +88,22 @@ sealed partial class RequestContext
     {
         if (lines.Count == 0)
             return null;
-        int at = Dice.Next(lines.Sum(it => it.Rate));
-        var line = lines.First(it => (at -= it.Rate) < 0);
+        var line = ByWeight(lines);
         int count = line.MaxStack > line.MinStack ? Dice.Next(line.MinStack, line.MaxStack + 1) : line.Stack;
         return P_RewardData.Of(line.RewardType, line.RecordId, Math.Max(1, count));
+    }
+
+    /// <summary>Draws a line. One with twice the weight comes twice as often.</summary>
+    REWARD_DATA ByWeight(IReadOnlyList<REWARD_DATA> lines)
+    {
+        int left = Dice.Next(lines.Sum(static it => it.Rate));
+        foreach (var line in lines)
+        {
+            left -= line.Rate;
+            if (left < 0)
+                return line;
+        }
+        throw new InvalidOperationException("A group of rewards has no weights.");
     }
 
     /// <summary>
@@ -206,6 +218,7 @@ sealed partial class RequestContext
 
     int FuelLimit => Tables.lvAccount.dic.GetValueOrDefault(Data.Level)?.PlayToken_Max ?? 0;
 
+    /// <summary>Gives something several times, and lists all that it has brought.</summary>
     static IEnumerable<P_RewardedData> Repeat(long count, Func<List<P_RewardedData>> give)
     {
         for (long i = 0; i < count; i++)
@@ -259,6 +272,7 @@ sealed partial class RequestContext
 
     long Held(RewardType type) => Data.Held(type) ?? 0;
 
+    /// <summary>The player's present total of a currency as replies tell it: a number, or a record for fuel.</summary>
     string Total(RewardType type) =>
         type == RewardType.PlayToken
             ? Json.Write(new PlayTokenReward { PlayToken = Data.PlayToken, NextPlayTokenTime = Data.NextPlayTokenTime })

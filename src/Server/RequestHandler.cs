@@ -17,7 +17,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     /// <summary>Whether the game's own pilots take part.</summary>
     public bool HasBots { get; set; }
 
-    /// <summary>Whether all requests of players are refused.</summary>
+    /// <summary>Whether all requests of players are refused, for test runs.</summary>
     public bool IsRefusing { get; set; }
 
     public async Task<ResponsePacket> Handle(string text)
@@ -95,6 +95,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
     // By account id.
     readonly Dictionary<string, Session> sessions = [];
 
+    /// <summary>Runs something on the game's thread, between two frames.</summary>
     static Task<T> OnGameThread<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -112,6 +113,7 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         return done.Task;
     }
 
+    /// <summary>Answers a request, if it belongs to a session and is new there. A repeated one gets its first reply again.</summary>
     Outcome Answer(RequestPacket request)
     {
         // While the game still loads its tables, a new account would stay without ships for good.
@@ -156,11 +158,11 @@ sealed class RequestHandler(AccountStore accounts, LockedAccounts locked)
         if (!sessions.TryGetValue(heartbeat.UserID, out var session))
             yield break;
         if (!session.HasToken(heartbeat.Token))
-            yield return new PLATFORM_EVENT { category = "serverPushTransferKickout" };
+            yield return new PLATFORM_EVENT { category = PLATFORM_EVENT.UsedElsewhere };
         else if (locked.Has(session.Account))
             yield return new PLATFORM_EVENT
             {
-                category = "observerHeartbeat",
+                category = PLATFORM_EVENT.AccountState,
                 data = Json.Write(new OBSERVER_DATA { code = (int)PlatformError.BANNED_MEMBER }),
             };
     }

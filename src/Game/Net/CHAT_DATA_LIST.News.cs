@@ -57,8 +57,10 @@ public sealed partial class CHAT_DATA_LIST
             NetworkManager.Screens.Publish(ScreenEvent.Chat);
     }
 
-    // The notices that were last looked through, and when the next of them begins.
+    // The notices that were last looked through.
     List<P_SystemMessageData>? searched;
+
+    // The time at which the next of them begins.
     DateTime nextNotice;
 
     /// <summary>Tells in words which player has found which ship or card. Empty if the tables don't know it.</summary>

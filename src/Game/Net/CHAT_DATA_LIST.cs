@@ -158,6 +158,8 @@ public sealed partial class CHAT_DATA_LIST
 
     // The id of the line that names the channel. The server's ids are positive.
     const long EnterLine = -1;
+
+    // The sender and receiver of that line.
     const string NoUser = "-1";
 
     /// <summary>The newest line of a conversation.</summary>

@@ -110,8 +110,10 @@ public sealed class HotTimeEvent
 
     readonly List<ConditionCodeInfo> events = [];
 
-    // The announced events: the repeating one, and all others.
+    // The repeating event as it was announced; null before that.
     P_HotTimeEventData? repeatPacket;
+
+    // All other announced events that aren't over.
     List<P_HotTimeEventData> listPacket = [];
 
     // When the clock is looked at again, in real seconds.

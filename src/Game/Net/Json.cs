@@ -74,6 +74,7 @@ public static class Json
 
         readonly JsonStringEnumConverter names = new();
 
+        /// <summary>The converter for one enum. It refuses numbers that stand for no value.</summary>
         sealed class Of<T>(JsonConverter<T> byName) : JsonConverter<T>
             where T : struct, Enum
         {
@@ -94,6 +95,7 @@ public static class Json
         }
     }
 
+    /// <summary>Writes a long as a number if a double can hold it, else as a text, so that no reader rounds it.</summary>
     sealed class LongText : JsonConverter<long>
     {
         public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
@@ -111,6 +113,7 @@ public static class Json
         }
     }
 
+    /// <summary>Writes null for values that are no numbers, as JSON has none of them.</summary>
     sealed class FloatOrNull : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

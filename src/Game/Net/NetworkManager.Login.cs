@@ -128,6 +128,7 @@ public sealed partial class NetworkManager
     [Renewal(RenewalType.RenewalServerResource)]
     void CheckPackages() => Service<IGamePlatform>.Found?.CheckLaunching();
 
+    /// <summary>Notes the last cleared stage of each chapter and daily battle. Those before it count as cleared, too.</summary>
     void SetClearedStages()
     {
         var data = PLAY_DATA.ins;
@@ -135,7 +136,8 @@ public sealed partial class NetworkManager
         foreach (var group in userData.StageGroupStateList.Values)
             data.SetClearStage(Utility.ToId(group.LastStageRecordID));
         foreach (var battle in DailyBattle.Values)
-        foreach (var era in battle.Detail.Take(2))
+        // One entry for each era that has stages.
+        foreach (var era in battle.Detail.Take(Eras.Sequel))
             data.SetClearDailyBattleStage(era?.StageID ?? 0);
         // After a login there is no stage to return to.
         data.END_STAGE_ID.Clear();

@@ -97,6 +97,7 @@ public sealed partial class NetworkManager
         Screens.Publish(ScreenEvent.LevelUpComing);
     }
 
+    /// <summary>Stores what the account now has of a reward, and notes what is new to the player.</summary>
     void Credit(P_RewardedData it)
     {
         switch (it.Type)
@@ -194,12 +195,14 @@ public sealed partial class NetworkManager
         SetShipMissionData([ship.RecordID]);
     }
 
+    /// <summary>Stores the new state of a stack. One without items is removed.</summary>
     void CreditItem(P_ItemData item)
     {
         if (item.ItemID == P_ItemBase.NoStack)
             userData.DecalList.Add(item.RecordID);
-        else if (IsHidden(item) && userData.HiddenItemList.TryAdd(item.ItemID, item))
-            return;
+        // A decal that is in this list already counts like other items.
+        else if (IsHidden(item) && !userData.HiddenItemList.ContainsKey(item.ItemID))
+            userData.HiddenItemList.Add(item.ItemID, item);
         else if (userData.ItemList.TryGetValue(item.ItemID, out var before))
         {
             // More of a new item, or some of it used, doesn't make it known to the player.

@@ -29,8 +29,7 @@ public sealed partial class NetworkManager
             {
                 TakeScouts(reply.ScoutGroupData, reply.ShipList);
                 SetRewardData(reply.Pay, valueRefresh: true);
-                bool hasCompanion = userID.Length > 0;
-                if (hasCompanion)
+                if (userID.Length > 0)
                     LetRest(userID, partyType, reply.FriendCoolEndTime, _scoutData.Side_Type);
                 Screens.Publish(ScreenEvent.Scouts);
                 done();

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class NetworkManager
 {
+    /// <summary>Computes the progress of the missions of these ships anew.</summary>
     public void SetShipMissionData(IEnumerable<string> reShipIds)
     {
         foreach (string id in reShipIds)
@@ -27,7 +28,8 @@ public sealed partial class NetworkManager
         SetShipMissionData(value.Keys);
     }
 
-    (SHIP_DATA, P_ShipData)? FindShip(string id) =>
+    /// <summary>The row of a ship, and the player's own ship; null if the player doesn't have it.</summary>
+    (SHIP_DATA Ship, P_ShipData Owned)? FindShip(string id) =>
         PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.ToId(id), out var ship)
         && userData.ShipList.TryGetValue(id, out var owned)
             ? (ship, owned)

@@ -68,7 +68,7 @@ public sealed partial class NetworkManager
     public void SendMemberShipDailyReward(string shopRecordID) =>
         Send<S2C_MemberShipDailyReward>(
             new C2S_MemberShipDailyReward { ShopRecordID = shopRecordID },
-            reply => TakeShopRewards(null, reply.RewardedList)
+            reply => TakeShopRewards(shop: null, reply.RewardedList)
         );
 
     /// <summary>Takes the present of an event that always runs.</summary>
@@ -103,12 +103,16 @@ public sealed partial class NetworkManager
             next?.Invoke();
     }
 
+    /// <summary>Credits and shows the gifts for crystals.</summary>
+    /// <param name="taken">The ids of all such gifts that the player has taken.</param>
     void TakeGifts(HashSet<string> taken, List<P_RewardedData> rewards)
     {
         userData.ShopData.CrystalRewardList = taken;
-        TakeShopRewards(null, rewards);
+        TakeShopRewards(shop: null, rewards);
     }
 
+    /// <summary>Credits and shows rewards of the shop.</summary>
+    /// <param name="shop">The new state of the shop; null if the reply has none.</param>
     void TakeShopRewards(P_ShopData? shop, List<P_RewardedData> rewards)
     {
         userData.ShopData = shop ?? userData.ShopData;

@@ -24,6 +24,7 @@ public sealed partial class NetworkManager
 
     // Stands in the place of a ship's id.
     const int NoShip = -1;
+
     const int WingmenPerSquad = CDefine.MaxStageShip - 1;
 
     /// <summary>The number of combo steps that these points fill.</summary>

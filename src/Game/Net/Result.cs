@@ -1,6 +1,8 @@
 namespace Vimra.Game;
 
-/// <summary>The result of a request. The player reads the text of the same name.</summary>
+/// <summary>
+/// The result of a request. The player reads the text of the same name. The numbers belong to the protocol, and some are missing.
+/// </summary>
 public enum Result
 {
     Success,

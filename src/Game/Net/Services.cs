@@ -104,8 +104,10 @@ public interface ITutorialSteps
 /// </summary>
 public interface IPractice
 {
-    // The ids of the boost cards that a guide lends. No real card has them.
+    /// <summary>The id of the first boost card that a guide lends. No real card has it.</summary>
     public const string FirstCard = "-1";
+
+    /// <summary>The id of the second boost card that a guide lends. No real card has it.</summary>
     public const string SecondCard = "-2";
 
     /// <summary>Whether a guide plays whose own request hasn't been sent. The player's actions are practice until then.</summary>

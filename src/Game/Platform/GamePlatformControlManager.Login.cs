@@ -11,6 +11,7 @@ public sealed partial class GamePlatformControlManager
 
     /// <summary>The provider for players without an account elsewhere.</summary>
     public const string Guest = "guest";
+
     public const string Google = "google";
     public const string Apple = "appleid";
 
@@ -80,7 +81,7 @@ public sealed partial class GamePlatformControlManager
 
     const string ProviderKey = "PLATFORM_PROVIDER";
 
-    // The lengths of a player's id and key before they are written as text.
+    // The bytes of a player's id and key. As text they are twice as long.
     const int IdBytes = 8;
     const int KeyBytes = 32;
 

@@ -9,18 +9,19 @@ public sealed partial class GamePlatformControlManager
     /// <summary>Whether the player has been told that the account is locked. Reset when the game starts again.</summary>
     public bool m_IsBanUser;
 
-    /// <summary>Handles a message of the platform, with its category and its text.</summary>
+    /// <summary>Handles a message of the platform.</summary>
+    /// <param name="category">One of those in <see cref="PLATFORM_EVENT"/>. Others are ignored.</param>
     public void GameplatformObserverHandler(string category, string data)
     {
         switch (category)
         {
-            case "observerHeartbeat" when Json.TryRead(data, out OBSERVER_DATA told):
+            case PLATFORM_EVENT.AccountState when Json.TryRead(data, out OBSERVER_DATA told):
                 CheckHeartbeat(told);
                 break;
-            case "serverPushAppKickout":
+            case PLATFORM_EVENT.SessionEnded:
                 SendAway("CE_PUSH_APP_KICKOUT");
                 break;
-            case "serverPushTransferKickout":
+            case PLATFORM_EVENT.UsedElsewhere:
                 SendAway("CE_PUSH_TRANSFER_KICKOUT");
                 break;
         }
@@ -34,6 +35,7 @@ public sealed partial class GamePlatformControlManager
     /// <summary>The session that has been ended. No more requests are sent for it.</summary>
     string endedSession = "";
 
+    /// <summary>Asks for news of the account again and again, until the player logs out.</summary>
     void Watch()
     {
         beats?.Stop();

@@ -27,6 +27,8 @@ public sealed partial class GamePlatformControlManager : SingletonTemplate<GameP
 
     /// <summary>Whether the last step of the start has ended well. Set together with <see cref="m_GameplatformInit"/>.</summary>
     public bool _initLaunching;
+
+    /// <summary>The platform's configuration; null until it has come.</summary>
     public LAUNCHING? _LaunchingData;
 
     /// <summary>Why the game is closed and until when; null while it is open.</summary>

@@ -154,7 +154,18 @@ public sealed class PLATFORM_EVENTS
 
 public sealed class PLATFORM_EVENT
 {
+    /// <summary>The category for the state of the account. Its data is an <see cref="OBSERVER_DATA"/>.</summary>
+    public const string AccountState = "observerHeartbeat";
+
+    /// <summary>The category for a session that the operator of the server has ended.</summary>
+    public const string SessionEnded = "serverPushAppKickout";
+
+    /// <summary>The category for an account that is in use somewhere else.</summary>
+    public const string UsedElsewhere = "serverPushTransferKickout";
+
     public string category = "";
+
+    /// <summary>A record as JSON text; empty for categories without one.</summary>
     public string data = "";
 }
 

@@ -16,6 +16,8 @@ public sealed class LocalPushManager : Component
 
     /// <summary>Adds a reminder. Tests replace it.</summary>
     public Action<Reminder> Send = Reminders.Add;
+
+    /// <summary>Removes all reminders. Tests replace it.</summary>
     public Action Cancel = Reminders.Clear;
 
     /// <summary>The time on the device, which decides what is night.</summary>

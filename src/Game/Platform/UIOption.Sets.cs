@@ -117,7 +117,9 @@ public static partial class UIOption
     ];
 
     /// <summary>Whether an option is a choice that changes with each press, and not an amount.</summary>
-    public static bool IsChoice(OP_KEY key) => $"{key}".Contains("IS");
+    public static bool IsChoice(OP_KEY key) =>
+        // The keys of choices are named so, such as IS_LANG and QUALITY_IS_TEXTURE.
+        $"{key}".Contains("IS");
 
     /// <summary>The number of choices of an option, usually two: off and on.</summary>
     public static int ChoicesOf(OP_KEY key) =>

@@ -102,6 +102,7 @@ public sealed partial class ShipBuilder
     /// A hoop about the ship's length, or an arc of it: degrees run from the top (0) outwards to the bottom (180)
     /// and appear on both sides. Its section is placed like that of a wing, with its upper side outwards.
     /// </summary>
+    /// <param name="thickness">Below 0 the upper side looks inwards.</param>
     public Loft Hoop(
         Outline outline,
         Coat coat,
@@ -115,6 +116,8 @@ public sealed partial class ShipBuilder
     {
         const double DegreesOfSpan = 20;
         int spans = (int)Math.Ceiling((to - from) / DegreesOfSpan);
+        // A section whose upper side looks inwards is turned, not mirrored: otherwise the hoop would be inside out.
+        float depth = (float)(thickness < 0 ? -length : length);
         var stations = new List<Station>();
         for (int i = 0; i <= spans; i++)
         {
@@ -122,8 +125,8 @@ public sealed partial class ShipBuilder
             var outwards = new Vector3((float)sin, (float)cos, 0);
             stations.Add(
                 new(
-                    Vector(middle) + outwards * (float)radius - new Vector3(0, 0, (float)length / 2),
-                    new(0, 0, (float)length),
+                    Vector(middle) + outwards * (float)radius - new Vector3(0, 0, depth / 2),
+                    new(0, 0, depth),
                     outwards * (float)thickness
                 )
             );

@@ -10,6 +10,7 @@ namespace Vimra.Server;
 static partial class AccountMender
 {
     /// <summary>Replaces each damaged part by that of the spare, or removes it. Null if the file can't be repaired.</summary>
+    /// <param name="read">Reads the account as the game does. Its errors tell which part is damaged.</param>
     public static byte[]? Mend(byte[] stored, byte[]? spare, Action<JsonNode> read)
     {
         if (Parse(stored) is not JsonObject root)
@@ -25,14 +26,10 @@ static partial class AccountMender
             catch (JsonException error) when (error.Path is { Length: > 1 } path)
             {
                 Log.Warning($"{path} of an account is damaged: {error.Message}");
-                string[] way =
-                [
-                    .. Step()
-                        .Matches(path)
-                        .Select(static it => it.Groups.Values.Skip(1).First(static group => group.Success).Value),
-                ];
-                var part = replaced.Add(path) ? Find(whole, way) : null;
-                if (!Replace(Find(root, way[..^1]), way[^1], part?.DeepClone()))
+                string[] steps = StepsOf(path);
+                // The part of the spare may be damaged, too. The second time it is left out.
+                var part = replaced.Add(path) ? Find(whole, steps) : null;
+                if (!Replace(Find(root, steps[..^1]), steps[^1], part?.DeepClone()))
                     return null;
             }
             // Some damage causes other exceptions, which don't tell the place.
@@ -128,19 +125,29 @@ static partial class AccountMender
         }
     }
 
-    static JsonNode? Find(JsonNode? from, string[] way)
+    /// <summary>The names and indices on the way to a part.</summary>
+    /// <param name="path">The place that a <see cref="JsonException"/> tells.</param>
+    static string[] StepsOf(string path) =>
+        [
+            .. Step()
+                .Matches(path)
+                // Each way to write a step has a group of its own.
+                .Select(static it => it.Groups.Values.Skip(1).First(static group => group.Success).Value),
+        ];
+
+    static JsonNode? Find(JsonNode? from, string[] steps)
     {
-        foreach (string step in way)
-            from = from is JsonArray list
-                ? int.TryParse(step, out int at) && at < list.Count
-                    ? list[at]
-                    : null
-                : from is JsonObject record
-                    ? record[step]
-                    : null;
+        foreach (string step in steps)
+            from = from switch
+            {
+                JsonArray list when int.TryParse(step, out int at) && at < list.Count => list[at],
+                JsonObject record => record[step],
+                _ => null,
+            };
         return from;
     }
 
+    /// <summary>Replaces a part, or removes it if <paramref name="part"/> is null. False if there is no such part.</summary>
     static bool Replace(JsonNode? parent, string name, JsonNode? part)
     {
         if (parent is JsonObject record)
@@ -159,7 +166,7 @@ static partial class AccountMender
         return true;
     }
 
-    // $.Data.ShipList['a.b'].Parts[3]
+    // Finds the steps of a path such as $.Data.ShipList['a.b'].Parts[3]
     [GeneratedRegex(@"\.([^.\[]+)|\['([^']*)'\]|\[(\d+)\]")]
     private static partial Regex Step();
 }

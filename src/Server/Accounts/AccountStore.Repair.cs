@@ -8,6 +8,7 @@ namespace Vimra.Server;
 // Reads files that are damaged, and repairs accounts with which nothing can be answered.
 sealed partial class AccountStore
 {
+    /// <summary>Reads an account, and repairs its file if need be. Null if there is no such account.</summary>
     /// <exception cref="JsonException">The file is damaged or gone, and neither it nor its spare can be used.</exception>
     Entry? Read(string id)
     {
@@ -37,7 +38,7 @@ sealed partial class AccountStore
         entry.IsTried = true;
         string path = PathOf(id);
         using var trial = new AccountStore(folder);
-        byte[]? spare = File.Exists(SpareOf(path)) ? CheckSum.Take(File.ReadAllBytes(SpareOf(path))) : null;
+        byte[]? spare = BytesOfSpare(path);
         byte[] read = Write(entry.Account);
         if (
             spare is not null
@@ -53,7 +54,8 @@ sealed partial class AccountStore
             spare is not null && FindFault(spare) is null ? spare : Write(trial.Make(id, entry.Account.Access, now));
         return Replace(path, AccountMender.Rebuild(basis, read, it => FindFault(it) is null), Result.SE_MendedUser);
 
-        // The test runs on a store of its own, which writes nothing.
+        // Why nothing can be answered with an account; null if all is well. The test runs on a store of its own, which writes
+        // nothing.
         string? FindFault(byte[] stored)
         {
             try
@@ -88,12 +90,11 @@ sealed partial class AccountStore
     {
         if (!File.Exists(path))
             return null;
-        byte[]? spare = File.Exists(SpareOf(path)) ? CheckSum.Take(File.ReadAllBytes(SpareOf(path))) : null,
-            mended = AccountMender.Mend(
-                CheckSum.Take(File.ReadAllBytes(path)),
-                spare,
-                static it => it.Deserialize<Account>(reading)
-            );
+        byte[]? mended = AccountMender.Mend(
+            CheckSum.Take(File.ReadAllBytes(path)),
+            BytesOfSpare(path),
+            static it => it.Deserialize<Account>(reading)
+        );
         if (mended is null)
             return null;
         try
@@ -122,14 +123,18 @@ sealed partial class AccountStore
         return entry;
     }
 
+    /// <summary>The content of an account's spare without its checksum; null if there is no spare.</summary>
+    static byte[]? BytesOfSpare(string path) =>
+        File.Exists(SpareOf(path)) ? CheckSum.Take(File.ReadAllBytes(SpareOf(path))) : null;
+
     /// <summary>The account from the spare, as it was at the end of an earlier run; null if there is no readable spare.</summary>
     static Entry? ReadSpare(string path)
     {
-        if (!File.Exists(SpareOf(path)))
+        if (BytesOfSpare(path) is not { } spare)
             return null;
         try
         {
-            return Replace(path, CheckSum.Take(File.ReadAllBytes(SpareOf(path))), Result.SE_RestoredUser);
+            return Replace(path, spare, Result.SE_RestoredUser);
         }
         catch (JsonException error)
         {
@@ -147,9 +152,7 @@ sealed partial class AccountStore
     {
         try
         {
-            return File.Exists(SpareOf(PathOf(id)))
-                ? new Entry(id, CheckSum.Take(File.ReadAllBytes(SpareOf(PathOf(id))))).Account.Access
-                : null;
+            return BytesOfSpare(PathOf(id)) is { } spare ? new Entry(id, spare).Account.Access : null;
         }
         catch (JsonException)
         {

@@ -55,13 +55,18 @@ static class SamplePlayer
 
     const int Level = 34;
 
-    // The flagship is a little below the last level of its grade.
+    // The grade of the flagship.
     const int Grade = 3;
+
+    // With this the flagship is a little below the last level of its grade.
     const int ShipExperience = 40000;
 
-    // The first of them are friends, the rest ask to become some. One has found something rare, which is news.
     static readonly string[] others = ["Briar", "Odile", "Cade of the long watch", "Wren"];
+
+    // The first of the others are friends. The rest ask to become some.
     const int FriendsAmongThem = 2;
+
+    // The index of the one who has found something rare, which is news.
     const int LuckyOne = 2;
 
     static RequestContext Enter(AccountStore accounts, string id, string name, DateTime now)

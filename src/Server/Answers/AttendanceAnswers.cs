@@ -50,30 +50,32 @@ static class AttendanceAnswers
         var gift = days[day];
         calendar.NextReceiveDate = context.Tomorrow;
         if (gift.RewardType != RewardType.None)
-            context
-                .Mail(
-                    row.MailType,
-                    new P_RewardData
-                    {
-                        Type = gift.RewardType,
-                        RecordID = gift.RecordId,
-                        Stack = gift.Stack,
-                    }
-                )
-                .Extra = $"{day}";
+        {
+            var reward = new P_RewardData
+            {
+                Type = gift.RewardType,
+                RecordID = gift.RecordId,
+                Stack = gift.Stack,
+            };
+            context.Mail(row.MailType, reward).Extra = $"{day}";
+        }
         return new S2C_AttendReward { RecordID = calendar.RecordID, AttendList = context.Data.AttendList };
     }
 
     static List<ATTEND_REWARD_DATA> DaysOf(string id) =>
         Tables.dataAttendReward.m_Dic.GetValueOrDefault(Utility.ToId(id)) ?? [];
 
-    // The days of absence after which a player gets a calendar as a welcome, and the days for which it stays.
-    const int Absence = 7;
+    // The days of absence after which a player gets a calendar as a welcome.
+    const int DaysOfAbsence = 7;
+
+    // The days for which that calendar stays.
     const int WelcomeDays = 30;
 
-    // The day of the four weeks of events on which their calendar begins, and the days for which it stays.
-    const int EventDay = 10;
-    const int EventDays = 15;
+    // The days from the beginning of the events until their calendar begins.
+    const int DaysBeforeCalendar = 10;
+
+    // The days for which the calendar of the events stays.
+    const int CalendarDays = 15;
 
     /// <summary>
     /// Opens the calendars that are due: one each month, one with the events, one for new players, which stays until it is full,
@@ -93,8 +95,10 @@ static class AttendanceAnswers
             {
                 AttendCode.NewUser when last is null => context.Now.AddYears(10),
                 AttendCode.ReturnUser
-                    when context.LastDay != default && context.Today - context.LastDay >= TimeSpan.FromDays(Absence) =>
-                    context.Now.AddDays(WelcomeDays),
+                    when context.LastDay != default
+                        && context.Today - context.LastDay >= TimeSpan.FromDays(DaysOfAbsence) => context.Now.AddDays(
+                    WelcomeDays
+                ),
                 _ => EndOf(row.AttendCode, context),
             };
             if (end is { } until)
@@ -114,9 +118,9 @@ static class AttendanceAnswers
         {
             AttendCode.MonthlyAttend => context.Month.AddMonths(1),
             AttendCode.EventAttend
-                when context.EventBegin.AddDays(EventDay) is var begin
+                when context.EventBegin.AddDays(DaysBeforeCalendar) is var begin
                     && begin <= context.Now
-                    && context.Now < begin.AddDays(EventDays) => begin.AddDays(EventDays),
+                    && context.Now < begin.AddDays(CalendarDays) => begin.AddDays(CalendarDays),
             _ => null,
         };
 }

@@ -112,6 +112,7 @@ static class BattleRecordAnswers
     static bool IsOpen(RequestContext context, BATTLE_RECORD_STAGE_DATA stage, BATTLE_RECORD_TAB_DATA tab) =>
         BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab, context.Data) && Utility.IsClearStage(stage.UnlockStage, context.Data);
 
+    /// <summary>The player's state in a tab. It is created on the first call.</summary>
     static P_BattleRecordTabData Tab(RequestContext context, int id)
     {
         var tab = context.Account.BattleRecords.GetOrAdd($"{id}");
@@ -120,6 +121,7 @@ static class BattleRecordAnswers
         return tab;
     }
 
+    /// <summary>The counts of today of a group. They are created on the first call.</summary>
     static P_BattleRecordTabData.DailyData Today(RequestContext context, BATTLE_RECORD_GROUP_DATA group) =>
         Tab(context, group.TabId).GroupList.GetOrAdd($"{group.GroupId}");
 
@@ -129,7 +131,8 @@ static class BattleRecordAnswers
     static Bonuses BonusesFor(RequestContext context, BATTLE_RECORD_TAB_DATA tab) =>
         new(context, HotTimeEventType.BattleRecordEvent, tab.sideType, (int)tab.type);
 
-    static (List<P_RewardedData>, List<P_RewardedData>) Reward(
+    /// <summary>Gives the rewards of a cleared stage: credits and experience, then items.</summary>
+    static (List<P_RewardedData> Goods, List<P_RewardedData> Items) Reward(
         RequestContext context,
         BATTLE_RECORD_STAGE_DATA stage,
         Bonuses bonuses

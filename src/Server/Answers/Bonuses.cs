@@ -26,10 +26,12 @@ sealed class Bonuses(RequestContext context, HotTimeEventType type, SideType sid
 
     /// <summary>Draws a reward from each group, as often as the bonuses allow.</summary>
     public List<P_RewardedData> DrawAll(string groups) =>
-        [.. Enumerable.Range(0, Times).SelectMany(_ => context.DrawAll(groups))];
+        [.. Enumerable.Range(0, DrawCount()).SelectMany(_ => context.DrawAll(groups))];
 
-    /// <summary>The number of times that rewards are drawn: more than once if a bonus runs.</summary>
-    public int Times => 1 + (Apply(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
+    /// <summary>
+    /// The number of times that rewards are drawn: more than once if a bonus runs, which then counts as applied.
+    /// </summary>
+    public int DrawCount() => 1 + (Apply(HotTimeEventCodeType.RewardUp) ?? 0) / 100;
 
     /// <summary>The fuel that a flight takes, with the bonus that lowers it.</summary>
     /// <param name="price">The fuel without a bonus.</param>

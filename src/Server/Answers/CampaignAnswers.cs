@@ -181,6 +181,7 @@ static class CampaignAnswers
         return new(context, HotTimeEventType.CampaignEvent, chapter.SideType, chapter.LevelType);
     }
 
+    /// <summary>The player's state in a chapter. It is created on the first call.</summary>
     static P_StageGroupData Chapter(RequestContext context, int id)
     {
         var chapter = context.Account.Chapters.GetOrAdd($"{id}");
@@ -195,6 +196,7 @@ static class CampaignAnswers
     static int EntriesLeft(RequestContext context, STAGE_DATA stage) =>
         stage.EnterCount - State(context, stage).DailyPlayCount;
 
+    /// <summary>The stars that the player has won in a chapter.</summary>
     static int StarsOf(P_StageGroupData chapter) =>
         chapter.StageList.Values.Sum(it => it.MissionList.Count(won => won));
 

@@ -55,7 +55,12 @@ static class ChatAnswers
         account.ToldByFriends = 0;
     }
 
-    const int Channels = 10;
+    internal const int Channels = 10;
+
+    /// <summary>The channel on which players begin.</summary>
+    internal const int FirstChannel = 1;
+
+    // The number of last lines that an account keeps, and that a reply holds.
     const int KeptLines = 50;
 
     /// <summary>The last lines on the player's channel, also those of players who have left it since.</summary>
@@ -143,8 +148,8 @@ static class ChatAnswers
 
 sealed partial class Account
 {
-    /// <summary>The player's channel, below <c>ChatAnswers.Channels</c>.</summary>
-    public int ChatChannel = 1;
+    /// <summary>The player's channel, from 0 to <see cref="ChatAnswers.Channels"/> - 1.</summary>
+    public int ChatChannel = ChatAnswers.FirstChannel;
 
     /// <summary>The last lines that the player has written.</summary>
     public List<P_ChatData> Lines = [];

@@ -79,6 +79,7 @@ static class CollectionAnswers
         return context.Give(row.RewardType, row.RecordId, row.Stack);
     }
 
+    /// <summary>Stores that a step has been rewarded. Refuses one that was before.</summary>
     static void Note(OrderedDictionary<string, int[]> taken, int group, int step)
     {
         int[] before = taken.GetValueOrDefault($"{group}") ?? [];
@@ -98,6 +99,7 @@ static class CollectionAnswers
                     it.GroupID == wanted && Tables.dataShip.dic[Utility.ToId(it.RecordID)].Grade >= grade
                 ),
                 COL_MISSION_DATA.CODE.BoostCardGrade => GradesOf(data, wanted).Contains(grade),
+                // An empty condition.
                 _ => true,
             };
             if (!isMet)

@@ -148,12 +148,10 @@ sealed partial class RequestContext
     void SendPoints(string friend)
     {
         Count(QUEST_DATA_LIST.CODE.FriendPointSend);
-        if (FindAccount(friend) is { Pilot: null } player)
-            MailTo(
-                player,
-                nameof(MAIL_TYPE.Friend_Point),
-                P_RewardData.Of(RewardType.SocialPoint, 0, PointsForCompany)
-            ).Sender = Data.Name;
+        if (FindAccount(friend) is not { Pilot: null } player)
+            return;
+        var points = P_RewardData.Of(RewardType.SocialPoint, 0, PointsForCompany);
+        MailTo(player, nameof(MAIL_TYPE.Friend_Point), points).Sender = Data.Name;
     }
 
     /// <summary>The companions who rest, and until when, by their user ids.</summary>

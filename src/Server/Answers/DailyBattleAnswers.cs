@@ -20,7 +20,7 @@ static class DailyBattleAnswers
     {
         var battle = context.EndBattle(PLAY_DATA.PLAYMODE.DAILY_BATTLE, request, request.Clear);
         var (stage, group) = Find($"{battle.Stage}");
-        var state = Of(context, group);
+        var state = StateOf(context, group);
         var reply = new S2C_DailyBattleEnd
         {
             RecordID = $"{stage.Id}",
@@ -47,13 +47,13 @@ static class DailyBattleAnswers
     {
         var (stage, group) = Find(request.RecordID);
         CheckEntry(context, stage, group);
-        var state = Of(context, group);
+        var state = StateOf(context, group);
         var era = state.GetEraData(stage.Era);
         if (!era.PreReward.TryGetValue($"{stage.Id}", out var rewards))
             throw new Refusal(Result.SE_NotStageClear);
         context.GiveUpBattle();
         var bonuses = BonusesFor(context, group);
-        var goods = Enter(context, group, 1, bonuses.Fuel(stage.NeedPlayToken));
+        var goods = Enter(context, group, entries: 1, bonuses.Fuel(stage.NeedPlayToken));
         goods.AddRange(Experience(stage, bonuses));
         era.PreReward[$"{stage.Id}"] = Preview(context, stage);
         var (exp, contribution) = context.ServeGuild(stage.GuildExp, stage.ContributionExp);
@@ -64,7 +64,7 @@ static class DailyBattleAnswers
             RewardedList = goods,
             ExRewardedList =
             [
-                .. Enumerable.Repeat(rewards, bonuses.Times).SelectMany(static it => it).SelectMany(context.Give),
+                .. Enumerable.Repeat(rewards, bonuses.DrawCount()).SelectMany(static it => it).SelectMany(context.Give),
             ],
             DailyData = state,
         };
@@ -83,7 +83,7 @@ static class DailyBattleAnswers
         charges[id] = charged;
         plays[id] = played;
         context.Push(RenewalType.RenewalDailyData, context.Data.DailyData);
-        return new S2C_DailyBattleCharge { Pay = paid, DailyData = Of(context, group) };
+        return new S2C_DailyBattleCharge { Pay = paid, DailyData = StateOf(context, group) };
     }
 
     static (DAILY_BATTLE_STAGE_DATA, DAILY_BATTLE_GROUP_DATA) Find(string? id) =>
@@ -97,7 +97,7 @@ static class DailyBattleAnswers
         Refusal.Unless(Tables.ContentsOpen(group.Content, context.Data), Result.SE_NotOpenedStageGroup);
         Refusal.Unless(DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(group, context.Now), Result.SE_MismatchWeekDay);
         Refusal.Unless(
-            Of(context, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
+            StateOf(context, group).GetEraData(stage.Era).StageID >= stage.UnlockStage,
             Result.SE_NotPrevStageClear
         );
         Refusal.Unless(
@@ -125,13 +125,15 @@ static class DailyBattleAnswers
     static Bonuses BonusesFor(RequestContext context, DAILY_BATTLE_GROUP_DATA group) =>
         new(context, HotTimeEventType.DailyBattleEvent, group.Side, (int)group.Type);
 
-    static P_DailyBattle Of(RequestContext context, DAILY_BATTLE_GROUP_DATA group)
+    /// <summary>The player's state in a group of battles. It is created on the first call.</summary>
+    static P_DailyBattle StateOf(RequestContext context, DAILY_BATTLE_GROUP_DATA group)
     {
         var state = context.Account.DailyBattle.GetOrAdd($"{group.GroupId}");
         state.GroupID = $"{group.GroupId}";
         return state;
     }
 
+    /// <summary>Draws what the next quick flight will bring, so that the player can see it before.</summary>
     static P_RewardData[] Preview(RequestContext context, DAILY_BATTLE_STAGE_DATA stage) =>
         [.. stage.RewardGroupId.Split('_').Select(it => context.Roll(Utility.ToId(it))).OfType<P_RewardData>()];
 }

@@ -71,6 +71,7 @@ static class EpicAnswers
             ? (stage, row)
             : throw new Refusal(Result.SE_DataMismatchStage);
 
+    /// <summary>The player's state in a story. It is created on the first call.</summary>
     static P_EpicStageGroupData Story(RequestContext context, EPIC_STAGE_GROUP_DATA row)
     {
         var story = context.Data.EpicStageGroupList.GetOrAdd($"{row.ID}");

@@ -22,8 +22,10 @@ static class EventListAnswers
         context.Push(RenewalType.RenewalEventShortcutList, all);
     }
 
-    // The ids of the shortcuts to the membership, and to the shop for case points.
+    // The id of the shortcut to the membership.
     const string Membership = "125";
+
+    // The id of the shortcut to the shop for case points.
     const string CasePoints = "130";
 
     static IEnumerable<P_EventShortcutData> Shortcuts(RequestContext context)
@@ -78,10 +80,10 @@ static class EventListAnswers
             _ => "list_calendar.png",
         };
 
-    static P_EventShortcutData Place(string way, DateTime begin, DateTime end, string name, string picture) =>
+    static P_EventShortcutData Place(string shortcut, DateTime begin, DateTime end, string name, string picture) =>
         new()
         {
-            RaderID = way,
+            RaderID = shortcut,
             BeginDate = begin,
             EndDate = end,
             LanguageList =

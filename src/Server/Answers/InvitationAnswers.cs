@@ -43,8 +43,11 @@ static class InvitationAnswers
         if (context.Others().Where(static it => it.PilotID > 0).ElementAtOrDefault(account.Followers) is not { } pilot)
             return;
         account.Followers++;
-        context.Mail(nameof(MAIL_TYPE.Friend_Invite), P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)).Sender =
-            pilot.Data.Name;
+        var mail = context.Mail(
+            nameof(MAIL_TYPE.Friend_Invite),
+            P_RewardData.Of(RewardType.Cash, 0, CrystalsForFollower)
+        );
+        mail.Sender = pilot.Data.Name;
     }
 
     const int CrystalsForFollower = 10;

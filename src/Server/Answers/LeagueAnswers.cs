@@ -182,6 +182,8 @@ static partial class LeagueAnswers
 
     // The highest difficulty step of a run.
     const int LastStep = 30;
+
+    // The challenge points for a stage, without a bonus.
     const int PointsPerStage = 10;
 
     // Groups of rewards. The level of the run, 1 to 3, is added to these ids.

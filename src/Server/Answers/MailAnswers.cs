@@ -68,13 +68,15 @@ static class MailAnswers
         return reply;
     }
 
-    /// <summary>Tells the client if others have sent mails meanwhile.</summary>
+    /// <summary>
+    /// Tells the client if others have sent mails meanwhile. It then asks for the list, so the pushed value itself isn't read.
+    /// </summary>
     public static void After(RequestContext context)
     {
         if (!context.Account.HasNewMail)
             return;
         context.Account.HasNewMail = false;
-        context.Push(RenewalType.RenewalMailList, true);
+        context.Push(RenewalType.RenewalMailList, value: true);
     }
 
     /// <summary>The mails that have not expired, newest first.</summary>
@@ -126,7 +128,7 @@ sealed partial class RequestContext
     /// <param name="type">The name of a <see cref="MAIL_TYPE"/>. It decides the title, and how long the mail stays.</param>
     public P_MailData Mail(string type, params P_RewardData[] rewards)
     {
-        Push(RenewalType.RenewalMailList, true);
+        Push(RenewalType.RenewalMailList, value: true);
         return MailTo(Account, type, rewards);
     }
 

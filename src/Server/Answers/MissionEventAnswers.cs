@@ -17,7 +17,7 @@ static class MissionEventAnswers
         foreach (var running in context.Data.MissionEventList.Values)
             if (Tables.dataEvent.dic.TryGetValue(Utility.ToId(running.EventRecordID), out var row))
             {
-                var today = Begin(row, context);
+                var today = MakeEvent(row, context);
                 running.BeginDate = today.BeginDate;
                 running.EndDate = today.EndDate;
                 running.EndRewardDate = today.EndRewardDate;
@@ -132,7 +132,7 @@ static class MissionEventAnswers
             if (
                 row.type == EVENT_DATA_LIST.EVENT_TYPE.MissionType
                 && all.Values.All(it => it.EventRecordID != $"{row.Id}")
-                && Begin(row, context) is var next
+                && MakeEvent(row, context) is var next
                 && next.BeginDate <= now
                 && now < next.EndDate
             )
@@ -146,7 +146,7 @@ static class MissionEventAnswers
     /// An event with its missions and rewards. The first lasts as long as all events, the others a week: the row's value is the
     /// number of weeks before it, and the hundreds of its missions' ids.
     /// </summary>
-    static P_MissionEventData Begin(EVENT_DATA row, RequestContext context)
+    static P_MissionEventData MakeEvent(EVENT_DATA row, RequestContext context)
     {
         var begin = context.EventBegin.AddDays(row.TypeValue * Week);
         int days = Tables.dataSystem.GetInt("EventDelayTime", 3);

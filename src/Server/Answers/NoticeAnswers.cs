@@ -88,8 +88,8 @@ static class NoticeAnswers
             yield return Banner(stages.EventRecordID, Stages, stages.BeginDate, stages.EndRewardDate);
     }
 
-    /// <param name="way">The id of the shortcut that a press follows.</param>
-    static P_BannerData Banner(string record, string way, DateTime begin, DateTime end)
+    /// <param name="shortcut">The id of the shortcut that a press follows.</param>
+    static P_BannerData Banner(string record, string shortcut, DateTime begin, DateTime end)
     {
         int id = Utility.ToId(record);
         return new()
@@ -99,24 +99,28 @@ static class NoticeAnswers
             EndDate = end,
             Type = EventShortcutType.EventType,
             Value = record,
-            RaderID = way,
+            RaderID = shortcut,
             LangData = { ["Default"] = new() { ImgURL = Tables.dataEvent.dic[id].BannerImageUS } },
         };
     }
 
-    // The ids of the shortcuts to the list of all events, and to an event with missions or with stages.
+    // The id of the shortcut to the list of all events.
     const string EventList = "120";
+
+    // The id of the shortcut to the events with missions.
     const string Missions = "131";
+
+    // The id of the shortcut to the event with stages.
     const string Stages = "132";
 
     /// <param name="text">The key of the title. The key of the text below is the same with "Text" at its end.</param>
-    /// <param name="way">The id of the shortcut that the notice offers; empty for none.</param>
+    /// <param name="shortcut">The id of the shortcut that the notice offers; empty for none.</param>
     static P_NoticeData Notice(
         string id,
         int order,
         string text,
         string picture,
-        string way = "",
+        string shortcut = "",
         DateTime? begin = null,
         DateTime? end = null
     ) =>
@@ -126,7 +130,7 @@ static class NoticeAnswers
             Order = order,
             BeginDate = begin ?? new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc),
             EndDate = end ?? new DateTime(2100, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            RaderID = way,
+            RaderID = shortcut,
             LanguageList =
             {
                 ["Default"] = new()

@@ -84,11 +84,15 @@ static class PlayerAnswers
 
 sealed partial class RequestContext
 {
+    const int RankedPlayers = 100;
+
     /// <summary>
-    /// Ranks the players with a name and a score, highest first, at most 100. The player is ranked even without a score.
+    /// Ranks the players with a name and a score, highest first, at most <see cref="RankedPlayers"/>. The player is
+    /// ranked even without a score.
     /// </summary>
     public List<P_RankingData> Rank(Func<P_UserData, int> score) => Rank((Account it) => score(it.Data));
 
+    /// <inheritdoc cref="Rank(Func{P_UserData, int})"/>
     public List<P_RankingData> Rank(Func<Account, int> score) =>
         [
             .. accounts
@@ -97,7 +101,7 @@ sealed partial class RequestContext
                 .Where(it => it.Data.Name.Length > 0 && it.Score > 0 || it.Data == Data)
                 .OrderByDescending(static it => it.Score)
                 .ThenBy(static it => it.Data._id, StringComparer.Ordinal)
-                .Take(100)
+                .Take(RankedPlayers)
                 .Select(
                     static (it, i) =>
                         new P_RankingData

@@ -23,13 +23,7 @@ static class ScoutAnswers
             ),
             Result.SE_MismatchScoutCondition
         );
-        Refusal.Unless(
-            companion is null
-                || !data.ScoutGroupData.ScoutList.Values.Any(it =>
-                    it.EndDate > context.Now && it.PartyUserData?.UserData?._id == companion.UserData?._id
-                ),
-            Result.SE_MismatchPartyCoolTime
-        );
+        Refusal.Unless(companion is null || !IsAway(companion, context), Result.SE_MismatchPartyCoolTime);
         int saved = ScoutCrew.MinutesSaved(scout, ships);
         var end = context.Now.AddMinutes(scout.ScoutTime - saved);
         data.ScoutGroupData.ScoutList[$"{scout.Id}"] = new P_ScoutData { EndDate = end, PartyUserData = companion };
@@ -108,6 +102,7 @@ static class ScoutAnswers
     static SCOUT_DATA Find(string? id) =>
         Tables.dataScout.dic.GetValueOrDefault(Utility.ToId(id)) ?? throw new Refusal(Result.SE_DataMismatchScout);
 
+    /// <summary>Whether the player can choose an errand now. That of the guide never can be chosen.</summary>
     static bool IsOffered(SCOUT_DATA scout, RequestContext context) =>
         scout.IsSpecial
             ? context.Data.ScoutGroupData.SpecialScoutList.GetValueOrDefault($"{scout.Id}") > context.Now
@@ -115,6 +110,13 @@ static class ScoutAnswers
                 && context.Data.Level <= scout.MaxAccountLv
                 && scout.Id != ScoutCrew.GuideErrand;
 
+    /// <summary>Whether a companion is on another errand of the player's.</summary>
+    static bool IsAway(P_PartyUserData companion, RequestContext context) =>
+        context.Data.ScoutGroupData.ScoutList.Values.Any(it =>
+            it.EndDate > context.Now && it.PartyUserData?.UserData?._id == companion.UserData?._id
+        );
+
+    /// <summary>The ships of a request. Refuses those that the player doesn't have, that are away, or of the other side.</summary>
     static List<P_ShipData> Crew(List<string> ids, SCOUT_DATA scout, P_UserData data)
     {
         Refusal.Unless(

@@ -191,8 +191,8 @@ static class ShopAnswers
         }
         if (goods.MailType is not ("" or "0"))
         {
-            context.Mail(goods.MailType, P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack * count)).Extra =
-                $"{goods.Id}";
+            var reward = P_RewardData.Of(goods.RewardType, goods.RecordId, goods.Stack * count);
+            context.Mail(goods.MailType, reward).Extra = $"{goods.Id}";
             return;
         }
         // A guide's present is never refused.
@@ -340,14 +340,12 @@ static class ShopAnswers
     {
         held.Step++;
         held.RewardedDate = context.Now;
-        context
-            .Mail(
-                goods.MailType,
-                [.. day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i]))]
-            )
-            .Extra = Json.Write(
-            new P_MailData.P_MailExtraSubscribe { RecordID = held.RecordID, Day = day.Subscribe_Day }
-        );
+        P_RewardData[] rewards =
+        [
+            .. day.RewardType.Select((type, i) => P_RewardData.Of(type, day.RecordId[i], day.Stack[i])),
+        ];
+        var extra = new P_MailData.P_MailExtraSubscribe { RecordID = held.RecordID, Day = day.Subscribe_Day };
+        context.Mail(goods.MailType, rewards).Extra = Json.Write(extra);
     }
 
     /// <summary>Gives the reward of a step of the gauge that spent crystals fill.</summary>

@@ -14,7 +14,7 @@ static class SpendingAnswers
 
     public static void Count(RequestContext context, QUEST_DATA_LIST.CODE what, int count)
     {
-        if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > End(context))
+        if (what != QUEST_DATA_LIST.CODE.PTConsume || context.Now > EndOfSpending(context))
             return;
         var spent = State(context);
         spent.CntPerDay += count;
@@ -71,13 +71,14 @@ static class SpendingAnswers
     public static OrderedDictionary<string, P_ResEventData> Counts(RequestContext context) =>
         Running(context) is { } running ? new() { [$"{running.ID}"] = State(context) } : [];
 
+    // The number of players on the list of those who have spent most.
     const int Listed = 5;
 
     // The fuel that one of the game's own pilots spends on each visit.
     const int FuelAVisit = 120;
 
     /// <summary>The time until which fuel counts. Full cases can be opened until the next event begins.</summary>
-    static DateTime End(RequestContext context) =>
+    static DateTime EndOfSpending(RequestContext context) =>
         context.EventEnd.AddDays(-Tables.dataSystem.GetInt("EventDelayTime", 3));
 
     static P_ResourceEvent? Running(RequestContext context)
@@ -89,10 +90,11 @@ static class SpendingAnswers
             ? null
             : new P_ResourceEvent
             {
+                // Only one such event runs at a time.
                 ID = 1,
                 EventID = row.Id,
                 BeginDate = context.EventBegin,
-                EndDate = End(context),
+                EndDate = EndOfSpending(context),
                 GetRewardEnd = context.EventEnd,
                 CostRes = RewardType.PlayToken,
                 RewImg = "cases/caseown/caseall",
@@ -126,13 +128,14 @@ static class SpendingAnswers
     {
         if (account.Pilot is not { } pilot)
             return account.Spent?.Counts.CntPeriod ?? 0;
-        var until = context.Now < End(context) ? context.Now : End(context);
+        var until = context.Now < EndOfSpending(context) ? context.Now : EndOfSpending(context);
         return (long)((until - context.EventBegin).TotalDays * pilot.Visits * FuelAVisit);
     }
 }
 
 sealed partial class Account
 {
+    /// <summary>The player's spending in the last event; null before the first one.</summary>
     public Spending? Spent;
 }
 
@@ -140,6 +143,10 @@ sealed partial class Account
 sealed class Spending
 {
     public P_ResEventData Counts = new();
+
+    /// <summary>The beginning of the event.</summary>
     public DateTime Since;
+
+    /// <summary>The game's day to which the count of today belongs.</summary>
     public DateTime Day;
 }

@@ -62,7 +62,9 @@ static class SuppliesAnswers
     // A card costs so many times what it is sold for.
     const int CardPriceFactor = 5;
 
+    // The index of the good of each tab that is cheaper.
     const int PlaceOnSale = 2;
+
     const int SalePercent = 20;
 
     /// <summary>The lineup of a tab; a new one when its time is over.</summary>
@@ -111,6 +113,7 @@ static class SuppliesAnswers
 
     static bool IsSame(P_RewardData a, P_RewardData b) => (a.Type, a.RecordID) == (b.Type, b.RecordID);
 
+    /// <summary>The price of goods in a currency; 0 if they aren't sold for it.</summary>
     static int PriceOf(P_RewardData goods, RewardType coin)
     {
         int id = Utility.ToId(goods.RecordID);

@@ -14,7 +14,7 @@ static class BotSocialAnswers
     {
         var me = context.Account;
         // Half of them are on the channel of new players.
-        me.ChatChannel = me.PilotID % 2 == 0 ? 1 : 1 + me.PilotID % 9;
+        me.ChatChannel = me.PilotID % 2 == 0 ? ChatAnswers.FirstChannel : 1 + me.PilotID % (ChatAnswers.Channels - 1);
         if (dice.Next(3) == 0)
             Say(context, Audience.Channel, PilotTopic.Chatter, dice);
         foreach (var friend in me.Friends.Select(context.FindAccount).OfType<Account>())
@@ -81,11 +81,16 @@ static class BotSocialAnswers
         return lines.Length > 0 ? lines[pilot.PilotID % lines.Length].name : "";
     }
 
+    // The most letters of a line that pilots take for a greeting.
     const int GreetingLength = 12;
 
-    // On one of so many visits a pilot asks a player to become a friend, or writes a letter to a friend.
+    // On one of so many visits a pilot asks a player to become a friend.
     const int ShyVisits = 25;
+
+    // On one of so many visits a pilot writes a letter to a friend.
     const int LetterVisits = 9;
+
+    // The most requests that a player has open at once.
     const int MostAsking = 3;
     const int PointsAsGift = 10;
 
@@ -216,13 +221,10 @@ static class BotSocialAnswers
         }
         // With all the points that an account can hold, mails pile up, and each flight with a friend begins with a warning.
         else if (dice.Next(2) == 0 && friend.Data.SocialPoint < Tables.dataSystem.GetMaxFriendPoint() / 2)
-            context
-                .MailTo(
-                    friend,
-                    nameof(MAIL_TYPE.Friend_Point),
-                    P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift)
-                )
-                .Sender = name;
+        {
+            var points = P_RewardData.Of(RewardType.SocialPoint, 0, PointsAsGift);
+            context.MailTo(friend, nameof(MAIL_TYPE.Friend_Point), points).Sender = name;
+        }
         if (friend.Mails.Count > before)
             context.Account.MailDays[friend.Data._id] = context.Today;
     }

@@ -83,6 +83,7 @@ static class Bots
 
     // The time between the earliest moments of two visits.
     const int MinutesBetween = 150;
+
     const int MinutesOfDay = 24 * 60;
 
     static int SeedOf(PILOT_DATA row, DateTime at) => row.Id * 100_003 + (int)(at.Ticks / TimeSpan.TicksPerMinute);
@@ -96,25 +97,9 @@ static class Bots
         data.Name = row.Name;
         data.CountryCode = row.Country;
         data.Level = row.Level;
-        var ships = Tables.dataShip.dicGroup.Values.ToArray();
-        dice.Shuffle(ships);
-        foreach (var ship in ships.Take(2 + row.Level / 4).Where(it => !data.ShipList.ContainsKey($"{it.id}")))
-            context.Give(RewardType.Ship, ship.id, 1);
-        foreach (var ship in data.ShipList.Values.ToArray())
-        {
-            int grade = 1 + dice.Next(1 + Math.Min(4, row.Level / 8));
-            while (
-                Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var now
-                && now.Grade < grade
-                && Tables.dataShip.GetGrupGradeData(now.ShipGroupId, now.Grade + 1) is { } next
-            )
-                ShipAnswers.Rename(context, ship, next);
-            Shipyard.Train(ship, ExperienceFor(row.Level));
-        }
-        var cards = Tables.dataBoostCard.m_Dic.Keys.ToArray();
-        dice.Shuffle(cards);
-        foreach (int card in cards.Take(row.Level / 4))
-            context.Give(RewardType.BoostCard, card, 1);
+        // The dice fall the same way each time, so the order of these steps decides what a pilot has.
+        GiveShips(context, row.Level, dice);
+        GiveCards(context, row.Level, dice);
         FlightAnswers.FlyOn(context, dice, row.Level);
         FlightAnswers.Log(context, row.Level * 12);
         string[] portraits = [.. data.ThumbnailList];
@@ -131,6 +116,34 @@ static class Bots
         P_ShipData[] best = [.. data.ShipList.Values.OrderByDescending(static it => it.AP).Take(3)];
         data.FlagShip = best.Length > 0 ? best[dice.Next(best.Length)].RecordID : data.FlagShip;
         Tidy(context.Account);
+    }
+
+    static void GiveShips(RequestContext context, int level, Random dice)
+    {
+        var owned = context.Data.ShipList;
+        var ships = Tables.dataShip.dicGroup.Values.ToArray();
+        dice.Shuffle(ships);
+        foreach (var ship in ships.Take(2 + level / 4).Where(it => !owned.ContainsKey($"{it.id}")))
+            context.Give(RewardType.Ship, ship.id, 1);
+        foreach (var ship in owned.Values.ToArray())
+        {
+            int grade = 1 + dice.Next(1 + Math.Min(4, level / 8));
+            while (
+                Tables.dataShip.dic[Utility.ToId(ship.RecordID)] is var now
+                && now.Grade < grade
+                && Tables.dataShip.GetGrupGradeData(now.ShipGroupId, now.Grade + 1) is { } next
+            )
+                ShipAnswers.Rename(context, ship, next);
+            Shipyard.Train(ship, ExperienceFor(level));
+        }
+    }
+
+    static void GiveCards(RequestContext context, int level, Random dice)
+    {
+        var cards = Tables.dataBoostCard.m_Dic.Keys.ToArray();
+        dice.Shuffle(cards);
+        foreach (int card in cards.Take(level / 4))
+            context.Give(RewardType.BoostCard, card, 1);
     }
 
     static int ExperienceFor(int level) => 50 * level * level;

@@ -89,12 +89,14 @@ sealed partial class Account
 
     /// <summary>The name of the guild that has sent the player away, until the player has been told; else empty.</summary>
     public string KickedFrom = "";
+
+    /// <summary>The player's goods in the guild's shop; null until the player looks at them.</summary>
     public P_SuppliesGroupBase? GuildShop;
 }
 
 sealed partial class RequestContext
 {
-    /// <summary>The player's guild; null without one.</summary>
+    /// <summary>The player's guild; null without one. A guild whose dissolution is due ends with this call.</summary>
     public Guild? Guild
     {
         get
@@ -152,6 +154,7 @@ sealed partial class RequestContext
     public void Ban(Account member) =>
         member.GuildBan = Now.AddMinutes(Tables.dataSystem.GetInt("GuildRejoinCoolTime", 1440));
 
+    /// <summary>Takes all members out of a guild, and the guild out of its master's account.</summary>
     void Dissolve(Guild guild)
     {
         foreach (var member in guild.Members.Keys.Select(FindAccount).OfType<Account>().ToArray())

@@ -106,11 +106,11 @@ static class GuildAnswers
                 break;
             case GuildManageType.Destroy or GuildManageType.Cancel:
                 Refusal.Unless(me.Grade == GuildMemberType.King, Result.SE_NotGuildMaster);
-                bool ends = request.Type == GuildManageType.Destroy;
+                bool isEnding = request.Type == GuildManageType.Destroy;
                 // A master can't dissolve a guild that has other members.
-                Refusal.Unless(!ends || guild.Members.Count == 1, Result.SE_GuildHasMembers);
-                data.State = ends ? GuildState.Destroy : GuildState.Normal;
-                data.Period = ends
+                Refusal.Unless(!isEnding || guild.Members.Count == 1, Result.SE_GuildHasMembers);
+                data.State = isEnding ? GuildState.Destroy : GuildState.Normal;
+                data.Period = isEnding
                     ? context.Now.AddMinutes(Tables.dataSystem.GetInt("GuildBreakupTime", 1440))
                     : default;
                 break;
@@ -243,15 +243,16 @@ static class GuildAnswers
         Refusal.Unless(context.Account.GuildBan <= context.Now, Result.SE_CoolTime);
     }
 
-    /// <summary>The time for which new members can't be sent away.</summary>
-    static readonly TimeSpan SafeAtFirst = TimeSpan.FromHours(1);
+    // The time for which new members can't be sent away.
+    static readonly TimeSpan protection = TimeSpan.FromHours(1);
 
+    /// <summary>Makes a player a member. A member who comes back soon can't take the same quest rewards again.</summary>
     internal static void AddMember(RequestContext context, Guild guild, Account who, GuildMemberType grade)
     {
         guild.Members[who.Data._id] = new GuildMember
         {
             Grade = grade,
-            JoinTime = context.Now + SafeAtFirst,
+            JoinTime = context.Now + protection,
             Rewarded = who.GuildGiftsAgain > context.Now ? who.GuildGifts : [],
         };
         guild.Data.MembCnt = guild.Members.Count;
@@ -259,6 +260,7 @@ static class GuildAnswers
         who.Data.GuildName = guild.Data.Name;
     }
 
+    /// <summary>Marks the account that holds a guild to be stored, unless it is the player's own.</summary>
     internal static void KeepMaster(RequestContext context, Guild guild)
     {
         if (context.FindAccount(guild.Data.GuildID) is { } master && master != context.Account)

@@ -5,6 +5,7 @@ namespace Vimra.Server;
 /// <summary>Donations to the guild, and the skills that its money unlocks.</summary>
 static class GuildFundAnswers
 {
+    /// <summary>Takes credits for the guild, or items if the request names no credits.</summary>
     public static S2C_GuildDonation Answer(C2S_GuildDonation request, RequestContext context)
     {
         var (guild, me) = context.MyGuild();
@@ -12,9 +13,9 @@ static class GuildFundAnswers
         P_RewardedData paid;
         if (request.Money > 0)
         {
+            today.GuildDonationMoney += request.Money;
             Refusal.Unless(
-                (today.GuildDonationMoney += request.Money)
-                    <= Tables.dataSystem.GetInt("GuildCreditDonationMax", 20000),
+                today.GuildDonationMoney <= Tables.dataSystem.GetInt("GuildCreditDonationMax", 20000),
                 Result.SE_MaxGuildDonationMoney
             );
             Refusal.Unless(
@@ -25,16 +26,17 @@ static class GuildFundAnswers
             guild.Data.Money += request.Money;
             guild.Credit(
                 me,
-                Tables.dataSystem.GetInt("GuildDonationExp", 1) * (request.Money / 100),
-                Tables.dataSystem.GetInt("GuildDonationCon", 1) * (request.Money / 100)
+                Tables.dataSystem.GetInt("GuildDonationExp", 1) * (request.Money / CreditsPerPoint),
+                Tables.dataSystem.GetInt("GuildDonationCon", 1) * (request.Money / CreditsPerPoint)
             );
         }
         else
         {
             var item = Tables.dataItem.dic.GetValueOrDefault(Utility.ToId(request.ItemRecordID));
             Refusal.Unless(item?.Is_GuildDonation == true && request.ItemStack > 0, Result.SE_DataMismatchItem);
+            today.GuildDonationItem += request.ItemStack;
             Refusal.Unless(
-                (today.GuildDonationItem += request.ItemStack) <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
+                today.GuildDonationItem <= Tables.dataSystem.GetInt("GuildItemDonationMax", 20),
                 Result.SE_MaxGuildDonationItem
             );
             paid = context.PayItem(item.id, request.ItemStack);
@@ -54,6 +56,9 @@ static class GuildFundAnswers
             GuildMoney = guild.Data.Money,
         };
     }
+
+    // The credits for which experience and contribution points are credited once.
+    const int CreditsPerPoint = 100;
 
     /// <summary>Unlocks the guild's next skill, if its level and money allow it.</summary>
     internal static void LearnNext(Guild guild)

@@ -50,7 +50,7 @@ static class GuildLifeAnswers
         AskForItem(context, guild, me, dice);
         FlyWithOthers(context, guild, dice);
         if (dice.Next(TalkEvery) == 0)
-            Say(context, guild, me, Everyday, dice);
+            Say(context, guild, me, Talk.Everyday, dice);
         if (me.Grade == GuildMemberType.King)
             Lead(context, guild, me, dice);
         context.KeepGuild();
@@ -71,7 +71,7 @@ static class GuildLifeAnswers
                 GuildWishAnswers.Ask(other, guild, member, things[dice.Next(things.Length)]);
                 guild.Wishes[id].Since -= TimeSpan.FromMinutes(dice.Next(5, 300));
             }
-            Say(other, guild, member, Everyday, dice);
+            Say(other, guild, member, Talk.Everyday, dice);
         }
         foreach (var asking in context.Others().Where(IsFree).Take(2))
             guild.Requests.Add(asking.Data._id);
@@ -90,12 +90,15 @@ static class GuildLifeAnswers
     const int JoinEvery = 3;
     const int AnswerEvery = 8;
 
-    // Kinds of lines in the table: the hundreds of their ids.
-    const int Everyday = 0;
-    const int Thanks = 1;
-    const int Welcome = 2;
+    /// <summary>The kinds of lines in the table. The values are the hundreds of their ids.</summary>
+    enum Talk
+    {
+        Everyday,
+        Thanks,
+        Welcome,
+    }
 
-    /// <summary>The number of places in a guild that pilots leave free for players.</summary>
+    // The number of places in a guild that pilots leave free for players.
     const int KeptFree = 3;
 
     static bool IsFree(Account it) => it.Pilot is not null && it.GuildMaster.Length == 0;
@@ -198,6 +201,7 @@ static class GuildLifeAnswers
             };
     }
 
+    /// <summary>Gives credits to the guild, for which the pilot gets contribution points.</summary>
     static void Give(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         int credits = context.Data.Level * dice.Next(0, 4);
@@ -228,11 +232,12 @@ static class GuildLifeAnswers
         if (!guild.Wishes.TryGetValue(context.Data._id, out var wish))
             return;
         foreach (string giver in wish.Givers.Where(it => wish.Thanked.Add(it) && IsPlayer(context, it)).ToArray())
-            Say(context, guild, me, Thanks, dice, context.FindAccount(giver)!.Data.Name);
+            Say(context, guild, me, Talk.Thanks, dice, context.FindAccount(giver)!.Data.Name);
         if (wish.Givers.Count >= wish.Wanted)
             guild.Wishes.Remove(context.Data._id);
     }
 
+    /// <summary>Lets a pilot give others the items that they ask for.</summary>
     static void Help(RequestContext context, Guild guild, GuildMember me, Random dice)
     {
         foreach (var (id, wish) in guild.Wishes)
@@ -285,7 +290,7 @@ static class GuildLifeAnswers
             if (asking is not { GuildMaster.Length: 0 } || guild.Members.Count >= guild.Data.MaxMembCnt)
                 continue;
             GuildAnswers.Welcome(context, guild, asking);
-            Say(context, guild, me, Welcome, dice, asking.Data.Name);
+            Say(context, guild, me, Talk.Welcome, dice, asking.Data.Name);
         }
         foreach (var member in guild.Members.Values)
             if (member.Grade > GradeFor(member))
@@ -297,12 +302,14 @@ static class GuildLifeAnswers
         GuildShopAnswers.Raise(guild);
     }
 
-    static void Say(RequestContext context, Guild guild, GuildMember me, int kind, Random dice, string name = "")
+    /// <summary>Says a line of a kind in the guild's chat, if there is one that hasn't just been said.</summary>
+    /// <param name="name">The player whom the line names, if it names one.</param>
+    static void Say(RequestContext context, Guild guild, GuildMember me, Talk kind, Random dice, string name = "")
     {
         string[] lines =
         [
             .. Tables
-                .strGuildTalk.dic.Keys.Where(it => it / 100 == kind)
+                .strGuildTalk.dic.Keys.Where(it => it / 100 == (int)kind)
                 .Select(it => PilotWords.Encode(it, name))
                 // Leaves out the lines that have just been said.
                 .Except(guild.Chat.TakeLast(8).Select(static it => it.Chat)),

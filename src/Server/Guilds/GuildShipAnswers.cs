@@ -44,17 +44,20 @@ static class GuildShipAnswers
         else
         {
             Refusal.Unless(
-                context.Data.DailyData.GuildShipSupport++ < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
+                context.Data.DailyData.GuildShipSupport < Tables.dataSystem.GetInt("Guild_SupportCreditMax", 10),
                 Result.SE_MaxCreditPerDay
             );
+            context.Data.DailyData.GuildShipSupport++;
             share.preSupport = 0;
             share.SupCount = 0;
         }
         return new S2C_GuildShipShareReward { Reward = context.GiveWhole(RewardType.Money, 0, credits).Single() };
     }
 
+    /// <summary>The credits for flights with others.</summary>
     static int Support(P_GdShipShare share) => GuildShareCredit.Of(share, default).Support;
 
+    /// <summary>The credits for the time since the ship was lent, and those of ships before it.</summary>
     static int Earned(P_GdShipShare share, RequestContext context) =>
         share.ShipID.Length > 0 ? GuildShareCredit.Of(share, context.Now).Count : share.preShare;
 

@@ -43,7 +43,8 @@ static class GuildWishAnswers
         )
             throw new Refusal(Result.SE_GuildSupportFullNot);
         Refusal.Unless(wish.Givers.Add(context.Data._id), Result.SE_GuildWantAlready);
-        Refusal.Unless(++context.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
+        context.Data.DailyData.GuildItemGive++;
+        Refusal.Unless(context.Data.DailyData.GuildItemGive <= MostGifts, Result.SE_GuildMaxGivePerDay);
         var paid = context.PayItem(wish.Item, 1);
         Deliver(context, me, other, wish);
         context.Mail(nameof(MAIL_TYPE.Guild_Point), P_RewardData.Of(RewardType.GuildPoint, 0, PointsForGift));
@@ -52,6 +53,7 @@ static class GuildWishAnswers
         return List(new S2C_GuilditemGive { Cost = paid }, context);
     }
 
+    /// <summary>Puts up a member's request for an item. It replaces the last one.</summary>
     internal static void Ask(RequestContext context, Guild guild, GuildMember me, ITEM_DATA item)
     {
         guild.Wishes[context.Data._id] = new GuildWish
@@ -60,7 +62,7 @@ static class GuildWishAnswers
             Wanted = Math.Max(1, item.GuildRequestCount),
             Since = context.Now,
         };
-        me.WishAgain = context.Now + Lasts;
+        me.WishAgain = context.Now + WishDuration;
     }
 
     /// <summary>Mails one piece of the wanted item to the member who has asked for it.</summary>
@@ -75,17 +77,19 @@ static class GuildWishAnswers
         mail.Sender = context.Data.Name;
     }
 
+    // The most gifts to others on one day.
     const int MostGifts = 10;
     const int PointsForGift = 5;
 
-    static TimeSpan Lasts => TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
+    static TimeSpan WishDuration => TimeSpan.FromMinutes(Tables.dataSystem.GetInt("GuildItemRequestRemove", 480));
 
+    /// <summary>Fills in the requests of the guild that are still open, and drops the others.</summary>
     static T List<T>(T reply, RequestContext context)
         where T : S2C_GuildWantedItem
     {
         var (guild, _) = context.MyGuild();
         foreach (string id in guild.Wishes.Keys.ToArray())
-            if (guild.Wishes[id].Since + Lasts <= context.Now || !guild.Members.ContainsKey(id))
+            if (guild.Wishes[id].Since + WishDuration <= context.Now || !guild.Members.ContainsKey(id))
                 guild.Wishes.Remove(id);
         // The player's own request comes first, then the newest ones.
         var inOrder = guild
@@ -116,7 +120,10 @@ static class GuildWishAnswers
 /// <summary>A member's request for an item.</summary>
 sealed class GuildWish
 {
+    /// <summary>The item's record id.</summary>
     public int Item;
+
+    /// <summary>The number of pieces that the member can get, one from each giver.</summary>
     public int Wanted;
     public DateTime Since;
 

@@ -27,34 +27,12 @@ sealed class BattleLimits
             return;
         report.playTime = (float)Math.Min(report.playTime, passed * Fastest);
         Refusal.Unless(!isWon || report.playTime >= leastSeconds - Tolerance, Result.SE_PacketError);
-        // The enemies that may still be counted: those of the script, and guns on the ground.
-        int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
-        int gunsLeft = PerSecond * Seconds(report);
-        double worth = 0;
-        foreach (string key in report.DestroyList.Keys.ToArray())
-        {
-            bool isKnown = enemies.TryGetValue(key, out var kind);
-            ref int rest = ref kind.IsGun ? ref gunsLeft : ref left;
-            int count = isKnown ? Math.Min(report.DestroyList[key], rest) : 0;
-            rest -= count;
-            worth += (double)count * (kind.Points + PointsOfShards);
-            report.DestroyList[key] = count;
-        }
-        // Items of a group can't be more than the destroyed enemies that drop it.
-        foreach (var (key, count) in report.DropItemList.ToArray())
-            if (Math.Min(count, Droppers(Utility.ToId(key.Split('_')[0]))) is > 0 and var found)
-                report.DropItemList[key] = found;
-            else
-                report.DropItemList.Remove(key);
+        double worth = LimitDestroyed(report);
+        LimitItems(report);
         report.Score = (int)Math.Clamp(report.Score, 0, earlier + worth * MostBonus + comboScore);
         // The combo grows with the score of the stage, so this limits its steps.
         int steps = NetworkManager.ComboStep(report.Score - earlier, comboSteps);
         report.ComboStep = Math.Clamp(report.ComboStep, 0, steps);
-
-        int Droppers(int group) =>
-            report.DestroyList.Sum(it =>
-                enemies.GetValueOrDefault(it.Key).Drops?.Contains(group) == true ? it.Value : 0
-            );
     }
 
     // The highest number of enemies per second that others call, that a repeated script brings, or that stand on the ground.
@@ -96,8 +74,10 @@ sealed class BattleLimits
     // The seconds that a victory takes at least.
     readonly float leastSeconds;
 
-    // The points that each step of the combo takes, and the score that all of them bring.
+    // The points that each step of the combo takes; empty in stages without one.
     readonly int[] comboSteps = [];
+
+    // The score that all steps of the combo bring together.
     readonly int comboScore;
 
     BattleLimits(COMMON_STAGE_DATA stage)
@@ -139,6 +119,44 @@ sealed class BattleLimits
             comboSteps = combo.StepsIn(stage);
             comboScore = combo.BonusScore.Sum();
         }
+    }
+
+    /// <summary>Lowers the counts of destroyed enemies to those that can have come.</summary>
+    /// <returns>The points that the rest are worth, without any bonus.</returns>
+    double LimitDestroyed(P_StageEnd report)
+    {
+        int left = enemies.Values.Sum(static it => it.Count) + (bringsMore ? PerSecond * Seconds(report) : 0);
+        int gunsLeft = PerSecond * Seconds(report);
+        double worth = 0;
+        foreach (string key in report.DestroyList.Keys.ToArray())
+        {
+            bool isKnown = enemies.TryGetValue(key, out var kind);
+            ref int rest = ref kind.IsGun ? ref gunsLeft : ref left;
+            int count = isKnown ? Math.Min(report.DestroyList[key], rest) : 0;
+            rest -= count;
+            worth += (double)count * (kind.Points + PointsOfShards);
+            report.DestroyList[key] = count;
+        }
+        return worth;
+    }
+
+    /// <summary>Lowers the counts of items to those of the destroyed enemies that drop them.</summary>
+    void LimitItems(P_StageEnd report)
+    {
+        foreach (var (key, count) in report.DropItemList.ToArray())
+        {
+            // Keys name a group and a type: "group_type".
+            int possible = Math.Min(count, Droppers(Utility.ToId(key.Split('_')[0])));
+            if (possible > 0)
+                report.DropItemList[key] = possible;
+            else
+                report.DropItemList.Remove(key);
+        }
+
+        int Droppers(int group) =>
+            report.DestroyList.Sum(it =>
+                enemies.GetValueOrDefault(it.Key).Drops?.Contains(group) == true ? it.Value : 0
+            );
     }
 
     static bool IsJump(SHOW_ENEMY_DATA row) => row.act_type is ACT_TYPE.GoToWave or ACT_TYPE.GoToId;

@@ -40,6 +40,30 @@ public sealed class BakingTests : IDisposable
         );
     }
 
+    /// <summary>Only the front of a face is drawn: a form that is inside out shows its far side through its near one.</summary>
+    [Theory]
+    [InlineData("Cog")] // a hub with two fronts
+    [InlineData("TankWagon")] // a hoop that looks inwards
+    [InlineData("Throat")]
+    public void Closed_forms_are_not_inside_out(string name)
+    {
+        var recipe = ModelRecipe.All.Single(it => it.Name == name);
+        var ship = ShipBuilder.Build(recipe, draft: true);
+        foreach (var part in ship.Parts)
+        foreach (var patch in part.Patches)
+        {
+            var mesh = new MeshBuilder(ship.Skin.Size);
+            mesh.Add(patch, leftSide: false);
+            if (patch.Mirrored)
+                mesh.Add(patch, leftSide: true);
+            float volume = mesh
+                .Indices.Select(corner => mesh.Positions[corner])
+                .Chunk(3)
+                .Sum(static it => Vector3.Dot(it[0], Vector3.Cross(it[2], it[1])));
+            Assert.True(volume > 0, $"{part.Name} has a form in {patch.Coat} that is inside out");
+        }
+    }
+
     [Fact]
     public void A_file_without_normals_and_pictures_is_baked_too()
     {

@@ -22,16 +22,20 @@ public class Cog : Clockwork
             Spoke(ship, Outline.Slab, Coat.Hull, degrees, (5, 5, 3.4), (13, 2.2, 2.6), (23, 3.6, 3));
             Spoke(ship, Bar, Coat.Metal, degrees, (14, 1, 4.4), (20, 0.8, 4.4));
         }
-        foreach (int side in (int[])[-1, 1])
-            ship.Turned(
-                Coat.Accent,
-                at: (0, 0, 0),
-                sides: 12,
-                (Ahead: 4.4 * side, Radius: 0.1),
-                (4.4 * side, 1.5, Coat.Glow),
-                (4.6 * side, 2.4, Coat.Accent),
-                (3.4 * side, 6.4, Coat.Hull),
-                (0, 6.8)
-            );
+        // The hub, with a ring of light in front and behind
+        ship.Turned(
+            Coat.Accent,
+            at: (0, 0, 0),
+            sides: 12,
+            (Ahead: 4.4, Radius: 0.1),
+            (4.4, 1.5, Coat.Glow),
+            (4.6, 2.4, Coat.Accent),
+            (3.4, 6.4, Coat.Hull),
+            (0, 6.8),
+            (-3.4, 6.4, Coat.Accent),
+            (-4.6, 2.4, Coat.Glow),
+            (-4.4, 1.5, Coat.Accent),
+            (-4.4, 0.1)
+        );
     }
 }

@@ -2,8 +2,10 @@ using Vimra.Game;
 
 namespace Vimra.Server;
 
+// The figures in the player's profile.
 sealed partial class RequestContext
 {
+    /// <summary>Adds to one of the figures.</summary>
     public void Note(GameRecord record, int amount) => Set(record, Recorded(record) + amount);
 
     /// <summary>Stores a rank if it is the best so far: 1 is the best one, 0 stands for none.</summary>
