@@ -162,7 +162,7 @@ public sealed class EventStageTests : ServerTest
         var (state, group) = EventStageBoard.Now()!.Value;
         Assert.All(
             EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
-            it => Assert.Equal(none, EventStageBoard.StateOf(state, it))
+            it => Assert.Equal(none, EventStageBoard.StateOf(it, state, group))
         );
         Assert.Null(Collect(state, EventStageBoard.GiftsOf(state.RewardGroup)));
         Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
@@ -181,7 +181,7 @@ public sealed class EventStageTests : ServerTest
         {
             Assert.Equal(round, state.RewardGroup);
             var gifts = EventStageBoard.GiftsOf(round);
-            Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(state, it)));
+            Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(it, state, group)));
             int before = state.EventPoint;
             state = Collect(state, gifts)!.StageGroupData!;
             Assert.Equal(before - gifts.Max(static it => it.Con_EventPoint), state.EventPoint);

@@ -20,7 +20,7 @@ public class UILobbyButton : ButtonObject
     /// <summary>The window that the button opens.</summary>
     public WindowsName window = WindowsName.None;
 
-    /// <summary>The window that opens before it, such as the choice of a side.</summary>
+    /// <summary>The window that opens instead and leads to <see cref="window"/>, such as the choice of a side.</summary>
     public WindowsName first = WindowsName.None;
 
     /// <summary>A short text on the state of the feature.</summary>
@@ -118,6 +118,8 @@ public class UILobbyButton : ButtonObject
     const float LineBelow = 10;
 
     bool isClosed;
+
+    // The height of the name in the layout, above the line with the state.
     float nameY;
     Image? ground;
 

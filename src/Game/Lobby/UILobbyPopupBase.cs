@@ -57,6 +57,7 @@ public abstract partial class UILobbyPopupBase : Component
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.ShowTop();
+        // Both flags belong to the closing of the window before this one.
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         obj.SetActive(true);
         BeginGuide();
@@ -145,5 +146,6 @@ public abstract partial class UILobbyPopupBase : Component
         rednerTextrue.Node.SetActive(rednerTextrue.Sprite is not null);
     }
 
+    // Whether CreateList has been called.
     bool is_list_init;
 }

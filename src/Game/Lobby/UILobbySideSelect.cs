@@ -11,6 +11,7 @@ public interface ISideScreen
 /// <summary>The choice of a side before the campaign and before operations.</summary>
 public sealed class UILobbySideSelect : UILobbyPopupBase
 {
+    /// <summary>The pages, which buttons name by their numbers. Only the campaign and operations have one at present.</summary>
     public enum ShowPage
     {
         None,

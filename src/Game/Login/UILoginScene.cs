@@ -55,7 +55,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     }
 
     /// <summary>Opens the privacy policy.</summary>
-    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
+    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(UIAgreePopup.Privacy);
 
     /// <summary>Deletes everything that can be downloaded again, and returns to the scene that downloads it.</summary>
     public void ClickClearCache()
@@ -108,7 +108,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         if (!HasAgreed)
             m_UIAgreePopup.Show();
         else if (isBack)
-            Login("");
+            Login(LastProvider);
         BackKey.Add(0, AskToQuit);
         AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
@@ -118,6 +118,9 @@ public sealed partial class UILoginScene : Component, ILoginScene
         BackKey.Remove(AskToQuit);
         World.Destroy(UIVideoBg.ins?.Node);
     }
+
+    // The name that stands for the provider of the last login.
+    const string LastProvider = "";
 
     static bool HasAgreed => Preferences.Has(AgreementKey);
 
@@ -136,6 +139,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     void ShowSwitches()
     {
         var on = PLAY_DATA.ins.launching_btns;
+        // A platform without switches offers whatever works anywhere.
         bool isUnknown = on.Count == 0;
         (ButtonObject Button, string Provider, string Switch)[] providers =
         [
@@ -146,6 +150,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         foreach (var it in providers)
             it.Button.obj.SetActive(on.Contains(it.Switch));
         offered = [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
+        // Apple's login has no button here. If it is the only one, the platform's usual provider stands for it.
         if (offered.Length == 0 && (isUnknown || on.Contains(LaunchSwitch.Apple)))
             offered = [GamePlatformControlManager.Google];
         bool hasGuest = isUnknown || on.Contains(LaunchSwitch.Guest);
@@ -191,8 +196,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
         NetworkManager.ins.SendAuth(this, "", IF_Server.Value);
     }
 
+    /// <param name="isall">Whether the player has accepted the optional item too.</param>
     void AgreementAgree(bool isall)
     {
+        // Only whether there is a value is read; 2 tells that the optional item was accepted, too.
         Preferences.Set(AgreementKey, isall ? 2 : 1);
         // A player who has accepted only the required items gets no messages.
         Preferences.Set(LocalPushManager.PushNightKey, isall ? 1 : 0);

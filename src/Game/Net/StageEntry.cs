@@ -69,6 +69,9 @@ public sealed record StageEntryFacts
 
     public bool CanBuyEntries => Charge is { } row && Charged < row.ChargeLimitCount;
 
+    /// <summary>Whether the stage can't be entered, whatever the player buys.</summary>
+    public bool IsClosed => State >= StageEntry.Closed;
+
     public StageEntry State
     {
         get

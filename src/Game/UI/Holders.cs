@@ -103,12 +103,17 @@ public sealed class UIRewardGoods : Component
     /// <param name="plus">Shows the part that a bonus has added.</param>
     public bool ShowEarned(List<P_RewardedData> goods, RewardType type, Text plus)
     {
-        var earned = goods.FindAll(it => it.Type == type);
-        int sum = earned.Sum(static it => it.Stack);
-        int withoutBonus = earned.Sum(static it => it.Orig?.Stack ?? it.Stack);
+        var (sum, withoutBonus) = EarnedOf(goods, type);
         txt.Value = $"{withoutBonus:#,0}";
         plus.Value = sum > withoutBonus ? $"+{sum - withoutBonus:#,0}" : "";
         return sum > 0;
+    }
+
+    /// <summary>The amount that was earned of a type, with and without bonuses.</summary>
+    public static (int Sum, int WithoutBonus) EarnedOf(List<P_RewardedData> goods, RewardType type)
+    {
+        var earned = goods.FindAll(it => it.Type == type);
+        return (earned.Sum(static it => it.Stack), earned.Sum(static it => it.Orig?.Stack ?? it.Stack));
     }
 
     /// <summary>Shows the experience that the account earns. It is hidden at the last level, where there is none.</summary>

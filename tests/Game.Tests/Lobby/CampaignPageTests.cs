@@ -142,7 +142,6 @@ public sealed class CampaignPageTests : LobbyRig
         var offer = Lobby.uiCharge.uiLobbyStagePopup;
         Assert.True(offer.IsOpen);
         Assert.Equal("20", offer.price.txtPrice.Value);
-        // The popup takes no press before it has opened.
         Pass(0.4);
         offer.ClickOK();
         Assert.Equal($"{StageWithAllStars}", Asked<C2S_ChargeStage>()?.RecordID);

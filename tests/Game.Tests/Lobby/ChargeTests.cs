@@ -29,7 +29,7 @@ public class ChargeTests : PopupTest
 
     UILobbyStagePopup Offer => charge.uiLobbyStagePopup;
 
-    /// <summary>Accepts the offer as soon as it has opened, which takes 0.4 seconds.</summary>
+    /// <summary>Accepts the offer when it has opened.</summary>
     void Accept()
     {
         Assert.True(Offer.IsOpen);

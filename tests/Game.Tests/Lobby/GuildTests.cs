@@ -25,18 +25,33 @@ public sealed class GuildTests : PopupTest
     public void A_level_fills_and_the_last_one_stays_full(int points, int filled, int of) =>
         Assert.Equal((filled, of), GuildDisplay.Progress([100, 300], points));
 
+    /// <param name="power">The ship's power. From 200 on, it earns a credit a minute for each 200.</param>
+    /// <param name="before">The credits that the ship had earned before it was lent anew.</param>
     [Theory]
-    // Stronger ships earn more, weak ones as much as any.
     [InlineData(200, 0, 60, 60, 480)]
     [InlineData(1000, 0, 60, 300, 2400)]
-    [InlineData(10, 0, 60, 60, 480)]
+    [InlineData(10, 0, 60, 60, 480)] // weak ships earn as much as any
     [InlineData(200, 40, 60, 100, 480)]
     [InlineData(200, 0, 9000, 480, 480)]
-    // Credits that a stronger ship has earned before are not lost.
-    [InlineData(200, 900, 9000, 900, 480)]
-    // The clocks of the player and the server differ.
-    [InlineData(200, 0, -5, 0, 480)]
+    [InlineData(200, 900, 9000, 900, 480)] // what a stronger ship has earned isn't lost
+    [InlineData(200, 0, -5, 0, 480)] // the clocks of the player and the server differ
     public void A_lent_ship_earns_by_the_minute_up_to_its_most(int power, int before, int minutes, int earned, int most)
+    {
+        var found = GuildShareCredit.Of(LendShip(power, before), Now.AddMinutes(minutes));
+        Assert.Equal(earned, found.Count);
+        Assert.Equal(most, found.Max);
+    }
+
+    [Fact]
+    public void A_lent_ship_also_earns_by_the_flights_of_others()
+    {
+        var share = LendShip(power: 200);
+        share.preSupport = 50;
+        share.SupCount = 2;
+        Assert.Equal(50 + 2 * 1000, GuildShareCredit.Of(share, Now).Support);
+    }
+
+    P_GdShipShare LendShip(int power, int before = 0)
     {
         Tables["SystemValueData"] = """
             Code,Value
@@ -46,20 +61,13 @@ public sealed class GuildTests : PopupTest
             Guild_SupportCredit,1000
             """;
         Data.dataSystem.Reload();
-        var share = new P_GdShipShare
+        return new()
         {
             ShipID = "1",
             Ap = power,
             preShare = before,
             ShareTime = Now,
-            SupCount = 2,
-            preSupport = 50,
         };
-        var found = GuildShareCredit.Of(share, Now.AddMinutes(minutes));
-        Assert.Equal(earned, found.Count);
-        Assert.Equal(most, found.Max);
-        // What was earned before, and two flights of others with the ship.
-        Assert.Equal(50 + 2 * 1000, found.Support);
     }
 
     [Fact]
@@ -146,19 +154,11 @@ public sealed class GuildTests : PopupTest
         Assert.Equal(SYSTEM_UI_STRING.OfError(nameof(Result.SE_AlreadyGuild)), Box.Text);
     }
 
-    [Theory]
-    [InlineData(950, 0, 0, 900)]
-    [InlineData(5000, 400, 0, 600)]
-    [InlineData(5000, 0, 9750, 250)]
-    [InlineData(5000, 0, 9950, 0)]
-    [InlineData(5000, 1200, 0, 0)]
-    [InlineData(90, 0, 0, 0)]
-    public void Credits_to_give_are_limited_by_the_player_the_day_and_the_guild(
-        int money,
-        int today,
-        int guild,
-        int most
-    )
+    /// <summary>Limits the credits of the guild to 10,000, and those that a member gives in a day to 1000.</summary>
+    /// <param name="money">The player's credits.</param>
+    /// <param name="givenToday">The credits that the player has given today.</param>
+    /// <param name="ofGuild">The guild's credits.</param>
+    void LimitGifts(int money, int givenToday, int ofGuild)
     {
         Text.Strings = static key => key;
         Tables["SystemValueData"] = """
@@ -168,12 +168,37 @@ public sealed class GuildTests : PopupTest
             """;
         Data.dataSystem.Reload();
         Hub.userData.Money = money;
-        Hub.userData.DailyData.GuildDonationMoney = today;
-        Data.SetGuildData(new S2C_GuildData { GuildData = new P_GuildData { Money = guild } });
+        Hub.userData.DailyData.GuildDonationMoney = givenToday;
+        Data.SetGuildData(new S2C_GuildData { GuildData = new P_GuildData { Money = ofGuild } });
+    }
+
+    [Theory]
+    [InlineData(950, 0, 0, 900)] // hundreds only
+    [InlineData(5000, 400, 0, 600)]
+    [InlineData(5000, 0, 9750, 250)]
+    public void Credits_to_give_are_limited_by_the_player_the_day_and_the_guild(
+        int money,
+        int givenToday,
+        int ofGuild,
+        int most
+    )
+    {
+        LimitGifts(money, givenToday, ofGuild);
         Assert.Equal(most, UILobbyGuildDonation.MaxCredit);
         // After a smaller gift something is left to give, and after the largest one there is a reason why not.
-        Assert.Equal(most > 0, UILobbyGuildDonation.WhyNoMore(0) == "");
+        Assert.Equal("", UILobbyGuildDonation.WhyNoMore(0));
         Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(most));
+    }
+
+    [Theory]
+    [InlineData(5000, 0, 9950)]
+    [InlineData(5000, 1200, 0)]
+    [InlineData(90, 0, 0)]
+    public void Players_who_can_give_no_credits_are_told_why(int money, int givenToday, int ofGuild)
+    {
+        LimitGifts(money, givenToday, ofGuild);
+        Assert.Equal(0, UILobbyGuildDonation.MaxCredit);
+        Assert.NotEmpty(UILobbyGuildDonation.WhyNoMore(0));
     }
 
     [Fact]

@@ -131,7 +131,7 @@ public sealed class HangarShipTests : HangarShipTest
         Assert.Same(Ships.objectShip.tranAni, Model.Node.Parent);
     }
 
-    // The first level is told twice, as by two answers of the server.
+    /// <summary>Raises the ship to its second level, which the server tells twice.</summary>
     void RaiseLevel()
     {
         NetworkManager.Screens.Subscribe(ScreenEvent.ShipLevelUp, Lobby, Ships.ShowNewLevel);

@@ -10,6 +10,8 @@ public sealed class ItemTests : PopupTest
     const string TernTape = "2101";
     const string Canister = "5401";
     const string MaterialBox = "5303";
+    const string Purse = "1101";
+    const string CaseTicket = "5711";
 
     readonly LobbyManager lobby;
 
@@ -203,23 +205,18 @@ public sealed class ItemTests : PopupTest
         Assert.Equal(before, screen.rectTools[0].Anchored.Y);
     }
 
-    [Theory]
-    // The player can sell as many as there are in all stacks, and never none.
-    [InlineData(0, "99", 35)]
-    [InlineData(0, "12", 12)]
-    [InlineData(0, "0", 1)]
-    [InlineData(0, "-5", 1)]
-    [InlineData(0, "99999999999999999999", 35)]
-    [InlineData(0, "many", 1)]
-    // The account has room for 450 credits: three bring more than that, two less.
-    [InlineData(450, "35", 3)]
-    public void As_many_are_sold_as_there_are_and_as_the_account_has_room_for(int room, string typed, int sold)
+    /// <summary>Opens the sale of wiring, of which the player has 35 in two stacks. Each brings 200 credits.</summary>
+    UILobbyItemSellPopup OpenSale()
     {
         Own(Wiring, 30, 5);
-        if (room > 0)
-            Hub.userData.Money = (long)Data.dataSystem.GetMaxMoney() - room;
         var popup = lobby.uiLobbyItemSellPopup;
         popup.Show(Item(Wiring));
+        return popup;
+    }
+
+    /// <summary>Types the number of pieces to sell, and checks how many are sold.</summary>
+    void CheckSold(UILobbyItemSellPopup popup, string typed, int sold)
+    {
         popup.count.input!.Focus();
         popup.count.input.Value = typed;
         popup.count.input.Leave();
@@ -230,6 +227,24 @@ public sealed class ItemTests : PopupTest
         Assert.Equal(Wiring, request.Key);
         Assert.Equal(35, request.Value.CurStack);
         Assert.Equal(sold, request.Value.Stack);
+    }
+
+    [Theory]
+    [InlineData("99", 35)]
+    [InlineData("12", 12)]
+    [InlineData("0", 1)]
+    [InlineData("-5", 1)]
+    [InlineData("99999999999999999999", 35)]
+    [InlineData("many", 1)]
+    public void As_many_are_sold_as_there_are_in_all_stacks_and_never_none(string typed, int sold) =>
+        CheckSold(OpenSale(), typed, sold);
+
+    [Fact]
+    public void No_more_are_sold_than_the_account_has_room_for()
+    {
+        // Three bring more than there is room for, two bring less.
+        Hub.userData.Money = (long)Data.dataSystem.GetMaxMoney() - 450;
+        CheckSold(OpenSale(), "35", sold: 3);
     }
 
     [Fact]
@@ -324,22 +339,27 @@ public sealed class ItemTests : PopupTest
     }
 
     [Theory]
-    [InlineData(Wiring, 1, "sell")]
-    [InlineData(MaterialBox, 1, "use")]
-    [InlineData("1101", 1, "use")] // a purse is opened by selling it
-    [InlineData(TernTape, 1, "")] // tapes are turned in elsewhere
-    [InlineData("5711", 1, "")]
-    [InlineData(Wiring, 0, "")]
-    public void The_kind_of_an_item_decides_whether_it_can_be_used_or_sold(string record, int held, string buttons)
+    [InlineData(Wiring, false, true)]
+    [InlineData(MaterialBox, true, false)]
+    [InlineData(Purse, true, false)] // is opened by selling it
+    [InlineData(TernTape, false, false)] // tapes are turned in elsewhere
+    [InlineData(CaseTicket, false, false)]
+    public void The_kind_of_an_item_decides_whether_it_can_be_used_or_sold(string record, bool canUse, bool canSell)
     {
-        if (held > 0)
-            Own(record, held);
+        Own(record, 1);
+        CheckButtons(record, canUse, canSell);
+    }
+
+    [Fact]
+    public void An_item_that_the_player_does_not_have_cannot_be_sold() =>
+        CheckButtons(Wiring, canUse: false, canSell: false);
+
+    void CheckButtons(string record, bool canUse, bool canSell)
+    {
         var popup = lobby.uiLobbyItemPopup;
         popup.ShowItemIndex(Utility.ToId(record), isSell: true);
-        Assert.Equal(
-            buttons,
-            (popup.btnDetailViewUse.obj.IsActive ? "use" : "") + (popup.btnDetailViewSell.obj.IsActive ? "sell" : "")
-        );
+        Assert.Equal(canUse, popup.btnDetailViewUse.obj.IsActive);
+        Assert.Equal(canSell, popup.btnDetailViewSell.obj.IsActive);
         Assert.True(popup.btnDetailViewClose.obj.IsActive);
     }
 

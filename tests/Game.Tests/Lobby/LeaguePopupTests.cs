@@ -3,67 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game.Tests;
 
 /// <summary>What the league tells in its popups, and what it asks the server for.</summary>
-public sealed class LeaguePopupTests : PageTest
+public sealed class LeaguePopupTests : LeagueTest
 {
-    DateTime now = new(2030, 5, 3, 12, 0, 0, DateTimeKind.Utc);
-
-    public LeaguePopupTests()
-        : base(FourShips)
-    {
-        Hub.Clock = () => now;
-        Hub.ChallengeSystemData = new()
-        {
-            SeasonNO = 3,
-            SeasonBeginDate = now.AddDays(-2),
-            SeasonEndDate = now.AddDays(2),
-        };
-    }
-
-    static P_ChallengeData Leagues => NetworkManager.ins.userData.ChallengeData;
-
-    readonly LeagueRankingCache cache = new();
-
-    /// <summary>Looks at the ranking of a side, and tells whether the server was asked for it.</summary>
-    bool IsAskedFor(SideType side)
-    {
-        S2C_ChallengeRanking? ranking = null;
-        Server.Got.Clear();
-        cache.Get(ChallengeRankingType.Season, side, it => ranking = it);
-        Step();
-        bool isAsked = Server.Got.Count > 0;
-        if (isAsked)
-            Answer(new S2C_ChallengeRanking { Side = side });
-        Assert.Equal(side, ranking?.Side);
-        return isAsked;
-    }
-
-    [Fact]
-    public void A_ranking_is_kept_for_five_minutes()
-    {
-        Assert.True(IsAskedFor(SideType.LightSide));
-        Assert.False(IsAskedFor(SideType.LightSide));
-        now = now.AddSeconds(299);
-        Assert.False(IsAskedFor(SideType.LightSide));
-        now = now.AddSeconds(1);
-        Assert.True(IsAskedFor(SideType.LightSide));
-    }
-
-    [Fact]
-    public void The_ranking_of_each_side_is_kept_by_itself()
-    {
-        Assert.True(IsAskedFor(SideType.LightSide));
-        Assert.True(IsAskedFor(SideType.DarkSide));
-        Assert.False(IsAskedFor(SideType.LightSide));
-    }
-
-    [Fact]
-    public void Kept_rankings_can_be_forgotten()
-    {
-        Assert.True(IsAskedFor(SideType.DarkSide));
-        cache.Clear();
-        Assert.True(IsAskedFor(SideType.DarkSide));
-    }
-
     [Theory]
     // The league gives three flights a day.
     [InlineData(0, 0, 3)]
@@ -92,79 +33,6 @@ public sealed class LeaguePopupTests : PageTest
         Assert.Equal(Hub.ChallengeSystemData.SeasonEndDate, league.Sign.End);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_side_can_be_opened_again_after_going_back_while_its_ranking_was_on_its_way(bool isLost)
-    {
-        var league = Join<UILobbyChallenge>("league/challenge");
-        league.Show();
-        league.ClickSide(SideType.LightSide);
-        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-        league.leaguePage.ClickRefresh();
-        now = now.AddHours(1);
-        league.leaguePage.ClickRefresh();
-        league.Show();
-        league.ClickSide(SideType.LightSide);
-        Step();
-        if (isLost)
-            Server.Refuse("SE_DBError");
-        else
-            Server.Agree(new S2C_ChallengeRanking { Side = SideType.LightSide });
-        Step(2);
-        Assert.Equal(!isLost, league.leaguePage.IsOpen);
-        Assert.False(league.objBlank.IsActive);
-    }
-
-    [Fact]
-    public void A_ranking_that_comes_when_its_lobby_has_gone_opens_no_page_in_the_next_one()
-    {
-        var league = Join<UILobbyChallenge>("league/challenge");
-        league.Show();
-        league.ClickSide(SideType.LightSide);
-        Step();
-        World.Destroy(league.Node);
-        Lobby.uiTop.BeginWay();
-        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-        Assert.Equal(BeforWindow.WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
-    }
-
-    [Fact]
-    public void Once_a_ranking_has_been_renewed_each_one_rests_for_five_minutes()
-    {
-        Lobby.uiGuildSmallPopup = Make<UIGuildSmallPopup>("guild/notice");
-        var league = Join<UILobbyChallenge>("league/challenge");
-        Open();
-        Assert.True(Renews());
-        Assert.False(Renews());
-        now = now.AddHours(1);
-        // The page brings a new ranking by itself.
-        Open();
-        Assert.False(Renews());
-        now = now.AddMinutes(5);
-        Assert.True(Renews());
-
-        void Open()
-        {
-            league.Hide();
-            league.Show();
-            league.ClickSide(SideType.LightSide);
-            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-        }
-
-        // Presses the button that renews the ranking, and tells whether the server was asked.
-        bool Renews()
-        {
-            Server.Got.Clear();
-            league.leaguePage.ClickRefresh();
-            Step();
-            if (Server.Got.Count == 0)
-                return false;
-            Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
-            return true;
-        }
-    }
-
     [Fact]
     public void A_run_is_ended_once_the_server_agrees()
     {
@@ -181,7 +49,7 @@ public sealed class LeaguePopupTests : PageTest
     public void A_run_does_not_go_on_once_its_season_is_over()
     {
         var popup = OfferRun();
-        now = now.AddDays(3);
+        ServerTime = ServerTime.AddDays(3);
         popup.OnClickContinue();
         Assert.False(popup.IsOpen);
         Assert.Equal("SM_ChallengeSeasonFinish", Told);
@@ -282,7 +150,7 @@ public sealed class LeaguePopupTests : PageTest
             {
                 MailID = $"{id}",
                 MailType = type,
-                Date = now.AddMinutes(id),
+                Date = ServerTime.AddMinutes(id),
                 Extra = Json.Write(extra),
             };
     }
@@ -342,7 +210,7 @@ public sealed class LeaguePopupTests : PageTest
     [Fact]
     public void The_page_of_a_side_needs_a_season()
     {
-        now = now.AddDays(3);
+        ServerTime = ServerTime.AddDays(3);
         ClickSideWithLightShip(SideType.LightSide);
         Assert.Empty(Server.Got);
     }
@@ -361,45 +229,6 @@ public sealed class LeaguePopupTests : PageTest
         Hub.userData.ShipList["11"] = new();
         Make<UILobbyChallenge>("league/challenge").ClickSide(side);
         Step();
-    }
-
-    [Theory]
-    [InlineData(900, "16814")]
-    [InlineData(300, "16813")]
-    public void The_players_own_line_tells_the_score_of_today_unless_it_is_the_best_one(int today, string words)
-    {
-        var screen = Join<UILobbyChallenge>("league/challenge");
-        Hub.userData.ShipList["11"] = new();
-        Leagues.LightBattle.CurScore = today;
-        screen.ChallengeShow(SideType.LightSide);
-        var own = new P_RankingData
-        {
-            UserID = "me",
-            Ranking = 2,
-            Score = 900,
-        };
-        Answer(new S2C_ChallengeRanking { Side = SideType.LightSide, MyRankingData = own });
-        Assert.Equal(
-            Utility.Fill(Data.setUI.GetUIString(int.Parse(words)), $"{today:#,0}"),
-            screen.leaguePage.myRanking.txtGuildName.Value
-        );
-    }
-
-    [Fact]
-    public void The_letters_of_a_season_come_before_its_rankings()
-    {
-        var cache = new LeagueRankingCache();
-        var heard = new List<int>();
-        foreach (var side in (SideType[])[SideType.DarkSide, SideType.LightSide])
-            cache.Get(ChallengeRankingType.SeasonGroup, side, _ => heard.Add(Hub.MailList.Count));
-        foreach (int group in (int[])[7, 8])
-            Answer(new S2C_ChallengeRanking { GroupNO = group, RenewalMailList = true });
-        Assert.Empty(heard);
-        Assert.Equal(7, Leagues.DarkSeason.GroupNO);
-        Assert.Equal(8, Leagues.LightSeason.GroupNO);
-        for (int i = 0; i < 2; i++)
-            Answer(new S2C_MailList { MailList = [new()] });
-        Assert.Equal([1, 1], heard);
     }
 
     [Theory]

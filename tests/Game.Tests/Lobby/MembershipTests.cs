@@ -31,7 +31,7 @@ public sealed class MembershipTests : PopupTest
         page.Show(Data.dataShop.dic[Membership]);
         Assert.True(page.btnGetAll.btn.IsInteractable);
         now = now.AddMinutes(2);
-        // The page looks once a minute.
+        // The page shows the minutes that are left, so it looks again after a minute.
         Pass(61);
         Assert.Equal("SM_Event_Ended", page.txtDesc.Value);
         Assert.False(page.btnGetAll.btn.IsInteractable);

@@ -14,7 +14,10 @@ public sealed class ReliefTests : PopupTest
         Hub.SetTime = DateTime.UtcNow;
     }
 
-    // A gift an hour, from noon on; the store holds twelve.
+    /// <summary>The ships find a gift an hour, from noon on, and the store holds twelve.</summary>
+    /// <param name="stack">The gifts in the store at noon.</param>
+    /// <param name="minutes">The minutes that have passed since.</param>
+    /// <param name="nextAfter">The minutes from noon until the next gift.</param>
     [Theory]
     [InlineData(0, 59, 0, 60)]
     [InlineData(0, 60, 1, 120)]

@@ -378,51 +378,6 @@ public sealed class ShopPageTests : PageTest
         Assert.True(isOver);
     }
 
-    const string GannetTape = "2102";
-    const int PriceOfTape = 40;
-
-    // The tapes that the Gannet's next grade takes.
-    const int TapesForGannet = 370;
-
-    /// <summary>Presses tapes for the Gannet in the shop for case points.</summary>
-    void PressTapes(int points, int held)
-    {
-        Load(
-            "ShipData",
-            $"""
-            id,ShipGroupId,Grade,type_side,TapeDriveItemId,TapeDriveItemCount
-            21,2,1,1,{GannetTape},10
-            22,2,2,1,{GannetTape},{TapesForGannet}
-            """,
-            Data.dataShip
-        );
-        Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
-        Hub.userData.GachaPoint = points;
-        Own(GannetTape, held);
-        Lobby.uiLobbyItemBuyPopup = Make<UILobbyItemBuyPopup>("shop/buy");
-        var goods = Make<UILobbyLuckyShopItem>("shop/ware");
-        goods.UpdateData(UILobbyLuckyShop.Goods.Find(static it => it.RecordId == GannetTape)!);
-        goods.ClickItem();
-    }
-
-    [Fact]
-    public void Case_points_buy_tapes_that_the_ship_can_use()
-    {
-        PressTapes(PriceOfTape, TapesForGannet - 1);
-        Assert.True(Lobby.uiLobbyItemBuyPopup.IsOpen);
-        Assert.Equal("", Told);
-    }
-
-    [Theory]
-    [InlineData(PriceOfTape - 1, 0, "SM_GachaTicketLack")]
-    [InlineData(PriceOfTape, TapesForGannet, "SM_MaxGrade_NotPurchase")]
-    public void Tapes_that_cannot_be_paid_or_used_are_not_sold(int points, int held, string told)
-    {
-        PressTapes(points, held);
-        Assert.False(Lobby.uiLobbyItemBuyPopup.IsOpen);
-        Assert.Equal(told, Told);
-    }
-
     /// <summary>Takes a shortcut to the shop, and tells the tab that opens.</summary>
     /// <param name="goods">The goods to which the shortcut leads; -1 for a whole tab.</param>
     int FollowShortcut(string value, int goods = -1)
@@ -466,54 +421,6 @@ public sealed class ShopPageTests : PageTest
         counter.Hide();
         counter.Show(ShopTabType.LuckyBox, goods);
         Assert.Equal(isKept ? place : 0, counter.ItemLuckyBox.Place);
-    }
-
-    const string PloverTape = "2103";
-
-    /// <summary>Opens the shop for case points. The player has a Gannet, and a Plover of the dark side.</summary>
-    UILobbyLuckyShop OpenPointsShop()
-    {
-        Load(
-            "ShipData",
-            $"""
-            id,ShipGroupId,Grade,type_side,HiddenGrade,TapeDriveItemId,TapeDriveItemCount
-            21,2,1,1,1,{GannetTape},10
-            22,2,2,1,1,{GannetTape},20
-            31,3,1,2,1,{PloverTape},10
-            32,3,2,2,1,{PloverTape},20
-            41,4,1,1,1,2104,10
-            42,4,2,1,1,2104,20
-            """,
-            Data.dataShip
-        );
-        Hub.userData.ShipList["21"] = new() { RecordID = "21", GroupID = 2 };
-        Hub.userData.ShipList["31"] = new() { RecordID = "31", GroupID = 3 };
-        var page = Page<UILobbyLuckyShop>("shop/points");
-        page.Show();
-        return page;
-    }
-
-    [Fact]
-    public void Case_points_are_for_tapes_of_own_ships_in_the_order_of_their_sides()
-    {
-        const int DarkSideFirst = 1;
-        var page = OpenPointsShop();
-        Assert.Equal([GannetTape, PloverTape], Listed());
-        page.dropDown.RefreshBtns(DarkSideFirst);
-        Assert.Equal([PloverTape, GannetTape], Listed());
-
-        IEnumerable<string> Listed() => Rows<GACHASHOP_DATA>(page.grid).Select(static it => it.RecordId);
-    }
-
-    [Fact]
-    public void The_shop_for_case_points_tells_when_the_player_has_all_tapes()
-    {
-        var page = OpenPointsShop();
-        Assert.Equal("SM_Shop_ToSpend", page.txtUse.Value);
-        Own(GannetTape, 20);
-        Own(PloverTape, 20);
-        NetworkManager.Screens.Publish(ScreenEvent.Shop);
-        Assert.Equal("SM_Shop_PointsDone", page.txtUse.Value);
     }
 
     [Fact]

@@ -5,7 +5,10 @@ namespace Vimra.Game.Tests;
 /// <summary>The ways from quests, items and notices straight to a screen.</summary>
 public sealed class ShortcutTests : LobbyRig
 {
-    // Where the player comes, with the page or the thing that is shown there; a closed way tells why.
+    /// <summary>
+    /// The ways, each with the place where the player comes: its window, and the page or thing that is shown there. A closed way
+    /// tells why instead.
+    /// </summary>
     static readonly (RaderCode Way, string To, string Place)[] ways =
     [
         (RaderCode.StageMove, "0", "Lobby_Stage 112001"),
@@ -56,6 +59,7 @@ public sealed class ShortcutTests : LobbyRig
         Enter<UILobbyStage>();
     }
 
+    // All ways go through one lobby, as each takes a second to open.
     [Fact]
     public void Each_way_leads_to_its_place_or_tells_why_it_is_closed() =>
         Assert.Equal(
@@ -100,6 +104,7 @@ public sealed class ShortcutTests : LobbyRig
         Assert.Equal(comesBackTo, Lobby.uiTop.CURRENT_POPUP);
     }
 
+    /// <summary>Follows a way from the main menu, and tells the place to which it leads.</summary>
     static string Follow(RaderCode way, string to)
     {
         Lobby.uiTop.MoveLobbyMain();
@@ -108,7 +113,7 @@ public sealed class ShortcutTests : LobbyRig
         Step();
         return !Lobby.uiLobby.obj.IsActive ? string.Join(' ', Here().Split(' ').Take(2))
             : Told.Length > 0 ? "closed"
-            : "";
+            : "nowhere, without a word";
     }
 
     /// <summary>The open window and what it shows, as the way back remembers them.</summary>

@@ -57,7 +57,8 @@ public sealed class SquadChoiceTests : NetTest
             AP = ship * 100,
         };
 
-    // The cases give the ships that are kept or asked for, place by place, and those that fly.
+    /// <param name="groups">The ships that are kept or asked for, place by place; 0 for none.</param>
+    /// <param name="expected">Those that fly, place by place.</param>
     [Theory]
     [InlineData("1 2 3 4 5 0 0 0 0", 10, "1 2 3 4 5 - - - -")]
     [InlineData("1 1 2 2 0 0 0 0 0", 10, "1 - 2 - - - - - -")] // each flies once

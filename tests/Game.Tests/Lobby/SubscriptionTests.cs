@@ -37,7 +37,8 @@ public sealed class SubscriptionTests : PopupTest
         Assert.False(popup.btnPurchase.obj.IsActive);
         Assert.True(popup.objInUse.IsActive);
         Assert.Equal([true, false], Rows<SubscribeDay>(popup.grid).Select(static it => it.HasCome));
-        // The subscription has ended, though the server's list still has it. The popup looks once a minute.
+        // The subscription has ended, though the server's list still has it. The popup shows the
+        // minutes that are left, so it looks again after a minute.
         now = now.AddHours(2);
         Pass(60);
         Assert.True(popup.btnPurchase.obj.IsActive);

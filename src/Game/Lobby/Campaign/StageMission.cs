@@ -5,8 +5,6 @@ namespace Vimra.Game;
 /// <summary>A mission of a stage. It brings a star, and a reward the first time.</summary>
 public sealed class StageMission : Component
 {
-    const string Earned = "Star_MiniMisson_Once";
-
     public Image img;
     public Animator anim;
     public Text txt;
@@ -15,7 +13,7 @@ public sealed class StageMission : Component
 
     /// <summary>Shows the missions of a stage.</summary>
     /// <param name="state">The player's results in the stage; null before the first flight.</param>
-    /// <param name="fresh">The ids of the missions that the last flight has fulfilled.</param>
+    /// <param name="fresh">The ids of the missions that the last flight has fulfilled; null for none.</param>
     /// <returns>The indexes of the new stars. They stay dark until <see cref="LightUp"/>.</returns>
     public static List<int> Fill(StageMission[] rows, COMMON_STAGE_DATA stage, P_StageBase? state, List<string>? fresh)
     {
@@ -35,15 +33,16 @@ public sealed class StageMission : Component
     }
 
     /// <summary>Lights the new stars one by one.</summary>
+    /// <param name="stars">The indexes of their missions in <paramref name="rows"/>.</param>
     /// <param name="isStageNext">Whether the unlocking of a stage is shown next. It comes after a pause.</param>
     public static IEnumerator<Wait> LightUp(StageMission[] rows, List<int> stars, bool isStageNext)
     {
         if (stars.Count > 0)
             yield return Wait.Seconds(BeforeStars);
-        foreach (int place in stars)
+        foreach (int star in stars)
         {
             SoundManager.Instance.OrNull()?.UIPlaySound(StarSound);
-            yield return Wait.Seconds(rows[place].Light() + BetweenStars);
+            yield return Wait.Seconds(rows[star].Light() + BetweenStars);
         }
         if (isStageNext)
             yield return Wait.Seconds(stars.Count > 0 ? FromStarsToNewStage : BeforeNewStage);
@@ -86,10 +85,13 @@ public sealed class StageMission : Component
         return anim.LengthOf(Earned);
     }
 
-    // Seconds.
+    const string Earned = "Star_MiniMisson_Once";
+
+    // The pauses, in seconds.
     const float BeforeStars = 1;
     const float BetweenStars = 0.15f;
     const float FromStarsToNewStage = 0.5f;
     const float BeforeNewStage = 1;
+
     const int StarSound = 90055;
 }

@@ -16,7 +16,7 @@ public sealed class StageWorld : Component
         Show(objImgSelect, isOpen, 1);
         Show(objImgSelectLock, !isOpen, ClosedAlpha);
         objImgSelect.Sprite = objImgSelectLock.Sprite = UIModelThumbs.Current?.GetStageIcon(icon, "Mark_Sarrik_Planet");
-        edge.Color = Color.White.WithAlpha(isOpen ? 0.34f : 0.16f);
+        edge.Color = Color.White.WithAlpha(isOpen ? OpenEdgeAlpha : ClosedEdgeAlpha);
     }
 
     /// <summary>Fades from the lock to the open picture.</summary>
@@ -24,20 +24,27 @@ public sealed class StageWorld : Component
     {
         objImgSelectLock.SetActive(true);
         objImgSelect.Alpha = 0;
-        Tween.Alpha(objImgSelect, 1, 0.3f);
-        Tween.Alpha(objImgSelectLock, 0, 0.9f, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
+        Tween.Alpha(objImgSelect, 1, OpenSeconds);
+        Tween.Alpha(objImgSelectLock, 0, LockSeconds, Ease.InQuart, done: () => objImgSelectLock.SetActive(false));
     }
 
     /// <summary>Shows the flash of an unlocking, which fades.</summary>
+    /// <param name="flash">The picture of the flash. A list of stages has one, which lies in front of all of them.</param>
+    /// <param name="position">The position of the stage in the world.</param>
     public static void Flash(Image flash, Vector3 position)
     {
         flash.Node.Position = position;
         flash.SetActive(true);
         flash.Alpha = 1;
-        Tween.Alpha(flash, 0, 1, Ease.OutQuart);
+        Tween.Alpha(flash, 0, FlashSeconds, Ease.OutQuart);
     }
 
     const float ClosedAlpha = 0.28f;
+    const float OpenEdgeAlpha = 0.34f;
+    const float ClosedEdgeAlpha = 0.16f;
+    const float OpenSeconds = 0.3f;
+    const float LockSeconds = 0.9f;
+    const float FlashSeconds = 1;
 
     static void Show(Image picture, bool isShown, float alpha)
     {

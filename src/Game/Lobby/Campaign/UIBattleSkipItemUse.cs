@@ -2,7 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Asks for the number of quick flights. Each costs a ticket and some of a currency.</summary>
+/// <summary>
+/// Asks for the number of quick flights that are paid with tickets; each also costs some of a currency. No stage of the lobby
+/// takes tickets at present, so only the samples open this popup.
+/// </summary>
 public sealed class UIBattleSkipItemUse : UIPopupBase
 {
     /// <summary>The icon of the ticket, with the player's number of them.</summary>
@@ -29,7 +32,7 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
         Action? cancel = null
     )
     {
-        consume = consumebase;
+        pricePerFlight = consumebase;
         m_OnClick = action;
         m_OnClickCancel = cancel;
         Show();
@@ -50,6 +53,7 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
         send?.Invoke(count.Count);
     }
 
+    /// <summary>Closes the popup. If there is an action for cancelling, it runs instead, once, and calls this again.</summary>
     public override void Hide()
     {
         var cancel = m_OnClickCancel;
@@ -62,7 +66,11 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
 
     protected override void CreateList() => count.Change.Add(_ => PrintFuelValue());
 
-    int consume;
+    // The widest ground of the price, and what its currency's sign and edges take of it, in canvas units.
+    const float WidestPrice = 600;
+    const float PriceSignWidth = 92;
+
+    int pricePerFlight;
     Action<int>? m_OnClick;
     Action? m_OnClickCancel;
 
@@ -70,8 +78,8 @@ public sealed class UIBattleSkipItemUse : UIPopupBase
     {
         txtConsumeFuelValue.Value = Utility.Fill(
             Text.Strings("SM_EnterCostCount"),
-            $"{(long)consume * count.Count:#,0}"
+            $"{(long)pricePerFlight * count.Count:#,0}"
         );
-        playCountBg.SetRectSizeX(txtConsumeFuelValue.PreferredWidth, 600, 92);
+        playCountBg.SetRectSizeX(txtConsumeFuelValue.PreferredWidth, WidestPrice, PriceSignWidth);
     }
 }

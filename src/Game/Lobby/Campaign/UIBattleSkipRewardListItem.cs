@@ -1,10 +1,10 @@
-using System.Globalization;
 using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>The rewards of a quick flight.</summary>
+/// <param name="Number">The number of the flight, from 1.</param>
 /// <param name="m_RewardItemList">Money and experience.</param>
 /// <param name="m_ExRewardedList">Items.</param>
 public sealed record UIBattleSkipRewardListData(
@@ -17,7 +17,7 @@ public sealed record UIBattleSkipRewardListData(
     int m_AddBonusEventPoint = 0
 )
 {
-    /// <summary>The kinds of bonuses that have raised the rewards.</summary>
+    /// <summary>The bonuses that have raised the rewards, by the names of <see cref="HotTimeEventCodeType"/>.</summary>
     public IReadOnlyDictionary<string, float> Bonuses { get; init; } = new Dictionary<string, float>();
 
     /// <summary>Whether the flight still has to be presented.</summary>
@@ -51,9 +51,9 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     public Routine Present()
     {
         Tween.Alpha(group, 1, FadeSeconds);
-        foreach (var amount in Amounts)
-            if (amount.IsShown && amount.Value.Length > 0)
-                CountUp(amount);
+        foreach (var (text, amount, sign) in amounts)
+            if (text.IsShown && amount > 0)
+                text.CountTo(0, amount, CountSeconds, it => $"{sign}{it:#,0}");
         m_Grid.ClearItem();
         var intro = StartRoutine(DoItemRewardIntro());
         show = intro;
@@ -68,13 +68,14 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
         group.Alpha = row.IsComing ? 0 : 1;
         m_Title.Value = Utility.Fill(Text.Strings("SM_ClearCount"), row.Number);
         m_TitleIdx.Value = $"{row.Number:00}";
-        SetGoods(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
-        SetGoods(RewardType.Exp, HotTimeEventCodeType.AccountEXPUp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
+        amounts.Clear();
+        ShowEarned(RewardType.Money, HotTimeEventCodeType.CreditUp, m_GoodsMoneyText, m_GoodsMoneyPlusText);
+        ShowEarned(RewardType.Exp, HotTimeEventCodeType.AccountEXPUp, m_GoodsAuccoutExpText, m_GoodsAuccoutExpPlusText);
         objRewardEvent.SetActive(row.Bonuses.ContainsKey(nameof(HotTimeEventCodeType.RewardUp)));
-        SetCount(m_GoodsGuildExpText, row.m_GuildExp);
-        SetCount(m_GoodsGuildContribText, row.m_GuildContirb);
-        SetCount(m_GoodsEventPointText, row.m_AddEventPoint);
-        m_GoodsEventPointPlusText.Value = row.m_AddBonusEventPoint > 0 ? $"+{row.m_AddBonusEventPoint:#,0}" : "";
+        ShowAmount(m_GoodsGuildExpText, row.m_GuildExp);
+        ShowAmount(m_GoodsGuildContribText, row.m_GuildContirb);
+        ShowAmount(m_GoodsEventPointText, row.m_AddEventPoint);
+        WriteBonus(m_GoodsEventPointPlusText, row.m_AddBonusEventPoint);
         m_Grid.ChangeItem(Items);
     }
 
@@ -85,66 +86,72 @@ public sealed class UIBattleSkipRewardListItem : UIReuseScrollViewCell<UIBattleS
     const float FadeSeconds = 0.2f;
     const float CountSeconds = 0.5f;
 
-    Routine? show;
+    // The times for the first item. Each later one has less, down to the shortest time.
+    const float ScrollSeconds = 0.1f;
+    const float GrowSeconds = 0.15f;
+    const float LessForNextItem = 0.01f;
+    const float ShortestSeconds = 0.03f;
 
-    Text[] Amounts =>
-        [
-            m_GoodsMoneyText.txt!,
-            m_GoodsMoneyPlusText,
-            m_GoodsAuccoutExpText.txt!,
-            m_GoodsAuccoutExpPlusText,
-            m_GoodsEventPointText.txt!,
-            m_GoodsEventPointPlusText,
-            m_GoodsGuildExpText.txt!,
-            m_GoodsGuildContribText.txt!,
-        ];
+    // The size with which an item begins to grow.
+    const float FirstScale = 0.5f;
+
+    // The amounts on the cell, which count up when the flight is presented.
+    readonly List<(Text Text, int Amount, string Sign)> amounts = [];
+    Routine? show;
 
     IEnumerable<UIItemCellListData> Items =>
         m_Data.m_ExRewardedList.Select(static it => new UIItemCellListData(it, UIItemCellListData.BonusOf(it)));
 
-    /// <summary>Lets an amount count up to what it shows.</summary>
-    static void CountUp(Text amount)
-    {
-        string sign = amount.Value.StartsWith('+') ? "+" : "";
-        int end = int.Parse(amount.Value, NumberStyles.Number, CultureInfo.InvariantCulture);
-        amount.CountTo(0, end, CountSeconds, it => $"{sign}{it:#,0}");
-    }
-
     /// <summary>Shortens the time for later items.</summary>
-    static float Faster(float seconds, int item) => MathF.Max(0.03f, seconds - 0.01f * item);
+    static float Faster(float seconds, int item) => MathF.Max(ShortestSeconds, seconds - LessForNextItem * item);
 
     IEnumerator<Wait> DoItemRewardIntro()
     {
-        int i = 0;
+        int index = 0;
         foreach (var item in Items)
         {
             m_Grid.AddItem(item);
             // If the list has to scroll, the new cell exists only in the next frame.
-            if (m_Grid.BringIntoSight(i, Faster(0.1f, i)))
+            if (m_Grid.BringIntoSight(index, Faster(ScrollSeconds, index)))
                 yield return Wait.Frame;
-            float seconds = Faster(0.15f, i++);
+            float seconds = Faster(GrowSeconds, index);
             if (m_Grid.GetScrollViewCell(item).OrNull() is UIItemCellListItem { m_Icon: var icon })
             {
-                icon.Node.LocalScale = new Vector3(0.5f, 0.5f, 1);
+                icon.Node.LocalScale = new Vector3(FirstScale, FirstScale, 1);
                 Tween.Scale(icon.Node, 1, seconds, Ease.OutBack);
             }
             yield return Wait.Seconds(seconds);
+            index++;
         }
     }
 
-    static void SetCount(UIRewardGoods goods, int count)
+    void ShowEarned(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
     {
-        Tween.Cancel(goods.txt!.Node);
-        goods.obj.Parent!.SetActive(count > 0);
-        goods.txt!.Value = $"{count:#,0}";
+        var (sum, withoutBonus) = UIRewardGoods.EarnedOf(m_Data.m_RewardItemList, type);
+        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
+        goods.obj.Parent!.SetActive(sum > 0);
+        Write(goods.txt!, withoutBonus, sign: "");
+        WriteBonus(plus, sum - withoutBonus);
     }
 
-    void SetGoods(RewardType type, HotTimeEventCodeType bonus, UIRewardGoods goods, Text plus)
+    void ShowAmount(UIRewardGoods goods, int amount)
     {
-        goods.objEvent!.SetActive(m_Data.Bonuses.ContainsKey($"{bonus}"));
+        goods.obj.Parent!.SetActive(amount > 0);
+        Write(goods.txt!, amount, sign: "");
+    }
+
+    void WriteBonus(Text text, int amount)
+    {
+        Write(text, amount, sign: "+");
+        if (amount <= 0)
+            text.Value = "";
+    }
+
+    void Write(Text text, int amount, string sign)
+    {
         // The cell may still be counting for an earlier flight.
-        Tween.Cancel(goods.txt!.Node);
-        Tween.Cancel(plus.Node);
-        goods.obj.Parent!.SetActive(goods.ShowEarned(m_Data.m_RewardItemList, type, plus));
+        Tween.Cancel(text.Node);
+        text.Value = $"{sign}{amount:#,0}";
+        amounts.Add((text, amount, sign));
     }
 }

@@ -59,7 +59,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         StopRoutine(show);
         HoldNotices(false);
         base.Hide();
-        RunDone();
+        Once.Call(ref fncDone);
     }
 
     /// <summary>The first press of the back key skips the presentation, the next one closes the popup.</summary>
@@ -71,16 +71,20 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             Hide();
     }
 
-    // The seconds in which the gauge goes on to the next flight, and in which the list scrolls.
+    // The seconds in which the gauge goes on to the next flight.
     const float FillSeconds = 0.2f;
+
+    // The seconds in which the list scrolls.
     const float ScrollSeconds = 0.3f;
 
     // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
     const int CountSound = 90058;
 
-    // The top of the list, with and without the ships above it.
+    // The top of the list if the ships with extra points are above it.
     const float BelowShips = -190;
+
+    // The top of the list without them.
     const float BelowCount = -124;
 
     readonly List<UIBattleSkipRewardListData> flights = [];
@@ -97,10 +101,10 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
             index + 1,
             reply.RewardedList[index],
             reply.ExRewardedList.ElementAtOrDefault(index) ?? [],
-            reply.GuildExp / count,
-            reply.GuildContrib / count,
-            (inEvent?.AddEventPoint ?? 0) / count,
-            (inEvent?.AddBonusEventPoint ?? 0) / count
+            m_GuildExp: reply.GuildExp / count,
+            m_GuildContirb: reply.GuildContrib / count,
+            m_AddEventPoint: (inEvent?.AddEventPoint ?? 0) / count,
+            m_AddBonusEventPoint: (inEvent?.AddBonusEventPoint ?? 0) / count
         )
         {
             Bonuses = reply switch
@@ -165,7 +169,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         ShowCount(flights.Count);
         SetPresenting(false);
-        RunDone();
+        Once.Call(ref fncDone);
     }
 
     /// <summary>Lets the short notices wait, which would tell what is still to come.</summary>
@@ -177,10 +181,5 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         btnSkip.SetActive(isOn);
         btn!.SetActive(!isOn);
         btnLockPlane!.btn.IsInteractable = !isOn;
-    }
-
-    void RunDone()
-    {
-        Once.Call(ref fncDone);
     }
 }

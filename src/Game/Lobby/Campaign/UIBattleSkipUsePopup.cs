@@ -19,12 +19,12 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
     /// <param name="shopMove">Adds the way back here, in case the player leaves to get more of the currency.</param>
     public void Show(StageEntryFacts entry, Action<int> action, Action shopMove)
     {
-        need = entry.Price;
-        type = entry.Coin;
+        priceOfFlight = entry.Price;
+        currency = entry.Coin;
         fncOk = action;
         fncShopMove = shopMove;
         Show();
-        imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(type);
+        imgIcon.Sprite = UIModelThumbs.Current?.GetGoodsSprite(currency);
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
         count.SetRange(1, entry.EntriesLeft, IsAskingAgain ? count.Count : 1);
         SetCountBtn();
@@ -32,11 +32,12 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
 
     public void ClickOk()
     {
-        if (Cost > PriceTag.BalanceOf(type))
+        if (Cost > PriceTag.BalanceOf(currency))
         {
-            var again = AskAgain;
+            // Hide drops it.
+            var onNewDay = AskAgain;
             Hide();
-            LobbyManager.ins.uiCharge.Show(type, fncShopMove, isShort: true, bought: () => ReShow(again));
+            LobbyManager.ins.uiCharge.Show(currency, fncShopMove, isShort: true, bought: () => ReShow(onNewDay));
             return;
         }
         var send = fncOk;
@@ -54,26 +55,29 @@ public sealed class UIBattleSkipUsePopup : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Renew);
     }
 
-    int need;
-    RewardType type;
+    int priceOfFlight;
+
+    // Fuel, or the tickets of an event.
+    RewardType currency;
     Action<int>? fncOk;
     Action fncShopMove;
 
-    long Cost => (long)need * count.Count;
+    long Cost => (long)priceOfFlight * count.Count;
 
     /// <summary>Opens the popup with the same count, after more of the currency has been bought.</summary>
-    void ReShow(Action? again)
+    /// <param name="onNewDay">Asks again with the counts of a new day; null if there is nothing to ask then.</param>
+    void ReShow(Action? onNewDay)
     {
         Show();
-        RenewOnNewDay(again);
+        RenewOnNewDay(onNewDay);
         SetCountBtn();
     }
 
     void SetCountBtn()
     {
-        long held = PriceTag.BalanceOf(type);
+        long held = PriceTag.BalanceOf(currency);
         bool isEnough = Cost <= held,
-            isFuel = type == RewardType.PlayToken;
+            isFuel = currency == RewardType.PlayToken;
         txtTitle.Value = Text.Strings(
             (isEnough, isFuel) switch
             {

@@ -53,16 +53,11 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
         sataGroupData = groups.Find(static it => it.LevelType == Difficulty.Normal);
         ShowStars(groups);
         int level = UILobbyStage.GetNowLod(data.CampaignID, side);
-        objLevel.SetActive(level > 1);
+        objLevel.SetActive(level > Difficulty.Normal);
         txtLevel.Value = Utility.GetLodAbbreviationName(level);
         txtLevel.Color = Utility.GetLodColor(level);
         IsOpen = StagesOf(Group) is [var first, ..] && Utility.IsUnLockStage(first.Id);
-        // A player who has already flown there isn't shown the unlocking, even on a new device.
-        IsNew =
-            IsOpen
-            && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None
-            && !(StateOf(Group)?.TotalClear > 0)
-            && !Preferences.Has(SeenKey);
+        IsNew = IsOpen && sataGroupData!.UnlockCode != STAGE_GROUP_DATA_LIST.CAMPAIGN_UNLOCK_CODE.None && !WasSeen;
         SetOpen(IsOpen && !IsNew);
         ShowWay();
     }
@@ -84,7 +79,7 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
         Preferences.Set(SeenKey, campainData.CampaignID);
         unLockObject.SetActive(true);
         float seconds = m_UnLockAni.LengthOf("UnLock");
-        After(seconds * 0.8f, () => SetOpen(true));
+        After(seconds * IUnlockedCard.OpensAt, () => SetOpen(true));
         After(seconds, () => unLockObject.SetActive(false));
         return seconds;
     }
@@ -114,10 +109,19 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
         );
     }
 
+    const float OpenAlpha = 0.9f;
+    const float ClosedAlpha = 0.3f;
+
+    // What a card beside the chosen one, and its lock, lose of their size.
     const float SmallerAside = 0.1f;
     const float LockSmallerAside = 0.67f;
+
+    // How far the lock moves to the visible edge of such a card, in canvas units.
     const float LockAside = 265;
     const int StarsOfStage = 3;
+
+    // The number of cleared stages before the player's next one.
+    const int StagesBefore = 3;
 
     CAMPAIGN_DATA campainData;
     SideType side;
@@ -126,6 +130,11 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
     string HowItOpens => Utility.GetString(Group, PLAY_DATA.ins.strStageGroup);
 
     string SeenKey => $"{NetworkManager.ins.userData._id}_{side}_CampaignEffectView_{campainData.CampaignID}";
+
+    /// <summary>
+    /// Whether the player has seen that the campaign is unlocked. A flight there counts as well, even from another device.
+    /// </summary>
+    bool WasSeen => Preferences.Has(SeenKey) || StateOf(Group)?.TotalClear > 0;
 
     static List<STAGE_DATA> StagesOf(int group) => PLAY_DATA.ins.dataStage.dicGroup.GetValueOrDefault(group, []);
 
@@ -144,19 +153,19 @@ public sealed class UICampaignSelectItem : Component, IUnlockedCard
 
     void SetOpen(bool isOpen)
     {
-        imgChapter.Color = Color.White.WithAlpha(isOpen ? 0.9f : 0.3f);
+        imgChapter.Color = Color.White.WithAlpha(isOpen ? OpenAlpha : ClosedAlpha);
         objWay.SetActive(isOpen);
         txtDesc.Value = isOpen ? Utility.GetString(campainData.StringId, PLAY_DATA.ins.strCampaign) : HowItOpens;
         objSubMissionCount.SetActive(isOpen);
         btnLockPlane.SetActive(!isOpen);
     }
 
-    /// <summary>Shows five stages: up to three before the player's next one, and those after it.</summary>
+    /// <summary>Shows a stage in each place: some before the player's next one, and those after it.</summary>
     internal void ShowWay()
     {
         var stages = StagesOf(Group);
         int next = Math.Max(0, stages.FindLastIndex(static it => Utility.IsUnLockStage(it.Id))),
-            begin = Math.Clamp(next - 3, 0, Math.Max(0, stages.Count - places.Length));
+            begin = Math.Clamp(next - StagesBefore, 0, Math.Max(0, stages.Count - places.Length));
         for (int i = 0; i < places.Length; i++)
         {
             var stage = stages.ElementAtOrDefault(begin + i);

@@ -24,10 +24,10 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         imgEraName.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         txtEx.Value = Utility.GetString(licence.String, data.strLicense, isName: true);
         var opened = data.dataUnlockContents.Of(licence);
-        for (int i = 0; i < Math.Max(opened.Count, items.Count); i++)
+        while (items.Count < opened.Count)
+            items.Add(Node.Copy(item, item.Node.Parent));
+        for (int i = 0; i < items.Count; i++)
         {
-            if (i == items.Count)
-                items.Add(i == 0 ? item : Node.Copy(item, item.Node.Parent));
             items[i].SetActive(i < opened.Count);
             if (i >= opened.Count)
                 continue;
@@ -43,6 +43,8 @@ public sealed class UILicenseAcquiredPopup : UIPopupBase
         base.Hide();
         Once.Call(ref fncClosed);
     }
+
+    protected override void CreateList() => items.Add(item);
 
     const int EarnedSound = 90126;
 

@@ -38,8 +38,8 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
         ShowConditions(licence);
         Tween.Cancel(objArcwing.Node);
         objArcwing.Alpha = 0;
-        isIn = false;
-        ArcwingActive(away < 0.5f);
+        isShipShown = false;
+        ArcwingActive(IsInMiddle);
     }
 
     void ICarouselCard.SetAway(float away)
@@ -48,7 +48,7 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
         float scale = 1 - away * SmallerAside;
         rectLayout.Node.LocalScale = new(scale, scale, 1);
         rectLayout.Alpha = 1 - away;
-        ArcwingActive(away < 0.5f);
+        ArcwingActive(IsInMiddle);
     }
 
     public void ClickLicenseStage()
@@ -57,21 +57,27 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
             LobbyManager.ins.uiTop.Arrive(() => next.Show(licenseData!));
     }
 
-    protected override void OnDisabled() => isIn = false;
+    protected override void OnDisabled() => isShipShown = false;
 
     const float SmallerAside = 0.1f;
+    const float FadeOutSeconds = 0.2f;
     static readonly Color Closed = new(0.16f, 0.17f, 0.22f);
 
     LICENSE_DATA? licenseData;
     ProfileEpisodeIntroData? introObject;
+
+    // The distance from the middle in pages, 1 at most.
     float away;
-    bool isIn;
+    bool isShipShown;
+
+    bool IsInMiddle => away < 0.5f;
 
     /// <summary>Shows the campaign of the licence, with its side and a ship.</summary>
     void ShowCampaign(LICENSE_DATA licence)
     {
         var data = PLAY_DATA.ins;
         bool isDark = licence.SideType == SideType.DarkSide;
+        // There is a campaign for each era, in the order of the eras.
         var campaign = data.dataCampaign.m_Dic.ElementAtOrDefault(licence.EraType - 1);
         imgGround.SpriteName = (isDark ? campaign?.Image_Dark : campaign?.Image_Light) ?? "";
         txtTitle.Value = Utility.GetString(campaign?.StringId ?? 0, data.strCampaign, isName: true);
@@ -79,8 +85,8 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
         imgTitle.Sprite = LobbyManager.ins.uiSprites.GetSpriteSideMark(licence.EraType, licence.SideType);
         var (emblem, intro) = (isDark, licence.EraType) switch
         {
-            (false, 1) => ("img_solvane", "Intro001"),
-            (true, 1) => ("img_karrath", "Intro002"),
+            (false, Eras.Classic) => ("img_solvane", "Intro001"),
+            (true, Eras.Classic) => ("img_karrath", "Intro002"),
             (false, _) => ("img_solvane", "Intro003"),
             (true, _) => ("img_oskren", "Intro004"),
         };
@@ -106,17 +112,17 @@ public sealed class UILicenseSelectItem : Component, ICarouselCard
     }
 
     /// <summary>Lets the ship slide in or fade out. The table has the position from which it comes.</summary>
-    void ArcwingActive(bool comesIn)
+    void ArcwingActive(bool isShown)
     {
-        if (comesIn == isIn)
+        if (isShown == isShipShown)
             return;
-        isIn = comesIn;
+        isShipShown = isShown;
         var ship = objArcwing.Node;
         var from = introObject ?? new();
         Tween.Cancel(ship);
-        if (!comesIn)
+        if (!isShown)
         {
-            Tween.Alpha(objArcwing, 0, 0.2f, Ease.OutQuad);
+            Tween.Alpha(objArcwing, 0, FadeOutSeconds, Ease.OutQuad);
             return;
         }
         Tween.Value(

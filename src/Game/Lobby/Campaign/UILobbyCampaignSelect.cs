@@ -31,7 +31,7 @@ public sealed class UILobbyCampaignSelect : UILobbyPopupBase, ISideScreen
         base.Show();
         // The cards need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, side);
         var campaigns = PLAY_DATA.ins.dataCampaign.m_Dic;
         cards.SetCount(campaigns.Count);
         for (int i = 0; i < campaigns.Count; i++)

@@ -9,6 +9,8 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
 
     /// <summary>The first card, from which the others are copied.</summary>
     public UILicenseSelectItem item_Ori;
+
+    /// <summary>The first button, from which the others are copied.</summary>
     public UISelectButton btnSelect;
     public ButtonObject btnLeft;
     public ButtonObject btnRight;
@@ -17,6 +19,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
     {
         base.Init();
         cards = new(scrollEpic, item_Ori, Gap);
+        buttons.Add(btnSelect);
         scrollEpic.Turned.Add(_ => SelectButtion());
         LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.LicenseMove] = new() { Open = to => Show(to.Number) };
     }
@@ -35,7 +38,7 @@ public sealed class UILobbyLicenseSelect : UILobbyPopupBase
         for (int i = 0; i < licences.Count; i++)
         {
             if (i == buttons.Count)
-                buttons.Add(i == 0 ? btnSelect : Node.Copy(btnSelect, btnSelect.Node.Parent));
+                buttons.Add(Node.Copy(btnSelect, btnSelect.Node.Parent));
             int page = i;
             buttons[i].btn.fncOnClick = _ => scrollEpic.SetPosition(page);
             buttons[i].SetData(licences[i]);
@@ -99,7 +102,9 @@ public sealed class UISelectButton : Component
     {
         bool isWaiting = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
         img.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
-        img.Alpha = licence.IsHeld || isWaiting ? 1 : 0.4f;
+        img.Alpha = licence.IsHeld || isWaiting ? 1 : LockedAlpha;
         objBubble.SetActive(isWaiting);
     }
+
+    const float LockedAlpha = 0.4f;
 }

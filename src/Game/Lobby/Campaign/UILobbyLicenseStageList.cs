@@ -6,8 +6,12 @@ namespace Vimra.Game;
 public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 {
     public Text txtTitle;
+
+    /// <summary>The sign of the licence's side and era.</summary>
     public Image m_ImgEar;
     public Text txtDesc;
+
+    /// <summary>The icon of the licence.</summary>
     public Image m_LoaderMark;
 
     /// <summary>Shown if the licence has been earned.</summary>
@@ -56,7 +60,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
             StartRoutine(ShowAcquiredPopup());
     }
 
-    /// <summary>Whether the flights for the licence of a side and an era are shown.</summary>
+    /// <summary>Whether the flights for the licence of a side and an era are shown, for which a guide waits.</summary>
     public bool IsTutorial(SideType side, int era) => m_Data is { } it && it.SideType == side && it.EraType == era;
 
     public override void Restore(BeforWindow from)
@@ -73,8 +77,10 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
     const float AcquiredSeconds = 2;
 
-    // The height for the ship without any flights, and the height that each flight takes.
+    // The height that the ship and the flights share, in canvas units.
     const float ShipRoom = 774;
+
+    // The height that each flight takes of it.
     const float StageRoom = 152;
 
     LICENSE_DATA? m_Data;
@@ -154,7 +160,7 @@ public sealed class UILobbyLicenseStageList : UILobbyPopupBase
 
         void Start()
         {
-            if (m_Data is { SideType: SideType.LightSide, EraType: 1 })
+            if (m_Data is { SideType: SideType.LightSide, EraType: Eras.Classic })
                 AttributionManger.Instance.SendData(AttributionManger.Enter_License);
             LobbyManager.ins.uiTop.GoOn(() =>
                 LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new LicenceSortie(cell.Data!))
@@ -217,9 +223,14 @@ public sealed class LicenseStageListItem : Component
     public Action<LicenseStageListItem>? m_OnClickStage;
 
     public LICENSE_STAGE_DATA? Data { get; private set; }
+
+    /// <summary>The number of the flight, from 1.</summary>
     public int stageNum { get; private set; }
     public Stage State { get; private set; }
 
+    /// <param name="mark">The icon of the licence.</param>
+    /// <param name="number">The number of the flight, from 1.</param>
+    /// <param name="isNext">Whether this is the flight that the player can fly now.</param>
     public void SetData(LICENSE_STAGE_DATA stage, string mark, int number, bool isClear, bool isNext)
     {
         Data = stage;
@@ -230,7 +241,7 @@ public sealed class LicenseStageListItem : Component
             : Stage.Locked;
         bool isLocked = State == Stage.Locked;
         Tween.Cancel(m_ImgBg.Node);
-        m_ImgBg.Alpha = isClear ? 0.5f : 1;
+        m_ImgBg.Alpha = isClear ? ClearAlpha : 1;
         m_objEdge.SetActive(isNext);
         badge.SetActive(true);
         objMark.SetActive(!isLocked);
@@ -256,6 +267,10 @@ public sealed class LicenseStageListItem : Component
 
     public void OnClickStage() => m_OnClickStage?.Invoke(this);
 
+    // The icon of the licence until the flight is done.
     const float MarkAlpha = 0.4f;
+
+    // The ground of a flight that is done.
+    const float ClearAlpha = 0.5f;
     const float FadeSeconds = 1;
 }

@@ -16,8 +16,10 @@ public sealed partial class UILobbyStage
     public Node objFirst;
     public Text txtFirst;
 
-    // Shown if an event adds items to the rewards, or has any other bonus for the stage.
+    /// <summary>Shown if an event adds items to the rewards.</summary>
     public Node objRewardEvent;
+
+    /// <summary>Opens the bonuses for the stage; shown if there are any.</summary>
     public ButtonObject btnHotTimeEvent;
     public UIRewardGoods m_GoodsMoneyText;
     public UIRewardGoods m_GoodsAuccoutExpText;
@@ -41,6 +43,8 @@ public sealed partial class UILobbyStage
     public void ClickHotTimeEvent() =>
         LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData(HotTimeEventType.CampaignEvent);
 
+    const float DetailSeconds = 0.3f;
+
     void SetStage()
     {
         var data = PLAY_DATA.ins;
@@ -53,7 +57,7 @@ public sealed partial class UILobbyStage
             ShowEra(stage.EraType);
         canvasGroupDetail.Alpha = 0;
         Tween.Cancel(canvasGroupDetail.Node);
-        Tween.Alpha(canvasGroupDetail, 1, 0.3f, Ease.OutQuart);
+        Tween.Alpha(canvasGroupDetail, 1, DetailSeconds, Ease.OutQuart);
         m_StageTitle.Value = Utility.GetString(stage.StringId, data.strStage, isName: true);
         m_StageDesc.Value = Utility.GetString(stage.StringId, data.strStage);
         m_StageApValue.Value = $"{stage.RecommentAP:#,0}";
@@ -67,6 +71,7 @@ public sealed partial class UILobbyStage
         ShowRewards(stage, row.IsClear);
         if (stars.Count > 0 || newStage is not null)
             StartRoutine(Co_NewMissionStar(stars));
+        // An unlocking that is still being shown tells the guide at its end.
         else if (!objBlank.IsActive)
             TellGuide();
     }

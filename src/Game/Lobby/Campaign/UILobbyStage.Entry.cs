@@ -51,6 +51,7 @@ public sealed partial class UILobbyStage
         LobbyManager.ins.uiTop.GoOn(() => next.Show(new CampaignSortie(row.m_StageData)));
     }
 
+    // The entry to the chosen stage; null until the server has sent the chapter.
     StageEntryFacts? entry;
 
     bool HasAllStars =>
@@ -60,6 +61,7 @@ public sealed partial class UILobbyStage
 
     STAGE_DATA Chosen => m_SelectStageData!.m_StageData;
 
+    /// <summary>The highest unlocked stage, which is the first one in the list; null if all are locked.</summary>
     UIStageListData? FurthestOpen()
     {
         for (int i = 0; i < m_StageGrid.MaxCellData; i++)

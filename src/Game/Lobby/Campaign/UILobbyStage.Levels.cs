@@ -15,11 +15,11 @@ public sealed partial class UILobbyStage
     /// <summary>The light of the higher levels behind the stages.</summary>
     public Image imgLvBg;
 
-    /// <summary>The chosen level: 1 for normal, 2 for hard, 3 for extreme.</summary>
-    public int m_LOD { get; private set; } = 1;
+    /// <summary>The chosen level, a value of <see cref="Difficulty"/>.</summary>
+    public int m_LOD { get; private set; } = Difficulty.Normal;
 
     /// <summary>The highest unlocked level.</summary>
-    public int m_LODMax { get; private set; } = 1;
+    public int m_LODMax { get; private set; } = Difficulty.Normal;
 
     public void OnClickLODListBtn()
     {
@@ -43,25 +43,28 @@ public sealed partial class UILobbyStage
     {
         int level = Array.IndexOf(m_LODListBtns, button) + 1;
         OnClickLODListParentBg();
-        if (level > m_LODMax || level == m_LOD || !StageCheck(m_CampaignIndex, level, m_Side))
+        if (level > m_LODMax || level == m_LOD || StageCheck(m_CampaignIndex, level, m_Side) is not { } group)
             return;
-        PLAY_DATA.ins.SetStageGroupUnLock(m_StageGroupData!);
+        PLAY_DATA.ins.SetStageGroupUnLock(group);
         int last = PLAY_DATA.ins.END_STAGE_ID.GetValueOrDefault((m_CampaignIndex, m_Side, level), -1);
-        Open(m_CampaignIndex, m_Side, level, last > 0 ? last : -1);
+        Open(m_CampaignIndex, m_Side, level, last);
     }
 
-    /// <summary>The level at which the player flies a campaign: the highest unlocked one that has been chosen before.</summary>
+    /// <summary>
+    /// The level at which the player flies a campaign: the highest unlocked one up to which all have been chosen before.
+    /// </summary>
     public static int GetNowLod(int campaign, SideType side) =>
-        OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType ?? 1;
+        OpenGroups(campaign, side).TakeWhile(PLAY_DATA.ins.IsStageGroupUnLock).LastOrDefault()?.LevelType
+        ?? Difficulty.Normal;
 
     /// <summary>The highest level that the player has chosen.</summary>
-    int m_LODOpen = 1;
+    int m_LODOpen = Difficulty.Normal;
 
     /// <summary>The highest unlocked level of a campaign.</summary>
-    /// <param name="now">The highest unlocked level that the player has chosen.</param>
+    /// <param name="now">The highest unlocked level that the player has chosen, even if one below it was left out.</param>
     static int GetLastLod(int campaign, SideType side, out int now)
     {
-        int last = now = 1;
+        int last = now = Difficulty.Normal;
         foreach (var group in OpenGroups(campaign, side))
         {
             last = group.LevelType;
@@ -71,7 +74,7 @@ public sealed partial class UILobbyStage
         return last;
     }
 
-    /// <summary>The unlocked levels of a campaign.</summary>
+    /// <summary>The unlocked levels of a campaign, from the lowest.</summary>
     static IEnumerable<STAGE_GROUP_DATA> OpenGroups(int campaign, SideType side)
     {
         var stages = PLAY_DATA.ins.dataStage.dicGroup;
@@ -85,7 +88,7 @@ public sealed partial class UILobbyStage
     {
         m_LODListOpenBtn.txt!.Value = Utility.GetLodName(m_LOD);
         m_LODListOpenBtn.txt.Color = Utility.GetLodColor(m_LOD);
-        imgLvBg.SetActive(m_LOD > 1);
+        imgLvBg.SetActive(m_LOD > Difficulty.Normal);
         imgLvBg.Color = Utility.GetLodColor(m_LOD).WithAlpha(imgLvBg.Alpha);
         m_LODListOpenBtn.objBubble.OrNull()?.SetActive(m_LODOpen < m_LODMax);
     }

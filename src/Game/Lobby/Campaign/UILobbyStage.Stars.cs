@@ -19,6 +19,7 @@ public sealed partial class UILobbyStage
     // The seconds in which the list moves to a stage that is being unlocked.
     const float MoveUpSeconds = 1.5f;
 
+    // The stage whose unlocking is shown next; null for none.
     UIStageListData? newStage;
 
     // Whether a guide may begin, once the player has seen what the last flight has earned.
@@ -26,6 +27,7 @@ public sealed partial class UILobbyStage
 
     protected override void BeginGuide() => isGuideWaiting = true;
 
+    /// <summary>Lets the guide begin that has been waiting, if any.</summary>
     void TellGuide()
     {
         if (!isGuideWaiting)

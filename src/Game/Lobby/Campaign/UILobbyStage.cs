@@ -21,12 +21,17 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     /// <summary>Blocks presses while something new is shown.</summary>
     public Node objBlank;
 
-    public int m_CampaignIndex { get; private set; } = 1;
+    /// <summary>The id of the campaign.</summary>
+    public int m_CampaignIndex { get; private set; } = FirstCampaign;
     public SideType m_Side { get; private set; } = SideType.LightSide;
 
     /// <summary>The chapter that is shown.</summary>
     public STAGE_GROUP_DATA? m_StageGroupData { get; private set; }
+
+    /// <summary>The stages of the chapter, from the first to the last.</summary>
     public List<STAGE_DATA> m_ListStageData { get; private set; } = [];
+
+    /// <summary>The chosen stage; null while the server is asked for the chapter.</summary>
     public UIStageListData? m_SelectStageData { get; private set; }
 
     public override void Init()
@@ -70,7 +75,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         m_ShipSelect = shipselect;
         var group = GroupOf(stageId);
         if (group is null)
-            ShowStage(1, SideType.Max);
+            ShowStage(FirstCampaign, SideType.Max);
         else
             Open(group.CampaignID, group.SideType, group.LevelType, stageId);
     }
@@ -115,7 +120,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
     {
         var other = m_Side == SideType.LightSide ? SideType.DarkSide : SideType.LightSide;
         GetLastLod(m_CampaignIndex, other, out int level);
-        if (StageCheck(m_CampaignIndex, level, other))
+        if (StageCheck(m_CampaignIndex, level, other) is not null)
             Open(m_CampaignIndex, other, level, -1);
     }
 
@@ -130,6 +135,8 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         else
             LobbyManager.ins.Find<UILobbySideSelect>()?.Show(UILobbySideSelect.ShowPage.Campaign);
     }
+
+    const int FirstCampaign = 1;
 
     // The seconds in which the list moves to another stage.
     const float StepSeconds = 0.3f;
@@ -146,32 +153,35 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             ? PLAY_DATA.ins.dataStageGroup.m_GroupDic.GetValueOrDefault(row.StageGroupID)
             : null;
 
+    /// <summary>Opens a chapter. If it is locked, opens the first one of the light side instead.</summary>
+    /// <param name="stage">The id of the stage to begin with; -1 for the highest unlocked one.</param>
     void Open(int campaign, SideType side, int level, int stage)
     {
-        if (!StageCheck(campaign, level, side))
+        var group = StageCheck(campaign, level, side);
+        if (group is null)
         {
             Log.Warning($"Campaign {campaign} has no open stages of {side} at level {level}.");
-            side = SideType.LightSide;
-            level = Difficulty.Normal;
-            if (!StageCheck(campaign, level, side))
-                campaign = 1;
-            if (!StageCheck(campaign, level, side))
-            {
-                LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
-                return;
-            }
+            group =
+                StageCheck(campaign, Difficulty.Normal, SideType.LightSide)
+                ?? StageCheck(FirstCampaign, Difficulty.Normal, SideType.LightSide);
+        }
+        if (group is null)
+        {
+            LobbyManager.ins.uiTooltip.Refuse(Text.Strings(PLAY_DATA.SM_RaderMoveNot));
+            return;
         }
         // Guides read the side when the screen opens, so it is set before.
-        m_CampaignIndex = campaign;
-        m_Side = side;
-        m_LOD = level;
-        m_LODMax = GetLastLod(campaign, side, out m_LODOpen);
+        m_StageGroupData = group;
+        m_ListStageData = PLAY_DATA.ins.dataStage.dicGroup[group.StageGroupID];
+        m_CampaignIndex = group.CampaignID;
+        m_Side = group.SideType;
+        m_LOD = group.LevelType;
+        m_LODMax = GetLastLod(m_CampaignIndex, m_Side, out m_LODOpen);
         m_AutoSelect = stage;
         if (!IsOpen)
             base.Show();
-        LobbyManager.ins.uiSideChange.SetSide(side);
+        LobbyManager.ins.uiSideChange.SetSide(m_Side);
         OnClickLODListParentBg();
-        var group = m_StageGroupData!;
         if (
             PLAY_DATA.ins.m_StageGroupData.TryGetValue(group.StageGroupID, out var known)
             && known.NextResetTime > NetworkManager.ins.GetCurrentTime()
@@ -199,22 +209,19 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
         request?.OnLost = LeaveEmpty;
     }
 
-    /// <summary>Chooses a chapter. Returns false if its first stage is locked.</summary>
-    bool StageCheck(int campaign, int level, SideType side)
+    /// <summary>The chapter of a campaign; null if the tables don't have it, or its first stage is locked.</summary>
+    static STAGE_GROUP_DATA? StageCheck(int campaign, int level, SideType side)
     {
         var data = PLAY_DATA.ins;
         var group = data
             .dataStageGroup.m_Dic.GetValueOrDefault(campaign)
             ?.Find(it => it.SideType == side && it.LevelType == level);
-        if (
-            group is null
-            || !data.dataStage.dicGroup.TryGetValue(group.StageGroupID, out var stages)
-            || !Utility.IsUnLockStage(stages[0].Id)
-        )
-            return false;
-        m_StageGroupData = group;
-        m_ListStageData = stages;
-        return true;
+        return
+            group is not null
+            && data.dataStage.dicGroup.TryGetValue(group.StageGroupID, out var stages)
+            && Utility.IsUnLockStage(stages[0].Id)
+            ? group
+            : null;
     }
 
     void RefreshStage()
@@ -239,8 +246,9 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
 
     /// <summary>
     /// Chooses the stage to begin with: the one that was asked for, or the highest unlocked one. If that has just been unlocked,
-    /// it begins with the one before, to show the unlocking.
+    /// it begins with the one before, to show the unlocking. Call it once for each opening, because the wishes count only once.
     /// </summary>
+    /// <param name="rows">All stages, the last one first.</param>
     UIStageListData ChooseFirst(List<UIStageListData> rows)
     {
         int started = PLAY_DATA.ins.PLAY_START_LAST_STAGE;
@@ -253,7 +261,7 @@ public sealed partial class UILobbyStage : UILobbyPopupBase
             return wantedRow;
         if (furthest < 0)
             return rows[^1];
-        // The last flight has unlocked the next stage.
+        // The last flight has unlocked the next stage. The stage that it flew follows in the list.
         if (started > 0 && furthest + 1 < rows.Count && rows[furthest + 1].m_StageData.Id == started)
         {
             newStage = rows[furthest];

@@ -55,7 +55,7 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         way.IsLit = isOpen;
         rectSelect.Anchored = rectSelect.Anchored with { X = isRight ? RightX : LeftX };
         Tween.Cancel(rectSelect.Node);
-        Tween.Size(rectSelect.Node, new(row.m_IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);
+        Tween.Size(rectSelect.Node, new(row.m_IsSelect ? ChosenSize : PlainSize), SizeSeconds, Ease.OutQuart);
         objSelect.SetActive(row.m_IsSelect);
         objNoneSelect.SetActive(!row.m_IsSelect);
         world.SetData(row.m_StageData.BGIcon, isOpen);
@@ -72,8 +72,9 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
         for (int i = 0; i < m_Stars.Length; i++)
             m_Stars[i].SpriteName = Stars.PictureOf(earned?.ElementAtOrDefault(i) == true);
         string reward = row.IsClear ? row.m_StageData.ShipRewardIcon : row.m_StageData.First_RewardIcon;
-        m_ShipIcon.SetActive(reward.Length > 1);
-        if (reward.Length > 1)
+        bool hasReward = reward is not ("" or NoIcon);
+        m_ShipIcon.SetActive(hasReward);
+        if (hasReward)
             m_ShipIcon.Sprite = UIModelThumbs.Current?.GetStageIcon(reward, "icon_lobby_hangar");
     }
 
@@ -87,6 +88,10 @@ public sealed class UIStageListItem : UIReuseScrollViewCell<UIStageListData>
 
     public void OnClick() => m_OnClick?.Invoke(this);
 
+    // Stands in the table for stages without such an icon.
+    const string NoIcon = "0";
+
+    const float SizeSeconds = 0.4f;
     const float LeftX = 86;
     const float RightX = 106;
     const float PlainSize = 88;

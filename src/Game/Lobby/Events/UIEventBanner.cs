@@ -62,14 +62,20 @@ public sealed class UIEventBanner : Component
 
     protected override void OnEnabled() => StartRoutine(DoLoop());
 
+    // The seconds for which a picture stays.
     const float ReadSeconds = 10;
     const float SlideSeconds = 0.4f;
 
+    // The alpha of the dots of the other pictures.
+    const float OtherDotAlpha = 0.35f;
+
     readonly List<Image> dots = [];
     List<EventBannerItemData> banners = [];
+
+    // The index of the present picture.
     int cur;
 
-    /// <summary>Begins with a random picture, so that all are seen equally often.</summary>
+    /// <summary>Shows the pictures in turn. Begins with a random one, so that all are seen equally often.</summary>
     IEnumerator<Wait> DoLoop()
     {
         yield return Wait.Frame;
@@ -87,22 +93,19 @@ public sealed class UIEventBanner : Component
     {
         if (dots.Count == 0)
             dots.Add(m_Dot);
-        while (dots.Count < banners.Count)
-            dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
-        for (int i = 0; i < dots.Count; i++)
-            dots[i].SetActive(i < banners.Count);
+        dots.ShowCopies(m_Dot, banners.Count);
     }
 
     void SetDot(int index)
     {
         cur = Math.Max(0, index);
         for (int i = 0; i < dots.Count; i++)
-            dots[i].Alpha = i == cur ? 1 : 0.35f;
+            dots[i].Alpha = i == cur ? 1 : OtherDotAlpha;
     }
 
     static void OpenPage(EventBannerItemData data)
     {
-        if (data.m_pData.RaderID is "web_link" or "web_view" && data.m_LanguageData is { LinkURL.Length: > 0 } page)
+        if (PLAY_DATA.IsWebPage(data.m_pData.RaderID) && data.m_LanguageData is { LinkURL.Length: > 0 } page)
             Device.OpenAddress(page.LinkURL);
     }
 
@@ -144,6 +147,7 @@ public sealed class UIEventBanner : Component
         };
     }
 
+    /// <summary>Whether an event with a reward has something for the player: it is unlocked or announced, and not finished.</summary>
     static bool IsForPlayer(EVENT_DATA row)
     {
         var data = PLAY_DATA.ins;

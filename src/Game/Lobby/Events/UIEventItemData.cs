@@ -8,6 +8,8 @@ namespace Vimra.Game;
 public sealed class UIEventItemData
 {
     public required P_EventShortcutData pData;
+
+    /// <summary>The event's row; null for a calendar or another screen.</summary>
     public EVENT_DATA? eventData;
 
     /// <summary>The id of the running event with missions; empty for other entries.</summary>
@@ -37,6 +39,7 @@ public sealed class UIEventItemData
     /// <summary>Whether there is something to collect, or the event hasn't been opened today.</summary>
     public bool IsBubble => PLAY_DATA.ins.eventShortcutList.MarksOf(pData).IsAny;
 
+    /// <summary>Whether the player hasn't seen the event in the list on this device.</summary>
     public bool IsNew =>
         PLAY_DATA
             .ins.m_LocalData.m_EventListData?.lobbyNewEvent.GetValueOrDefault(pData.Type)
@@ -129,17 +132,19 @@ public sealed class UIEventItemData
         }
     }
 
-    /// <summary>Sets the times. Without them the event counts as over.</summary>
+    /// <summary>Sets the times of the running event. Without them, as for an event that has been withdrawn, it counts as over.</summary>
     void SetTime(DateTime? begin, DateTime? end, DateTime? endOfRewards)
     {
         HasTime = true;
-        if (begin is null || end is null)
+        if (begin is null || end is null || endOfRewards is not { } last)
             return;
         beginDate = begin.Value;
         endDate = end.Value;
-        endDelayTime = eventData?.type is EVENT_TYPE.MissionType or EVENT_TYPE.EventStageGroupType
-            ? PLAY_DATA.EndOfRewards(endDate, endOfRewards!.Value)
-            : new[] { endDate, endOfRewards!.Value }.Max();
+        endDelayTime =
+            eventData?.type is EVENT_TYPE.MissionType or EVENT_TYPE.EventStageGroupType
+                ? PLAY_DATA.EndOfRewards(endDate, last)
+            : last > endDate ? last
+            : endDate;
     }
 
     void SetText(int id, STRING_DATA_LIST texts)

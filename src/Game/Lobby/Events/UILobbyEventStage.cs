@@ -128,7 +128,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     {
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strEventStageGroup, isName: true);
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.SideType);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.SideType);
         UIEventStageBonusAW.Fill(bonusAWs, group.ShipBonusGroupId);
         SetLevels(state, group);
         Open(openLevel);

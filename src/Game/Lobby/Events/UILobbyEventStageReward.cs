@@ -34,7 +34,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        shownRound = -1;
+        shownRound = null;
         isEnding = false;
         Refresh();
     }
@@ -49,11 +49,18 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
 
+    // The seconds after which the lines of a complete round go out.
+    const float ClearDelay = 0.5f;
+
+    // The seconds from one line to the next.
+    const float ClearStep = 0.2f;
+    const float LightSeconds = 0.4f;
+
     // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
-    /// <summary>The player's round when the page was last drawn; -1 before that.</summary>
-    int shownRound;
+    /// <summary>The player's round when the page was last drawn; null before that.</summary>
+    int? shownRound;
 
     /// <summary>The player's points when the page was last drawn.</summary>
     int points;
@@ -90,7 +97,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         if (!IsOpen || isEnding)
             return;
-        if (shownRound >= 0 && LobbyManager.ins.uiRewardPopup.IsOpen)
+        if (shownRound is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
         {
             // The player sees the lines light up once the rewards no longer cover them.
             LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
@@ -98,17 +105,17 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         }
         if (EventStageBoard.Now() is not var (state, group))
         {
-            UILobbyEventStageGroup.TellEnd(isKnown: shownRound >= 0);
+            UILobbyEventStageGroup.TellEnd(isKnown: shownRound is not null);
             // The next event begins with its own first round.
-            shownRound = -1;
+            shownRound = null;
             return;
         }
-        if (shownRound < 0)
+        if (shownRound is not { } round)
             Begin(group);
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
         else if (state.EventPoint < points)
         {
-            EndRound(state, group);
+            EndRound(round, state, group);
             return;
         }
         if (state.RewardGroup != shownRound)
@@ -118,21 +125,22 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         ShowRound(state, group);
     }
 
-    /// <summary>Shows the complete round once more before the next one begins.</summary>
-    void EndRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    /// <summary>Shows a complete round once more before the next one begins.</summary>
+    void EndRound(int round, P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         isEnding = true;
+        // Otherwise the next update would end the round again.
         points = 0;
         ShowRound(
             new()
             {
-                RewardGroup = shownRound,
+                RewardGroup = round,
                 EventPoint = state.EventPoint,
-                RewardedList = [.. EventStageBoard.GiftsOf(shownRound).Select(static it => $"{it.Id}")],
+                RewardedList = [.. EventStageBoard.GiftsOf(round).Select(static it => $"{it.Id}")],
             },
             group
         );
-        if (state.RewardGroup == shownRound)
+        if (state.RewardGroup == round)
             LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), () => StartRoutine(ClearLines()));
         else
             StartRoutine(ClearLines());
@@ -141,24 +149,26 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     /// <summary>Puts the lines out from the top to the bottom, and then shows the player's round.</summary>
     IEnumerator<Wait> ClearLines()
     {
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(ClearDelay);
         foreach (var line in lines.Reverse())
         {
             Light(line, 0);
-            yield return Wait.Seconds(0.2f);
+            yield return Wait.Seconds(ClearStep);
         }
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(ClearStep);
         isEnding = false;
         Refresh();
     }
 
+    /// <summary>Shows the round of the open tab.</summary>
+    /// <param name="state">The player's round and the gifts taken in it.</param>
     void ShowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         int taken = state.RewardedList.Count;
-        int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
-        var gifts = EventStageBoard.GiftsOf(round);
-        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(state, gift)));
+        var gifts = EventStageBoard.GiftsOf(group.RewardGroupIds.ElementAtOrDefault(tabs.Open));
+        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(gift, state, group)));
         SetLines(gifts.Count);
+        // The tab of the player's round.
         int own = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
         bool isLast = tabs.Open == group.RewardGroupIds.Length - 1;
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
@@ -200,7 +210,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     static void Light(BentLine line, float share)
     {
         Tween.Cancel(line.Node);
-        Tween.Value(line.Node, line.Lit, share, 0.4f, it => line.Lit = it, Ease.OutQuart);
+        Tween.Value(line.Node, line.Lit, share, LightSeconds, it => line.Lit = it, Ease.OutQuart);
     }
 }
 
@@ -211,7 +221,11 @@ public sealed class UILobbyEventRewardItem : Component
     {
         /// <summary>The gift needs more points or another round.</summary>
         none,
+
+        /// <summary>The gift can be taken now.</summary>
         possible,
+
+        /// <summary>The gift has been taken.</summary>
         completed,
     }
 

@@ -10,8 +10,11 @@ public sealed class ChallengeLeagueMark : Component
     public Animator anim;
     public Image imgLeague;
     public Image imgGlow;
+
+    /// <summary>The effects of the two highest leagues.</summary>
     public Image[] objP_FXs = [];
 
+    /// <param name="league">The number of the league, from 1. If the tables don't have it, the icon is blank.</param>
     /// <param name="isSmall">Whether the simple icon for small sizes is shown.</param>
     public void SetData(SideType side, int league, bool isSmall = true)
     {
@@ -21,14 +24,17 @@ public sealed class ChallengeLeagueMark : Component
             : isSmall ? $"{icon}_s"
             : $"{icon}_b";
         for (int i = 0; i < objP_FXs.Length; i++)
-            objP_FXs[i].SetActive(league == FirstLight + i);
+            objP_FXs[i].SetActive(league == FirstWithEffect + i);
         anim.Play(league < FirstGlow ? "Glow_Idle" : "Glow_Loop");
         if (league >= FirstGlow)
             imgGlow.Color = col_Glows[Math.Min(league - FirstGlow, col_Glows.Length - 1)] with { A = imgGlow.Alpha };
     }
 
+    // The first league that glows.
     const int FirstGlow = 3;
-    const int FirstLight = 5;
+
+    // The first league with an effect of its own.
+    const int FirstWithEffect = 5;
 
     // The colours of the glow, from the third league on.
     static readonly Color[] col_Glows =

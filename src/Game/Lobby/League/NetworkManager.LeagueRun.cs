@@ -13,7 +13,8 @@ public sealed partial class NetworkManager
         var run = userData.ChallengeData.IngData;
         if (!run.isContinue() || !data.dataChallengeBattleListData.m_Dic.TryGetValue(run.Stage, out var stage))
             return false;
-        data.m_ChallengeLod = Math.Clamp(run.SelLev - 1, 0, 2);
+        // The lobby counts difficulties from 0.
+        data.m_ChallengeLod = Math.Clamp(run.SelLev, Difficulty.Normal, Difficulty.Extreme) - 1;
         var squads = new Squads(static _ => true);
         squads.Fill(run.SquadList.Select(static it => Utility.ToId(it)));
         var flight = new LeagueSortie(run.Side).FlightOf(squads) with

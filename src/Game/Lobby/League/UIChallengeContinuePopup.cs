@@ -22,21 +22,23 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
         m_ContinueBtn.txt!.Value = Words(Continue);
     }
 
+    /// <summary>Continues the run. If its season is over, the player is told.</summary>
     public void OnClickContinue()
     {
         var hub = NetworkManager.ins;
         if (!hub.ChallengeSystemData.IsOpen(hub.GetCurrentTime()) || !hub.ContinueChallenge())
         {
             LobbyManager.ins.popup.Show(Text.Strings("SM_ChallengeSeasonFinish"), null);
-            GoOn();
+            ShowPostponedNews();
         }
         Hide();
     }
 
+    /// <summary>Gives the run up.</summary>
     public void OnClickCancel()
     {
         NetworkManager.ins.SendChallengeStop(Hide);
-        GoOn();
+        ShowPostponedNews();
     }
 
     protected override void CreateList() => NetworkManager.Screens.Subscribe(ScreenEvent.League, this, LeaveEnded);
@@ -50,7 +52,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
     const int Continue = 16827;
 
     /// <summary>Shows the gifts of the day and a guide that is due: after a login, both wait for the player's answer.</summary>
-    static void GoOn() => LobbyManager.ins.uiLobby.OrNull()?.ShowNews();
+    static void ShowPostponedNews() => LobbyManager.ins.uiLobby.OrNull()?.ShowNews();
 
     /// <summary>Closes the popup if the run has ended meanwhile, because its report has arrived late.</summary>
     void LeaveEnded()
@@ -58,7 +60,7 @@ public sealed class UIChallengeContinuePopup : UIPopupBase
         if (!IsOpen || Run.isContinue())
             return;
         Hide();
-        GoOn();
+        ShowPostponedNews();
     }
 
     static P_ChallengeData.ChallengeTemp Run => NetworkManager.ins.userData.ChallengeData.IngData;

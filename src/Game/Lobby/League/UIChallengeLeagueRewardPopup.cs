@@ -30,23 +30,30 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         leagueType = league;
         place = rank;
         Show();
-        tabs.Open = 0;
-        SetTab(0);
+        tabs.Open = GroupTab;
+        SetTab(GroupTab);
     }
 
     protected override void CreateList() => tabs.Change.Add(SetTab);
 
-    // The top of the list: below the text on leagues, and below the player's rank.
+    // The index of the tab with the rewards for ranks in the group. The other one has those for leagues.
+    const int GroupTab = 0;
+
+    // The top of the list below the text on leagues.
     const float BelowText = 300;
+
+    // The top of the list below the player's rank.
     const float BelowPlace = 572;
 
     SideType sideType;
     int leagueType;
+
+    // The player's rank; -1 for none.
     int place;
 
     void SetTab(int tab)
     {
-        bool isGroup = tab == 0;
+        bool isGroup = tab == GroupTab;
         objMyReward.SetActive(isGroup);
         objTxt.SetActive(!isGroup);
         ownMark.SetActive(!isGroup);
@@ -75,7 +82,7 @@ public sealed class UIChallengeLeagueRewardPopup : UILobbyChallengeRewardPopup
         objNoneReward.SetActive(!hasPlace);
         if (!hasPlace)
             return;
-        bool isMedal = place <= 3;
+        bool isMedal = place <= LeagueGift.Medals;
         objHighRanking.SetActive(isMedal);
         txtLowRanking.SetActive(!isMedal);
         imgScab.SpriteName = isMedal ? $"icon_rank_0{place}_b" : "blank";

@@ -39,7 +39,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
         );
         NextShow();
 
-        // If there are several letters of a kind, only the latest is shown.
+        // Adds a page for the latest unread letter of a kind. All letters of that kind are marked as read.
         void AddLatest<T>(string type, Func<T, bool> isOfSide, Action<T> show)
         {
             Action? latest = null;
@@ -75,6 +75,7 @@ public sealed class UIChallengeNoticePopup : UIPopupBase
 
     protected override void ClickBack() => NextShow();
 
+    // The pages that follow, and whether the rewards of each are still in the mail.
     Queue<(Action Show, bool IsInMail)> pages = [];
 }
 

@@ -54,6 +54,7 @@ public sealed class UIChallengeUserMorePopup : UIPopupBase
 
     protected override void CreateList() => tabs.Change.Add(SetTab);
 
+    // The ships of all flights on the player's best day.
     List<P_ShipChall> flown = [];
 
     void SetTab(int tab)

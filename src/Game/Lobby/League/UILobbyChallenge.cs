@@ -175,10 +175,11 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
 
     static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
 
+    // The side whose page was opened last, or is being opened.
     SideType curSide = SideType.LightSide;
 
-    // Whether a season is shown, and its number.
-    (bool IsSeason, int Number) drawn;
+    // Whether the screen shows a running season, and the number of the season.
+    (bool IsSeason, int Number) shown;
 
     static P_ChallengeSystemData Calendar => NetworkManager.ins.ChallengeSystemData;
 
@@ -186,6 +187,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
 
     static bool IsSeason => Calendar.IsOpen(Now);
 
+    /// <summary>Whether the dark side is locked, because the player has no ships for it.</summary>
     static bool IsLock => Utility.IsShowShipEmpty(SideType.DarkSide);
 
     /// <summary>Restarts the screen after the server has refused a request because the season has changed.</summary>
@@ -217,9 +219,9 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         if (!IsOpen)
             return;
         var now = (IsSeason, Calendar.SeasonNO);
-        if (drawn != now)
+        if (shown != now)
         {
-            drawn = now;
+            shown = now;
             Rankings.Clear();
             if (leaguePage.IsOpen)
             {
@@ -251,7 +253,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
             return;
         }
         var account = NetworkManager.ins.userData;
-        bool isSeason = drawn.IsSeason;
+        bool isSeason = shown.IsSeason;
         bool hasPower = PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0;
         txtPoint.Value = $"{account.ChallengePoint:#,0}";
         objWaiting.SetActive(!isSeason);
@@ -294,6 +296,7 @@ public sealed class UILobbyChallenge : UILobbyPopupBase
         );
     }
 
+    /// <summary>Plays the sound of a new season, once.</summary>
     static void GreetSeason()
     {
         if (Preferences.Has(CHALLENGE_NEWSEASON))

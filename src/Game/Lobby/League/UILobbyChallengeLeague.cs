@@ -147,6 +147,8 @@ public sealed partial class UILobbyChallengeLeague : Component
     const float ListHeight = 492;
 
     UILobbyChallenge screen;
+
+    // The time from which the ranking is requested again.
     DateTime nextRefresh;
 
     /// <summary>Whether a ranking has been renewed since the lobby opened. From then on, each one has to rest first.</summary>
@@ -154,6 +156,8 @@ public sealed partial class UILobbyChallengeLeague : Component
 
     /// <summary>The player's rank in the group; -1 before the first flight.</summary>
     int place = -1;
+
+    // The player's entry in the ranking; null if there is none.
     P_RankingData? own;
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();

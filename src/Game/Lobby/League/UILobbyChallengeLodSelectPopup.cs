@@ -11,7 +11,7 @@ public sealed class UILobbyChallengeLodSelectPopup : UIPopupBase
     public Text m_Title;
     public Text m_Desc;
 
-    // One for each difficulty: normal, hard and extreme.
+    // Each array has one widget for each difficulty: normal, hard and extreme.
     public ButtonObject[] m_LodBtns = [];
     public Text[] m_BtnTexts = [];
     public Text[] m_RecommendTexts = [];

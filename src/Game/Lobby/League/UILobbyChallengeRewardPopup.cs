@@ -8,8 +8,13 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
 {
     public enum ChallengeRewardType
     {
+        /// <summary>For reaching a league.</summary>
         LeagueUp,
+
+        /// <summary>For a rank among all players of the season.</summary>
         Season,
+
+        /// <summary>For a rank in the player's group.</summary>
         SeasonGroup,
     }
 
@@ -23,6 +28,8 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
         Fill(side, ChallengeRewardType.Season, league: -1);
     }
 
+    /// <summary>Fills the list with all rewards of a type.</summary>
+    /// <param name="league">The player's league; -1 for rewards that don't depend on it.</param>
     protected void Fill(SideType side, ChallengeRewardType type, int league)
     {
         imgLoader.Load(
@@ -47,6 +54,10 @@ public class UILobbyChallengeRewardPopup : UIPopupBase
 /// <param name="Score">The player's score in this season.</param>
 public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int Score)
 {
+    /// <summary>The number of first ranks that have a medal.</summary>
+    public const int Medals = 3;
+
+    /// <summary>The league that the reward is for; null if it is for ranks.</summary>
     public CHALLENGE_LEAGUE_DATA? Rise => Row as CHALLENGE_LEAGUE_DATA;
 
     /// <summary>Whether the player has reached the league.</summary>
@@ -55,8 +66,8 @@ public sealed record LeagueGift(CHALLENGE_REWARD_DATA_BASE Row, int League, int 
     /// <summary>Whether this is the next league to reach.</summary>
     public bool IsNext => Rise?.LeagueType == League + 1;
 
-    /// <summary>Whether the reward is for a single one of the first three ranks.</summary>
-    public bool IsForOne => Row.RankMin == Row.RankMax && Row.RankMin is >= 1 and <= 3;
+    /// <summary>Whether the reward is for a single rank that has a medal.</summary>
+    public bool IsForMedal => Row.RankMin == Row.RankMax && Row.RankMin is >= 1 and <= Medals;
 }
 
 /// <summary>A reward in the list. Leagues stand on a line that lights up to the player's league.</summary>
@@ -82,6 +93,9 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
     /// <summary>The tick on the first of two rewards.</summary>
     public Node tickOfTwo;
 
+    const float FarAlpha = 0.5f;
+    const float NextScale = 1.17f;
+
     public override void ResetData()
     {
         var row = m_Data.Row;
@@ -97,12 +111,12 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         ShowGifts(row, rewards);
     }
 
-    /// <summary>Shows a single one of the first three ranks as a medal, others as numbers.</summary>
+    /// <summary>Shows a single rank as a medal if it has one, others as numbers.</summary>
     void ShowPlace(CHALLENGE_REWARD_DATA_BASE row)
     {
-        objHighRanking.SetActive(m_Data.IsForOne);
-        objLowRanking.SetActive(!m_Data.IsForOne);
-        imgScab.SpriteName = m_Data.IsForOne ? $"icon_rank_0{row.RankMin}_b" : "blank";
+        objHighRanking.SetActive(m_Data.IsForMedal);
+        objLowRanking.SetActive(!m_Data.IsForMedal);
+        imgScab.SpriteName = m_Data.IsForMedal ? $"icon_rank_0{row.RankMin}_b" : "blank";
         txtLowRanking.Value = row.RankMin == row.RankMax ? $"{row.RankMin}" : $"{row.RankMin} - {row.RankMax}";
     }
 
@@ -128,8 +142,8 @@ public sealed class UILobbyChallengeRewardItem : UIReuseScrollViewCell<LeagueGif
         up.Color = m_Data.League > league.LeagueType ? Color.Accent : Color.White.WithAlpha(0.2f);
         LeagueMark.SetData(league.Side, league.LeagueType);
         // Leagues that are still far away are dim, and the next one is larger.
-        LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : 0.5f;
-        LeagueMark.Node.LocalScale = new Vector3(m_Data.IsNext ? 1.17f : 1);
+        LeagueMark.imgLeague.Alpha = m_Data.IsReached || m_Data.IsNext ? 1 : FarAlpha;
+        LeagueMark.Node.LocalScale = new Vector3(m_Data.IsNext ? NextScale : 1);
         txtLeagueName.Value = data.dataChallenge.NameOf(league.Side, league.LeagueType);
         txtScore.Value = $"{league.Score:#,0}";
         int left = league.Score - m_Data.Score;

@@ -32,12 +32,15 @@ public sealed class ScrollEpicDetailEx : ScrollView, IPressed
             Offset = Offset with { Y = Math.Min(room, Offset.Y + Time.Delta / MoveTime) };
     }
 
+    // The seconds that the text rests at the top.
     const float StartTime = 1;
 
-    /// <summary>The seconds per unit of height.</summary>
+    // The seconds per unit of height.
     const float MoveTime = 0.35f;
 
     bool isOn;
     bool isHeld;
+
+    // The seconds until the text begins to scroll.
     float pause;
 }

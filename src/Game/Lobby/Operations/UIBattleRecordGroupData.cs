@@ -15,16 +15,17 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
 
     public int m_ClearMissionCount => m_pData?.MissionList.Count(static it => it) ?? 0;
 
-    /// <summary>Whether the battle is locked. The player must first clear its stage in the campaign.</summary>
+    /// <summary>Whether the difficulty is locked. The player must first clear its stage in the campaign.</summary>
     public bool m_IsLock => !Utility.IsClearStage(m_tData.UnlockStage);
 
-    /// <summary>Whether the battle has been unlocked and the player hasn't looked at it yet.</summary>
+    /// <summary>Whether the difficulty has been unlocked and the player hasn't looked at it yet.</summary>
     public bool m_IsNew =>
         !m_IsLock
         && PLAY_DATA
             .ins.m_LocalData.m_BattleRecordData?.IsNewStageLevel(tab, m_tData.StageGroupID)
             ?.Contains(m_tData.Id) == true;
 
+    /// <summary>Tells what unlocks the difficulty.</summary>
     public string WhyClosed =>
         m_strUnLockStage is { } stage
             ? Utility.Fill(Text.Strings("SM_BattleRecord_Unlock"), stage)
@@ -46,11 +47,10 @@ public sealed class BattlRecordStage(BATTLE_RECORD_STAGE_DATA row, int tab)
 /// <summary>A battle of the records with all its difficulties.</summary>
 public sealed class UIBattleRecordGroupData
 {
-    public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row, int index)
+    public UIBattleRecordGroupData(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_GROUP_DATA row)
     {
         m_Tab = tab;
         m_TableData = row;
-        m_Index = index;
         all =
         [
             .. Data
@@ -65,15 +65,13 @@ public sealed class UIBattleRecordGroupData
     public readonly BATTLE_RECORD_TAB_DATA m_Tab;
     public readonly BATTLE_RECORD_GROUP_DATA m_TableData;
 
-    /// <summary>The index in the list of <see cref="Of"/>.</summary>
-    public readonly int m_Index;
-
+    /// <summary>The difficulties that can be flown.</summary>
     public readonly List<BattlRecordStage> m_StageData;
 
     /// <summary>Whether this battle is shown.</summary>
     public bool IsSelect;
 
-    /// <summary>The ship whose paint its stages show.</summary>
+    /// <summary>The ship whose paint its stages show; null if they show none.</summary>
     public readonly SHIP_DATA? m_ShipData;
 
     public int m_MaxMissionCount => all.Sum(static it => it.m_MaxMissionCount);
@@ -99,10 +97,11 @@ public sealed class UIBattleRecordGroupData
             .. Data
                 .dataBattleRecrodGroup.m_Dic.GetValueOrDefault(tab.TabId, [])
                 .OrderBy(static row => row.GroupId)
-                .Select((row, index) => new UIBattleRecordGroupData(tab, row, index)),
+                .Select(row => new UIBattleRecordGroupData(tab, row)),
         ];
 
-    /// <param name="levelType">1 for normal, 2 for hard, 3 for extreme.</param>
+    /// <summary>The battle at a difficulty; null if it doesn't have that.</summary>
+    /// <param name="levelType">A value of <see cref="Difficulty"/>.</param>
     public BattlRecordStage? GetStage(int levelType) => m_StageData.Find(it => it.m_tData.LevelType == levelType);
 
     /// <summary>The difficulty to begin with: the highest unlocked one, unless the player hasn't looked at it yet.</summary>
@@ -113,6 +112,7 @@ public sealed class UIBattleRecordGroupData
                 ?? m_StageData.Find(static it => !it.m_IsLock)
                 ?? m_StageData.FirstOrDefault();
 
+    // All difficulties. The stars of those that can't be flown count, too.
     readonly List<BattlRecordStage> all;
 
     static PLAY_DATA Data => PLAY_DATA.ins;

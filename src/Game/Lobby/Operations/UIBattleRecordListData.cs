@@ -5,16 +5,18 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 {
     public readonly BATTLE_RECORD_TAB_DATA m_TableData = tab;
 
+    /// <summary>Whether the player has unlocked the operations.</summary>
     public bool IsOpen { get; } = BATTLE_RECORD_TAB_DATA_LIST.IsOpen(tab) && HasOpenStage(tab);
 
     /// <summary>Whether its card is chosen.</summary>
     public bool m_IsSelect;
 
-    /// <summary>Whether there are stages that the player hasn't looked at yet.</summary>
+    /// <summary>Whether there are unlocked stages that the player hasn't looked at yet.</summary>
     public bool m_IsNew { get; } =
         PLAY_DATA.ins.m_LocalData.m_BattleRecordData is { } marks
         && (tab.type == BattleRecordType.Epic ? marks.IsNewEpic(tab.sideType) : marks.IsNewTab(tab.TabId));
 
+    /// <summary>Whether an event has a bonus for these operations.</summary>
     public bool m_IsEvent { get; } = HasBonus(tab);
 
     /// <summary>Whether the battles belong to the records. Epic and daily battles have screens of their own.</summary>
@@ -42,7 +44,10 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
-    /// <summary>The entries to the first stages of all battles that are open today.</summary>
+    /// <summary>
+    /// The entries to the first stages of all battles that are open today; null for a battle without stages. All stages of a
+    /// battle share its entries.
+    /// </summary>
     static IEnumerable<StageEntryFacts?> FirstEntries(BATTLE_RECORD_TAB_DATA tab) =>
         tab.type switch
         {
@@ -71,6 +76,7 @@ public sealed class UIBattleRecordListData(BATTLE_RECORD_TAB_DATA tab)
     static IEnumerable<DAILY_BATTLE_STAGE_DATA?> FirstDailyBattles(BATTLE_RECORD_TAB_DATA tab) =>
         Data
             .dataDailyBattleGroup.dicSide.GetValueOrDefault(tab.sideType, [])
+            // Against its name, IsDayLock is true for the battles that are open today.
             .Where(static it => DAILY_BATTLE_STAGE_DATA_LIST.IsDayLock(it, NetworkManager.ins.GetCurrentTime()))
             .Select(static it => Data.dataDailyBattleStage.dicGroup.GetValueOrDefault(it.GroupId)?[0]);
 

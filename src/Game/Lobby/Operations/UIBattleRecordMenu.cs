@@ -33,7 +33,7 @@ public sealed class UIBattleRecordMenu : Component
         bool isOpen = entry.IsOpen;
         picture.OrNull()?.SpriteName = tab.Image;
         picture.OrNull()?.Color = isOpen ? Color.White : Faint;
-        edge.OrNull()?.Color = isOpen ? Color.Accent : Color.White.WithAlpha(0.2f);
+        edge.OrNull()?.Color = isOpen ? Color.Accent : Color.White.WithAlpha(LockedEdgeAlpha);
         light.OrNull()?.SetActive(isOpen);
         m_TxtName.Value = Utility.GetString(tab.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         m_TxtName.Color = Color.Named(isOpen ? "paper" : "soft");
@@ -57,4 +57,5 @@ public sealed class UIBattleRecordMenu : Component
 
     // The tint of locked operations. It isn't transparent, because the entries overlap.
     internal static readonly Color Faint = new(0.34f, 0.34f, 0.34f);
+    const float LockedEdgeAlpha = 0.2f;
 }

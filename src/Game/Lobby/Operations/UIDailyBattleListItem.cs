@@ -11,10 +11,10 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public bool IsLevelLock => IsLocked(data);
 
     /// <summary>Whether this is the highest level that the ships of its era can fly.</summary>
-    public bool IsLastUnlock => !IsLevelLock && Way.TrueForAll(it => it.Level <= data.Level || IsLocked(it));
+    public bool IsLastUnlock => !IsLevelLock && LevelsOfEra.TrueForAll(it => it.Level <= data.Level || IsLocked(it));
 
     /// <summary>Whether no level for ships of this era is higher.</summary>
-    public bool IsTop => Way[^1] == data;
+    public bool IsTop => LevelsOfEra[^1] == data;
 
     public bool IsClearStage => PLAY_DATA.ins.clearDailyBattleStage.Contains(data.Id);
 
@@ -28,9 +28,12 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     public bool HasBonus(HotTimeEventCodeType code)
     {
         var group = PLAY_DATA.ins.dataDailyBattleGroup.dic[data.StageGroupID];
-        var kind = HotTimeEventType.DailyBattleEvent;
-        int way = (int)group.Type;
-        return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(kind, code, group.Side, way);
+        return PLAY_DATA.ins.hotTimeEvent.IsOperationLabel(
+            HotTimeEventType.DailyBattleEvent,
+            code,
+            group.Side,
+            (int)group.Type
+        );
     }
 
     static StageEntryFacts EntryTo(DAILY_BATTLE_STAGE_DATA level) =>
@@ -39,7 +42,8 @@ public sealed class UIDailyBattleListItemData(DAILY_BATTLE_STAGE_DATA stage)
     static bool IsLocked(DAILY_BATTLE_STAGE_DATA level) => !EntryTo(level).IsUnlocked;
 
     /// <summary>The levels for ships of this era, from the lowest.</summary>
-    List<DAILY_BATTLE_STAGE_DATA> Way => PLAY_DATA.ins.dataDailyBattleStage.dicEraGroup[data.Era][data.StageGroupID];
+    List<DAILY_BATTLE_STAGE_DATA> LevelsOfEra =>
+        PLAY_DATA.ins.dataDailyBattleStage.dicEraGroup[data.Era][data.StageGroupID];
 }
 
 /// <summary>
@@ -95,7 +99,7 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
         uiExp.ShowExperience(stage.RewardAccountExp);
         uiExp.objEvent.OrNull()?.SetActive(level.HasBonus(HotTimeEventCodeType.AccountEXPUp));
         btnInfo.objAni!.SetActive(level.HasBonus(HotTimeEventCodeType.RewardUp));
-        rewards.Get<Group>()?.Alpha = isOpen ? 1 : 0.45f;
+        rewards.Get<Group>()?.Alpha = isOpen ? 1 : LockedRewardsAlpha;
         rewards.SetItems(level.Rewards);
         txtReward.SetActive(!btnInfo.objAni.IsActive && !PLAY_DATA.ins.dataReward.IsSure(stage.RewardGroupId));
     }
@@ -108,14 +112,18 @@ public sealed class UIDailyBattleListItem : UIReuseScrollViewCell<UIDailyBattleL
 
     public void ClickDetail() => fncClickDetail?.Invoke(m_Data);
 
+    const float LockedRewardsAlpha = 0.45f;
+    const float LockedEdgeAlpha = 0.3f;
     const float PlainSize = 64;
     const float ChosenSize = 76;
+    const float PlainEdge = 2;
+    const float ChosenEdge = 3;
 
     void SetLevel(bool isOpen, bool isClear, bool isSelect)
     {
-        var accent = isOpen ? Color.Accent : Color.White.WithAlpha(0.3f);
+        var accent = isOpen ? Color.Accent : Color.White.WithAlpha(LockedEdgeAlpha);
         edge.Color = accent;
-        edge.Thickness = isSelect ? 3 : 2;
+        edge.Thickness = isSelect ? ChosenEdge : PlainEdge;
         bool isLast = m_Data.IsLastUnlock;
         ground.Color = isLast ? Color.Accent : Color.Named("ink");
         txtLevel.Color = Color.Named(isLast ? "night" : "paper");

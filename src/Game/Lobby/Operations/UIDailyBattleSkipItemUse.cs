@@ -18,6 +18,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     public UIItemRow rewardItemGrid;
     public PriceTag price;
 
+    /// <summary>Asks for a quick flight. A level that hasn't been cleared has none, and the player is told so.</summary>
     /// <param name="done">Called with the rewards, and with the action that tells of a new account level.</param>
     public void Show(
         UIDailyBattleListItemData level,
@@ -29,6 +30,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
         var entry = level.Entry;
         var hub = NetworkManager.ins;
         var era = hub.DailyBattle.GetValueOrDefault($"{group.GroupId}")?.GetEraData(stage.Era);
+        // The server has drawn the rewards of the next quick flight already.
         if (era?.PreReward.GetValueOrDefault($"{stage.Id}") is not { } preview)
         {
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_DailyBattle_CT_StageClear");
@@ -62,10 +64,7 @@ public sealed class UIDailyBattleSkipItemUse : UIPopupBase
     }
 
     /// <summary>Sends the request. Until the popup is opened again, it does so only once.</summary>
-    public void ClickOK()
-    {
-        Once.Call(ref fncClick);
-    }
+    public void ClickOK() => Once.Call(ref fncClick);
 
     // The bonus that made the flight cheaper, or pays more for it, may end.
     protected override void CreateList() => NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Renew);

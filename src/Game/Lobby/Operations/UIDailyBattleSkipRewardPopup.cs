@@ -25,6 +25,7 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
     public Text txtRewardExpPlus;
     public UIItemRow gridRewardItem;
 
+    /// <summary>Shows the rewards of a quick flight.</summary>
     /// <param name="next">Called when the popup has closed, for example to show a new level.</param>
     public void Show(S2C_DailyBattle packet, Action? next)
     {
@@ -37,9 +38,10 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
             packet.GuildExp,
             packet.GuildContrib
         );
-        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
     }
 
+    /// <summary>Shows what the player gets back for a reset ship.</summary>
     public void Show(S2C_ShipInit packet)
     {
         Show(
@@ -58,8 +60,6 @@ public sealed class UIDailyBattleSkipRewardPopup : UIPopupBase
         base.Hide();
         Once.Call(ref fncDone);
     }
-
-    const int RewardSound = 90071;
 
     Action? fncDone;
 

@@ -15,6 +15,7 @@ public sealed partial class UIEpicMissionItem
     public UIEpicMissionStageInfo[] stage = [];
 
     /// <summary>Lets the poster grow over the screen.</summary>
+    /// <param name="isAnimation">False if the poster is open at once, for players who come back to it.</param>
     /// <returns>The length of the animation in seconds.</returns>
     public float AnimDetailView(bool isAnimation)
     {
@@ -28,7 +29,7 @@ public sealed partial class UIEpicMissionItem
         Tween.Alpha(layoutScroll, 0, seconds, Ease.OutCubic, done: () => layoutScroll.SetActive(false));
         for (int i = 0; i < layers.Length; i++)
         {
-            float delay = isAnimation ? 0.2f + i * LayerStep : 0;
+            float delay = isAnimation ? FirstLayerDelay + i * LayerStep : 0;
             Tween.Alpha(layers[i], 1, seconds, Ease.InCirc, delay);
             Tween.Anchored(layers[i].Node, homes[i], seconds, Ease.OutCubic, delay);
         }
@@ -80,17 +81,21 @@ public sealed partial class UIEpicMissionItem
 
     protected override void OnCreated() => homes ??= Array.ConvertAll(layers, static it => it.Rect.Anchored);
 
-    // The seconds in which the poster grows or shrinks, and the seconds from one layer to the next.
+    // The seconds in which the poster grows or shrinks.
     const float animationTime = 0.5f;
+
+    // The seconds until the first layer begins to appear, and from one layer to the next.
+    const float FirstLayerDelay = 0.2f;
     const float LayerStep = 0.05f;
 
-    // The edges of the picture while it fills the screen. It is moved up to leave room for the story.
+    // The offsets of the picture's edges while the poster is open. It is moved up to leave room for the story.
     const float DetailTop = 245;
     const float DetailFoot = 436;
 
     // The distance from which the layers rise.
     static readonly Vector2 Below = new(0, 1000);
 
+    // The parent of the open poster.
     Node detailParent;
 
     // The positions of the layers on the open poster. A copy can't measure them, because its template may be closed.
@@ -114,7 +119,7 @@ public sealed partial class UIEpicMissionItem
         }
         var next = Array.Find(stage, static it => it.Node.IsActive && it.IsOpen && !it.IsClear);
         if (next != null)
-            next.CallFor();
+            next.Highlight();
     }
 
     /// <summary>Moves the edges of something that is stretched over its parent.</summary>

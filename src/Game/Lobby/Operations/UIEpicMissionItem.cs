@@ -57,7 +57,7 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
         txtTitle.Value = Utility.GetString(group.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
         txtTitle2.Value = Utility.GetString(group.StringID, PLAY_DATA.ins.strEpicStageGroup);
         txtLevels.Value = string.Join(" · ", stages.Select(static it => Utility.GetLodName(it.LevelType)));
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side_Type);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.Side_Type);
         txtSide.Value = UILobbyEpic.NameOf(group.Side_Type);
         bg.LoadOperation(group.MainImage);
         ShowRewards(stageData_Normal);
@@ -92,7 +92,7 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
         Preferences.Set(LocalBattleRecordData.EpicViewKey(Data.ID), Data.ID);
         unLockObject.SetActive(true);
         float seconds = m_UnLockAni.LengthOf("UnLock");
-        After(seconds * 0.8f, () => btnLockPlane.SetActive(false));
+        After(seconds * IUnlockedCard.OpensAt, () => btnLockPlane.SetActive(false));
         After(seconds, () => unLockObject.SetActive(false));
         return seconds;
     }
@@ -126,6 +126,8 @@ public sealed partial class UIEpicMissionItem : Component, IUnlockedCard
     const float SmallerAside = 0.1f;
 
     Action<UIEpicMissionItem> open = static _ => { };
+
+    // The distance from the middle in pages, 1 at most.
     float away;
 
     // The first difficulty.

@@ -10,6 +10,8 @@ public sealed class UIEpicMissionStageInfo : Component
     public Text[] txtSubMission = [];
     public Image[] imgSubMissionStar = [];
     public ButtonObject btnEnter;
+
+    /// <summary>The same button, highlighted.</summary>
     public ButtonObject btnNext;
     public Node btnLockPlane;
 
@@ -17,7 +19,7 @@ public sealed class UIEpicMissionStageInfo : Component
     public bool IsClear { get; private set; }
 
     /// <summary>Highlights the button, because this is the next difficulty to clear.</summary>
-    public void CallFor()
+    public void Highlight()
     {
         btnEnter.SetActive(false);
         btnNext.SetActive(true);

@@ -114,7 +114,7 @@ public sealed class UIBattleRecordGroupItem : UIReuseScrollViewCell<UIBattleReco
         bool isOpen = !group.m_IsLock,
             isComplete = all > 0 && done == all;
         m_Img.LoadOperation(group.m_TableData.Image);
-        m_Img.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
+        m_Img.img!.Color = Color.White.WithAlpha(isOpen ? 1 : LockedAlpha);
         m_TxtShip.Value = group.Name;
         m_TxtShip.Color = Color.Named(isOpen ? "paper" : "soft");
         m_TxtPilot.Value = Utility.GetString(group.m_TableData.StringId, PLAY_DATA.ins.strBattleRecordGroup);
@@ -133,4 +133,6 @@ public sealed class UIBattleRecordGroupItem : UIReuseScrollViewCell<UIBattleReco
     }
 
     public void OnClickItem() => m_ClickItem?.Invoke(m_Data);
+
+    const float LockedAlpha = 0.5f;
 }

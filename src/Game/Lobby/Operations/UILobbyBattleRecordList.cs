@@ -34,6 +34,8 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         SetData(entries[chosen]);
     }
 
+    const float ScrollSeconds = 0.25f;
+
     List<UIBattleRecordListData> dataList = [];
 
     void OnClickItem(UIBattleRecordListData entry)
@@ -43,7 +45,7 @@ public sealed class UILobbyBattleRecordList : UILobbyPopupBase
         menu.m_Data?.m_IsSelect = false;
         entry.m_IsSelect = true;
         cardList.VisibleCellAllUpdate();
-        cardList.SetPosition(dataList.IndexOf(entry), 0.25f, isMiddle: true);
+        cardList.SetPosition(dataList.IndexOf(entry), ScrollSeconds, isMiddle: true);
         SetData(entry);
     }
 

@@ -45,7 +45,7 @@ public sealed class UILobbyBattleRecordMenu : UILobbyPopupBase, ISideScreen
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
         list.Forget();
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, side);
         RefreshDay();
         list.cardList.PlayIntro();
     }

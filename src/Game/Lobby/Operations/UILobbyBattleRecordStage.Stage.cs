@@ -49,6 +49,7 @@ public sealed partial class UILobbyBattleRecordStage
         LobbyManager.ins.uiTop.FncBackList_LastestRemove(ClickLevelListParent);
     }
 
+    /// <param name="lv">A value of <see cref="Difficulty"/>.</param>
     public void ClickLevelList(int lv)
     {
         if (groupData?.GetStage(lv) is { m_IsLock: true } closed)
@@ -87,6 +88,7 @@ public sealed partial class UILobbyBattleRecordStage
             QuickBattle();
     }
 
+    // The entry to the chosen difficulty; null until the server has sent the player's results.
     StageEntryFacts? entry;
 
     bool HasAllStars =>

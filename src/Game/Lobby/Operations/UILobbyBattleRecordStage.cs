@@ -25,8 +25,8 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Limits, this, SetBottomBtn);
     }
 
-    /// <summary>Opens with the player's last battle, or else with the last unlocked one.</summary>
-    /// <param name="wanted">The battle to begin with; null for the one above.</param>
+    /// <summary>Opens the battles of a kind.</summary>
+    /// <param name="wanted">The battle to begin with; null for the player's last one, or else the last unlocked one.</param>
     public void Show(BATTLE_RECORD_TAB_DATA tab, BATTLE_RECORD_STAGE_DATA? wanted = null)
     {
         tabData = tab;
@@ -81,12 +81,21 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyBattleRecordMenu>()?.Show(tabData?.sideType ?? SideType.LightSide);
 
+    // The seconds in which the strip scrolls to the chosen battle.
+    const float StripSeconds = 0.2f;
+
     BATTLE_RECORD_TAB_DATA? tabData;
+
+    // The battles in the strip.
+    List<UIBattleRecordGroupData> groups = [];
+
+    // The chosen battle and its difficulty; null until the server has sent the player's results.
     UIBattleRecordGroupData? groupData;
     BattlRecordStage? stageData;
 
     BeforWindow Here => new(CURRENT_POPUP, stageData?.m_tData.Id ?? 0);
 
+    /// <summary>A battle of the records and its tab by the battle's id; null if the tables don't have it.</summary>
     internal static (BATTLE_RECORD_STAGE_DATA, BATTLE_RECORD_TAB_DATA)? Find(int id)
     {
         var data = PLAY_DATA.ins;
@@ -101,7 +110,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
     void Fill(BATTLE_RECORD_STAGE_DATA? wanted)
     {
         var tab = tabData!;
-        var groups = UIBattleRecordGroupData.Of(tab).FindAll(static it => it.m_StageData.Count > 0);
+        groups = UIBattleRecordGroupData.Of(tab).FindAll(static it => it.m_StageData.Count > 0);
         if (groups.Count == 0)
         {
             // The tables have no battles of this kind any more.
@@ -115,9 +124,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         m_HideParent.SetActive(true);
         stageGroupList.ChangeItem(groups);
         SetGroup(
-            groups.Find(it => it.m_TableData.GroupId == last)
-                ?? groups.FindAll(static it => !it.m_IsLock).MaxBy(static it => it.m_Index)
-                ?? groups[0]
+            groups.Find(it => it.m_TableData.GroupId == last) ?? groups.FindLast(static it => !it.m_IsLock) ?? groups[0]
         );
     }
 
@@ -128,7 +135,7 @@ public sealed partial class UILobbyBattleRecordStage : UILobbyPopupBase
         groupData?.IsSelect = false;
         groupData = group;
         group.IsSelect = true;
-        stageGroupList.SetPosition(group.m_Index, 0.2f, isMiddle: true);
+        stageGroupList.SetPosition(groups.IndexOf(group), StripSeconds, isMiddle: true);
         txtTitle.Value = group.Name;
         string kind = Utility.GetString(tabData!.StringId, PLAY_DATA.ins.strBattleRecordTab, isName: true);
         txtTitle2.Value =

@@ -114,7 +114,7 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         WhyClosed = UILobbyDailyBattle.WhyClosed(group);
         bool isOpen = WhyClosed.Length == 0;
         imgLoader.Load(ResourceManager.TEXTURE_DAILY_BATTLE_PATH, $"{group.Img}.png", SpriteImageLoader.KeepSize, null);
-        imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : 0.5f);
+        imgLoader.img!.Color = Color.White.WithAlpha(isOpen ? 1 : LockedAlpha);
         imgIcon.SpriteName = group.Icon;
         txtName.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup, isName: true);
         txtName.Color = Color.Named(isOpen ? "paper" : "soft");
@@ -141,6 +141,8 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
     }
 
     public void ClickItem() => fncClick?.Invoke(this);
+
+    const float LockedAlpha = 0.5f;
 }
 
 /// <summary>A day of the week, lit if the battle is open then, with a ring for today.</summary>

@@ -39,6 +39,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
 
     public override void Show() => Show(groupData);
 
+    /// <summary>Opens the levels of a daily battle.</summary>
+    /// <param name="group">The battle; null for the first one.</param>
     /// <param name="selectStageId">The id of the stage that is chosen; -1 for none.</param>
     public void Show(DAILY_BATTLE_GROUP_DATA? group, int selectStageId = -1)
     {
@@ -50,7 +52,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         base.Show();
         ground.Load($"img_bg_{group.Img}.png");
         txtTitle2.Value = Utility.GetString(group.StringId, data.strDailyBattleGroup, isName: true);
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.Side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.Side);
         var levels = data
             .dataDailyBattleStage.dicGroup.GetValueOrDefault(group.GroupId, [])
             .OrderBy(static it => it.Era)
@@ -69,8 +71,11 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
     public override void Restore(BeforWindow from)
     {
         int stage = from.args is [int id, ..] ? id : 0;
-        var left = from.args is [_, int group] ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(group) : null;
-        Show(GroupOf(stage) ?? left ?? groupData, stage);
+        // If no level was chosen, there is only the id of the battle.
+        var battle = from.args is [_, int group]
+            ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(group)
+            : null;
+        Show(GroupOf(stage) ?? battle ?? groupData, stage);
     }
 
     /// <summary>Opens the main menu instead if a new day has begun since the flight did.</summary>
@@ -107,7 +112,8 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             ? PLAY_DATA.ins.dataDailyBattleGroup.dic.GetValueOrDefault(row.StageGroupID)
             : null;
 
-    /// <summary>Whether the player can fly now.</summary>
+    /// <summary>Whether the player can fly the chosen level now. Otherwise offers what is missing, or tells why not.</summary>
+    /// <param name="whyNot">The key of a further reason why the player can't fly; empty for none.</param>
     bool CheckEntry(string whyNot) =>
         clickData is { } level
         && LobbyManager.ins.uiCharge.CheckEntry(
@@ -173,9 +179,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
         txtEnterCount.Value = $"{left}/{group.EnterCount}";
         txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
         var entry = clickData?.Entry;
-        bool isClosed = entry?.State >= StageEntry.Closed;
-        quick.SetLook(clickData?.IsClearStage == true, isClosed);
-        btnBattleStart.GetBelow<Group>()?.Alpha = isClosed ? 0.5f : 1;
+        quick.SetLook(clickData?.IsClearStage == true, isClosed: entry?.IsClosed == true, btnBattleStart);
         if (entry is null)
             price.Clear();
         else

@@ -118,7 +118,7 @@ public sealed class UILobbyEpic : UILobbyPopupBase, ISideScreen
         base.Show();
         // The posters need the room of the top bar.
         LobbyManager.ins.uiTop.HideTop();
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, side);
         txtSide.Value = NameOf(side);
         ActiveHotTimeEvent();
         var groups = GroupsOf(side);

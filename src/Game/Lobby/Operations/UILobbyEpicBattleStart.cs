@@ -57,7 +57,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         txtMissionLevel.Value = Utility.GetLodName(stage.LevelType);
         txtMissionLevel.Color = Color.Named(colMissionLevel.ElementAtOrDefault(stage.LevelType - 1) ?? "soft");
         txtAP.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, group.Side_Type):#,0}";
-        // An empty place ends the squad. The fourth ship joins during the battle.
+        // An empty place ends the squad. The ship after the last card joins only during the battle.
         int count = stage.UseNPCShipID.Take(shipCard.Length).TakeWhile(static it => it > 0).Count();
         for (int i = 0; i < shipCard.Length; i++)
         {
@@ -70,7 +70,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
         var entry = Entry;
         txtEnterCount.Value = Utility.Fill(Text.Strings("SM_EnterCount"), entry.EntriesLeft);
         txtEnterCount.Color = entry.EntriesLeft > 0 ? Color.Accent : Color.Named("danger");
-        btnBattleStart.GetBelow<Group>()?.Alpha = entry.EntriesLeft > 0 ? 1 : 0.5f;
+        btnBattleStart.GetBelow<Group>()?.Alpha = entry.EntriesLeft > 0 ? 1 : ClosedAlpha;
         var ships = LobbyManager.ins.lobbyShips;
         ships.TurnOnShipModel(true);
         ships.MoveHangar();
@@ -102,6 +102,7 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageReplayNotEnter");
             return;
         }
+        // The squad, and after it the ship that joins during the battle.
         int[] ships = data!.UseNPCShipID;
         var start = Mode.SendStageStart(
             new Flight
@@ -119,10 +120,15 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowDetail(group?.ID ?? 0);
 
+    const float ClosedAlpha = 0.5f;
+
+    // The colours of the difficulties, from normal on.
     static readonly string[] colMissionLevel = ["good", "warn", "danger"];
 
     EPIC_STAGE_DATA? data;
     EPIC_STAGE_GROUP_DATA? group;
+
+    // The index of the chosen ship.
     int selectIndex;
 
     static PlayMode Mode => PlayMode.Of(PLAY_DATA.PLAYMODE.EPIC);

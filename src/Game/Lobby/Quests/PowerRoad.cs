@@ -3,7 +3,7 @@ namespace Vimra.Game;
 /// <summary>The gifts for reaching a certain power. Each side has its own, and they are taken in order.</summary>
 public static class PowerRoad
 {
-    /// <summary>The steps of a side, without the start.</summary>
+    /// <summary>The steps of a side, from the lowest. The start of the road, which has the id 0, isn't one of them.</summary>
     public static IEnumerable<AP_REWARDS_DATA> StepsOf(SideType side) =>
         PLAY_DATA.ins.dataAPRewards.dic.GetValueOrDefault(side, []).Where(static it => it.Id != 0);
 
@@ -14,6 +14,7 @@ public static class PowerRoad
     public static int Reach(SideType side) =>
         NetworkManager.ins.userData.BoardData.GetScore(BoardType.MaxAP, side) is > 0 and var most ? most : Power(side);
 
+    /// <summary>Whether the gift of a step is out of reach, can be taken, or has been taken.</summary>
     public static UILobbyAPRewardItem.RewardState StateOf(AP_REWARDS_DATA step)
     {
         int last = Utility.ToId(NetworkManager.ins.userData.APRewardData.GetLastReward(step.SideType));

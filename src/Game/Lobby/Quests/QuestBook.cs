@@ -23,6 +23,7 @@ public static class QuestBook
             )
                 reached[row.GroupId] = row;
         }
+        // The depth of a step is the number of steps before it.
         foreach (var step in reached.Values)
         foreach (int id in quests.listSub[step.QuestType][step.GroupId].Take(step.GroupDepth))
             list.Add(UIQuestData.Of(quests.dic[id], quests.dic[id].QuestCount, isRewarded: true, isForMembers));
@@ -59,14 +60,15 @@ public static class QuestBook
                 .Where(static it => it <= All.AcheivementLevel && !All.AcheivementRewardedList.Contains(it)),
         ];
 
-    /// <summary>The points that a day needs for its gift.</summary>
+    /// <summary>The points that a day needs for its gift. The table has them as level 0.</summary>
     public static int DailyNeed => NeedOf(0);
 
     /// <summary>The points from a level to the next; 0 for the last one.</summary>
-    public static int NeedOf(int level) =>
-        PLAY_DATA.ins.lvQuest.dic is var levels && levels.ContainsKey(level + 1)
-            ? levels.GetValueOrDefault(level)?.NeedExp ?? 0
-            : 0;
+    public static int NeedOf(int level)
+    {
+        var levels = PLAY_DATA.ins.lvQuest.dic;
+        return levels.ContainsKey(level + 1) ? levels.GetValueOrDefault(level)?.NeedExp ?? 0 : 0;
+    }
 
     /// <summary>Whether the reward is a random box, which is collected by itself and never together with others.</summary>
     public static bool IsTakenAlone(UIQuestData quest) =>
@@ -84,6 +86,7 @@ public static class QuestBook
 
     static P_QuestGroupData All => NetworkManager.ins.userData.QuestGroupData;
 
+    /// <summary>The account's quests of a type with their rows, except those that the tables don't have.</summary>
     static IEnumerable<(P_QuestData, QUEST_DATA)> Held(QuestType type)
     {
         foreach (var quest in All.QuestList.Values)

@@ -43,24 +43,42 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
         return true;
     }
 
+    /// <summary>Ends the show at once. Does nothing if none is running.</summary>
     public void End()
     {
         btnLockPlane.SetActive(false);
         var next = end;
         end = null;
-        show?.Stop();
+        show.Stop();
         next?.Invoke();
     }
 
     const int CollectSound = 90079;
+
+    // The distance from one row to the next, in canvas units.
     const float RowStep = 192;
 
-    Routine? show;
+    // The seconds before the first row, and after the last one.
+    const float StartSeconds = 0.1f;
+    const float LastSeconds = 0.3f;
+
+    // The seconds in which a row comes into sight, flashes and folds.
+    const float ScrollSeconds = 0.2f;
+    const float FlashSeconds = 0.15f;
+    const float FoldSeconds = 0.25f;
+
+    // The seconds in which the rows below move up, and until the next row is collected.
+    const float MoveSeconds = 0.15f;
+    const float NextSeconds = 0.1f;
+
+    Routine show;
+
+    // Runs at the end of the show; null while none is running.
     Action? end;
 
     IEnumerator<Wait> Collect(List<UIQuestData> rows, IReadOnlyList<UIQuestData> collected, Action<UIQuestData> each)
     {
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(StartSeconds);
         foreach (string id in collected.Select(static it => it.RecordID))
         {
             // The answer may have brought other rows, or the player has opened another tab since.
@@ -68,24 +86,24 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             if (at < 0)
                 continue;
             var quest = rows[at];
-            grid.BringIntoSight(at, 0.2f);
+            grid.BringIntoSight(at, ScrollSeconds);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
             SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
-            yield return Wait.Seconds(0.15f);
+            yield return Wait.Seconds(FlashSeconds);
             cell.OrNull()?.Close();
             each(quest);
-            yield return Wait.Seconds(0.25f);
+            yield return Wait.Seconds(FoldSeconds);
             quest.Rewarded = true;
             rows.RemoveAt(at);
             rows.Add(quest);
             grid.ChangeItemIndex(at, rows.Count - 1);
             foreach (var below in grid.CellListData)
                 if (below.Index >= at)
-                    below.MoveIn(new(0, -RowStep), 0.15f);
-            yield return Wait.Seconds(0.1f);
+                    below.MoveIn(new(0, -RowStep), MoveSeconds);
+            yield return Wait.Seconds(NextSeconds);
         }
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(LastSeconds);
         End();
     }
 }

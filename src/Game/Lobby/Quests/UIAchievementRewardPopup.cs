@@ -67,6 +67,8 @@ public sealed class UIAchievementRewardItem : UIStepCell<LV_QUEST_DATA>
     public Text txtLV;
     public Image uiRewardIcon;
     public Text txtRewardCount;
+
+    // The extra gift of members.
     public Node objMSReward;
     public Image uiMSRewardIcon;
     public Text txtMSRewardCount;
@@ -74,6 +76,8 @@ public sealed class UIAchievementRewardItem : UIStepCell<LV_QUEST_DATA>
 
     public ButtonObject btnReward;
     public Node objComplete;
+
+    /// <summary>Called with the level whose gift the player wants to take.</summary>
     public Action<LV_QUEST_DATA>? fncClick;
 
     public override void ResetData()
@@ -94,9 +98,10 @@ public sealed class UIAchievementRewardItem : UIStepCell<LV_QUEST_DATA>
             txtMSRewardCount.Value = $"{m_Data.MS_Stack:#,0}";
             bool isLocked = Purchase.HeldOf(membership) is null;
             objMSLock.SetActive(isLocked);
-            uiMSRewardIcon.Alpha = isLocked ? 0.46f : 1;
+            uiMSRewardIcon.Alpha = isLocked ? LockedAlpha : 1;
             txtMSRewardCount.Color = Color.Named(isLocked ? "dim" : "paper");
         }
+        // No line leads on from the last level.
         bool isLast = Index == PLAY_DATA.ins.lvQuest.listLvQuest.Count - 1;
         ShowWay(isReached, isLast ? null : level < all.AcheivementLevel);
         btnReward.SetActive(!isTaken);
@@ -106,4 +111,6 @@ public sealed class UIAchievementRewardItem : UIStepCell<LV_QUEST_DATA>
     }
 
     public void ClickReward() => fncClick?.Invoke(m_Data);
+
+    const float LockedAlpha = 0.46f;
 }

@@ -56,7 +56,7 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
             SpriteImageLoader.KeepSize,
             null
         );
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, side);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, side);
         grid.ChangeItem(PowerRoad.StepsOf(side));
         RefreshData();
         grid.SetPosition(CurIndex, isMiddle: true);
@@ -178,13 +178,19 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
 
         /// <summary>The gift has been taken.</summary>
         receive,
+
+        /// <summary>The gift can be taken.</summary>
         cur,
     }
 
     /// <summary>The light behind the gift that can be taken now.</summary>
     public Node objCur;
     public PolygonGraphic stop;
+
+    /// <summary>Shown if the gift has been taken.</summary>
     public Node objConfirmLabel;
+
+    /// <summary>Dims the gift if it can't be taken now.</summary>
     public Node objConfirmBg;
     public UILobbyItemIcon item;
     public UILobbyShipCardM ship;
@@ -219,7 +225,7 @@ public sealed class UILobbyAPRewardItem : UIReuseScrollViewCell<AP_REWARDS_DATA>
         ShowGift(P_RewardData.Of(type, m_Data.RecordId, m_Data.Stack));
     }
 
-    /// <summary>Takes the gift, or explains one that isn't reached yet.</summary>
+    /// <summary>Takes the gift, or tells more about one that isn't reached yet.</summary>
     public void OnClick()
     {
         var data = PLAY_DATA.ins;

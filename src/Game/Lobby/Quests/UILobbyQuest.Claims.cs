@@ -1,6 +1,6 @@
 namespace Vimra.Game;
 
-/// <summary>The part of the screen that collects rewards, one by one or all at once.</summary>
+// The collecting of rewards, one by one or all at once.
 public sealed partial class UILobbyQuest
 {
     public void ClickGetAll()
@@ -28,6 +28,7 @@ public sealed partial class UILobbyQuest
     static bool HasRoom(UIQuestData quest) =>
         quest.Rewards.SkipLast(quest.IsForMembers ? 1 : 0).All(static it => UILobbyMaxValue.CheckMaxReward(it.Type));
 
+    /// <summary>Collects the rewards of one quest.</summary>
     void Claim(UIQuestData quest)
     {
         if (!HasRoom(quest))
@@ -36,21 +37,31 @@ public sealed partial class UILobbyQuest
         NetworkManager.ins.SendQuestReward(quest.RecordID, Present)?.OnLost += () => isCounting = false;
     }
 
+    /// <summary>Counts up the currencies at the top and the points by what a collected quest brings.</summary>
     void Count(UIQuestData quest)
     {
-        bool isMember = !quest.IsForMembers || Purchase.HeldOf(QuestBook.Membership!) is not null;
-        var gains = quest.Rewards.SkipLast(isMember ? 0 : 1).Select(static it => (it.Type, it.Stack)).ToList();
-        // An achievement has one mark at the top. The extra reward of members adds to it if it is the same currency.
-        if (
-            quest.IsForMembers
-            && gains is [(RewardType.Cash or RewardType.Money or RewardType.PlayToken, _) own, var extra]
-        )
-            gains = [(own.Type, own.Stack + (extra.Type == own.Type ? extra.Stack : 0))];
-        foreach (var (type, stack) in gains)
-            lobby.uiTop.GetAllShowGoods(type, stack);
+        if (quest is { IsForMembers: true, Rewards: [var own, var extra] })
+            CountAchievement(own, Purchase.HeldOf(QuestBook.Membership!) is null ? null : extra);
+        else
+            foreach (var reward in quest.Rewards)
+                lobby.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
         CountOn(quest.Exp);
     }
 
+    /// <summary>
+    /// Counts up a single currency for an achievement. The extra reward of members adds to it if it is the same currency, and
+    /// counts alone only if the usual reward is none.
+    /// </summary>
+    /// <param name="extra">The extra reward; null if the player isn't a member.</param>
+    void CountAchievement(P_RewardData own, P_RewardData? extra)
+    {
+        if (own.Type is RewardType.Cash or RewardType.Money or RewardType.PlayToken)
+            lobby.uiTop.GetAllShowGoods(own.Type, own.Stack + (extra?.Type == own.Type ? extra.Stack : 0));
+        else if (extra is not null)
+            lobby.uiTop.GetAllShowGoods(extra.Type, extra.Stack);
+    }
+
+    /// <summary>Shows the collected rewards, then counts up to the account's points.</summary>
     void Present(S2C_QuestReward reply)
     {
         NetworkManager.ins.ShowShips(

@@ -2,11 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The part of the screen that shows today's points and the achievement level, which count up as rewards are collected.
-/// </summary>
+// Today's points and the achievement level, which count up as rewards are collected.
 public sealed partial class UILobbyQuest
 {
+    // The seconds in which a gauge counts up.
     const float expGaugeTimeMax = 0.3f;
 
     // Whether a reward is on show. The points are counted after the player has closed it.
@@ -53,7 +52,7 @@ public sealed partial class UILobbyQuest
             CountLevelTo(Group.AcheivementLevel, Group.AcheivementExp, SetExp);
     }
 
-    /// <summary>Counts up by the points of one quest.</summary>
+    /// <summary>Counts up by the points of one quest, which the account has already.</summary>
     void CountOn(int points)
     {
         if (CurTab == QuestType.Daily)
@@ -79,6 +78,7 @@ public sealed partial class UILobbyQuest
         Tween.Value(dailySlide.Node, from, points, expGaugeTimeMax, it => ShowDaily((int)it), done: done);
     }
 
+    /// <summary>Counts up to an achievement level and its points. A new level fills the gauge first, and begins anew.</summary>
     void CountLevelTo(int level, int exp, Action? done = null)
     {
         int fromLevel = achievement_lv;
@@ -89,7 +89,7 @@ public sealed partial class UILobbyQuest
         Tween.Cancel(on);
         if (level == fromLevel)
         {
-            Tween.Value(on, from, exp, expGaugeTimeMax, it => ShowLevel(level, (int)it), done: Rest);
+            Tween.Value(on, from, exp, expGaugeTimeMax, it => ShowLevel(level, (int)it), done: Finish);
             return;
         }
         Tween.Value(
@@ -102,11 +102,11 @@ public sealed partial class UILobbyQuest
             {
                 objLvFX.SetActive(true);
                 objExpFX.SetActive(true);
-                Tween.Value(on, 0, exp, expGaugeTimeMax / 2, it => ShowLevel(level, (int)it), done: Rest);
+                Tween.Value(on, 0, exp, expGaugeTimeMax / 2, it => ShowLevel(level, (int)it), done: Finish);
             }
         );
 
-        void Rest()
+        void Finish()
         {
             objExpFX.SetActive(false);
             objLvFX.SetActive(false);

@@ -36,6 +36,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
     public ButtonObject btnLockPlane;
     public UIAchievementRewardPopup uiLobbyAchievementRewardPopup;
 
+    /// <summary>The type of the open tab. The types are numbered from 1, in the order of the tabs.</summary>
     public QuestType CurTab => (QuestType)(objTabs.Open + 1);
 
     public override MenuSign Sign =>
@@ -120,6 +121,7 @@ public sealed partial class UILobbyQuest : UILobbyPopupBase
 
     LobbyManager lobby => LobbyManager.ins;
 
+    // The quests or achievements in the list, in its order.
     List<UIQuestData> rows = [];
 
     /// <summary>Whether the extra rewards of members are locked. The list makes its cells as it needs them.</summary>

@@ -10,7 +10,11 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
     public enum QuestState
     {
         InProgress,
+
+        /// <summary>The reward has been collected.</summary>
         Complete,
+
+        /// <summary>The reward can be collected.</summary>
         RewardAble,
     }
 
@@ -36,6 +40,8 @@ public sealed class UILobbyQuestItem : UIReuseScrollViewCell<UIQuestData>
     public Animator aniGetAllShowClose;
 
     public Action<UILobbyQuestItem>? m_OnClick;
+
+    /// <summary>Called when the player presses <see cref="btnMS"/>.</summary>
     public Action? fncMSClick;
 
     /// <summary>Whether the extra reward is locked, because the player isn't a member.</summary>

@@ -23,6 +23,8 @@ public sealed class UIQuestData
 
     /// <summary>The points that the task brings, such as those of the day.</summary>
     public required int Exp;
+
+    /// <summary>The key of the text for the points.</summary>
     public string ExpText = "SM_Event_PlusPoints";
 
     // Kept, because rows ask for these texts again and again while the player scrolls.
@@ -53,11 +55,12 @@ public sealed class UIQuestData
             _ => 2,
         };
 
+    /// <summary>The row of a quest or an achievement.</summary>
     /// <param name="isForMembers">Whether to add the extra reward of members.</param>
     public static UIQuestData Of(QUEST_DATA row, int count, bool isRewarded, bool isForMembers)
     {
         bool isAchievement = row.QuestType == (int)QuestType.Achievement;
-        var rewards = row.m_Rewards.Take(isAchievement ? 1 : 2).Select(Thing).ToList();
+        var rewards = row.m_Rewards.Take(isAchievement ? 1 : 2).Select(RewardOf).ToList();
         isForMembers &= isAchievement && row.MS_RewardType != RewardType.None;
         if (isForMembers)
             rewards.Add(P_RewardData.Of(row.MS_RewardType, row.MS_RecordId, row.MS_Stack));
@@ -77,7 +80,7 @@ public sealed class UIQuestData
         };
     }
 
-    /// <returns>Null if the tables don't have the quest.</returns>
+    /// <summary>The row of a quest of the guild; null if the tables don't have it.</summary>
     public static UIQuestData? Of(P_GuildQuest value) =>
         PLAY_DATA.ins.dataGuildQuestData.m_Dic.TryGetValue(Utility.ToId(value.RecordID), out var row)
             ? new()
@@ -101,7 +104,7 @@ public sealed class UIQuestData
             }
             : null;
 
-    /// <returns>Null if the tables don't have the mission.</returns>
+    /// <summary>The row of a mission of an event; null if the tables don't have it.</summary>
     public static UIQuestData? Of(P_MissionData value) =>
         PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(value.RecordID), out var row)
             ? new()
@@ -117,9 +120,9 @@ public sealed class UIQuestData
                 Rewarded = value.Rewarded,
                 RaderId = row.RaderId,
                 Exp = row.MissionExp,
-                Rewards = [.. row.m_Rewards.Take(2).Select(Thing)],
+                Rewards = [.. row.m_Rewards.Take(2).Select(RewardOf)],
             }
             : null;
 
-    static P_RewardData Thing(QUEST_REWARD_DATA it) => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack);
+    static P_RewardData RewardOf(QUEST_REWARD_DATA it) => P_RewardData.Of(it.RewardType, it.RecordId, it.Stack);
 }

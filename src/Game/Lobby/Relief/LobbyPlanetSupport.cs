@@ -58,7 +58,7 @@ public sealed class LobbyPlanetSupport : Component
         for (int i = 0; i < Planets.Length; i++)
         {
             int apart = Math.Abs(i - front);
-            Planets[i].SetNear(Math.Min(apart, Planets.Length - apart) < 2);
+            Planets[i].SetNear(Math.Min(apart, Planets.Length - apart) <= 1);
             // Ships stay upright while the ring turns.
             Planets[i].upright.Rotation = Node.Rotation;
         }
@@ -77,6 +77,7 @@ public sealed class LobbyPlanetSupport : Component
         if (PLAY_DATA.ins == null)
             return;
         var places = PLAY_DATA.ins.dataPlanetSupport;
+        // In the scene each planet has the name of its model, which the table knows in capitals.
         foreach (var it in Planets)
         {
             it.idx = places.dicPlanetName.GetValueOrDefault(it.Name.ToUpperInvariant());

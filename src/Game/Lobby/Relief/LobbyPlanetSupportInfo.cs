@@ -29,9 +29,10 @@ public sealed class LobbyPlanetSupportInfo : Component
     /// <summary>The places for the icons of missions without a boss.</summary>
     public Node[] tranMission = [];
 
+    /// <summary>Whether the boss, or its explosion, is shown.</summary>
     public bool HasBoss => spaceBoss.Node.IsActive;
 
-    /// <summary>Shows a squad by its ship groups. If it is new here, it flies in.</summary>
+    /// <summary>Shows a squad, given by its ship groups. If it is new here, it flies in.</summary>
     public void ShowShips(IReadOnlyList<int> value)
     {
         if (listShip.SequenceEqual(value))
@@ -42,20 +43,22 @@ public sealed class LobbyPlanetSupportInfo : Component
         spaceShips.SetActive(false);
         foreach (var it in ships)
             it.RemoveModel();
-        load = PLAY_DATA.ins.StartRoutine(Bring([.. value.Take(ships.Length)]));
+        load = PLAY_DATA.ins.StartRoutine(LoadSquad([.. value.Take(ships.Length)]));
     }
 
     /// <summary>Marks a squad as known here, so that it doesn't fly in.</summary>
     public void SetShowShip(IEnumerable<int> value) => showShip = [.. value];
 
+    /// <param name="value">The name of the boss's model. Its arrival is shown only if another one was there before.</param>
     public void ShowBoss(string value)
     {
         if (HasBoss && str_boss == value)
             return;
-        Change(ref boss, tranInsideBoss, str_boss = value, span: 1);
+        str_boss = value;
+        Replace(ref boss, tranInsideBoss, value, span: 1);
         World.Destroy(effBossEx);
         Restart(spaceBoss, "PlanetSupport_Boss_intro");
-        Fly(Fighting);
+        PlaySquad(Fighting);
     }
 
     public void HideBoss()
@@ -64,11 +67,12 @@ public sealed class LobbyPlanetSupportInfo : Component
             return;
         str_boss = "";
         spaceBoss.SetActive(false);
-        Fly(Waiting);
+        PlaySquad(Waiting);
     }
 
     /// <summary>Plays the explosion of the boss, and lets the squad celebrate.</summary>
     /// <param name="strKey">The name of the explosion's effect.</param>
+    /// <param name="value">The name of the boss's model, so that the same boss doesn't arrive anew meanwhile.</param>
     public void ShowBossExplosion(string strKey, string value)
     {
         str_boss = value;
@@ -82,15 +86,15 @@ public sealed class LobbyPlanetSupportInfo : Component
             effBossEx.LocalScale = new Vector3(BlastSize);
             effBossEx.SetActive(true);
         }
-        Fly(Celebrating);
+        PlaySquad(Celebrating);
     }
 
+    /// <summary>Shows the player's transport.</summary>
     /// <param name="is_send">True if the transport leaves with a load; false if it lands for one.</param>
     public void ShowTransform(SideType side, bool is_send)
     {
-        Change(ref transport, tranInsideTrans, TransportOf(side));
-        int sound = is_send ? LeaveSound : LandSound;
-        SoundManager.Instance.OrNull()?.UIPlaySound(side == SideType.LightSide ? sound : sound + 1);
+        Replace(ref transport, tranInsideTrans, TransportOf(side));
+        SoundManager.Instance.OrNull()?.UIPlaySound(is_send ? LeaveSoundOf(side) : LandSoundOf(side));
         Restart(
             spaceTransfort,
             !is_send ? "PlanetSupport_Transport_End"
@@ -103,8 +107,8 @@ public sealed class LobbyPlanetSupportInfo : Component
     public void ShowTransAct(long darkpoint, long lightpoint)
     {
         bool isDark = Dice.Cosmetic.NextInt64(Math.Max(1, darkpoint + lightpoint)) < darkpoint;
-        Change(ref passer, tranInsideTransAct, TransportOf(isDark ? SideType.DarkSide : SideType.LightSide));
-        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Cosmetic.Next(1, 5)}");
+        Replace(ref passer, tranInsideTransAct, TransportOf(isDark ? SideType.DarkSide : SideType.LightSide));
+        Restart(spaceTransfortAct, $"PlanetSupport_Transport_in_0{Dice.Cosmetic.Next(1, WaysIn + 1)}");
     }
 
     protected override void OnDestroyed()
@@ -119,6 +123,12 @@ public sealed class LobbyPlanetSupportInfo : Component
     const string Fighting = "PlanetSupport_Ship_Battle_01";
     const string Celebrating = "PlanetSupport_Ship_Win_01";
 
+    // The seconds in which the squad goes over from one clip to the next.
+    const float ClipFade = 0.5f;
+
+    // The clips with which transports pass by are numbered from 1 to this.
+    const int WaysIn = 4;
+
     // The size of the explosion, compared with the place of the boss.
     const float BlastSize = 0.14f;
 
@@ -126,11 +136,18 @@ public sealed class LobbyPlanetSupportInfo : Component
     const float BlastVolume = 0.5f;
 
     const int BlastSound = 123;
-    const int LandSound = 90107;
-    const int LeaveSound = 90109;
+    const int LandSoundLight = 90107;
+    const int LandSoundDark = 90108;
+    const int LeaveSoundLight = 90109;
+    const int LeaveSoundDark = 90110;
 
+    // The ship groups of the squad that is shown.
     List<int> listShip = [];
+
+    // Those of the squad that is known here. Another one flies in.
     List<int> showShip = [];
+
+    // The model of the boss.
     string str_boss = "";
     Routine? load;
     Node? boss;
@@ -143,12 +160,18 @@ public sealed class LobbyPlanetSupportInfo : Component
 
     static string TransportOf(SideType side) => side == SideType.DarkSide ? "Bellows" : "Plover";
 
-    static void Change(ref Node? current, Node place, string model, float span = 0)
+    static int LeaveSoundOf(SideType side) => side == SideType.DarkSide ? LeaveSoundDark : LeaveSoundLight;
+
+    static int LandSoundOf(SideType side) => side == SideType.DarkSide ? LandSoundDark : LandSoundLight;
+
+    /// <param name="span">The length of the model's longest side; 0 for its own size.</param>
+    static void Replace(ref Node? current, Node place, string model, float span = 0)
     {
         World.Destroy(current);
         current = ReliefModels.Stand(place, model, span);
     }
 
+    /// <summary>Plays a clip from its start, and restarts the effects of the group.</summary>
     static void Restart(Animator group, string clip)
     {
         group.SetActive(false);
@@ -156,32 +179,33 @@ public sealed class LobbyPlanetSupportInfo : Component
         group.Play(clip);
     }
 
-    void Fly(string clip)
+    void PlaySquad(string clip)
     {
         if (spaceShips.Node.IsActive)
-            spaceShips.Play(clip, fade: 0.5f);
+            spaceShips.Play(clip, fade: ClipFade);
     }
 
     /// <summary>Loads the ships of a squad and shows them together. Ships that can't be loaded are left out.</summary>
-    IEnumerator<Wait> Bring(int[] groups)
+    IEnumerator<Wait> LoadSquad(int[] groups)
     {
-        string last = "";
+        string lastModel = "";
         for (int i = 0; i < groups.Length; i++)
         {
             int id = Utility.GetShipRecordId(groups[i]);
             if (!PLAY_DATA.ins.dataShip.dic.TryGetValue(id, out var row))
                 continue;
             var place = ships[i];
-            last = row.model;
+            lastModel = row.model;
             using var steps = ShipsPrefabs.SetShipModel(
                 row.model,
                 id,
-                it => Take(place, it, row.model),
+                it => PutOn(place, it, row.model),
                 isLanding: false
             );
             while (steps.MoveNext())
                 yield return steps.Current;
         }
+        // The player may have left the planet.
         if (this == null)
             yield break;
         bool isNew = !listShip.SequenceEqual(showShip);
@@ -192,12 +216,12 @@ public sealed class LobbyPlanetSupportInfo : Component
                 : isNew ? Arriving
                 : Waiting
         );
-        if (isNew && !HasBoss && PLAY_DATA.ins.GetSoundLobbyScoutIntro(last) is > 0 and var sound)
+        if (isNew && !HasBoss && PLAY_DATA.ins.GetSoundLobbyScoutIntro(lastModel) is > 0 and var sound)
             arrival = SoundManager.Instance.OrNull()?.UIPlayShotSound(default, 1, sound) ?? default;
     }
 
     /// <summary>Puts a ship on its place, scaled so that all ships have the same size there.</summary>
-    void Take(LobbyShipObject place, ShipModel ship, string model)
+    void PutOn(LobbyShipObject place, ShipModel ship, string model)
     {
         if (this == null)
         {

@@ -27,9 +27,13 @@ public sealed class LobbyPlanetSupportPlanet : Component
     [NotCopied]
     public SideType userSideType;
 
+    /// <summary>Whether the planet isn't unlocked yet.</summary>
     public bool is_lock { get; private set; }
+
+    /// <summary>Whether the player supports the planet.</summary>
     public bool is_mine { get; private set; }
 
+    /// <summary>The radius in the world. The model has a radius of 1, and the ring scales all planets.</summary>
     public float Radius => Node.LocalScale.X * Node.Parent!.LocalScale.X;
 
     /// <summary>Updates the planet from the account.</summary>
@@ -42,16 +46,18 @@ public sealed class LobbyPlanetSupportPlanet : Component
             userSideType = planet.Side;
         Dim();
         var battle = planet is null ? null : ReliefMission.BattleOf(planet);
-        Stand(ref ship, tranShips.tranAni, planet is null ? "" : FighterOf(planet.Side));
-        Stand(ref boss, tranBoss, battle?.Stage?.HologramBossModel ?? "");
+        ship.Show(tranShips.tranAni, planet is null ? "" : FighterOf(planet.Side));
+        boss.Show(tranBoss, battle?.Stage?.HologramBossModel ?? "");
         tranShips.SetLoopSound(planet is null ? 0 : SoundOf(planet.Side));
     }
 
+    /// <summary>Shows the holograms and plays their sounds, or hides them.</summary>
+    /// <param name="isNear">Whether the planet is in front or beside the one in front.</param>
     public void SetNear(bool isNear)
     {
         if (tranShips.Node.IsActive == isNear)
             return;
-        // Meanwhile another enemy may have come.
+        // Another enemy may have come while the holograms were hidden.
         if (isNear)
             Refresh();
         tranShips.SetActive(isNear);
@@ -70,8 +76,8 @@ public sealed class LobbyPlanetSupportPlanet : Component
     const int LightSound = 90105;
     const int DarkSound = 90106;
 
-    (string Model, Node? At) ship = ("", null);
-    (string Model, Node? At) boss = ("", null);
+    readonly Hologram ship = new();
+    readonly Hologram boss = new();
 
     /// <summary>Darkens the planet if the player doesn't support it.</summary>
     void Dim() => Get<MeshRenderer>()?.Values.Set("_Dimming", is_mine ? 1 : UnsupportedBrightness);
@@ -80,11 +86,20 @@ public sealed class LobbyPlanetSupportPlanet : Component
 
     static int SoundOf(SideType side) => side == SideType.LightSide ? LightSound : DarkSound;
 
-    static void Stand(ref (string Model, Node? At) shown, Node place, string model)
+    /// <summary>A hologram over the planet. It is loaded anew only if it changes.</summary>
+    sealed class Hologram
     {
-        if (shown.Model == model)
-            return;
-        World.Destroy(shown.At);
-        shown = (model, model.Length == 0 ? null : ReliefModels.Stand(place, model, span: 1, isHologram: true));
+        /// <param name="name">The name of the model; empty for none.</param>
+        public void Show(Node place, string name)
+        {
+            if (name == model)
+                return;
+            model = name;
+            World.Destroy(shown);
+            shown = name.Length == 0 ? null : ReliefModels.Stand(place, name, span: 1, isHologram: true);
+        }
+
+        string model = "";
+        Node? shown;
     }
 }

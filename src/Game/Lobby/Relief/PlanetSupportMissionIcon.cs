@@ -12,8 +12,10 @@ public sealed class PlanetSupportMissionIcon : Component
     public Node obj;
     public Image icon;
 
-    // The background. Icons in the list have none.
+    /// <summary>The background. Icons in the list have none.</summary>
     public Graphic? imgBg01;
+
+    /// <summary>Shown instead of the background while the mission runs.</summary>
     public Node? objDown;
 
     /// <summary>Fills while the mission runs.</summary>
@@ -41,6 +43,7 @@ public sealed class PlanetSupportMissionIcon : Component
     [NotCopied]
     public Action<ReliefMission>? Pressed;
 
+    /// <summary>The mission that <see cref="SetData"/> has set last.</summary>
     public ReliefMission Mission { get; private set; }
 
     /// <summary>The colour of the text beside the icon.</summary>
@@ -59,11 +62,9 @@ public sealed class PlanetSupportMissionIcon : Component
         UpdateData();
     }
 
-    /// <summary>Updates the icon from the clock.</summary>
+    /// <summary>Updates the icon from the clock. Call <see cref="SetData"/> before.</summary>
     public void UpdateData()
     {
-        if (Mission.Row is null)
-            return;
         var step = Mission.Now;
         if (step is Step.Waiting or Step.Running)
             Utility.WriteRemainTime(txtTime, Mission.Left);
@@ -78,7 +79,7 @@ public sealed class PlanetSupportMissionIcon : Component
             : step is Step.Running ? "paper"
             : "dim";
         icon.Color = txtTime.Color = Color.Named(colour);
-        imgBg01.OrNull()?.Color = Color.Named(colour).WithAlpha(step is Step.Waiting ? 0.4f : 1);
+        imgBg01.OrNull()?.Color = Color.Named(colour).WithAlpha(step is Step.Waiting ? WaitingAlpha : 1);
         imgBg01.OrNull()?.SetActive(step is not Step.Running);
         objDown.OrNull()?.SetActive(step is Step.Running);
         objTimeMini.OrNull()?.SetActive(step is Step.Running);
@@ -91,5 +92,8 @@ public sealed class PlanetSupportMissionIcon : Component
 
     public void Click() => Pressed?.Invoke(Mission);
 
+    const float WaitingAlpha = 0.4f;
+
+    // The step that the icon shows; null before the first one of a mission.
     Step? shownStep;
 }

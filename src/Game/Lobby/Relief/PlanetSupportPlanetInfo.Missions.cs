@@ -13,11 +13,11 @@ public sealed partial class PlanetSupportPlanetInfo
     public Node rectMission;
     public PlanetSupportMissionIcon mission;
 
-    /// <summary>
-    /// Sets the stage that has just been won. Its boss stays until the player has seen the reward; null for none.
-    /// </summary>
+    /// <summary>Keeps the boss of a battle in sight after it has been won, until the player has seen the reward.</summary>
+    /// <param name="stage">The stage of the battle; null if no boss is to explode.</param>
     public void SetBeaten(PLANET_SUPPORT_STAGE_DATA? stage) => beaten = stage;
 
+    /// <summary>Lets the boss of the won battle explode. Called when the player closes the reward.</summary>
     public void ClickTimeRewardOK()
     {
         var won = beaten;
@@ -30,12 +30,16 @@ public sealed partial class PlanetSupportPlanetInfo
         After(ExplosionSeconds, RefreshData);
     }
 
-    // The distance between two icons, and that of an icon below the boss, in canvas units.
-    const float NextToIt = 100;
+    // The smallest distance between two icons, in canvas units.
+    const float IconDistance = 100;
+
+    // The distance from the boss down to the icon of its battle.
     const float BelowBoss = 80;
     const float ExplosionSeconds = 5;
 
     readonly List<PlanetSupportMissionIcon> listMission = [];
+
+    // See SetBeaten.
     PLANET_SUPPORT_STAGE_DATA? beaten;
 
     void UpdateMissions(P_PlanetSupportData.PlanetData planet)
@@ -64,6 +68,7 @@ public sealed partial class PlanetSupportPlanetInfo
             listMission[i].is_boss = i < missions.Count && missions[i] == fought;
             if (i >= missions.Count)
                 continue;
+            // By its id, a mission has the same place each time.
             listMission[i].pos = missions[i].Row.Id % View.tranMission.Length;
             listMission[i].SetData(missions[i]);
         }
@@ -74,6 +79,7 @@ public sealed partial class PlanetSupportPlanetInfo
     }
 
     /// <summary>Places the icon of the battle below the boss, and the others so that none covers another.</summary>
+    /// <param name="eye">The camera that shows the planet.</param>
     void Place(Camera eye)
     {
         var boss = listMission.Find(static it => it.Node.IsActive && it.is_boss).OrNull();
@@ -88,6 +94,7 @@ public sealed partial class PlanetSupportPlanetInfo
             if (!it.Node.IsActive || it.is_boss)
                 continue;
             it.obj.SetActive(eye.ToCanvas(View.tranMission[it.pos].Position, out var at));
+            // The icons before this one have their places already.
             for (int j = 0; j < i; j++)
             {
                 var other = listMission[j];
@@ -95,7 +102,7 @@ public sealed partial class PlanetSupportPlanetInfo
                     continue;
                 // Icons on one place form a row.
                 if (other.pos == it.pos)
-                    at.X -= NextToIt;
+                    at.X -= IconDistance;
                 else
                     at = Beside(at, other.Rect.Anchored);
             }
@@ -107,7 +114,8 @@ public sealed partial class PlanetSupportPlanetInfo
     static Vector2 Beside(Vector2 at, Vector2 other)
     {
         var way = at - other;
-        float apart = way.Length();
-        return apart is 0 or >= NextToIt ? at : other + way / apart * NextToIt;
+        float distance = way.Length();
+        // Points on the same spot have no direction in which to part.
+        return distance is 0 or >= IconDistance ? at : other + way / distance * IconDistance;
     }
 }

@@ -15,16 +15,21 @@ public sealed partial class PlanetSupportPlanetInfo : Component
     public Text uiTopTxt;
     public Image imgSide;
 
-    // The points of both sides: a line with a mark where the sides meet.
+    // The points of both sides: a line that each side fills from its own end.
     public Slider sliderLight;
     public Slider sliderDark;
+
+    /// <summary>The mark where the sides meet.</summary>
     public Node objDot;
+
+    // The mark of the side with more points is shown.
     public Node objMarkLight;
     public Node objMarkDark;
 
     /// <summary>The players with the highest contributions, of both sides.</summary>
     public PlanetSupportRankItem[] Rankers = [];
 
+    // The rewards that wait on the planet, and the time until the next one.
     public Node uiBottom;
     public Image imgReward;
     public Text txtCount;
@@ -33,6 +38,8 @@ public sealed partial class PlanetSupportPlanetInfo : Component
     public Text txtTime;
     public Slider slider;
     public ButtonObject btnTake;
+
+    // The player's squad and its points.
     public Text txtPoint;
     public Text txtRecommandPoint;
     public Text txtPer;
@@ -107,6 +114,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
     }
 
     /// <summary>Keeps the icons of the missions in place, and lets transports pass by. Called each frame.</summary>
+    /// <param name="eye">The camera that shows the planet; null while the place is loading.</param>
     public void UpdateInfo(Camera? eye)
     {
         if (ReliefSeason.PlanetOf(data) is not { } planet)
@@ -148,40 +156,46 @@ public sealed partial class PlanetSupportPlanetInfo : Component
     // Half the length of the line with the points of both sides.
     const float HalfLineLength = 230;
 
-    // How far the lower panels move down to be hidden, and the seconds that it takes.
+    // How far the lower panels move down to be hidden, in canvas units.
     const float ClearBy = 620;
+
+    // The seconds in which the panels are hidden or shown.
     const float ClearSeconds = 0.5f;
+
+    // The rate at which the gauge approaches its new value, per second.
+    const float FollowSpeed = 3;
 
     UILobbyPlanetSupport screen = null!;
 
     // The time at which the next transport passes by.
     double act_loop_time;
 
-    // The number of gifts on the planet, to notice a new one.
-    int gifts;
+    // The number of rewards when the gauge was last shown, to notice a new one.
+    int shownStack;
 
     // Whether the panels are hidden.
     bool isClear;
 
+    /// <summary>The seconds from one passing transport to the next. The table has milliseconds.</summary>
     static float Interval => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_Ani_Shuttle_CoolTime", 8000) / 1000f;
 
     LobbyPlanetSupportInfo View => screen.View;
 
     bool IsFull(P_PlanetSupportData.PlanetData planet) => planet.MiningStack >= data.MaxStack;
 
-    /// <summary>Lets the gauge follow the time until the next gift. It begins anew with each one.</summary>
+    /// <summary>Lets the gauge follow the time until the next reward. It begins anew with each one.</summary>
     void ShowProgress(P_PlanetSupportData.PlanetData planet)
     {
-        if (planet.MiningStack > gifts)
+        if (planet.MiningStack > shownStack)
             slider.Value = 0;
-        gifts = planet.MiningStack;
+        shownStack = planet.MiningStack;
         float share = (float)(
             (NetworkManager.ins.GetCurrentTime() - planet.MiningBeginDate)
             / (planet.MiningEndDate - planet.MiningBeginDate)
         );
         slider.Value = IsFull(planet)
             ? 1
-            : slider.Value + (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, 3 * Time.SmoothDelta);
+            : slider.Value + (Math.Clamp(share, 0, 1) - slider.Value) * Math.Min(1, FollowSpeed * Time.SmoothDelta);
     }
 
     void ShowSides(P_PlanetSupportData.PlanetData planet)
@@ -196,6 +210,7 @@ public sealed partial class PlanetSupportPlanetInfo : Component
         objDot.Rect.Anchored = new((sliderLight.Value - sliderDark.Value) * HalfLineLength, 0);
         objMarkLight.SetActive(light > dark);
         objMarkDark.SetActive(dark > light);
+        // While the panels are hidden, only the leading player stays.
         var rankers = ReliefLook.RankersOf(planet);
         for (int i = 0; i < Rankers.Length; i++)
         {

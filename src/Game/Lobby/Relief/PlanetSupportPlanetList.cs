@@ -43,7 +43,7 @@ public sealed class PlanetSupportPlanetList : Component
     public void Show()
     {
         SetActive(true);
-        shownStack = -1;
+        shownStack = Outdated;
     }
 
     public void Hide() => SetActive(false);
@@ -56,9 +56,9 @@ public sealed class PlanetSupportPlanetList : Component
             return;
         txtExplain.Value = Utility.GetString(it.data.StringId, PLAY_DATA.ins.strPlanetSupport);
         bool isOpen = !it.is_lock && !it.is_mine;
-        Open(groupLock, it.is_lock && !it.is_mine, isNew);
-        Open(groupSelectSide, isOpen, isNew);
-        Open(groupSupport, it.is_mine, isNew);
+        ShowPanel(groupLock, it.is_lock && !it.is_mine, fadesIn: isNew);
+        ShowPanel(groupSelectSide, isOpen, fadesIn: isNew);
+        ShowPanel(groupSupport, it.is_mine, fadesIn: isNew);
         btnSelectPlanet.txt!.Value = Text.Strings(it.is_mine ? "SM_Planet_Land" : "SM_Planet_Ships");
         if (isOpen && isNew)
             SetSide(SideType.All);
@@ -68,7 +68,7 @@ public sealed class PlanetSupportPlanetList : Component
             LobbyManager.ins.uiSideChange.SetSide(planet.Side);
             ShowHolder(planet);
         }
-        shownStack = -1;
+        shownStack = Outdated;
     }
 
     /// <summary>Updates the rewards and the dots. Called each second.</summary>
@@ -126,48 +126,55 @@ public sealed class PlanetSupportPlanetList : Component
             LobbyManager.ins.popup.Show(Text.Strings(PLAY_DATA.SM_SideShipNotHave), null);
     }
 
+    /// <summary>The value of <see cref="shownStack"/> if the texts have to be written anew in any case.</summary>
+    const int Outdated = -1;
+
+    // The id of the text.
     const int DominationText = 10206;
     const float FadeSeconds = 1;
 
     UILobbyPlanetSupport screen = null!;
+
+    // The number of rewards that the texts tell.
     int shownStack;
 
     /// <summary>Whether the planet in front is the player's, or is open and has a side chosen.</summary>
     static bool CanGo([NotNullWhen(true)] LobbyPlanetSupportPlanet? front) =>
         front != null && (front.is_mine || !front.is_lock && front.userSideType != SideType.All);
 
-    static void Open(Group group, bool isShown, bool isNew)
+    static void ShowPanel(Group group, bool isShown, bool fadesIn)
     {
         group.SetActive(isShown);
-        if (!isShown || !isNew)
+        if (!isShown || !fadesIn)
             return;
         Tween.Cancel(group.Node);
         group.Alpha = 0;
         Tween.Alpha(group, 1, FadeSeconds, Ease.OutQuart);
     }
 
+    /// <summary>
+    /// Shows the reward of a planet that the player supports, the leading player there, and the side with more points.
+    /// </summary>
     void ShowHolder(P_PlanetSupportData.PlanetData planet)
     {
         imgReward.Sprite = ReliefLook.PictureOf(planet);
         ReliefLook.Show(imgSide, planet.Side);
         var rankers = ReliefLook.RankersOf(planet);
-        // If the best players of both sides have the same score, none is shown.
-        bool isLed =
+        // If the best players of both sides have the same score, none leads.
+        bool hasLeader =
             rankers.Count > 0
             && !rankers.Exists(it => it.Side != rankers[0].Side && it.Data.pData.Score == rankers[0].Data.pData.Score);
         var all = NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID);
         // The place of the leading player stays empty until the server has sent the points.
-        ranker.SetActive(isLed || all is null);
-        var (side, leader) = isLed ? rankers[0] : default;
+        ranker.SetActive(hasLeader || all is null);
+        var (side, leader) = hasLeader ? rankers[0] : default;
         ranker.SetData(side, leader);
-        bool isHeld = isLed && all!.LightSidePoint != all.DarkSidePoint;
-        uiDominationSide.SetActive(isHeld);
-        txtDominationDesc.SetActive(isHeld);
-        if (isHeld)
-            ReliefLook.Show(
-                uiDominationSide,
-                all!.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide : SideType.LightSide
-            );
+        var holder =
+            !hasLeader || all is null || all.LightSidePoint == all.DarkSidePoint ? SideType.All
+            : all.DarkSidePoint > all.LightSidePoint ? SideType.DarkSide
+            : SideType.LightSide;
+        ReliefLook.Show(uiDominationSide, holder);
+        txtDominationDesc.SetActive(holder != SideType.All);
     }
 
     /// <summary>

@@ -7,6 +7,8 @@ public sealed class PlanetSupportPopupInfo : UIPopupBase
 {
     public Image imgPlanet;
     public Text txtTitle;
+
+    /// <summary>The English name, if the player's language has another one.</summary>
     public Text txtTitle_us;
     public Image imgSide;
     public UILobbyItemIcon miningReward;
@@ -93,6 +95,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
     public Text txtDesc;
     public Text txtValue;
 
+    /// <summary>Shows the value of a planet. It is a dash if the player would have to support the planet for it.</summary>
     public void SetValueData(PLANET_SUPPORT_DATA planet)
     {
         txtDesc.Value = Utility.GetString(labels.GetValueOrDefault(type), PLAY_DATA.ins.strUI);
@@ -106,6 +109,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
         };
     }
 
+    // The ids of the texts.
     static readonly Dictionary<MiningInfoType, int> labels = new()
     {
         [MiningInfoType.miningRewardName] = 10271,
@@ -129,7 +133,7 @@ public sealed class PlanetSupportPopupInfoSlotValue : Component
             : $"{first} · {UILobbyItemIcon.AmountOf(planet.RewardType2, $"{planet.RecordId2}", planet.Stack2)}";
     }
 
-    /// <summary>A reward and its interval as text, like "600 every 1 h".</summary>
+    /// <summary>The amount of a reward and its interval as text, like "600 every 1 h".</summary>
     static string GiftOf(TimeSpan period, int amount) =>
         Utility.Fill(Text.Strings("SM_Planet_RewardGetTime"), Utility.RemainDateTimeStringSec(period), $"{amount:#,0}");
 

@@ -26,7 +26,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
         {
             var cell = (PlanetSupportPopupListItem)it;
             cell.fncInfo = static planet => Screen.info.Show(planet);
-            cell.fncMission = Go;
+            cell.fncMission = GoTo;
         };
         NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, () => SetData(keepsPlace: true));
     }
@@ -53,6 +53,7 @@ public sealed class PlanetSupportPopupList : UIPopupBase
     {
         if (!IsOpen)
             return;
+        var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
         datas =
         [
             .. PLAY_DATA.ins.dataPlanetSupport.dic.Values.Select(it => new UIPlanetSupportPopupListItemData(
@@ -60,11 +61,14 @@ public sealed class PlanetSupportPopupList : UIPopupBase
                 keepsPlace && datas.Exists(old => old.IsOpen && old.tData == it)
             )),
         ];
+        foreach (var it in datas)
+            if (it.IsOpen)
+                marks?.AddOpenPlanet(it.tData.Id);
         grid.ChangeItem(datas, keepsPlace);
         lastSecond = -1;
     }
 
-    void Go(PLANET_SUPPORT_DATA planet)
+    void GoTo(PLANET_SUPPORT_DATA planet)
     {
         Hide();
         Screen.GoTo(planet);
@@ -79,7 +83,7 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
     public readonly List<ReliefMission> missions = [];
     public readonly bool IsLock;
 
-    /// <summary>Whether the planet has been unlocked since the player last saw the list.</summary>
+    /// <summary>Whether the planet is newly open: unlocked since the player last saw the list.</summary>
     public readonly bool IsOpen;
 
     /// <param name="isNew">Whether the list, which is still open, has already shown the planet as new.</param>
@@ -90,15 +94,17 @@ public sealed class UIPlanetSupportPopupListItemData : ISizedRow
         IsLock = !planet.IsOpen();
         var marks = PLAY_DATA.ins.m_LocalData.m_PlanetSupportAlramData;
         IsOpen = !IsLock && (isNew || marks?.IsShowOpenPlanetEffet(planet.Id) == false);
-        if (IsOpen)
-            marks!.AddOpenPlanet(planet.Id);
         if (pPlanetData is { } own)
             missions = ReliefMission.Of(own);
     }
 
-    public float CellSize => pPlanetData is null ? 176 : 272;
+    public float CellSize => pPlanetData is null ? UnsupportedHeight : SupportedHeight;
+
+    const float UnsupportedHeight = 176;
+    const float SupportedHeight = 272;
 }
 
+/// <summary>A planet in the list. For a planet that the player doesn't support, it tells why there are no rewards.</summary>
 public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetSupportPopupListItemData>
 {
     /// <summary>Leads to the planet, if that is open.</summary>
@@ -137,18 +143,20 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         var row = m_Data.tData;
         var own = m_Data.pPlanetData;
         Rect.Size = Rect.Size with { Y = m_Data.CellSize };
+        // A planet that the player already supports counts as open.
+        bool isClosed = m_Data.IsLock && own is null;
         btnMission.SetActive(!m_Data.IsLock);
-        rectBg.LocalScale = new Vector3(own is null ? 0.7f : 1);
+        rectBg.LocalScale = new Vector3(own is null ? UnsupportedScale : 1);
         bg.SpriteName = row.Icon;
         bg.Alpha =
-            m_Data.IsLock && own is null ? 0.3f
-            : own is null ? 0.7f
+            isClosed ? ClosedAlpha
+            : own is null ? UnsupportedAlpha
             : 1;
         objEff.SetActive(m_Data.IsOpen);
-        objLock.SetActive(m_Data.IsLock && own is null);
+        objLock.SetActive(isClosed);
         objUnlock.SetActive(own is not null);
         txtTitle.Value = ReliefSeason.NameOf(row);
-        txtTitle.Color = Color.Named(m_Data.IsLock && own is null ? "soft" : "paper");
+        txtTitle.Color = Color.Named(isClosed ? "soft" : "paper");
         objAlram.SetActive(false);
         ReliefLook.Show(imgSide, own?.Side ?? SideType.All);
         ring.SetActive(own is not null);
@@ -179,8 +187,12 @@ public sealed class PlanetSupportPopupListItem : UIReuseScrollViewCell<UIPlanetS
         txtCount.Color = Color.Named(isFull ? "good" : "paper");
         foreach (var it in missionInfos)
             if (it.Node.IsActive)
-                it.UpdateData(marks?.IsNewMisison(m_Data.tData.Id, it.icon.Mission.Own) == true);
+                it.UpdateData(isNew: marks?.IsNewMisison(m_Data.tData.Id, it.icon.Mission.Own) == true);
     }
+
+    const float ClosedAlpha = 0.3f;
+    const float UnsupportedAlpha = 0.7f;
+    const float UnsupportedScale = 0.7f;
 }
 
 /// <summary>A line with one mission of a planet.</summary>
@@ -196,10 +208,9 @@ public sealed class MissionInfo : Component
     {
         icon.UpdateData();
         icon.objNewEff.OrNull()?.SetActive(isNew);
+        var mission = icon.Mission;
         txt.Value =
-            icon.Mission.Now == ReliefMission.Step.Waiting
-                ? Text.Strings("SM_Planet_MissionCoolTime")
-                : icon.Mission.Name;
+            mission.Now == ReliefMission.Step.Waiting ? Text.Strings("SM_Planet_MissionCoolTime") : mission.Name;
         txt.Color = icon.Tint;
     }
 }

@@ -14,7 +14,7 @@ public sealed class PlanetSupportPopupMissionCool : UIPopupBase
         base.Show();
         btnMissionCoolOK.SetData(
             RewardType.Cash,
-            (long)Math.Round(PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_MissionCash", 10))
+            (long)Math.Round(PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_MissionCash", UsualPrice))
         );
         ShowTime();
     }
@@ -40,6 +40,8 @@ public sealed class PlanetSupportPopupMissionCool : UIPopupBase
         else
             Hide();
     }
+
+    const float UsualPrice = 10;
 
     ReliefMission mission;
 

@@ -17,17 +17,17 @@ public sealed class PlanetSupportPopupRewardAll : UIPopupBase
             ))
         );
         grid.PlayIntro();
-        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
     }
-
-    internal const int RewardSound = 90071;
 }
 
+/// <summary>The rewards that were collected on a planet.</summary>
 public sealed record PlanetSupportRewardAllItemData(
     P_PlanetSupportData.PlanetData pPlanetData,
     P_RewardedData[] rewardedDatas
 );
 
+/// <summary>A planet in the list, with the rewards that were collected there.</summary>
 public sealed class PlanetSupportRewardAllItem : UIReuseScrollViewCell<PlanetSupportRewardAllItemData>
 {
     public Image bg;

@@ -8,6 +8,7 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
     public Text txtDesc;
     public UIReuseGrid grid;
 
+    /// <summary>Shows the end of a season, unless a guide is running.</summary>
     /// <param name="rewardList">The rewards, by the record ids of the planets.</param>
     /// <param name="planets">The planets that the player supported in that season.</param>
     public void Show(
@@ -28,11 +29,12 @@ public sealed class PlanetSupportPopupRewardLeague : UIPopupBase
         );
         grid.PlayIntro();
         if (rewardList.Count > 0)
-            SoundManager.Instance.OrNull()?.UIPlaySound(PlanetSupportPopupRewardAll.RewardSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
     }
 }
 
-/// <param name="Side">The side for which the player supported the planet.</param>
+/// <summary>A planet at the end of a season.</summary>
+/// <param name="Side">The side for which the player supported the planet; <see cref="SideType.All"/> for none.</param>
 /// <param name="Won">The reward; null if the player's side didn't win the planet.</param>
 public sealed record UIPlanetSupportPopupRewardItemData(PLANET_SUPPORT_DATA tData, SideType Side, P_RewardData[]? Won)
 {
@@ -43,6 +45,7 @@ public sealed record UIPlanetSupportPopupRewardItemData(PLANET_SUPPORT_DATA tDat
         Won ?? GoodsPopups.ContentsOf(P_RewardData.Of(tData.Win_RewardType, tData.Win_RecordId, tData.Win_Stack));
 }
 
+/// <summary>A planet in the list. It is dim if the player's side hasn't won it.</summary>
 public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlanetSupportPopupRewardItemData>
 {
     public Node objEff;
@@ -68,9 +71,10 @@ public sealed class PlanetSupportPopupRewardItem : UIReuseScrollViewCell<UIPlane
         objDim.SetActive(!isWin);
         objLock.SetActive(m_Data.IsLock && !isWin);
         ReliefLook.Show(imgSide, m_Data.Side);
-        rectItems.Alpha = isWin ? 1 : 0.5f;
+        rectItems.Alpha = isWin ? 1 : LostAlpha;
         items.SetItems(m_Data.Rewards.Take(MaxRewards));
     }
 
     const int MaxRewards = 3;
+    const float LostAlpha = 0.5f;
 }

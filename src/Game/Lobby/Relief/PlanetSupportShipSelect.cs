@@ -20,10 +20,18 @@ public sealed class PlanetSupportShipSelect : Component
 
     /// <summary>The effect for each ship that is added while the first gauge is full.</summary>
     public Animator aniSliderFx;
+
+    /// <summary>The points of the chosen ships.</summary>
     public Text txtPoint;
     public Text txtRecommandPoint;
+
+    /// <summary>The percentage of the recommended points.</summary>
     public Text txtPer;
+
+    /// <summary>Tells whether more points bring larger rewards or faster ones.</summary>
     public Text txtPlanetType;
+
+    /// <summary>The places of the squad.</summary>
     public MiniShipCard[] miniShipCards = [];
     public UILobbyShipCardListAlign Align;
     public UIReuseGrid grid;
@@ -49,6 +57,7 @@ public sealed class PlanetSupportShipSelect : Component
         };
         grid.Made = it => ((UIShipListItem)it).fncBtnClick = cell => rows.Press((UIShipListItemData)cell.m_Data);
         Align.Init(
+            // The side has been chosen before, so the list has no buttons for it.
             static _ => { },
             order =>
             {
@@ -100,6 +109,7 @@ public sealed class PlanetSupportShipSelect : Component
             return;
         else if (before_point < data.RecommendPoint * data.BonusMaxPer)
             Add();
+        // Another ship wouldn't bring more, so the player is asked.
         else
             LobbyManager.ins.popup.ShowSelect(Text.Strings("SM_Planet_BonusMax"), Add);
 
@@ -226,14 +236,16 @@ public sealed class MiniShipCard : Component
         shownShip = ship;
         var layout = transShipCardLayout;
         Tween.Cancel(layout.Node);
-        Tween.Y(layout.Node, isThere ? 0 : -HiddenBelow, 0.3f, Ease.OutQuart);
-        Tween.Alpha(layout, isThere ? 1 : 0, 0.15f);
+        Tween.Y(layout.Node, isThere ? 0 : -HiddenBelow, SlideSeconds, Ease.OutQuart);
+        Tween.Alpha(layout, isThere ? 1 : 0, FadeSeconds);
     }
 
     public void ClickCancel() => Removed?.Invoke(shownShip);
 
+    const float SlideSeconds = 0.3f;
+    const float FadeSeconds = 0.15f;
     const float HiddenBelow = 20;
 
-    // -1 before the first call.
+    // The id of the ship on the card; 0 for none, -1 before the first call.
     int shownShip = -1;
 }

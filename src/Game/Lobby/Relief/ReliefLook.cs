@@ -18,6 +18,7 @@ static class ReliefLook
             ? UIModelThumbs.Current?.GetSpriteItem(item)
             : UIModelThumbs.Current?.GetSpriteItem(row.RewardType1);
 
+    /// <summary>The picture of a planet's reward; null if the tables don't have the planet.</summary>
     public static Sprite? PictureOf(P_PlanetSupportData.PlanetData planet) =>
         PLAY_DATA.ins.dataPlanetSupport.dic.TryGetValue(Utility.ToId(planet.RecordID), out var row)
             ? PictureOf(row)
@@ -32,41 +33,42 @@ static class ReliefLook
         );
 
     /// <summary>
-    /// The players with the highest contributions to a planet, of both sides. The player is added if the contribution is
-    /// large enough.
+    /// The players with the highest contributions to a planet, of both sides, ranked anew together. The account's own player is
+    /// among them if the server has listed them, or if the contribution is large enough.
     /// </summary>
+    /// <returns>Empty until the server has sent the points of the planet.</returns>
     public static List<(SideType Side, UIRankingItemData Data)> RankersOf(P_PlanetSupportData.PlanetData planet)
     {
         if (NetworkManager.ins.dataGlobal.GetValueOrDefault(planet.RecordID) is not { } all)
             return [];
         var account = NetworkManager.ins.userData;
-        var list = all
+        var players = all
             .DarkRankingList.Select(static it => (Side: SideType.DarkSide, Data: it))
             .Concat(all.LightRankingList.Select(static it => (Side: SideType.LightSide, Data: it)))
             .ToList();
-        bool isNamed = list.RemoveAll(it => it.Data.UserID == account._id) > 0;
+        // The account knows a newer score of its own player than the server's list.
+        bool wasListed = players.RemoveAll(it => it.Data.UserID == account._id) > 0;
         if (
-            isNamed
+            wasListed
             || planet.Contribute > 0
                 && planet.Contribute >= PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_RankingPoint", 1)
         )
-            list.Add(
-                (
-                    planet.Side,
-                    new P_RankingData
-                    {
-                        UserID = account._id,
-                        Name = account.Name,
-                        CountryCode = account.CountryCode,
-                        Thumbnail = account.Thumbnail,
-                        GuildName = account.GuildName,
-                        Score = planet.Contribute,
-                    }
-                )
-            );
-        list = [.. list.OrderByDescending(static it => it.Data.Score)];
-        for (int i = 0; i < list.Count; i++)
-            list[i].Data.Ranking = i + 1;
-        return [.. list.Select(static it => (it.Side, new UIRankingItemData(it.Data)))];
+            players.Add((planet.Side, EntryOf(account, planet.Contribute)));
+        players = [.. players.OrderByDescending(static it => it.Data.Score)];
+        // The server ranks each side by itself.
+        for (int i = 0; i < players.Count; i++)
+            players[i].Data.Ranking = i + 1;
+        return [.. players.Select(static it => (it.Side, new UIRankingItemData(it.Data)))];
     }
+
+    static P_RankingData EntryOf(P_UserData account, int score) =>
+        new()
+        {
+            UserID = account._id,
+            Name = account.Name,
+            CountryCode = account.CountryCode,
+            Thumbnail = account.Thumbnail,
+            GuildName = account.GuildName,
+            Score = score,
+        };
 }

@@ -3,16 +3,22 @@ using static Vimra.Game.PLANET_SUPPORT_MISSION_DATA_LIST;
 namespace Vimra.Game;
 
 /// <summary>A mission of a planet and its state.</summary>
-public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_PlanetSupportData.MissionData Own)
+/// <param name="Row">The row of the mission in the tables.</param>
+/// <param name="Own">The account's data of the mission.</param>
+public sealed record ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_PlanetSupportData.MissionData Own)
 {
     public enum Step
     {
         /// <summary>The mission becomes available later.</summary>
         Waiting,
+
+        /// <summary>The mission can be started.</summary>
         Open,
 
-        /// <summary>The mission runs until its time is over. Only missions of time have this step and the next.</summary>
+        /// <summary>The mission runs until its time is over. Only missions that take time have this step and the next.</summary>
         Running,
+
+        /// <summary>The reward can be collected.</summary>
         Done,
     }
 
@@ -27,7 +33,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
         }
     }
 
-    /// <summary>The time until the next step.</summary>
+    /// <summary>The time until the next step, while the mission is waiting or running.</summary>
     public TimeSpan Left => (Own.Started ? End : Own.StartTime) - NetworkManager.ins.GetCurrentTime();
 
     /// <summary>The share of the mission's time that has passed, from 0 to 1.</summary>
@@ -36,6 +42,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
 
     public string Name => Utility.GetString(Row.StringId, PLAY_DATA.ins.strPlanetSupportMission, isName: true);
 
+    /// <summary>The battle of the mission; null if it has none.</summary>
     public PLANET_SUPPORT_STAGE_DATA? Stage =>
         Row.MissionCode == CODE.PlanetSupport_StageClear
             ? PLAY_DATA.ins.dataPlanetSupportStage.dic.GetValueOrDefault(Row.MissionCodeValue)
@@ -49,6 +56,7 @@ public readonly record struct ReliefMission(PLANET_SUPPORT_MISSION_DATA Row, P_P
             _ => "icon/hours",
         };
 
+    // For missions that take time, the count is the number of seconds.
     DateTime End => Own.StartTime.AddSeconds(Row.MissionCount);
 
     /// <summary>The missions of a planet, except those that the tables don't have.</summary>

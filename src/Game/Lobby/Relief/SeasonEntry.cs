@@ -44,12 +44,14 @@ public sealed class SeasonEntry(
 
     static NetworkManager Hub => NetworkManager.ins;
 
+    /// <summary>Asks the server for the season, then tries to open the screen.</summary>
     void Ask()
     {
         int thisVisit = visit;
         Hub.SendPlanetSupportSystem(() => During(thisVisit, Try))?.OnLost = () => During(thisVisit, () => refused(""));
     }
 
+    /// <summary>Opens the screen, or closes the previous season once and asks for the new one.</summary>
     void Try()
     {
         if (ReliefSeason.IsCurrent)

@@ -7,9 +7,16 @@ public sealed partial class UILobbyPlanetSupport
 {
     public enum PlanetSupportStep
     {
+        /// <summary>The ring of planets.</summary>
         PlanetList,
+
+        /// <summary>The choice of ships for a planet that the player doesn't support yet.</summary>
         ShipSelect,
+
+        /// <summary>The choice of other ships for a planet that the player supports.</summary>
         ShipChange,
+
+        /// <summary>The page of a planet that the player supports.</summary>
         PlanetInfo,
     }
 
@@ -20,6 +27,7 @@ public sealed partial class UILobbyPlanetSupport
     public PlanetSupportShipSelect psShipSelect;
     public UIGameIntroCircle IntroCircle;
 
+    /// <summary>The page that is shown, or that opens when its place has been loaded.</summary>
     public PlanetSupportStep currentStep { get; private set; }
 
     /// <summary>The scenes over the planet that is shown.</summary>
@@ -27,6 +35,7 @@ public sealed partial class UILobbyPlanetSupport
         view.OrNull() ?? (view = Template.Make<LobbyPlanetSupportInfo>("hangar/relief", Space.Node));
 
     /// <summary>Opens the page of a planet that the player supports.</summary>
+    /// <param name="time">The seconds in which the screen fades to black before.</param>
     public void ShowPlanet(PLANET_SUPPORT_DATA planet, float time)
     {
         shownPlanet = planet;
@@ -67,6 +76,8 @@ public sealed partial class UILobbyPlanetSupport
     // The planet whose page or choice of ships is shown, and the side for which the ships fly.
     PLANET_SUPPORT_DATA? shownPlanet;
     SideType shownSide;
+
+    // See Eye.
     Camera? eye;
 
     bool HasShipChoice => currentStep is PlanetSupportStep.ShipSelect or PlanetSupportStep.ShipChange;
@@ -74,7 +85,8 @@ public sealed partial class UILobbyPlanetSupport
     /// <summary>The camera of the place behind the screen.</summary>
     Camera? Eye => eye.OrNull() ?? (eye = Space.Node.GetBelow<Camera>());
 
-    /// <summary>Goes to another place behind the screen. The screen is covered until that is loaded.</summary>
+    /// <summary>Opens a page with another place behind it. The screen is covered until the place is loaded.</summary>
+    /// <param name="time">The seconds in which the screen fades to black.</param>
     void ShowByType(PlanetSupportStep type, float time)
     {
         currentStep = type;
@@ -93,25 +105,29 @@ public sealed partial class UILobbyPlanetSupport
         ShowSubIntro();
     }
 
+    /// <summary>Shows the page once its place has been loaded.</summary>
     void ShowSub()
     {
         if (!IsOpen)
             return;
+        // The camera of the former place may still exist, so the new one has to be looked for.
         eye = null;
-        if (Eye.OrNull() is { } ear)
-            LobbyManager.ins.stage.SetListenerPos(ear.Node);
+        if (Eye.OrNull() is { } listener)
+            LobbyManager.ins.stage.SetListenerPos(listener.Node);
         ShowSubIntro();
         IntroCircle.BlackOutOpen(OpenSeconds);
         Tween.Cancel(groupLoading.Node);
         Tween.Alpha(groupLoading, 0, LoadingSeconds, done: () => groupLoading.SetActive(false));
     }
 
+    /// <summary>Shows the page in front of the place that is there.</summary>
     void ShowSubIntro()
     {
         HideSteps();
         bool isRing = currentStep == PlanetSupportStep.PlanetList;
         uiTitle.SetActive(isRing);
         canvasPlanet.SetActive(isRing);
+        // The planet may have left the account while its place was loading.
         if (currentStep == PlanetSupportStep.PlanetInfo && ReliefSeason.PlanetOf(shownPlanet!) is null)
         {
             ShowByType(PlanetSupportStep.PlanetList, 0);

@@ -14,6 +14,7 @@ public sealed partial class UILobbyPlanetSupport
     public LobbyPlanetSupport? spacePlanet;
 
     /// <summary>Handles the start and the end of a press on the ring or on a button beside it.</summary>
+    /// <param name="value">True at the start of the press, false at its end.</param>
     public void PressPlaneType(bool value, bool isbtn)
     {
         if (spacePlanet.OrNull() is not { } ring)
@@ -25,7 +26,7 @@ public sealed partial class UILobbyPlanetSupport
             Tween.Cancel(ring.tranRot);
             vecDragStart = vecClickStart = at;
             // A press slows down a spinning ring.
-            rot_power *= 0.1f;
+            rot_power *= LeftByPress;
             return;
         }
         ResetAutoTime();
@@ -33,7 +34,7 @@ public sealed partial class UILobbyPlanetSupport
         {
             // A vertical pull hardly turns the ring, so the planet in front stays.
             if (MathF.Abs(rot_power) < Trembling)
-                Rest();
+                TurnToNearest();
             else
                 ring.hitPlanet = null;
         }
@@ -59,16 +60,43 @@ public sealed partial class UILobbyPlanetSupport
     // The distance that a finger may move during a tap, in units of the canvas.
     const float TapReach = 5;
 
-    // The highest speed, the speed at which the ring stops, and the speed at which it turns by itself, in degrees per second.
+    // All speeds are in degrees per second. The highest one that a pull can give:
     const float MostPower = 200;
+
+    // The speed that a pull adds for each unit of the canvas.
+    const float PowerOfPull = 0.5f;
+
+    // The speed below which the ring turns to the nearest planet.
     const float StopPower = 0.8f;
+
+    // The speed at which the ring turns by itself.
     const float AutoSpeed = 1;
 
     // The speed below which a pull counts as vertical.
     const float Trembling = 3;
+
+    // The share of the speed that a press on the spinning ring leaves.
+    const float LeftByPress = 0.1f;
+
+    // The rates at which the ring loses its speed, per second: under the finger, and without it.
+    const float HeldBrake = 3;
+    const float FreeBrake = 1;
+
+    // The seconds after a press in which the ring doesn't turn to the nearest planet yet.
+    const float PauseAfterPress = 1;
+
+    // The seconds for the turn to the nearest planet.
+    const float NearestSeconds = 0.5f;
+
+    // The seconds for each degree of other turns, and their limits.
+    const float SecondsPerDegree = 0.015f;
+    const float ShortestTurn = 0.2f;
+    const float LongestTurn = 1.3f;
     const float PanelSeconds = 0.35f;
 
     bool isPressPlanet;
+
+    // The position of the finger in the last frame, and at the start of the press.
     Vector2 vecDragStart;
     Vector2 vecClickStart;
 
@@ -78,7 +106,9 @@ public sealed partial class UILobbyPlanetSupport
     // The time from which the ring turns by itself.
     double auto_rot_time;
 
-    /// <summary>The index of the planet in front.</summary>
+    /// <summary>
+    /// The index of the planet that was turned to the front last. While the ring turns freely, another one may be there.
+    /// </summary>
     int cur;
 
     static float AutoSeconds => PLAY_DATA.ins.dataSystem.GetValue("PlanetSupport_PlanetAutoTime", 10);
@@ -87,11 +117,10 @@ public sealed partial class UILobbyPlanetSupport
 
     void InitRing() => btnPlane.fncPress = PressPlane;
 
-    /// <summary>Turns to the nearest planet.</summary>
-    void Rest()
+    void TurnToNearest()
     {
         if (spacePlanet.OrNull() is { } ring)
-            MovePlanet(ring.GetCurrentPos(), 0.5f);
+            MovePlanet(ring.GetCurrentPos(), NearestSeconds);
     }
 
     void PressPlane(bool value)
@@ -113,6 +142,8 @@ public sealed partial class UILobbyPlanetSupport
         MovePlanet(Math.Clamp(cur, 0, ring.Planets.Length - 1), 0);
     }
 
+    /// <summary>Turns the ring. Called each frame.</summary>
+    /// <param name="isNextSecond">Whether a new second has begun, in which the panels are updated.</param>
     void UpdateRing(bool isNextSecond)
     {
         if (spacePlanet.OrNull() is not { } ring)
@@ -120,11 +151,11 @@ public sealed partial class UILobbyPlanetSupport
         if (isPressPlanet)
         {
             var at = Canvas.FromScreen(Input.Pointer);
-            rot_power = Math.Clamp(rot_power + (vecDragStart.X - at.X) * 0.5f, -MostPower, MostPower);
+            rot_power = Math.Clamp(rot_power + (vecDragStart.X - at.X) * PowerOfPull, -MostPower, MostPower);
             vecDragStart = at;
         }
         if (rot_power != 0)
-            SetRotPower(isPressPlanet ? 3 : 1);
+            SetRotPower(isPressPlanet ? HeldBrake : FreeBrake);
         float speed = rot_power;
         // The ring must not turn while a popup is open.
         if (UIPopupBase.All.Count > 0)
@@ -142,14 +173,18 @@ public sealed partial class UILobbyPlanetSupport
             psPlanetList.UpdateList();
     }
 
-    /// <summary>Slows down the ring, and stops it at the nearest planet.</summary>
+    /// <summary>Slows down the ring, and turns it to the nearest planet when it hardly moves any more.</summary>
+    /// <param name="brake">The rate at which the speed is lost, per second.</param>
     void SetRotPower(float brake)
     {
         rot_power -= rot_power * Math.Min(1, Time.SmoothDelta * brake);
-        if (MathF.Abs(rot_power) < StopPower && !isPressPlanet && Time.Now >= auto_rot_time - AutoSeconds + 1)
-            Rest();
+        double lastPress = auto_rot_time - AutoSeconds;
+        if (MathF.Abs(rot_power) < StopPower && !isPressPlanet && Time.Now >= lastPress + PauseAfterPress)
+            TurnToNearest();
     }
 
+    /// <summary>Turns the ring until a planet is in front, and shows the panels for that planet.</summary>
+    /// <param name="value">The planet's index on the ring.</param>
     /// <param name="vSpeed">The seconds that the turn takes; null to choose them by the distance.</param>
     void MovePlanet(int value, float? vSpeed = null)
     {
@@ -165,7 +200,8 @@ public sealed partial class UILobbyPlanetSupport
         Tween.Cancel(ring.tranRot);
         float to = value * ring.rot_degree,
             way = MathF.Abs(MathF.IEEERemainder(to - ring.tranRot.LocalEuler.Y, 360));
-        Tween.Rotate(ring.tranRot, new(0, to, 0), vSpeed ?? Math.Clamp(way * 0.015f, 0.2f, 1.3f), Ease.OutQuart);
+        float seconds = vSpeed ?? Math.Clamp(way * SecondsPerDegree, ShortestTurn, LongestTurn);
+        Tween.Rotate(ring.tranRot, new(0, to, 0), seconds, Ease.OutQuart);
     }
 
     void ShowName(PLANET_SUPPORT_DATA planet)

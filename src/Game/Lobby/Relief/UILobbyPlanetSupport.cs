@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -30,6 +31,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     public PlanetSupportPopupRewardAll rewardAll;
     public PlanetSupportPopupRewardLeague rewardLeague;
     public PlanetSupportPopupPointDesc pointDesc;
+
+    /// <summary>The details of a player with a high contribution.</summary>
     public UIRankingUserMorePopup pilot;
 
     public override MenuSign Sign
@@ -67,7 +70,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         psPlanetInfo.Init(this);
         psShipSelect.Init(this);
         HideSteps();
-        Tween.Spin(imgLoading.Node, -System.Numerics.Vector3.UnitZ, 360, 2).Repeat();
+        Tween.Spin(imgLoading.Node, -Vector3.UnitZ, 360, SpinSeconds).Repeat();
         NetworkManager.Screens.Subscribe(ScreenEvent.PlanetSupport, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.Ships, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.LobbyEntered, this, AskCalendar, alsoHidden: true);
@@ -217,7 +220,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         {
             // The missions of the last season can't be done any more.
             UIPopupBase.HideAll();
-            Wait();
+            WaitForSeason();
             return;
         }
         int second = (int)Time.Now;
@@ -243,8 +246,13 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
     // The player may be logged out while the screen still waits for an answer.
     protected override void OnDestroyed() => entry?.Leave();
 
+    // The seconds in which the cover for waiting fades in or out.
     const float LoadingSeconds = 0.5f;
 
+    // The seconds for each turn of the sign on it.
+    const float SpinSeconds = 2;
+
+    // The second of the last update, because most texts change only with the next one.
     int lastSecond;
 
     // The planet to open once the season is known; null for the ring.
@@ -265,6 +273,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         return data.dataPlanetSupport.dic.GetValueOrDefault(battle?.PlanetSupportID ?? id);
     }
 
+    /// <summary>Requests the dates of the season, for the mark on the main menu.</summary>
     void AskCalendar()
     {
         if (!IsOpen && PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.PlanetSupport))
@@ -274,6 +283,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             );
     }
 
+    /// <summary>Opens the screen. The planet's page follows if the player supports the planet.</summary>
+    /// <param name="planet">The planet to begin with; null for the ring.</param>
     void Enter(PLANET_SUPPORT_DATA? planet)
     {
         wanted = planet;
@@ -283,11 +294,11 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         LobbyManager.ins.uiTop.HideTop();
         HideSteps();
         IntroCircle.BlackOutClose(0, null, UIGameIntroCircle.BLACKOUT_MODE.FADE_MODE);
-        Wait();
+        WaitForSeason();
     }
 
     /// <summary>Covers the screen until the account takes part in the running season.</summary>
-    void Wait()
+    void WaitForSeason()
     {
         groupLoading.SetActive(true);
         Tween.Cancel(groupLoading.Node);
@@ -295,6 +306,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         entry.Begin();
     }
 
+    /// <summary>Leaves the screen, because the account can't take part in the running season.</summary>
+    /// <param name="why">The reason for the player; empty if they have already been told.</param>
     void GiveUp(string why)
     {
         var home = LobbyManager.ins.uiTop.OnClickHome;
@@ -304,6 +317,7 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
             home();
     }
 
+    /// <summary>Shows the first page, once the account takes part in the running season.</summary>
     void ShowPage()
     {
         var planet = wanted;

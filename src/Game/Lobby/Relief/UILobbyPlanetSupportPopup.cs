@@ -33,8 +33,14 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     public Node uiMissionTimeComplete;
     public Slider sliderMissionTime;
     public Image imgMissionTimeBar;
+
+    /// <summary>Finishes the mission at once.</summary>
     public PriceTag btnMissionNow;
+
+    /// <summary>Starts the mission.</summary>
     public ButtonObject btnMissionOK;
+
+    /// <summary>Collects the reward of a finished mission.</summary>
     public ButtonObject btnMissionReward;
 
     public void Show(ReliefMission value)
@@ -72,11 +78,11 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         switch (mission.Row.MissionCode)
         {
             case CODE.PlanetSupport_StageClear:
-                Fly();
+                ShowShipChoice();
                 break;
             case CODE.PlanetSupport_ItemDonation:
                 Hub.SendPlanetSupportMissionItem(
-                    Planet,
+                    PlanetId,
                     mission.Own.RecordID,
                     $"{mission.Row.MissionCodeValue}",
                     mission.Row.MissionCount,
@@ -89,7 +95,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
                 );
                 break;
             default:
-                Hub.SendPlanetSupportMissionTime(Planet, mission.Own.RecordID, Hide);
+                Hub.SendPlanetSupportMissionTime(PlanetId, mission.Own.RecordID, Hide);
                 break;
         }
     }
@@ -104,7 +110,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         }
         var stage = mission.Stage;
         Hub.SendPlanetSupportMissionReward(
-            Planet,
+            PlanetId,
             mission.Own.RecordID,
             cost: true,
             () =>
@@ -120,7 +126,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
 
     /// <summary>Collects the mission's reward.</summary>
     public void ClickMissionReward() =>
-        Hub.SendPlanetSupportMissionReward(Planet, mission.Own.RecordID, cost: false, Hide);
+        Hub.SendPlanetSupportMissionReward(PlanetId, mission.Own.RecordID, cost: false, Hide);
 
     protected override void OnUpdate()
     {
@@ -134,11 +140,9 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
 
     static UILobbyPlanetSupport? Screen => LobbyManager.ins.Find<UILobbyPlanetSupport>();
 
-    string Planet => $"{mission.Row.PlanetSupportID}";
+    string PlanetId => $"{mission.Row.PlanetSupportID}";
 
-    SideType Side => Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault(Planet)?.Side ?? SideType.LightSide;
-
-    int Owned => Utility.GetItemCount($"{mission.Row.MissionCodeValue}");
+    SideType Side => Hub.userData.PlanetSupportData.PlanetList.GetValueOrDefault(PlanetId)?.Side ?? SideType.LightSide;
 
     void ShowStage()
     {
@@ -163,7 +167,8 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
         objMissionItem.SetActive(isItem);
         if (!isItem || !PLAY_DATA.ins.dataItem.dic.TryGetValue(mission.Row.MissionCodeValue, out var wanted))
             return;
-        bool isEnough = Owned >= mission.Row.MissionCount;
+        int owned = Utility.GetItemCount($"{wanted.id}");
+        bool isEnough = owned >= mission.Row.MissionCount;
         item.SetData(P_RewardData.Of(RewardType.Item, wanted.id, 0));
         item.SetBtnClick(_ =>
             LobbyManager.ins.uiLobbyItemPopup.ShowItemIndex(wanted.id, below: () => OpenAgain(mission))
@@ -174,7 +179,7 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
             PLAY_DATA.ins.strItemType,
             isName: true
         );
-        txtMissionItemCnt.Value = $"{Owned}/{mission.Row.MissionCount}";
+        txtMissionItemCnt.Value = $"{owned}/{mission.Row.MissionCount}";
         txtMissionItemCnt.Color = Color.Named(isEnough ? "paper" : "danger");
         btnMissionOK.btn.IsInteractable = isEnough;
     }
@@ -205,30 +210,31 @@ public sealed class UILobbyPlanetSupportPopup : UIPopupBase
     /// <summary>
     /// Opens the choice of ships for the battle. Back leads to this popup again, and after the battle the planet's page opens.
     /// </summary>
-    void Fly()
+    void ShowShipChoice()
     {
-        var left = mission;
+        // The popup may show another mission by the time that the player comes back.
+        var battle = mission;
         var top = LobbyManager.ins.uiTop;
-        var here = new BeforWindow(top.CURRENT_POPUP, left.Row.PlanetSupportID) { Over = () => OpenAgain(left) };
+        var here = new BeforWindow(top.CURRENT_POPUP, battle.Row.PlanetSupportID) { Over = () => OpenAgain(battle) };
         if (!UILobbyMaxValue.CheckInven(UILobbyCharge.MoveInventory, here))
             return;
-        top.MakeWay(() => OpenAgain(left));
-        top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(left.Row)));
+        top.MakeWay(() => OpenAgain(battle));
+        top.Arrive(() => LobbyManager.ins.Find<UILobbyShipSelect>()!.Show(new ReliefSortie(battle.Row)));
     }
 
     /// <summary>
     /// Opens a mission in its current state. Does nothing if the planet doesn't have it any more, as after a won battle, or if
     /// its season is over.
     /// </summary>
-    internal static void OpenAgain(ReliefMission left)
+    internal static void OpenAgain(ReliefMission former)
     {
         if (
             ReliefSeason.IsCurrent
             && Hub
-                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{left.Row.PlanetSupportID}")
-                ?.MissionList.Find(it => it.RecordID == left.Own.RecordID)
+                .userData.PlanetSupportData.PlanetList.GetValueOrDefault($"{former.Row.PlanetSupportID}")
+                ?.MissionList.Find(it => it.RecordID == former.Own.RecordID)
                 is { } own
         )
-            Screen?.ShowMission(new(left.Row, own));
+            Screen?.ShowMission(new(former.Row, own));
     }
 }

@@ -18,12 +18,15 @@ public static class ScoutCrew
     /// <summary>The id under which the server accepts the end of the guide's errand, when the guide itself is over.</summary>
     public const int GuideErrandEnd = 90;
 
+    // Each begun span of so many seconds costs the same, if the errand is to be finished at once.
+    const double PricedSeconds = 600;
+
     /// <summary>Whether the ships, including a companion's, meet a condition together.</summary>
     /// <param name="slot">The index of the condition, from 0. One that doesn't exist counts as met.</param>
     public static bool IsMet(SCOUT_DATA scout, int slot, IEnumerable<ScoutShip> ships) =>
-        scout.ShipCondition[slot] == SHIP_CONDITION.None
-        || ships.Count(it => Fits(scout, slot, it)) >= Wanted(scout, slot);
+        !Asks(scout, slot) || ships.Count(it => Fits(scout, slot, it)) >= Wanted(scout, slot);
 
+    /// <summary>Whether the ships, including a companion's, meet all conditions together.</summary>
     public static bool IsMet(SCOUT_DATA scout, IReadOnlyCollection<ScoutShip> ships)
     {
         for (int slot = 0; slot < scout.ShipCondition.Length; slot++)
@@ -69,7 +72,7 @@ public static class ScoutCrew
         return crew;
     }
 
-    /// <summary>The minutes that the ships' skills save.</summary>
+    /// <summary>The minutes that the ships' skills save, at most all of the errand.</summary>
     public static int MinutesSaved(SCOUT_DATA scout, IEnumerable<P_ShipData> ships)
     {
         int minutes = 0;
@@ -84,13 +87,13 @@ public static class ScoutCrew
         return Math.Clamp(saved, 0, scout.ScoutTime);
     }
 
-    /// <summary>The price in crystals to finish an errand at once. Each begun ten minutes cost the same.</summary>
+    /// <summary>The price in crystals to finish an errand at once; 0 if that is free.</summary>
     public static int CostOf(SCOUT_DATA scout, TimeSpan left)
     {
         double seconds = Math.Round(left.TotalSeconds);
         return scout.Id == GuideErrand || seconds <= 0
             ? 0
-            : (int)(Math.Ceiling(seconds / 600) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
+            : (int)(Math.Ceiling(seconds / PricedSeconds) * PLAY_DATA.ins.dataSystem.GetValue("ScoutCashComplete", 10));
     }
 
     /// <summary>The buffs of a ship's passive skills, each with its value at the skill's level.</summary>
@@ -109,12 +112,14 @@ public static class ScoutCrew
                 yield return (buff.BuffCode, buff.Value1 + more);
     }
 
+    /// <summary>Whether a condition exists. The table leaves unused ones empty.</summary>
     static bool Asks(SCOUT_DATA scout, int slot) => scout.ShipCondition[slot] != SHIP_CONDITION.None;
 
     /// <summary>The number of ships that must fit a condition. A certain ship exists only once.</summary>
     static int Wanted(SCOUT_DATA scout, int slot) =>
         scout.ShipCondition[slot] == SHIP_CONDITION.Ship ? 1 : Math.Max(1, scout.Count[slot]);
 
+    /// <summary>Whether a ship counts for a condition.</summary>
     static bool Fits(SCOUT_DATA scout, int slot, ScoutShip ship)
     {
         int value = scout.Value[slot];

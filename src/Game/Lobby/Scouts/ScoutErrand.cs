@@ -21,7 +21,7 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     public UILobbyScout.SCOUT_STATE State =>
         Flight is not { } flight ? UILobbyScout.SCOUT_STATE.Ready
-        : Left(flight.EndDate) >= 1 ? UILobbyScout.SCOUT_STATE.InProgress
+        : SecondsUntil(flight.EndDate) >= 1 ? UILobbyScout.SCOUT_STATE.InProgress
         : UILobbyScout.SCOUT_STATE.Complete;
 
     /// <summary>For each condition, whether the ships at home can meet it.</summary>
@@ -48,7 +48,9 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
         ];
     }
 
-    /// <summary>The order by progress, highest first: finished errands, new ones, those under way, then the others.</summary>
+    /// <summary>
+    /// The rank in the order by progress, where the highest comes first: finished errands, new ones, those under way, the others.
+    /// </summary>
     public int Progress =>
         State switch
         {
@@ -59,11 +61,12 @@ public sealed class ScoutErrand(SCOUT_DATA scout)
 
     static P_ScoutGroupData Scouts => NetworkManager.ins.userData.ScoutGroupData;
 
-    /// <summary>The seconds until a time, rounded.</summary>
-    static double Left(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds);
+    /// <summary>The seconds until a time, rounded as on the screen.</summary>
+    static double SecondsUntil(DateTime end) => Math.Round((end - NetworkManager.ins.GetCurrentTime()).TotalSeconds);
 
+    /// <summary>Whether the player can send ships on the errand now.</summary>
     bool IsOffered(int level, bool hasGuide) =>
         IsSpecial
-            ? Left(OfferEnds) >= 1
+            ? SecondsUntil(OfferEnds) >= 1
             : scout.MinAccountLv <= level && level <= scout.MaxAccountLv && (hasGuide || !IsOfGuide);
 }

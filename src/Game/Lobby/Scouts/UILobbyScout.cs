@@ -7,8 +7,11 @@ public sealed class UILobbyScout : UILobbyPopupBase
 {
     public enum SCOUT_STATE
     {
+        /// <summary>No ships are away on the errand.</summary>
         Ready,
         InProgress,
+
+        /// <summary>The ships are back, and the rewards can be collected.</summary>
         Complete,
     }
 
@@ -71,7 +74,7 @@ public sealed class UILobbyScout : UILobbyPopupBase
 
     public override void BackAddBeforeWindow() => PLAY_DATA.ins.AddBeforeWindowMove(Here);
 
-    public override MenuSign Sign => base.Sign with { HasNews = Array.Exists(sides, HasBubble) };
+    public override MenuSign Sign => base.Sign with { HasNews = UILobbyShipCardListAlign.Sides.Any(HasBubble) };
 
     /// <summary>The entry that leads back here, for example from the inventory or the shop.</summary>
     public BeforWindow Here => new(CURRENT_POPUP, Side_Type);
@@ -112,11 +115,10 @@ public sealed class UILobbyScout : UILobbyPopupBase
         Progress,
     }
 
-    static readonly SideType[] sides = [SideType.LightSide, SideType.DarkSide];
-
     // The ids of the errands in the list, in the order of their table.
     int[] listed = [];
 
+    /// <summary>Whether a guide is running, which has an errand of its own.</summary>
     static bool HasGuide => Service<IPractice>.Found is { m_IsTutorial: true };
 
     static SideType GuideSide =>
@@ -132,9 +134,11 @@ public sealed class UILobbyScout : UILobbyPopupBase
     /// <summary>The number of the side's errands that are under way or finished.</summary>
     int Away => PLAY_DATA.ins.dataScout.CountAway(Side_Type, NetworkManager.ins.userData);
 
+    /// <summary>The number of errands of a side that can be under way at once.</summary>
     static int MostAway =>
         PLAY_DATA.ins.lvAccount.dic.GetValueOrDefault(NetworkManager.ins.userData.Level)?.ScoutCount ?? 1;
 
+    /// <summary>Shows the other side. Called when the player has pressed its button.</summary>
     void SideChange(SideType side)
     {
         HideNew();
@@ -201,7 +205,12 @@ public sealed class UILobbyScout : UILobbyPopupBase
         for (int i = 0; i < Align.objHotTime.Length; i++)
             Align
                 .objHotTime[i]
-                .SetActive(PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(HotTimeEventType.ScoutEvent, sides[i]));
+                .SetActive(
+                    PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(
+                        HotTimeEventType.ScoutEvent,
+                        UILobbyShipCardListAlign.Sides[i]
+                    )
+                );
         grid.VisibleCellAllUpdate();
     }
 

@@ -128,6 +128,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
     // The brightness of the picture while the ships are away.
     const float FarAway = 0.55f;
 
+    // The state that the widgets show, to notice that the ships are back.
     SCOUT_STATE shownState;
 
     /// <summary>Shows what btnAction does: sends ships, calls them back at once, or collects the rewards.</summary>
@@ -202,6 +203,7 @@ public sealed class UILobbyScoutItem : UIReuseScrollViewCell<ScoutErrand>
         bool[] met = m_Data.Conditions;
         for (int i = 0; i < conditions.Length; i++)
         {
+            // Unused conditions have no sign.
             string? sign = UIScoutCondition.SignOf(scout.ShipCondition[i]);
             conditions[i].SetActive(sign is not null);
             if (sign is null)

@@ -55,9 +55,13 @@ public sealed partial class UILobbyScoutShipSelect
 
     const float FadeSeconds = 0.5f;
 
+    // The clip of the departure.
+    const string Departure = "Send";
+
     // The most seconds for which the departure waits for the ship to load.
     const float MostSeconds = 3;
 
+    // The companion; null for none.
     FriendSelectListData? selectedParty;
     Routine co_sendAction;
 
@@ -74,10 +78,10 @@ public sealed partial class UILobbyScoutShipSelect
             friendSelect.Show(new(RecommendType.Scout, Errand.Side_Type, 0, passerby?.UserData), FriendSelect);
     }
 
-    void FriendSelect(FriendSelectListData _selectParty)
+    void FriendSelect(FriendSelectListData chosen)
     {
-        selectedParty = _selectParty;
-        friend.SetFriend(_selectParty.m_UserSimpleData);
+        selectedParty = chosen;
+        friend.SetFriend(chosen.m_UserSimpleData);
         Sound(TakeSound);
         ConditionCheck();
     }
@@ -99,6 +103,7 @@ public sealed partial class UILobbyScoutShipSelect
         friend.SetFriend(null);
     }
 
+    /// <param name="leader">The id of the ship that flies to the place.</param>
     IEnumerator<Wait> DoSendScout(int leader)
     {
         var lobby = LobbyManager.ins;
@@ -113,22 +118,22 @@ public sealed partial class UILobbyScoutShipSelect
         if (eye != null && Template.TryMake("shows/send", eye.Node)?.Get<Animator>() is { } show)
         {
             eye.Enabled = true;
-            bool hasCome = false;
+            bool isLoaded = false;
             int paint = Utility.ToId(NetworkManager.ins.userData.FindShip(leader)?.Decal);
             ships.SetShip(
                 leader,
                 paint,
                 isOri: true,
                 show.Node.Find("tranShip"),
-                () => hasCome = true,
+                () => isLoaded = true,
                 isLanding: false
             );
-            for (float waited = 0; !hasCome && waited < MostSeconds; waited += Time.Delta)
+            for (float waited = 0; !isLoaded && waited < MostSeconds; waited += Time.Delta)
                 yield return Wait.Frame;
             ships.SetBooter(1, FadeSeconds);
             show.Get<SoundAnimatorEvent>()!.m_IntorShipModel = ships.model.OrNull()?.str_name ?? "";
-            show.Play("Send");
-            yield return Wait.Seconds(show.LengthOf("Send"));
+            show.Play(Departure);
+            yield return Wait.Seconds(show.LengthOf(Departure));
         }
         EndSendAction();
     }

@@ -162,23 +162,25 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         RefreshSelectedCard();
     }
 
+    /// <summary>Sends the crew on the errand, or tells what is missing.</summary>
     public void ClickScoutStart()
     {
         SoundManager.Instance.OrNull()?.PlayPress(StartSound);
         if (Errand.Id == ScoutCrew.GuideErrand && Service<IPractice>.Found is { m_IsTutorial: true } guide)
         {
+            // The guide's errand is practice: any crew will do, and the guide sends its own request later.
             ShowSendAction();
             guide.SetScoutTutorial();
             guide.NextTutorial();
             return;
         }
-        string why =
+        string? whyNot =
             selectedPlayerShips.Count == 0 ? "SM_Scout1ShipInclude"
-            : IsReady ? ""
-            : "SM_ScoutEnterNot";
-        if (why.Length > 0)
+            : !IsReady ? "SM_ScoutEnterNot"
+            : null;
+        if (whyNot is not null)
         {
-            LobbyManager.ins.popup.Show(Text.Strings(why), null);
+            LobbyManager.ins.popup.Show(Text.Strings(whyNot), null);
             return;
         }
         var friend = selectedParty?.m_UserSimpleData;
@@ -195,12 +197,16 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
     protected override void HideNext() =>
         LobbyManager.ins.Find<UILobbyScout>()?.Show(scoutData?.Side_Type ?? SideType.LightSide, isReset: false);
 
-    const int TakeSound = 90003;
-    const int LeaveSound = 90004;
+    const int TakeSound = UILobbyShipSelect.TakeSound;
+    const int LeaveSound = UILobbyShipSelect.LeaveSound;
     const int StartSound = 90057;
 
     const float CountSeconds = 0.4f;
     const float PulseSeconds = 0.2f;
+
+    // The sizes to which a button and a time grow when they change.
+    const float ButtonPulse = 1.1f;
+    const float TimePulse = 1.2f;
 
     readonly List<int> selectedPlayerShips = [];
 
@@ -271,6 +277,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             PLAY_DATA.ins.hotTimeEvent.IsEventCodeLabel(HotTimeEventType.ScoutEvent, code, Errand.Side_Type);
     }
 
+    /// <summary>Shows in the list whether a ship is chosen, away, or in which squad it flies.</summary>
     void Mark(UIShipListItemData ship)
     {
         ship.IsCheck = selectedPlayerShips.Contains(ship.tData.id);
@@ -283,6 +290,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             : "";
     }
 
+    /// <summary>Updates the screen after a change of the chosen ships.</summary>
     void RefreshSelectedCard()
     {
         for (int i = 0; i < places.Length; i++)
@@ -292,6 +300,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         RefreshPassive();
     }
 
+    /// <summary>Shows which conditions the crew meets, and whether it can leave.</summary>
     void ConditionCheck()
     {
         var crew = Crew;
@@ -302,7 +311,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         btnScoutStart.Get<ButtonLook>()!.IsClosed = !isReady;
         btnScoutStart.objAni.SetActive(isReady);
         if (isReady && !wasReady)
-            Pulse(btnScoutStart.txt!.Node, 1.1f);
+            Pulse(btnScoutStart.txt!.Node, ButtonPulse);
     }
 
     /// <summary>Updates the duration of the errand and the time that the skills save.</summary>
@@ -314,10 +323,10 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             selectedPlayerShips.Select(it => account.FindShip(it)).OfType<P_ShipData>()
         );
         txtScoutTimeBefore.Value = saved > 0 ? $"- {Utility.RemainTimeString(TimeSpan.FromMinutes(saved))}" : "";
-        bool isNew = saved > 0 && saved != oldScoutTimeMinus;
+        bool isChanged = saved > 0 && saved != oldScoutTimeMinus;
         oldScoutTimeMinus = saved;
-        if (isNew)
-            Pulse(txtScoutTimeBefore.Node, 1.2f);
+        if (isChanged)
+            Pulse(txtScoutTimeBefore.Node, TimePulse);
         var time = txtScoutTime.Node;
         Tween.Cancel(time);
         time.LocalScale = Vector3.One;
@@ -327,7 +336,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
             Errand.ScoutTime - saved,
             CountSeconds,
             UpdateTimePrint,
-            done: isNew ? () => Pulse(time, 1.2f) : null
+            done: isChanged ? () => Pulse(time, TimePulse) : null
         );
     }
 
@@ -337,6 +346,7 @@ public sealed partial class UILobbyScoutShipSelect : UILobbyPopupBase
         Utility.WriteRemainTime(txtScoutTime, TimeSpan.FromMinutes(Math.Round(printTime, 2)));
     }
 
+    /// <summary>Lets something grow for a moment.</summary>
     static void Pulse(Node what, float scale)
     {
         Tween.Cancel(what);

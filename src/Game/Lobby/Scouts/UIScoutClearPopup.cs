@@ -39,8 +39,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
         );
         txtTitle.Value = Text.Strings("SM_Scout_RewardTitle");
         txtDesc.Value = Text.Strings("SM_Scout_RewardText");
-        SetGoods(packet.RewardedList, RewardType.Money, objCredit, rewardCredit, txtRewardCreditPlus);
-        SetGoods(packet.RewardedList, RewardType.Exp, objExp, rewardExp, txtRewardExpPlus);
+        objCredit.SetActive(rewardCredit.ShowEarned(packet.RewardedList, RewardType.Money, txtRewardCreditPlus));
+        objExp.SetActive(rewardExp.ShowEarned(packet.RewardedList, RewardType.Exp, txtRewardExpPlus));
         objGuildExp.SetActive(packet.GuildExp > 0);
         objGuildContrib.SetActive(packet.GuildContrib > 0);
         rewardGuildExp.txt!.Value = $"{packet.GuildExp:#,0}";
@@ -51,11 +51,12 @@ public sealed class UIScoutClearPopup : UIPopupBase
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         ShowFinds(packet);
-        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
 
         bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
     }
 
+    /// <summary>Closes the popup. If there was a companion, a popup about them can follow.</summary>
     public void ClickSCPConfirm()
     {
         if (s2c_scout_packet is not { } packet)
@@ -72,10 +73,12 @@ public sealed class UIScoutClearPopup : UIPopupBase
 
     protected override void ClickBack() => ClickSCPConfirm();
 
-    const int RewardSound = 90071;
     const float CellWidth = 132;
+
+    // The smallest distance of the list from the edges of the screen.
     const float Edge = 32;
 
+    // The rewards on show; null once the player has closed them.
     S2C_ScoutReward? s2c_scout_packet;
 
     /// <summary>Shows what the ships and the companion have found, in the middle if it is little.</summary>
@@ -105,16 +108,6 @@ public sealed class UIScoutClearPopup : UIPopupBase
     static bool MayMeet(P_UserSimpleData user, EPartyType type) =>
         !PLAY_DATA.ins.dataFriend.IsFull
         && (type is EPartyType.Friend or EPartyType.Guild || user._id.Length > 0 && !user.IsNpc());
-
-    static void SetGoods(List<P_RewardedData> rewards, RewardType type, Node place, UIRewardGoods goods, Text plus)
-    {
-        var won = rewards.Find(it => it.Type == type);
-        int before = won?.Orig?.Stack ?? won?.Stack ?? 0;
-        int more = (won?.Stack ?? 0) - before;
-        place.SetActive(won is { Stack: > 0 });
-        goods.txt!.Value = $"{before:#,0}";
-        plus.Value = more > 0 ? $"+{more:#,0}" : "";
-    }
 }
 
 /// <summary>A reward of an errand.</summary>
@@ -153,13 +146,17 @@ public sealed class UIScoutClearItem : UIReuseScrollViewCell<ScoutFind>
         light.Alpha = 0;
         Tween.Alpha(
             light,
-            0.7f,
-            0.2f,
+            MostLight,
+            RiseSeconds,
             Ease.OutQuad,
             Index * RowDelay,
-            () => Tween.Alpha(light, 0, 0.8f, Ease.OutQuad, done: () => light.SetActive(false))
+            () => Tween.Alpha(light, 0, FadeSeconds, Ease.OutQuad, done: () => light.SetActive(false))
         );
     }
 
+    // The seconds from one reward's effect to the next.
     const float RowDelay = 0.04f;
+    const float MostLight = 0.7f;
+    const float RiseSeconds = 0.2f;
+    const float FadeSeconds = 0.8f;
 }

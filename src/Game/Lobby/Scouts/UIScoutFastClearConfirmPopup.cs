@@ -28,6 +28,7 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
         Every(1, ShowCost);
     }
 
+    /// <summary>Agrees to the price, or offers crystals if the player has too few.</summary>
     public void ClickAWCCPConfirm()
     {
         if (fastClearScoutData is not { } errand)
@@ -49,12 +50,13 @@ public sealed class UIScoutFastClearConfirmPopup : UIPopupBase
         base.Hide();
     }
 
+    /// <summary>The price in crystals now; 0 if the ships are back.</summary>
     int Cost =>
         fastClearScoutData is { Flight: { } flight } errand
             ? ScoutCrew.CostOf(errand.Scout, flight.EndDate - NetworkManager.ins.GetCurrentTime())
             : 0;
 
-    /// <summary>Updates the price, or closes the popup if the ships are back. A guide waits for the answer all the same.</summary>
+    /// <summary>Updates the price, or closes the popup if the ships are back. A guide waits for the answer even then.</summary>
     void ShowCost()
     {
         if (fastClearScoutData is { State: not UILobbyScout.SCOUT_STATE.InProgress, IsOfGuide: false })

@@ -28,6 +28,8 @@ public sealed class UIScoutPlace : Component
 
     const float SlideSeconds = 0.3f;
     const float FadeSeconds = 0.15f;
+
+    // The height at which the card of an empty place is hidden.
     const float EmptyY = -20;
 
     /// <summary>Lets the card come in or go.</summary>

@@ -53,9 +53,9 @@ public sealed class UIScoutShipPopup : UIPopupBase
         txtFriendName.Value = friend.GetUserName();
         txtFriendLVCount.Value = Utility.Fill(Text.Strings("SM_Level"), user.Level);
         txtFriendGuildName.Value = Utility.GetGuildName(user.GuildName);
-        int words = friend.Ship?.StringId ?? 0;
-        txtFriendShipName.Value = Utility.GetString(words, data.strShip, isName: true);
-        txtFriendPilotName.Value = Utility.GetString(words, data.strShip, isCode: true);
+        int textId = friend.Ship?.StringId ?? 0;
+        txtFriendShipName.Value = Utility.GetString(textId, data.strShip, isName: true);
+        txtFriendPilotName.Value = Utility.GetString(textId, data.strShip, isCode: true);
         txtFriendAPCount.Value = $"{friend.AP:#,0}";
         objGuestMark.SetActive(!NetworkManager.ins.dicFriendID.ContainsKey(user._id));
     }

@@ -13,6 +13,9 @@ public interface ICarouselCard
 /// <summary>A card whose unlocking is shown to the player once.</summary>
 public interface IUnlockedCard : ICarouselCard
 {
+    /// <summary>The share of the unlocking's animation after which the card looks open.</summary>
+    const float OpensAt = 0.8f;
+
     /// <summary>Whether the card has been unlocked and the player hasn't seen that yet.</summary>
     bool IsNew { get; }
 
