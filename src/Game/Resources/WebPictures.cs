@@ -16,7 +16,7 @@ sealed class WebPictures : IAssetStore
         Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
 
     /// <summary>The folder of this device in which the pictures lie.</summary>
-    public static string Cache => Path.Combine(App.DataFolder, "cache", "images");
+    public static string Cache => Path.Combine(ResourceManager.CacheFolder, "images");
 
     public WebPictures() => Assets.Mount(this);
 
