@@ -159,7 +159,7 @@ public sealed class EventStageTests : ServerTest
         LogInFarOn();
         Hub.SendLobby();
         Settle();
-        var (state, group) = EventStageBoard.Now()!.Value;
+        var (state, group) = EventStageBoard.Running!.Value;
         Assert.All(
             EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
             it => Assert.Equal(none, EventStageBoard.StateOf(it, state, group))
@@ -173,7 +173,7 @@ public sealed class EventStageTests : ServerTest
         LogIn();
         Hub.SendLobby();
         Settle();
-        state = EventStageBoard.Now()!.Value.State;
+        state = EventStageBoard.Running!.Value.State;
         // Players with gifts to take are told when the stages close.
         Assert.Equal(state.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
         int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];

@@ -36,7 +36,7 @@ public abstract partial class StartScene
             !list.IsGood
             || !Json.TryRead(list.Text, out BundleData?[] told)
             || told.Length == 0
-            || !told.All(static it => it?.IsSound() == true)
+            || !told.All(static it => it?.IsValid() == true)
         )
         {
             Fail($"The list of packages: {list.Error}");

@@ -61,8 +61,8 @@ public sealed partial class UITutorialManager
             TutorialConditionCode.AccountLevel => account.Level >= it.value,
             TutorialConditionCode.UnlockContents => data.dataUnlockContents.dic.TryGetValue(it.value, out var door)
                 && door.UnLockCode.Any(code => data.IsContentOpen(code.code, code.value)),
-            // The charge popup asks for these guides when something is lacking. Their rows mustn't have Is_LobbyCheck: the main menu
-            // would begin them at once.
+            // The charge popup asks for these guides when something is lacking. Their rows mustn't have Is_LobbyCheck: the main
+            // menu would begin them at once.
             TutorialConditionCode.PlayTokenLack or TutorialConditionCode.CreditLack => true,
             TutorialConditionCode.LicenseStageClear => data.dataLicenseStageData.dic.TryGetValue(
                 it.value,

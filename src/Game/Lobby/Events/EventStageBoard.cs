@@ -8,7 +8,7 @@ namespace Vimra.Game;
 public static class EventStageBoard
 {
     /// <summary>The running event; null if there is none, or the tables don't have it.</summary>
-    public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Now() =>
+    public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Running =>
         PLAY_DATA.ins.GetEventStageGroupData() is { } state
         && PLAY_DATA.ins.dataEventStageGroup.dic.TryGetValue(Utility.ToId(state.EventStageGroupID), out var group)
             ? (state, group)
@@ -18,7 +18,9 @@ public static class EventStageBoard
     public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>
         [.. PLAY_DATA.ins.dataEventStageReward.dic.Values.Where(it => it.GroupID == round)];
 
-    /// <summary>Whether a gift has been taken or can be taken now. Rounds follow each other, so those before are complete.</summary>
+    /// <summary>
+    /// Whether a gift has been taken or can be taken now. Rounds follow each other, so those before are complete.
+    /// </summary>
     public static GiftState StateOf(
         EVENT_STAGE_REWARD_DATA gift,
         P_EventStageGroupData state,

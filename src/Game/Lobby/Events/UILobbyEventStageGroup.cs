@@ -87,7 +87,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         if (!IsOpen)
             return;
         var data = PLAY_DATA.ins;
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
         {
             TellEnd(isKnown);
             return;
