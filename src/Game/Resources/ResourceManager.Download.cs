@@ -10,7 +10,10 @@ public partial class ResourceManager
     public long m_NowFileSize;
     public long m_TotalFileSize;
 
-    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(App.DataFolder, "cache", "packages"));
+    /// <summary>The folder of everything that can be downloaded again.</summary>
+    public static string CacheFolder => Path.Combine(App.DataFolder, "cache");
+
+    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(CacheFolder, "packages"));
 
     /// <summary>
     /// Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.

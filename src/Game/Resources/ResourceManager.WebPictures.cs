@@ -88,7 +88,7 @@ public partial class ResourceManager
         public static string NameOf(string address) =>
             Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
 
-        public static string Cache => Path.Combine(App.DataFolder, "cache", "images");
+        public static string Cache => Path.Combine(CacheFolder, "images");
 
         public WebPictures() => Assets.Mount(this);
 

@@ -18,8 +18,10 @@ public static class SampleSquad
         return power / Grow(level, leads);
     }
 
-    const int LastLevel = 50,
-        LevelsOfGrade = 10;
+    const int LastLevel = 50;
+
+    // A ship rises by a grade after this many levels.
+    const int LevelsOfGrade = 10;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 

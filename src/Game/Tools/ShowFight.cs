@@ -30,6 +30,9 @@ public sealed class ShowFight : Component
     const float BoltSpeed = 90;
     const float OrbSpeed = 22;
 
+    // The metres between the squad and the place where mites vanish.
+    const float NearestMite = 34;
+
     // The metres on which each kind is seen, before it begins anew.
     const float MiteWay = 168;
     const float BoltWay = 220;
@@ -103,7 +106,9 @@ public sealed class ShowFight : Component
     void MoveMite(Node mite, int i)
     {
         int stream = i % 3 - 1;
-        float far = 34 + (i / 3 * 21 + (stream + 1) * 7 + 400 - time * MiteSpeed % 400) % MiteWay;
+        float start = i / 3 * 21 + (stream + 1) * 7 + 64,
+            flown = time * MiteSpeed % MiteWay,
+            far = NearestMite + (start - flown + MiteWay) % MiteWay;
         Vector3 at = Way(stream, far),
             next = Way(stream, far - 2);
         mite.LocalPosition = at;

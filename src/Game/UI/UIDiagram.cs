@@ -42,7 +42,7 @@ public sealed class UIDiagram : Component
     {
         if (isSet || !hasShip || data is null)
         {
-            SetShipGraph(data, isClass, 0);
+            SetShipGraph(data, isClass, delay: 0);
             return;
         }
         Aim(data);

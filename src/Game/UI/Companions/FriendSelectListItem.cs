@@ -61,6 +61,10 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         ShowState();
     }
 
+    // The opacity of a ship that can't come along now.
+    const float FaintShip = 0.4f;
+
+    /// <summary>Shows whether the companion is chosen, ready, or rests.</summary>
     void ShowState()
     {
         if (objBubble != null)
@@ -81,7 +85,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         btn.txt!.Value = Text.Strings(isReady ? PLAY_DATA.SM_Friend_Take : PLAY_DATA.SM_Friend_UseNot);
         objCoolTime.SetActive(isResting && !m_Data.m_IsSelect);
         txtCoolTime.Value = Utility.RemainTimeString(left);
-        imgShip.Alpha = isReady ? 1 : 0.4f;
+        imgShip.Alpha = isReady ? 1 : FaintShip;
         txtNickName.Color = Color.Named(isReady ? "paper" : "soft");
     }
 }

@@ -133,13 +133,7 @@ public sealed partial class UILobbyItemIcon : Component
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
-        // One ship, card, skill, errand or paint goes without a number.
-        bool isSingle =
-            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill or RewardType.SpecialScout
-            || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
-        bool isCounted =
-            stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
-        if (isCounted)
+        if (IsCounted(type, Utility.ToId(recordID), stack))
             PLAY_DATA.ins.WriteQuantity(txtCount, "MaxCurrency_Item", stack);
         else
             txtCount.Value = "";
@@ -186,8 +180,8 @@ public sealed partial class UILobbyItemIcon : Component
         text.Value = $"-{sold:#,0}";
         text.Alpha = 1;
         text.Rect.Anchored = Vector2.Zero;
-        Tween.Anchored(text.Node, new Vector2(0, SoldRise), 0.39f, Ease.OutQuart);
-        Tween.Alpha(text, 0, 0.5f, Ease.InQuart);
+        Tween.Anchored(text.Node, new Vector2(0, SoldRise), SoldRiseSeconds, Ease.OutQuart);
+        Tween.Alpha(text, 0, SoldFadeSeconds, Ease.InQuart);
     }
 
     /// <summary>Takes the colours off a thing that is out of reach, or bought already.</summary>
@@ -236,7 +230,7 @@ public sealed partial class UILobbyItemIcon : Component
     public bool IsItemGradeMax() =>
         ItemOf(type, GetRewardRecordID()) is { } item
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
-        && ship.Grade >= HighestGrade;
+        && ship.Grade >= CDefine.MaxGrade;
 
     /// <summary>The ship that a data tape is for; null for all other things.</summary>
     public SHIP_DATA? ShipOfTape =>
@@ -251,13 +245,19 @@ public sealed partial class UILobbyItemIcon : Component
             ChangeDataTape();
     }
 
-    const int HighestGrade = 5;
+    // The first grade of things that shine.
     const int RareGrade = 4;
     const int TapeSound = 90061;
-    const float SoldRise = 40;
+
+    // Seconds in which a tape fades in after its ship.
     const float TapeSeconds = 0.35f;
 
-    static readonly string[] frames = [.. Enumerable.Range(1, HighestGrade).Select(static it => $"grade-{it}")];
+    // How far the number that was sold rises, and the seconds in which it rises and fades.
+    const float SoldRise = 40;
+    const float SoldRiseSeconds = 0.39f;
+    const float SoldFadeSeconds = 0.5f;
+
+    static readonly string[] frames = [.. Enumerable.Range(1, CDefine.MaxGrade).Select(static it => $"grade-{it}")];
 
     // The thing on the icon. <see cref="Reward"/> is made only when it is asked for, so that scrolling lists make no garbage.
     RewardType type;
@@ -265,19 +265,34 @@ public sealed partial class UILobbyItemIcon : Component
     int stack;
     P_RewardData? reward;
 
+    /// <summary>The data tape into which the ship on the icon turns in a moment; null for none.</summary>
     P_RewardedData? turnsInto;
     Tween fade;
     int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
 
-    /// <summary>Lets the icon take presses where they do something.</summary>
+    /// <summary>Lets the icon take presses where they do something. On portraits they never do.</summary>
     void ShowButton() =>
         btn.OrNull()
             ?.SetActive(
-                UIItemDescPopup.Explains(type)
-                    || type != RewardType.Thumbnail && m_ClickItem is not null
-                    || type == RewardType.BoostCard && explainsCards
+                type != RewardType.Thumbnail
+                    && (
+                        m_ClickItem is not null
+                        || UIItemDescPopup.Explains(type)
+                        || type == RewardType.BoostCard && explainsCards
+                    )
             );
+
+    /// <summary>Whether the icon tells the number. One ship, card, skill, errand or paint goes without it.</summary>
+    static bool IsCounted(RewardType type, int id, long count)
+    {
+        if (type is RewardType.Thumbnail or RewardType.PlanetSupportTime)
+            return false;
+        bool isSingle =
+            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill or RewardType.SpecialScout
+            || ItemOf(type, id) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
+        return count > (isSingle ? 1 : 0);
+    }
 
     void ChangeDataTape()
     {
@@ -292,28 +307,34 @@ public sealed partial class UILobbyItemIcon : Component
     void SetLook(RewardType type, int id)
     {
         var look = RewardLook.Of(type, id);
-        grade = Math.Clamp(look.Grade, 1, HighestGrade);
-        picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         var tape = ItemOf(type, id) is { } item && IsTape(item) ? item : null;
+        grade = Math.Clamp(look.Grade, 1, CDefine.MaxGrade);
+        picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         // A tape shines by its own grade, but its frame tells the rarity of the ship.
         int framed = tape is null ? grade : ShipRarity.GradeOf(PLAY_DATA.ins.dataShip.GetShipDataToGroupID(tape.Value));
         frame.SpriteName = IsGraded(type, id) ? frames[framed - 1] : "card_item_basic_frame";
-        if (imgLight != null)
-        {
-            bool isCard = type == RewardType.BoostCard;
-            imgLight.SetActive(isCard);
-            if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-                BoostCardFace.DrawLight(card, grade, imgLight);
-        }
-        float scale = type == RewardType.Ship || tape is not null ? shipScale : 1;
+        objItemIcon.OrNull()?.SetActive(look.Kind is not null);
+        objItemIcon.OrNull()?.Sprite = look.Kind;
+        ShowCardLight(type, id);
+        SetPictureScale(type == RewardType.Ship || tape is not null ? shipScale : 1);
+    }
+
+    void ShowCardLight(RewardType type, int id)
+    {
+        if (imgLight == null)
+            return;
+        imgLight.SetActive(type == RewardType.BoostCard);
+        if (type == RewardType.BoostCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
+            BoostCardFace.DrawLight(card, grade, imgLight);
+    }
+
+    void SetPictureScale(float scale)
+    {
+        // A picture that shrinks when pressed has to come back to this scale.
         if (btn.OrNull() is { } button && button.objAniNew == picture.Node)
             button.SetPartScale(scale);
         else
             picture.Node.LocalScale = new Vector3(scale);
-        if (objItemIcon == null)
-            return;
-        objItemIcon.SetActive(look.Kind is not null);
-        objItemIcon.Sprite = look.Kind;
     }
 
     /// <summary>Whether the frame tells the grade. Boxes have a grade, too, but only to shine when they are won.</summary>

@@ -2,9 +2,10 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A list as a wheel: it comes to rest with a row in the middle, and that one is chosen.</summary>
+// A list as a wheel: it comes to rest with a row in the middle, and that one is chosen.
 public sealed partial class UIReuseGrid : IWheeled
 {
+    /// <summary>Whether the list is a wheel.</summary>
     public bool m_IsCenter;
 
     /// <summary>
@@ -57,6 +58,7 @@ public sealed partial class UIReuseGrid : IWheeled
 
     const float SnapSeconds = 0.25f;
 
+    /// <summary>The chosen row, and the index that it had then; null for none.</summary>
     object? chosen;
     int chosenIndex;
 
@@ -73,6 +75,7 @@ public sealed partial class UIReuseGrid : IWheeled
         return (lineStarts[line] + EndOf(line) - ViewLength) / 2;
     }
 
+    /// <summary>Brings the nearest row to the middle once the wheel is slow enough, and chooses it.</summary>
     void ComeToRest()
     {
         if (rows.Count == 0 || !view.Enabled || view.IsDragging || gliding is { IsRunning: true })
@@ -93,6 +96,7 @@ public sealed partial class UIReuseGrid : IWheeled
         return MathF.Abs(MiddleOf(next) - Scrolled) < MathF.Abs(MiddleOf(row) - Scrolled) ? next : row;
     }
 
+    /// <summary>Takes the choice back while a finger moves the wheel.</summary>
     void StartDrag()
     {
         if (!m_IsCenter)
@@ -118,6 +122,7 @@ public sealed partial class UIReuseGrid : IWheeled
             m_CenterAutoSelect?.Invoke(middle);
     }
 
+    /// <summary>Scales and moves the rows by their distance from the middle.</summary>
     void ShowMiddle()
     {
         bool isBow = IsCurve && IsSideways && m_Column == 1;

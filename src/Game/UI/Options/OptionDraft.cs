@@ -9,8 +9,7 @@ namespace Vimra.Game;
 sealed class OptionDraft
 {
     /// <summary>Whether another language is chosen, which starts the game anew.</summary>
-    public bool HasNewLanguage =>
-        saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != ins.GetOption(OP_KEY.IS_LANG);
+    public bool HasNewLanguage => IsNewLanguage(ins.GetOption(OP_KEY.IS_LANG));
 
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
@@ -43,6 +42,7 @@ sealed class OptionDraft
         );
     }
 
+    /// <summary>The options without the player's changes; empty before <see cref="Begin"/>.</summary>
     Dictionary<OP_KEY, float> saved = [];
 
     // Whether the present options may hold changes that aren't saved.
@@ -54,7 +54,7 @@ sealed class OptionDraft
     bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> seen)
     {
         var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, seen[it.Key])).ToDictionary() : [];
-        bool hasNewLanguage = saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != sent[OP_KEY.IS_LANG];
+        bool hasNewLanguage = IsNewLanguage(sent[OP_KEY.IS_LANG]);
         Apply(sent);
         ServerOptions.StoreConsents();
         // The server may have kept something else.
@@ -66,6 +66,8 @@ sealed class OptionDraft
         Apply(later);
         return hasNewLanguage;
     }
+
+    bool IsNewLanguage(float language) => saved.TryGetValue(OP_KEY.IS_LANG, out float before) && before != language;
 
     static Dictionary<OP_KEY, float> Copy() =>
         ins.dataOption.listUI.Concat(ins.dataOption.listSer).ToDictionary(static it => it, ins.GetOption);

@@ -26,6 +26,8 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     /// <summary>Grounds that fill the whole screen together with the picture.</summary>
     public Rect[] rectBg = [];
+
+    /// <summary>The height of the pivot of a picture that fills the screen, 0 to 1.</summary>
     public float editPivotY = 0.5f;
 
     /// <summary>Takes off one pixel at each side of a loaded picture.</summary>
@@ -39,9 +41,11 @@ public class SpriteImageLoader : Component, IPictureHolder
     [NotCopied]
     public string strImg = "";
 
+    /// <summary>The height to give the picture, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</summary>
     [NotCopied]
     public float resizeH;
 
+    /// <summary>Called when the picture has been loaded, or when there is none.</summary>
     [NotCopied]
     public Action<SpriteImageLoader>? fncFinish;
 
@@ -73,12 +77,13 @@ public class SpriteImageLoader : Component, IPictureHolder
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
 
+    /// <summary>Asks for a picture, which may be the one that is shown or being loaded already. A hidden loader ignores it.</summary>
     protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
-        bool isAsked = value == strImg && m_IsLoading;
-        if (isAsked && Is_Success)
+        bool isCurrent = value == strImg && m_IsLoading;
+        if (isCurrent && Is_Success)
             ShowAgain(vFnc);
-        else if (isAsked)
+        else if (isCurrent)
             fncFinish += vFnc;
         else if (obj != null && obj.IsActive)
             Begin(dir, value, vresizeH, vFnc);
@@ -181,6 +186,8 @@ public class SpriteImageLoader : Component, IPictureHolder
 
     // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;
+
+    // The load under way. It runs on the resource manager.
     Routine? cor_load;
 
     bool IsKnown =>

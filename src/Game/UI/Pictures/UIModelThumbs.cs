@@ -83,7 +83,7 @@ public sealed partial class UIModelThumbs : Component
     {
         current = this;
         if (COLOR_GRADE.Length == 0)
-            COLOR_GRADE = [.. Enumerable.Range(1, 5).Select(it => Color.Named($"g{it}"))];
+            COLOR_GRADE = [.. Enumerable.Range(1, CDefine.MaxGrade).Select(it => Color.Named($"g{it}"))];
     }
 
     // A battle opened over the lobby hands back to it.

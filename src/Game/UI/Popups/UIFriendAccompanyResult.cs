@@ -12,7 +12,6 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     public Text m_TitleText;
     public PlayerPortrait profileThumb;
     public Text m_FriendNametext;
-
     public Text m_FriendGuildtext;
 
     // The companion's flagship.

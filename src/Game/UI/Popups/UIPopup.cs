@@ -40,7 +40,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
 
     /// <param name="strYes">The key of the yes button's text.</param>
     public void ShowSelect(string str, Action? valueOK, string? strYes = null) =>
-        ShowSelect(str, valueOK, null, strYes!);
+        ShowSelect(str, valueOK, valueCancel: null, strYes);
 
     public void ShowSelect(string str, Action? valueOK, Action? valueCancel, string? strYes = null) =>
         Add(

@@ -33,21 +33,24 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     /// <summary>The experience and contribution that the guild gets.</summary>
     public Text txtGuild;
 
-    // Called once when the popup closes. They may be set before the popup is filled or after it; if there is nothing to show,
-    // they are called in the next frame.
+    /// <summary>
+    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it is
+    /// called in the next frame.
+    /// </summary>
     public Action? fncOK
     {
         get;
         set => Follow(field = value);
     }
 
+    /// <summary>Called like <see cref="fncOK"/>, with the rewards.</summary>
     public Action<List<P_RewardedData>>? fncRewardOK
     {
         get;
         set => Follow(field = value);
     }
 
-    /// <summary>Also gets the rewards that members got on top.</summary>
+    /// <summary>Called like <see cref="fncOK"/>, with the rewards and those that members got on top.</summary>
     public Action<List<P_RewardedData>, List<P_RewardedData>>? fncRewardMSOK
     {
         get;
@@ -139,6 +142,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     List<P_RewardedData> shownRewards = [];
     List<P_RewardedData> ofMembers = [];
 
+    /// <summary>Calls what follows in the next frame if the popup isn't open by then, because nothing was to be shown.</summary>
     void Follow(Delegate? follow)
     {
         if (follow is null || IsOpen)

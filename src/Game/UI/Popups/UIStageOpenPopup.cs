@@ -132,7 +132,10 @@ public sealed class UIStageOpenPopup : UIPopupBase
     const int OpenSound = 90059;
     const string IconOfOthers = "icon_lobby_achievements";
 
+    /// <summary>The things that are still to be told; the first one is on screen.</summary>
     readonly Queue<UNLOCK_CONTENTS_DATA> showList = [];
+
+    /// <summary>The licence that the last clear offers; null if there is none.</summary>
     LICENSE_DATA? dataLicense;
 
     void Open(bool isLicence)
