@@ -66,7 +66,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         if (packet.PartyUserData is not { UserData: { } user, PartyType: var type } || !MayMeet(user, type))
             return;
         uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
-        // They may have sent points.
+        // The companion may have sent points by mail.
         if (type is EPartyType.Friend or EPartyType.Guild)
             NetworkManager.ins.SendMailList(valueLoading: false);
     }
