@@ -159,10 +159,10 @@ public sealed class EventStageTests : ServerTest
         LogInFarOn();
         Hub.SendLobby();
         Settle();
-        var (state, group) = EventStageBoard.Now()!.Value;
+        var (state, group) = EventStageBoard.Running!.Value;
         Assert.All(
             EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
-            it => Assert.Equal(none, EventStageBoard.StateOf(state, it))
+            it => Assert.Equal(none, EventStageBoard.StateOf(it, state, group))
         );
         Assert.Null(Collect(state, EventStageBoard.GiftsOf(state.RewardGroup)));
         Assert.DoesNotContain(Hub.systemMsgData, static it => !it.Floating);
@@ -173,7 +173,7 @@ public sealed class EventStageTests : ServerTest
         LogIn();
         Hub.SendLobby();
         Settle();
-        state = EventStageBoard.Now()!.Value.State;
+        state = EventStageBoard.Running!.Value.State;
         // Players with gifts to take are told when the stages close.
         Assert.Equal(state.EndDate, Hub.systemMsgData.Single(static it => !it.Floating).BeginDate);
         int[] rounds = [.. group.RewardGroupIds, group.RewardGroupIds[^1]];
@@ -181,7 +181,7 @@ public sealed class EventStageTests : ServerTest
         {
             Assert.Equal(round, state.RewardGroup);
             var gifts = EventStageBoard.GiftsOf(round);
-            Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(state, it)));
+            Assert.All(gifts, it => Assert.Equal(possible, EventStageBoard.StateOf(it, state, group)));
             int before = state.EventPoint;
             state = Collect(state, gifts)!.StageGroupData!;
             Assert.Equal(before - gifts.Max(static it => it.Con_EventPoint), state.EventPoint);

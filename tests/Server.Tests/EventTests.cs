@@ -112,7 +112,7 @@ public sealed class EventTests : ServerTest
                     RewardRecordID = $"{row.RewardId}",
                     NextReceiveDate = begin,
                 };
-                return static () => UIAttendRewardPupup.Due().Any();
+                return static () => AttendCalendar.Due.Any();
             case Window.Unseen:
                 var seen = new LocalEventListDailyResetAlramData();
                 seen.Save(EVENT_DATA_LIST.EVENT_TYPE.MissionType);

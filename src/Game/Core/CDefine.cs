@@ -12,6 +12,9 @@ public static class CDefine
     /// <summary>The most letters in a message.</summary>
     public const int MaxMessage = 128;
 
+    /// <summary>The highest grade of ships, items and boost cards.</summary>
+    public const int MaxGrade = 5;
+
     /// <summary>Parts of a ship.</summary>
     public const int MaxShipParts = 3;
 

@@ -32,7 +32,7 @@ public class SOUND_DATA
     [Scale(0.001)]
     public float FadeInTime;
 
-    /// <summary>Not read by the game.</summary>
+    /// <summary>The seconds in which music fades out; 0 for the usual time.</summary>
     [Scale(0.001)]
     public float FadeOutTime;
 

@@ -11,16 +11,17 @@ public sealed partial class QLSceneLoadManager : IStageEntry
         if (data.COMMON_STAGE_DATA is not { } stage)
             return;
         string[] pictures = data.dataMap.dic.GetValueOrDefault(stage.MapId)?.LoadingId ?? [];
+        // One of the pictures of the place where the battle is; 0 if it has none.
         int picture = pictures.Length == 0 ? 0 : Utility.ToId(pictures[Dice.Cosmetic.Next(pictures.Length)]);
         if (LobbyManager.ins is { } lobby)
         {
-            lobby.uiSceneLoading.ShowLoad(picture, Go);
+            lobby.uiSceneLoading.ShowLoad(picture, OpenBattle);
             return;
         }
         data.m_LoadingImgIndex = picture;
-        Go();
+        OpenBattle();
 
-        void Go()
+        void OpenBattle()
         {
             data.GameDataInit();
             // Without a script, the flight would be won at once.

@@ -89,16 +89,25 @@ public sealed class UILoadingScene : Component
 
     const float FadeSeconds = 0.39f;
 
-    // The longest waits for the picture, and for something to see in the new scene, in seconds.
+    // The longest wait for the picture, in seconds.
     const float LongestPicture = 0.5f;
+
+    // The longest wait for something to see in the new scene, in seconds.
     const float LongestArrival = 5;
 
     // The progress at which a scene waits until it may open.
     const float HeldAt = 0.9f;
 
-    // The map whose pictures guests see.
+    // The rows of the table of maps that hold the loading pictures of the lobby. AnyMap is for a flagship of another era, or
+    // none.
+    const int AnyMap = 0;
     const int GuestMap = 1;
+    const int ClassicSolaceMap = 2;
+    const int ClassicVigilMap = 3;
+    const int SequelSolaceMap = 4;
+    const int SequelVigilMap = 5;
 
+    // The picture that stays over the new scene; null before that.
     Texture? picture;
 
     /// <summary>The picture of the battle, or one that suits the flagship; null if there is none.</summary>
@@ -126,11 +135,11 @@ public sealed class UILoadingScene : Component
         var ship = FlagShip;
         return (ship?.Era_Type, ship?.type_side) switch
         {
-            (1, SideType.LightSide) => 2,
-            (1, _) => 3,
-            (2, SideType.LightSide) => 4,
-            (2, _) => 5,
-            _ => 0,
+            (Eras.Classic, SideType.LightSide) => ClassicSolaceMap,
+            (Eras.Classic, _) => ClassicVigilMap,
+            (Eras.Sequel, SideType.LightSide) => SequelSolaceMap,
+            (Eras.Sequel, _) => SequelVigilMap,
+            _ => AnyMap,
         };
     }
 
@@ -175,17 +184,19 @@ public sealed class UILoadingScene : Component
         Vanish();
     }
 
-    /// <summary>Keeps the picture on the screen while its scene closes.</summary>
+    /// <summary>Keeps the picture on the screen, in front of the new scene, while its own scene closes.</summary>
     void StayOnTop()
     {
         objDawn.SetActive(false);
         picture = m_ImgLoading.rawImage!.Texture;
+        // Out of the cache, the picture isn't freed with its scene. Leave frees it.
         ResourceManager.Instance.RemoveTexture(m_ImgLoading.strImg);
         Node.Root.Get<Canvas>()!.Order = int.MaxValue - 1;
         Scenes.Keep(Node);
         After(LongestArrival, Vanish);
     }
 
+    /// <summary>Fades the picture out, and closes this scene after that.</summary>
     void Vanish() => Tween.Alpha(group, 0, FadeSeconds, done: Leave);
 
     void Leave()

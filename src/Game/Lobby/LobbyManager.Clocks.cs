@@ -15,12 +15,15 @@ public enum AdsPostState
     StateComplete,
 }
 
-/// <summary>The part of the lobby that changes as time passes: adverts, gifts for certain hours, and mails that expire.</summary>
+/// <summary>
+/// The part of the lobby that changes as time passes: adverts, gifts for certain hours, mails that expire, the new day and the
+/// league's seasons.
+/// </summary>
 public partial class LobbyManager
 {
     public AdsPostState GetAdsPostState() => m_AdsPostState;
 
-    /// <summary>Seconds until the next advert.</summary>
+    /// <summary>The seconds until the next advert; 0 or less if there is nothing to wait for.</summary>
     public double GetAdsCoolTime() => m_AdsTime;
 
     /// <summary>The gift that the player may take at this hour, as its index in the event's list; -1 for none.</summary>
@@ -31,11 +34,11 @@ public partial class LobbyManager
     {
         var account = NetworkManager.ins.userData;
         var system = PLAY_DATA.ins.dataSystem;
-        int left = system.GetInt("AdsMailGet", 0) - account.DailyData.AdsCount;
-        double pause = 60 * Math.Max(0, system.GetValue("AdsMailCoolTime", 0));
-        m_AdsTime = pause - (NetworkManager.ins.GetCurrentTime() - account.AdsDate).TotalSeconds;
+        int advertsLeft = system.GetInt("AdsMailGet", 0) - account.DailyData.AdsCount;
+        var pause = TimeSpan.FromMinutes(Math.Max(0, system.GetValue("AdsMailCoolTime", 0)));
+        m_AdsTime = (pause - (NetworkManager.ins.GetCurrentTime() - account.AdsDate)).TotalSeconds;
         var state =
-            left < 1 ? AdsPostState.StateComplete
+            advertsLeft < 1 ? AdsPostState.StateComplete
             : m_AdsTime > 0 ? AdsPostState.StateCoolTime
             : AdsPostState.StateShow;
         if (state == m_AdsPostState)
@@ -45,6 +48,8 @@ public partial class LobbyManager
     }
 
     const float Second = 1;
+
+    // The type of the mail that offers adverts.
     const string AdvertMail = "ADMail";
 
     // The seconds between two requests for a season that should have begun.
@@ -60,11 +65,11 @@ public partial class LobbyManager
     AdsPostState m_AdsPostState = AdsPostState.StateComplete;
     double m_AdsTime;
 
-    // A moment of the day for which the account's data is up to date.
+    // A moment of the day for which the account's data is up to date; default until the lobby first looks.
     DateTime today;
 
     // The earliest time for the next request for the league's new season.
-    DateTime nextAsk;
+    DateTime nextSeasonRequest;
 
     // The time at which the game last went to the background.
     DateTime pausedAt;
@@ -104,14 +109,15 @@ public partial class LobbyManager
     }
 
     /// <summary>
-    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
-    /// limits, and new events and offers may have begun.
+    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all
+    /// daily limits, and new events and offers may have begun.
     /// </summary>
     void CheckDay()
     {
         var now = NetworkManager.ins.GetCurrentTime();
         if (PLAY_DATA.ins.IsSameDay(today, now))
             return;
+        // When the lobby opens, it asks for its data anyway.
         if (today != default)
         {
             NetworkManager.ins.SendServerTime(TellDay);
@@ -132,9 +138,9 @@ public partial class LobbyManager
     {
         var now = NetworkManager.ins.GetCurrentTime();
         var next = NetworkManager.ins.ChallengeSystemData.NextSeasonBeginDate;
-        if (next == default || now < next || now < nextAsk)
+        if (next == default || now < next || now < nextSeasonRequest)
             return;
-        nextAsk = now.AddSeconds(SeasonRetrySeconds);
+        nextSeasonRequest = now.AddSeconds(SeasonRetrySeconds);
         NetworkManager.ins.SendChallengeSystemData()?.IsQuiet = true;
     }
 
@@ -165,6 +171,7 @@ public partial class LobbyManager
             NetworkManager.Screens.Publish(ScreenEvent.Mails);
     }
 
+    /// <summary>Whether a mail's time is over. The offer of adverts never expires.</summary>
     static bool IsExpired(P_MailData mail, DateTime now) =>
         mail.ExpireDate != default && mail.ExpireDate <= now && mail.MailType != AdvertMail;
 }

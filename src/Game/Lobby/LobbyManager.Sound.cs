@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The part of the lobby that places its sounds, all of them near.
+/// <summary>The lobby as a scene with sounds. All of them are near, so <see cref="ISoundScene.Lead"/> isn't asked for.</summary>
 public partial class LobbyManager : ISoundScene
 {
     bool ISoundScene.IsBattle => false;

@@ -16,6 +16,7 @@ public partial class LobbyManager
         where T : UILobbyPopupBase
     {
         foreach (var screen in screens)
+            // A destroyed screen still has its class, but equals null.
             if (screen is T found && found != null)
                 return found;
         return null;
@@ -44,6 +45,7 @@ public partial class LobbyManager
         }
         screens.Add(screen);
         RaisePopups(screen);
+        // If two screens have the same window, the first one keeps it.
         foreach (var window in screen.Windows)
             panels.TryAdd(window, screen);
     }
@@ -58,6 +60,7 @@ public partial class LobbyManager
     /// <summary>Opens the screen from which the last battle was started. Returns false if the main menu opens instead.</summary>
     public bool ReturnFromBattle()
     {
+        // A licence that the player has chosen after the battle comes before the battle's own screen.
         var home = PLAY_DATA.ins.LICENSE_GO_ID > 0 ? WindowsName.Lobby_LicenseSelect : PlayMode.Now.Home;
         if (Find(home) is not { } open || !open.ReturnFromBattle())
             return false;

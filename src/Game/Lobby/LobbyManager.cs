@@ -77,7 +77,7 @@ public partial class LobbyManager : Component
         if (NetworkManager.ins.userData.Name.Length == 0)
             uiLobbyStringChangePopup.ShowPopup(
                 UILobbyStringChangePopup.ChangeMode.AccountNameChange,
-                true,
+                isFirst: true,
                 uiLobby.ShowNews
             );
     }
@@ -181,7 +181,7 @@ public partial class LobbyManager : Component
 
     void SubscribeToChanges()
     {
-        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(false));
+        NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, () => uiTop.RefreshTop(isInit: false));
         NetworkManager.Screens.Subscribe(ScreenEvent.Account, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, uiLobby.RefreshAccount);
         NetworkManager.Screens.Subscribe(ScreenEvent.FlagShip, this, GreetFlagShip);

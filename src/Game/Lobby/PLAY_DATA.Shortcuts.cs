@@ -34,18 +34,26 @@ public partial class PLAY_DATA
             place.Open(to);
             return true;
         }
-        if (saveclosefnc is null && lobby.uiTop.AsksFirst(() => RaderMove(to)))
-            return false;
-        if (saveclosefnc is null)
-            lobby.uiTop.MakeWay(to.Over);
-        else
+        if (saveclosefnc is not null)
             lobby.uiTop.MakeWayBy(() => saveclosefnc(to.Code, to.Value));
+        else if (lobby.uiTop.AsksFirst(() => RaderMove(to)))
+            return false;
+        else
+            lobby.uiTop.MakeWay(to.Over);
         m_BeforRaderWindow = to.From;
         lobby.uiTop.Arrive(() => place.Open(to));
         return true;
     }
 
-    /// <summary>Follows the shortcut in a row of the table. Returns false if the row isn't a shortcut.</summary>
+    /// <summary>
+    /// Follows the shortcut in a row of the table. Returns false if the row isn't a shortcut, and whenever the other overload
+    /// does.
+    /// </summary>
+    /// <param name="curradervalue"><see cref="Shortcut.Current"/>.</param>
+    /// <param name="nowwindow"><see cref="Shortcut.From"/>.</param>
+    /// <param name="saveclosefnc">As in the other overload.</param>
+    /// <param name="islock"><see cref="Shortcut.IsLock"/>; not used for stories, which are looked up.</param>
+    /// <param name="shipselct"><see cref="Shortcut.Select"/>.</param>
     public bool RaderMove(
         RADER_DATA raderdata,
         string curradervalue,
@@ -82,12 +90,16 @@ public partial class PLAY_DATA
         !ContentsOpen(to.Code, to.Value)
         || to.Code switch
         {
+            // Without a number, the shortcut leads to the stage that the player has reached.
             RaderCode.StageMove or RaderCode.Campaign_List => to.Number > 0
                 && (to.IsLock || to.Value != to.Current && !Utility.IsUnLockStage(to.Number)),
             RaderCode.EpicStageGroupMove or RaderCode.BattleRecordMove_List or RaderCode.DailyBattleMove_List =>
                 to.IsLock,
             _ => false,
         };
+
+    /// <summary>Whether a notice or a banner leads to a web page instead of a row of the shortcuts.</summary>
+    internal static bool IsWebPage(string? raderId) => raderId is "web_link" or "web_view";
 
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
     internal static string WhyClosed(UNLOCK_CONTENTS contents) =>
@@ -106,7 +118,11 @@ public partial class PLAY_DATA
         return null;
     }
 
-    /// <summary>The last of several stages before the first locked one. The player's current stage counts as unlocked.</summary>
+    /// <summary>
+    /// The last of several stages before the first locked one; empty if even the first is locked. The player's current stage
+    /// counts as unlocked.
+    /// </summary>
+    /// <param name="stages">The ids with underscores between them; empty or 0 for the stage that the player has reached.</param>
     internal static string FurthestStage(string stages, string current)
     {
         if (stages is "" or "0")
@@ -114,9 +130,10 @@ public partial class PLAY_DATA
         string furthest = "";
         foreach (string stage in stages.Split('_'))
         {
-            if (!ins.dataStage.dic.TryGetValue(Utility.ToId(stage), out _))
+            int id = Utility.ToId(stage);
+            if (!ins.dataStage.dic.ContainsKey(id))
                 continue;
-            if (stage != current && !Utility.IsUnLockStage(Utility.ToId(stage)))
+            if (stage != current && !Utility.IsUnLockStage(id))
                 break;
             furthest = stage;
         }

@@ -8,7 +8,7 @@ public sealed class UILicenseDisplay : Component
     public SideType sideType = SideType.All;
 
     /// <summary>Whether only the licences that can be earned now are shown.</summary>
-    public bool showsWaiting;
+    public bool showsOnlyEarnable;
 
     /// <summary>The first mark, from which the others are copied.</summary>
     public UILicenseDisplayItem item;
@@ -18,7 +18,7 @@ public sealed class UILicenseDisplay : Component
     {
         if (list.Count == 0)
             list.Add(item);
-        bool isAnyWaiting = false;
+        bool isAnyEarnable = false;
         int count = 0;
         foreach (var licence in PLAY_DATA.ins.dataLicenseData.list)
         {
@@ -27,15 +27,16 @@ public sealed class UILicenseDisplay : Component
             if (count == list.Count)
                 list.Add(item.Node.Copy(Node).Get<UILicenseDisplayItem>()!);
             var mark = list[count++];
-            bool isWaiting = mark.SetData(licence);
-            mark.SetActive(isWaiting || !showsWaiting);
-            isAnyWaiting |= isWaiting;
+            bool isEarnable = mark.SetData(licence);
+            mark.SetActive(isEarnable || !showsOnlyEarnable);
+            isAnyEarnable |= isEarnable;
         }
         for (int i = count; i < list.Count; i++)
             list[i].SetActive(false);
-        return isAnyWaiting;
+        return isAnyEarnable;
     }
 
+    // The marks made so far. Those that aren't needed now are hidden.
     readonly List<UILicenseDisplayItem> list = [];
 }
 
@@ -50,11 +51,11 @@ public sealed class UILicenseDisplayItem : Component
     /// <returns>Whether the licence can be earned now.</returns>
     public bool SetData(LICENSE_DATA licence)
     {
-        bool isWaiting = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
+        bool isEarnable = !licence.IsHeld && LICENSE_DATA_LIST.IsConditionCheck(licence);
         imgEra.Sprite = LobbyManager.ins.uiSprites.GetLicenceIcon(licence);
-        imgEra.Alpha = licence.IsHeld || isWaiting ? 1 : ClosedAlpha;
-        objSelect.SetActive(isWaiting);
-        return isWaiting;
+        imgEra.Alpha = licence.IsHeld || isEarnable ? 1 : ClosedAlpha;
+        objSelect.SetActive(isEarnable);
+        return isEarnable;
     }
 
     const float ClosedAlpha = 0.5f;

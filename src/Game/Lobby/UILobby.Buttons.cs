@@ -29,6 +29,7 @@ public sealed partial class UILobby
     public void Open(UILobbyButton button)
     {
         var lobby = LobbyManager.ins;
+        // A locked button that has a sound of its own stays silent, except for that of the errands.
         if (button.sound > 0 && (button.IsOpen || button.contents == UNLOCK_CONTENTS.Scout))
             SoundManager.Instance.OrNull()?.PlayPress(button.sound);
         if (button.IsOpen)
@@ -47,16 +48,21 @@ public sealed partial class UILobby
     }
 
     /// <summary>Folds the row of small buttons away, or opens it.</summary>
-    public void ClickEtc() => FoldEtc(!isEtcUpDown, 0.3f);
+    public void ClickEtc() => FoldEtc(!isEtcUpDown, FoldSeconds);
 
     /// <summary>Opens the list of the running bonuses.</summary>
     public void ClickHotTimeEvent() => LobbyManager.ins.uiHotTimeEventAllViewPopup.SetData();
 
-    // The heights of the row of small buttons, open and folded.
+    // The height of the row of small buttons while it is open, in canvas units.
     const int ETC_MAX = 522;
+
+    // The height of the folded row, in which the first button and the arrow are left.
     const int ETC_MIN = 134;
+    const float FoldSeconds = 0.3f;
 
     List<UILobbyButton> buttons = [];
+
+    // Whether the row of small buttons is folded.
     bool isEtcUpDown;
 
     /// <summary>Updates the buttons whose state has changed because time has passed.</summary>
@@ -65,16 +71,16 @@ public sealed partial class UILobby
         if (!obj.IsActive)
             return;
         var now = NetworkManager.ins.GetCurrentTime();
-        bool isDue = false;
+        bool hasChanged = false;
         foreach (var button in buttons)
             if (button.Sign.Until <= now)
             {
                 Refresh(button);
-                isDue = true;
+                hasChanged = true;
             }
             else
                 button.ShowClock(now);
-        if (isDue)
+        if (hasChanged)
             ShowRows();
     }
 
@@ -98,6 +104,7 @@ public sealed partial class UILobby
         }
     }
 
+    /// <summary>Updates what depends on several buttons: the events' frame and the mark on the folded row.</summary>
     void ShowRows()
     {
         btnHotTimeEvent.obj.SetActive(PLAY_DATA.ins.hotTimeEvent.IsLobbyEventLabel());

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// The part of the main menu that hides it after a while without input, so that only the ship is seen. The next press shows it
-/// again.
+/// again. In names, this state is the loop.
 /// </summary>
 public sealed partial class UILobby
 {
@@ -49,7 +49,7 @@ public sealed partial class UILobby
         isLoop = true;
         group.TakesPresses = false;
         Tween.Cancel(obj);
-        Tween.Alpha(obj, 0, 0.6f);
+        Tween.Alpha(obj, 0, HideSeconds);
         // The messages wait until the menu is shown again.
         ticker.SetActive(false);
         LobbyManager.ins.uiTop.HideTop();
@@ -80,10 +80,16 @@ public sealed partial class UILobby
             ClickLoopMotion();
     }
 
+    const float HideSeconds = 0.6f;
+    const float ShowSeconds = 0.3f;
+
+    // The place of the pointer in the last frame.
     Vector2 pointer;
 
-    // Whether a finger is on the hangar, and whether a popup covers the menu.
+    // Whether a finger is on the hangar.
     bool isHeld;
+
+    // Whether a popup covers the menu.
     bool isCovered;
 
     void EndLoop()
@@ -91,12 +97,13 @@ public sealed partial class UILobby
         isLoop = false;
         group.TakesPresses = true;
         Tween.Cancel(obj);
-        Tween.Alpha(obj, 1, 0.3f);
+        Tween.Alpha(obj, 1, ShowSeconds);
         ticker.SetActive(true);
         LobbyManager.ins.uiTop.ShowTop();
         LobbyManager.ins.lobbyShips.HideLobbyShipBooster();
     }
 
+    /// <summary>Called with true when the first popup opens, and with false when the last one has closed.</summary>
     void HoldLoop(bool isOpen)
     {
         isCovered = isOpen;

@@ -37,7 +37,7 @@ public sealed partial class UILobby : Component
     {
         m_IsShow = true;
         RefreshAccount();
-        FoldEtc(isFolded: false, 0);
+        FoldEtc(isFolded: false, seconds: 0);
         ShowFlagShip();
         if (ReturnToStart())
             LobbyManager.ins.ShowNickChange();
@@ -81,7 +81,7 @@ public sealed partial class UILobby : Component
         if (!m_IsShow)
             return;
         bool opens = isActive && !obj.IsActive;
-        Turn(isActive);
+        ShowOrHide(isActive);
         if (opens)
             CheckAttend(isConsumePopup);
     }
@@ -98,6 +98,9 @@ public sealed partial class UILobby : Component
 
     protected override void OnDestroyed() => UIPopupBase.Opened -= HoldLoop;
 
+    const float FadeSeconds = 0.35f;
+
+    // Whether the lobby has opened. Screens that close before that can't show the menu.
     bool m_IsShow;
 
     /// <summary>
@@ -109,7 +112,7 @@ public sealed partial class UILobby : Component
         if (NetworkManager.ins.userData.ChallengeData.IngData.isContinue())
         {
             PLAY_DATA.ins.IS_PLAY_LOBBY_INTRO = true;
-            Turn(true);
+            ShowOrHide(isActive: true);
             LobbyManager.ins.Find<UILobbyChallenge>()!.uiChallengeContinuePopup.Show();
         }
         else
@@ -128,7 +131,8 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.ShowNickChange();
     }
 
-    void Turn(bool isActive)
+    /// <summary>Shows the menu with its present data, or hides it. Gifts and other popups stay away.</summary>
+    void ShowOrHide(bool isActive)
     {
         if (isActive != obj.IsActive)
             ChangeActive(isActive);
@@ -138,7 +142,7 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
         UpdateData();
-        FoldEtc(isFolded: false, 0);
+        FoldEtc(isFolded: false, seconds: 0);
     }
 
     /// <summary>Places the flagship. Its arrival is shown if it is new, or each time if the option says so.</summary>
@@ -152,6 +156,7 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.PlaceFlagShip(ship);
     }
 
+    /// <summary>Fades the menu in and forgets the way back, or hides the menu.</summary>
     void ChangeActive(bool isActive)
     {
         if (isLoop)
@@ -164,13 +169,14 @@ public sealed partial class UILobby : Component
         StopLoopWait();
         if (!isActive)
         {
+            // The next screen would be empty if the request for the lobby's data has failed.
             NetworkManager.ins.SendLobbyAgain();
             return;
         }
         Tween.Cancel(obj);
         group.Alpha = 0;
-        Tween.Alpha(obj, 1, 0.35f, Ease.OutQuart);
-        LobbyManager.ins.uiTop.BeginWay();
+        Tween.Alpha(obj, 1, FadeSeconds, Ease.OutQuart);
+        LobbyManager.ins.uiTop.ForgetWay();
         ResetLoopWait();
     }
 }

@@ -12,6 +12,8 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
 
     /// <summary>Darkens the screen behind the menu as it slides in.</summary>
     public Group shade;
+
+    /// <summary>The buttons of the menu that lead to other screens.</summary>
     public UILobbyButton[] ways = [];
 
     public override void Show()
@@ -46,18 +48,21 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
     /// <summary>Moves the menu to the right with the finger. A press without a move closes it.</summary>
     public void ClickSlide(bool value)
     {
-        bool wasPress = isPress;
-        isPress = value && !isLeaving;
-        float moved = PointerX - firstClick_x;
-        if (isPress)
+        if (value && !isLeaving)
         {
             Tween.Cancel(rectLayout.Node);
             firstClick_x = PointerX;
+            isPress = true;
         }
-        else if (wasPress && (moved == 0 || moved > center * rectLayout.Width))
-            Leave();
-        else if (wasPress)
-            MoveLayout(onPos);
+        else if (isPress)
+        {
+            isPress = false;
+            float moved = PointerX - firstClick_x;
+            if (moved == 0 || moved > center * rectLayout.Width)
+                Leave();
+            else
+                MoveLayout(onPos);
+        }
     }
 
     protected override void OnCreated() => BackKey.Add(1, TakeBackKey);
@@ -70,20 +75,28 @@ public sealed class UILobbyEtcMenu : UILobbyPopupBase
             UpdateLayout(Math.Max(onPos, PointerX - firstClick_x));
     }
 
+    // The menu's x while it is closed, beside the screen, in canvas units.
     const float offPos = 375;
+
+    // The menu's x while it is open.
     const float onPos = 0;
+
+    // The seconds in which the menu slides in or out.
     const float time = 0.2f;
 
-    // The alpha of a way that leads to nothing.
+    // The alpha of a button that leads to nothing.
     const float Faint = 0.1f;
 
-    // The share of its width after which the menu closes by itself.
+    // The share of its width by which the menu must be pulled to close.
     const float center = 0.3f;
 
+    // Whether the menu follows the finger.
     bool isPress;
 
     // Whether the menu is closing. Presses are then ignored, so that they can't stop it or replace the screen that opens next.
     bool isLeaving;
+
+    // The pointer's x when the finger came down.
     float firstClick_x;
 
     /// <summary>Whether a button leads to the calendars, and the player has none.</summary>

@@ -68,17 +68,23 @@ public abstract partial class UILobbyPopupBase
         }
     }
 
+    // The short heading takes presses from this alpha on.
     const float TouchableAlpha = 0.1f;
 
-    // How far the texts of the buttons would rise without a limit, and the part by which they shrink.
+    // How far the texts of the buttons would rise without the limit of SCROLL_TXT, in canvas units.
     const float TextRise = 10;
+
+    // The share by which the texts of the buttons shrink.
     const float SmallerFolded = 0.1f;
     const float MoveSeconds = 0.5f;
 
-    // In canvas units a second.
+    // The speed below which the list counts as stopped, in canvas units a second.
     const float NearlyStill = 120;
 
+    // The scroll position at the last report.
     float before_scroll;
+
+    // Whether the list moves by itself to where the heading is open or folded.
     bool isSnapping;
 
     void InitScroll()
@@ -141,6 +147,7 @@ public abstract partial class UILobbyPopupBase
         Tween.Cancel(scroll!.Node);
     }
 
+    /// <summary>How far a value has come on a way, from 0 to 1. A way without length is done as soon as the value is 0.</summary>
     static float Share(float value, float of) =>
         of > 0 ? Math.Clamp(value / of, 0, 1)
         : value < 0 ? 0

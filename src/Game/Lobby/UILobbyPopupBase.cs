@@ -57,6 +57,7 @@ public abstract partial class UILobbyPopupBase : Component
         lobby.ShowStage(false);
         lobby.uiLobby.SetLobbyActive(false);
         lobby.uiTop.ShowTop();
+        // Both flags belong to the closing of the window before this one.
         lobby.uiTop.IS_BEFORE_WINDOW = lobby.uiTop.IS_HOME = false;
         obj.SetActive(true);
         BeginGuide();
@@ -97,6 +98,12 @@ public abstract partial class UILobbyPopupBase : Component
 
     /// <summary>Whether back first leaves a page inside this screen.</summary>
     public virtual bool HasStepInside => false;
+
+    /// <summary>
+    /// Whether back goes page by page even if a shortcut has led from one page of this screen to another. Otherwise it returns to
+    /// the page where the shortcut began.
+    /// </summary>
+    public virtual bool GoesBackByPages => false;
 
     /// <summary>
     /// Asks the player a question before the screen closes, if necessary. Returns whether it does; the answer then runs
@@ -145,5 +152,6 @@ public abstract partial class UILobbyPopupBase : Component
         rednerTextrue.Node.SetActive(rednerTextrue.Sprite is not null);
     }
 
+    // Whether CreateList has been called.
     bool is_list_init;
 }

@@ -42,8 +42,12 @@ public sealed class UILobbySceneLoading : Component
     }
 
     const float OpenSeconds = 0.5f;
-    const float BlackAfter = 0.35f;
     const float BlackSeconds = 0.6f;
+
+    // The seconds after which the lobby begins to go dark. It is dark before the player leaves.
+    const float BlackAfter = 0.35f;
+
+    // The seconds after which the player leaves the lobby.
     const float LeaveAfter = 1;
 
     // How much wider the rim is than the picture, in canvas units.

@@ -11,6 +11,7 @@ public interface ISideScreen
 /// <summary>The choice of a side before the campaign and before operations.</summary>
 public sealed class UILobbySideSelect : UILobbyPopupBase
 {
+    /// <summary>The pages, which buttons name by their numbers. Only the campaign and operations have one at present.</summary>
     public enum ShowPage
     {
         None,
@@ -72,8 +73,8 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     }
 
     /// <summary>
-    /// Adds a screen that shows one side at a time to the places of shortcuts. A shortcut that names no side leads to the choice of
-    /// one.
+    /// Adds a screen that shows one side at a time to the places of shortcuts. A shortcut that names no side leads to the choice
+    /// of one.
     /// </summary>
     public static void Join(RADER_DATA_LIST.RaderCode code, ISideScreen screen)
     {

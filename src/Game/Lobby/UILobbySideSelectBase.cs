@@ -12,17 +12,21 @@ public abstract class UILobbySideSelectBase : Component
     public ButtonObject btnLight;
     public ButtonObject btnDark;
 
-    /// <summary>The arrows on the two buttons. On a locked one there is a lock instead.</summary>
+    /// <summary>The arrows on the two buttons, Solace's first. On a locked button there is a lock instead.</summary>
     public Node[] next = [];
     public UILicenseDisplay uiLicenseLight;
     public UILicenseDisplay uiLicenseDark;
 
-    // Shown while a bonus is running on that side.
+    /// <summary>Shown while a bonus is running on Solace's side.</summary>
     public Node objLightEvent;
+
+    /// <summary>Shown while a bonus is running on Vigil's side.</summary>
     public Node objDarkEvent;
 
-    // Shown if something new has been unlocked on that side.
+    /// <summary>Shown if something new has been unlocked on Solace's side.</summary>
     public Node objLightNew;
+
+    /// <summary>Shown if something new has been unlocked on Vigil's side.</summary>
     public Node objDarkNew;
 
     public abstract string Title { get; }
@@ -30,6 +34,7 @@ public abstract class UILobbySideSelectBase : Component
     /// <summary>The screen of the chosen side.</summary>
     protected abstract WindowsName Next { get; }
 
+    /// <summary>The kinds of bonuses that apply on the screens behind the choice.</summary>
     protected abstract HotTimeEventType[] Events { get; }
 
     public void Init()
@@ -79,6 +84,7 @@ public abstract class UILobbySideSelectBase : Component
         : Screen is null ? Text.Strings(PLAY_DATA.SM_RaderMoveNot)
         : "";
 
+    /// <summary>Called when the player has gone on to the screen of a side.</summary>
     protected virtual void OnChosen(SideType side) { }
 
     /// <summary>Why the side is locked; empty if it isn't.</summary>
@@ -88,6 +94,9 @@ public abstract class UILobbySideSelectBase : Component
     protected virtual bool HasNews(SideType side) => false;
 
     const int SideSound = 90038;
+
+    // The alpha of the power on a locked button.
+    const float ClosedAlpha = 0.5f;
 
     /// <summary>The screen of the chosen side; null if it doesn't exist.</summary>
     ISideScreen? Screen => LobbyManager.ins.Find(Next) as ISideScreen;
@@ -99,7 +108,7 @@ public abstract class UILobbySideSelectBase : Component
         bool isClosed = WhyNot(side).Length > 0;
         button.objAni!.SetActive(isClosed);
         next[side == SideType.DarkSide ? 1 : 0].SetActive(!isClosed);
-        button.txt!.Alpha = isClosed ? 0.5f : 1;
+        button.txt!.Alpha = isClosed ? ClosedAlpha : 1;
         button.txt.Value = $"{NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side):#,0}";
         button.txt.Node.Parent!.SetActive(PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_TOTAL_AP) != 0);
     }
@@ -122,19 +131,17 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
 
     protected override string WhyClosed(SideType side)
     {
-        string why = base.WhyClosed(side);
-        if (
-            why.Length > 0
-            || side != SideType.DarkSide
-            || PLAY_DATA.ins.GetOption(PLAY_DATA.OP_KEY.IS_ERA_SETTING) != 0
-        )
-            return why;
+        if (base.WhyClosed(side) is { Length: > 0 } lacksShips)
+            return lacksShips;
+        // With several eras, the player chooses a campaign after the side, and only that can be locked.
+        if (side != SideType.DarkSide || UILobbyCampaignSelect.HasChoice)
+            return "";
         var first = PLAY_DATA.ins.dataStageGroup.m_GroupDic.Values.FirstOrDefault(static it =>
-            it is { LevelType: Difficulty.Normal, SideType: SideType.DarkSide, EraType: 1 }
+            it is { LevelType: Difficulty.Normal, SideType: SideType.DarkSide, EraType: Eras.Classic }
         );
         if (first is null || Utility.IsUnLockContent(first.UnlockCode, first.UnlockValue, first.UnlockAccountLv))
             return "";
-        why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
+        string why = Utility.GetString(first.StageGroupID, PLAY_DATA.ins.strStageGroup);
         // Without a text of its own, the side is locked all the same.
         return why.Length > 0 ? why : Text.Strings(PLAY_DATA.SM_RaderMoveNot);
     }

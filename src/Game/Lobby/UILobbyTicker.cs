@@ -48,18 +48,22 @@ public sealed class UILobbyTicker : Component
 
     const float FadeSeconds = 0.2f;
 
-    // The way of a message to which the speed in the table refers.
-    const float TableWay = 800;
+    // The seconds that a message takes to pass at a speed of 100 percent, whatever its length.
+    const float PassSeconds = 8;
+
+    // The seconds for which the line is empty between two messages.
+    const float GapSeconds = 1;
 
     Routine? cor_systemChat;
 
     /// <summary>The time at which the next message of the server begins.</summary>
     DateTime nextBegin;
+
+    /// <summary>The seconds since the present message began to pass.</summary>
     float passed;
 
-    // The seconds that a message takes to pass, and the seconds from one message to the next.
-    static float Passing => TableWay / MathF.Max(1, PLAY_DATA.ins.dataSystem.GetGacheMsgSpeed());
-    static float Turn => Passing + 1;
+    /// <summary>The seconds that a message takes to pass.</summary>
+    static float Passing => PassSeconds * 100 / MathF.Max(1, PLAY_DATA.ins.dataSystem.GetGacheMsgSpeed());
 
     static IEnumerable<P_SystemMessageData> Alerts => NetworkManager.ins.SystemMessages(isFloating: true);
 
@@ -91,7 +95,7 @@ public sealed class UILobbyTicker : Component
             if (text.Length == 0)
                 break;
             Pass(text);
-            yield return Wait.Seconds(Turn);
+            yield return Wait.Seconds(Passing + GapSeconds);
         }
         Tween.Cancel(cvSystemGacha.Node);
         Tween.Alpha(cvSystemGacha, 0, FadeSeconds, done: () => cvSystemGacha.SetActive(false));

@@ -82,7 +82,7 @@ public sealed partial class UILobbyTop
     {
         FadeFromWindow();
         NoteWay(over);
-        HidePopup(true);
+        HidePopup(isHome: true);
     }
 
     /// <summary>Remembers the open window for the way back.</summary>
@@ -96,7 +96,9 @@ public sealed partial class UILobbyTop
             here.Over = over;
     }
 
-    /// <summary>Prepares for another window if the caller closes the open one and remembers the way back.</summary>
+    /// <summary>
+    /// Closes the open window before another one opens, in the caller's own way. The caller also remembers the way back.
+    /// </summary>
     public void MakeWayBy(Action close)
     {
         FadeFromWindow();
@@ -132,6 +134,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Returns to the main menu from any screen.</summary>
+    /// <param name="isNonTutorial">Whether no guide may begin there.</param>
     /// <param name="isConsumePopup">Whether the menu may open popups of running events.</param>
     public void MoveLobbyMain(bool isNonTutorial = false, bool isConsumePopup = true)
     {
@@ -151,7 +154,7 @@ public sealed partial class UILobbyTop
         {
             // A screen can end by itself while the player is in one of its popups.
             UIPopupBase.HideAll();
-            HidePopup(true);
+            HidePopup(isHome: true);
         }
         catch (Exception error)
         {
@@ -163,7 +166,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Forgets the way back, because the player is in the main menu.</summary>
-    public void BeginWay()
+    public void ForgetWay()
     {
         CURRENT_POPUP = WindowsName.Lobby_Main;
         fncBackList.Clear();
@@ -197,22 +200,25 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Opens the window before, or closes this one. Returns whether the main menu comes next.</summary>
-    bool Leave(UILobbyPopupBase? left)
+    /// <param name="screen">The screen of the open window; null if it has none.</param>
+    bool Leave(UILobbyPopupBase? screen)
     {
         var data = PLAY_DATA.ins;
         // Windows without a screen are skipped.
         while (data.m_BeforWindowList.Count > 0 && LobbyManager.ins.Find(data.GetBeforWindowName()) is null)
             data.RemoveBeforeWindowMove();
-        var leaving = CURRENT_POPUP;
+        var window = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;
-        bool isClosed = IsStepInside(left);
-        if (isClosed && !HidePopup(false))
+        bool leavesPage = IsStepInside(screen);
+        // A page has closed, and its screen or another one of the feature is still open.
+        if (leavesPage && !HidePopup(isHome: false))
             return false;
-        if (!data.BeforWindowMove())
-            return isClosed || HidePopup(false);
+        bool hasReopened = data.BeforWindowMove();
+        if (!hasReopened)
+            return leavesPage || HidePopup(isHome: false);
         // Both windows may belong to one screen, which then stays open.
-        if (!isClosed && LobbyManager.ins.Find(CURRENT_POPUP) != left)
-            CloseBehind(leaving);
+        if (!leavesPage && LobbyManager.ins.Find(CURRENT_POPUP) != screen)
+            CloseBehind(window);
         return false;
     }
 
@@ -220,9 +226,10 @@ public sealed partial class UILobbyTop
     void CloseBehind(WindowsName window)
     {
         var opened = CURRENT_POPUP;
+        // The window closes as the current one, which it was until now.
         CURRENT_POPUP = window;
         IS_BEFORE_WINDOW = true;
-        HidePopup(false);
+        HidePopup(isHome: false);
         IS_BEFORE_WINDOW = false;
         CURRENT_POPUP = opened;
     }
@@ -231,19 +238,18 @@ public sealed partial class UILobbyTop
     /// Whether back stays inside the feature: there is a page to leave, or a screen that the player opened after the remembered
     /// window.
     /// </summary>
-    bool IsStepInside(UILobbyPopupBase? left) =>
+    bool IsStepInside(UILobbyPopupBase? screen) =>
         PLAY_DATA.ins.m_BeforWindowList is [.., var last]
         && (
-            left.OrNull() is { HasStepInside: true } && !HasLedToItself(left, last)
+            screen.OrNull() is { HasStepInside: true } open && !HasLedToItself(open, last)
             || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP
         );
 
     /// <summary>
-    /// Whether a shortcut has led from one page of a screen to another, so that back returns to the first. The relief goes back page
-    /// by page all the same.
+    /// Whether a shortcut has led from one page of a screen to another, so that back returns to the first.
     /// </summary>
-    bool HasLedToItself(UILobbyPopupBase? left, BeforWindow last) =>
-        left is not UILobbyPlanetSupport && LobbyManager.ins.Find(last.m_Window) == left && last.LedTo == CURRENT_POPUP;
+    bool HasLedToItself(UILobbyPopupBase screen, BeforWindow last) =>
+        !screen.GoesBackByPages && LobbyManager.ins.Find(last.m_Window) == screen && last.LedTo == CURRENT_POPUP;
 
     void ShowMain()
     {

@@ -16,9 +16,13 @@ public sealed partial class UILobbyTop : Component
     public Text txtCash;
     public Text txtMoney;
 
-    // The amounts just gained, below the currencies.
+    /// <summary>The fuel just gained, below the number.</summary>
     public Text txtTokenGain;
+
+    /// <summary>The crystals just gained.</summary>
     public Text txtCashGain;
+
+    /// <summary>The credits just gained.</summary>
     public Text txtMoneyGain;
 
     /// <summary>The number of frames a second, for developers.</summary>
@@ -46,11 +50,11 @@ public sealed partial class UILobbyTop : Component
         var account = NetworkManager.ins.userData;
         int fuel = NetworkManager.ins.CurrentPlayToken;
         txtTokenMax.Value = $"/{Shorten("MaxCurrency_Fuel", MostFuel)}";
-        bool isMore = fuel > tokens.Shown || account.Cash > cash.Shown || account.Money > money.Shown;
+        bool isGain = fuel > tokens.Shown || account.Cash > cash.Shown || account.Money > money.Shown;
         float seconds = tokens.CountTo(fuel, !isInit);
         seconds = Math.Max(seconds, cash.CountTo(account.Cash, !isInit));
         seconds = Math.Max(seconds, money.CountTo(account.Money, !isInit));
-        SettleAfter(seconds, isSilent: isInit || !isMore);
+        SettleAfter(seconds, isSilent: isInit || !isGain);
         ShowRefills();
     }
 
@@ -91,15 +95,21 @@ public sealed partial class UILobbyTop : Component
     protected override void OnDestroyed() => BackKey.Remove(TakeBackKey);
 
     const int CountSound = 90044;
+
+    // The seconds for which a gain stays once the number has counted up.
     const float GainStays = 0.2f;
 
     // The weight of a new frame in the mean of all.
     const float Smoothing = 0.1f;
 
-    Counter tokens;
-    Counter cash;
-    Counter money;
+    CurrencyCounter tokens;
+    CurrencyCounter cash;
+    CurrencyCounter money;
+
+    // The sound of the counting numbers; default while none counts.
     SoundHandle m_AudioObjectCash;
+
+    // The seconds until the next piece of fuel, as shown; -1 while the tank is full.
     int shownSeconds = -1;
 
     // The seconds that a frame takes, without small jumps.
@@ -172,6 +182,7 @@ public sealed partial class UILobbyTop : Component
             hub.userData.PlayToken,
             most,
             hub.userData.NextPlayTokenTime - hub.GetCurrentTime(),
+            // The table has milliseconds.
             PLAY_DATA.ins.dataSystem.GetValue("PlayTokenRecoveryTime", 0) / 1000
         );
         if (count != hub.CurrentPlayToken)
@@ -194,7 +205,8 @@ public sealed partial class UILobbyTop : Component
         txtFPS.Write((int)MathF.Ceiling(1 / deltaTime - 0.01f));
     }
 
-    // Written only when the second changes, not every frame.
+    /// <summary>Shows the time until the next piece of fuel, and writes it only when the second changes.</summary>
+    /// <param name="seconds">-1 to show nothing.</param>
     void ShowTime(int seconds)
     {
         if (shownSeconds == seconds)
@@ -204,52 +216,5 @@ public sealed partial class UILobbyTop : Component
             txtTokenTime.Value = "";
         else
             txtTokenTime.Write($"{seconds / 60 % 60:D2}:{seconds % 60:D2}");
-    }
-
-    /// <summary>The number of a currency, which counts up to its target and shows what was gained.</summary>
-    sealed class Counter(Text text, Text gain, Func<long, string> write)
-    {
-        const float SecondsForOne = 0.05f;
-        const float LongestCount = 1;
-
-        /// <summary>Whether the number counts up. If not, it changes at once.</summary>
-        public bool Counts { get; init; } = true;
-
-        public long Target { get; private set; }
-        public long Shown { get; private set; }
-
-        /// <returns>The seconds that the number takes to count up.</returns>
-        public float CountTo(long target, bool tellsGain)
-        {
-            long from = Shown,
-                more = target - Target;
-            Target = target;
-            if (tellsGain && more > 0)
-            {
-                gain.Value = $"+{more:#,0}";
-                gain.SetActive(true);
-            }
-            float seconds = Math.Min(Math.Abs(target - from) * SecondsForOne, LongestCount);
-            if (Counts && seconds > 0)
-                text.CountTo(from, target, seconds, value => write(Shown = value));
-            else
-                Show(target);
-            return seconds;
-        }
-
-        /// <summary>Shows an amount at once and hides the gain.</summary>
-        public void Settle(long value)
-        {
-            Target = value;
-            gain.SetActive(false);
-            Show(value);
-        }
-
-        void Show(long value)
-        {
-            Tween.Cancel(text.Node);
-            Shown = value;
-            text.Value = write(value);
-        }
     }
 }

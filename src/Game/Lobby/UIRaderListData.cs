@@ -83,6 +83,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             ? (stage, tab)
             : null;
 
+    /// <summary>The last unlocked one of several stages; the first one if all are locked.</summary>
     static string FurthestOf(string stages) =>
         PLAY_DATA.FurthestStage(stages, "") is { Length: > 0 } open ? open : stages.Split('_')[0];
 
@@ -91,7 +92,10 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
     static STAGE_GROUP_DATA? GroupOf(STAGE_DATA stage) =>
         Data.dataStageGroup.m_GroupDic.GetValueOrDefault(stage.StageGroupID);
 
-    /// <summary>The texts that fill the gaps in the name of the type.</summary>
+    /// <summary>
+    /// The texts that fill the gaps in the name of the type. For stages these are side, name, difficulty and number; those of the
+    /// campaign have no name.
+    /// </summary>
     string[] Words()
     {
         switch (m_RaderCode)

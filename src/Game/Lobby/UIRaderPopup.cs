@@ -16,7 +16,7 @@ public sealed class UIRaderPopup : UIPopupBase
         m_TxtTitle.Value = strTitle;
         List<UIRaderListData> places =
         [
-            // Places that the tables don't have have no name.
+            // A place without a name isn't in the tables.
             .. UIRaderListData
                 .Of(PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(raderid))
                 .Where(static it => it.Name.Length > 0),
@@ -34,11 +34,16 @@ public sealed class UIRaderPopup : UIPopupBase
 
     protected override void OnCreated() => m_RaderGrid.Made = it => ((UIRaderListItem)it).m_OnClick = OnClickRader;
 
-    // The heights of the sheet's frame and of a row, in canvas units, and the least and the greatest number of rows that the
-    // sheet makes room for.
+    // The height of everything above and below the rows, in canvas units.
     const float FrameHeight = 136;
+
+    // The height of a row, in canvas units.
     const float RowHeight = 80;
+
+    // The sheet has room for at least so many rows.
     const int MinRows = 3;
+
+    // With more rows, the list scrolls.
     const int MaxRows = 9;
 
     Action<RADER_DATA_LIST.RaderCode, string>? leave;

@@ -29,6 +29,13 @@ public sealed class DawnPicture : Component
         picture?.Dispose();
     }
 
+    // The size of the painted map of the ground, in pixels.
+    const int MapWidth = 512;
+    const int MapHeight = 1024;
+
+    // The seconds after which the shader's clock begins again. A float that grows for hours would make its waves jerk.
+    const float ClockPeriod = 1000;
+
     // The scale of the picture's width and height on slow devices, where it has about a third of the pixels.
     const float ScaleWhenSlow = 0.6f;
 
@@ -37,7 +44,9 @@ public sealed class DawnPicture : Component
     readonly Material dawn = new() { Fragment = "dawn.frag" };
     RenderTarget? map;
     RenderTarget? picture;
-    (float, float)? painted;
+
+    // The values of the painted picture; null before the first one.
+    (float Flown, float Sun)? painted;
 
     void Paint()
     {
@@ -45,7 +54,7 @@ public sealed class DawnPicture : Component
             return;
         if (map is null)
         {
-            map = new RenderTarget(512, 1024, depth: false, bright: true);
+            map = new RenderTarget(MapWidth, MapHeight, depth: false, bright: true);
             map.Paint(ground);
         }
         float scale = Quality.Step > 1 ? ScaleWhenSlow : 1;
@@ -61,7 +70,7 @@ public sealed class DawnPicture : Component
         dawn.Values.Set("aspect", width / (float)height);
         dawn.Values.Set("flown", Flown);
         dawn.Values.Set("sun", Sun);
-        dawn.Values.Set("time", (float)(Time.Now % 1000));
+        dawn.Values.Set("time", (float)(Time.Now % ClockPeriod));
         picture.Paint(dawn);
         painted = (Flown, Sun);
     }

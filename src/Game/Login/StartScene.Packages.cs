@@ -6,6 +6,9 @@ namespace Vimra.Game;
 // The packages: which are missing, whether there is room for them, and their download.
 public abstract partial class StartScene
 {
+    // The name of the list of all packages.
+    protected const string AllPackages = "androidjson.json";
+
     protected const float Megabyte = 1_000_000;
 
     // The longest wait for a list of packages, in seconds.
@@ -33,7 +36,7 @@ public abstract partial class StartScene
             !list.IsGood
             || !Json.TryRead(list.Text, out BundleData?[] told)
             || told.Length == 0
-            || !told.All(static it => it?.IsSound() == true)
+            || !told.All(static it => it?.IsValid() == true)
         )
         {
             Fail($"The list of packages: {list.Error}");

@@ -47,6 +47,7 @@ public abstract partial class StartScene : Component
 
     protected static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
+    /// <summary>Checks that the game can write its files and has its settings.</summary>
     void CheckFolder()
     {
         if (!Files.MayWrite(App.DataFolder))
@@ -62,6 +63,7 @@ public abstract partial class StartScene : Component
             CheckInternet();
     }
 
+    /// <summary>Asks the platform whether the game is open.</summary>
     protected void CheckInternet()
     {
         if (!Http.IsReachable(GameServices.Home))
@@ -74,6 +76,7 @@ public abstract partial class StartScene : Component
         platform.GameplatformInit();
     }
 
+    /// <summary>Called with the platform's answer.</summary>
     void InitNext(bool isError, int errorcode, string message, GamePlatformControlManager.INIT_STEP step)
     {
         var platform = GamePlatformControlManager.Instance;
@@ -90,6 +93,8 @@ public abstract partial class StartScene : Component
             Tell(WhyClosed(platform, message), CheckInternet);
     }
 
+    /// <summary>Why the game can't start.</summary>
+    /// <param name="message">The platform's own words; empty if there are none.</param>
     static string WhyClosed(GamePlatformControlManager platform, string message) =>
         platform.GetStateCode() switch
         {
@@ -111,7 +116,10 @@ public abstract partial class StartScene : Component
             ? time.LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
             : date;
 
-    // An old version can't be played, so the question stays until there is a new one.
+    /// <summary>
+    /// Asks the player to get the new version. The old one can't be played, so the question comes again and again.
+    /// </summary>
+    /// <param name="more">What to add, with the line break before it.</param>
     void OfferUpdate(string more = "") => Ask(First(NewVersion) + more, Update, GetVersion);
 
     void Update()
@@ -146,12 +154,14 @@ public abstract partial class StartScene : Component
         Tell(WhyNot(packages), StartAgain);
     }
 
+    /// <summary>Why packages haven't been downloaded: the disk is full, or else only that they haven't.</summary>
     protected static string WhyNot(BundleData[] packages)
     {
         long missing = MissingRoom(packages);
         return missing > 0 ? TooLittleRoom(missing) : First(NotLoaded);
     }
 
+    /// <param name="missing">The bytes that the disk lacks.</param>
     static string TooLittleRoom(long missing) => Utility.Fill(First(NoRoom), (int)(missing / Megabyte) + 1);
 
     protected void StartAgain()

@@ -7,8 +7,10 @@ namespace Vimra.Game;
 [Needs(typeof(Space))]
 public sealed class Sunrise : Component
 {
-    // The position and the light of the risen sun.
+    /// <summary>The direction of the risen sun.</summary>
     public Vector3 Up;
+
+    /// <summary>The light of the risen sun.</summary>
     public Vector3 UpLight;
 
     /// <summary>How far the sun has risen, from 0 to 1.</summary>
@@ -25,5 +27,6 @@ public sealed class Sunrise : Component
         }
     }
 
+    // The sun of the sky before it has risen; null until Risen is first set.
     (Vector3 Sun, Vector3 Light)? down;
 }

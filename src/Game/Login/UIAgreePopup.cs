@@ -20,11 +20,14 @@ public sealed class UIAgreePopup : Component
 
     /// <summary>Called when the player accepts everything at once, with the two confirmations.</summary>
     public Action<string, string>? m_AllAgreeCallback;
+
+    /// <summary>Called when the player ticks or unticks an item, with the confirmation.</summary>
     public Action<string>? m_AgreeItemClickCallback;
 
     public void Show()
     {
         m_Title.Value = First(BeforeYouFly);
+        // The texts of the items follow each other in FirstText, in the order of the switches.
         for (int i = 0; i < m_AgreeTexts.Length; i++)
             m_AgreeTexts[i].Value = First(AcceptTerms + i);
         m_BtnAllAgree.txt!.Value = First(AcceptAll);
@@ -53,13 +56,14 @@ public sealed class UIAgreePopup : Component
 
     public void AgreeBtnOnClick() => m_AgreeCallback?.Invoke(m_AgreeChecks[Messages].IsOn);
 
-    // The indexes of the switches.
+    // The indexes of the switches. The first two are also the pages of <see cref="GamePlatformControlManager.ShowAgreement"/>.
     const int Terms = 0;
-    const int Privacy = 1;
+    internal const int Privacy = 1;
     const int Messages = 2;
 
     static string First(FirstText key) => PLAY_DATA.ins.FirstString(key);
 
+    /// <summary>A confirmation with today's date.</summary>
     static string Dated(FirstText key)
     {
         var today = Time.Local;

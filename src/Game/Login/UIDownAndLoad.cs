@@ -15,7 +15,7 @@ public sealed class UIDownAndLoad : StartScene
         base.OnStarted();
     }
 
-    protected override void BringPackages() => StartRoutine(BundleJsonDownLoad("androidjson.json", Compare));
+    protected override void BringPackages() => StartRoutine(BundleJsonDownLoad(AllPackages, Compare));
 
     BundleData[] m_BundleData = [];
 
@@ -48,8 +48,10 @@ public sealed class UIDownAndLoad : StartScene
         }
     }
 
-    // Whether the download is so small that the player isn't asked. The platform sets that size in megabytes, such as
-    // "download50".
+    /// <summary>
+    /// Whether the download is so small that the player isn't asked. The platform sets that size in megabytes, such as
+    /// "download50".
+    /// </summary>
     static bool IsSmall(long size) =>
         (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>
             it.StartsWith(LaunchSwitch.Download)

@@ -5,6 +5,7 @@ namespace Vimra.Game;
 // The part of the login for developers, with any account by its name on any server. The platform switches it on.
 public sealed partial class UILoginScene
 {
+    /// <summary>Everything that only developers see.</summary>
     public Node objUnit;
     public InputFocus IF_Account;
     public InputFocus IF_Server;
@@ -56,6 +57,7 @@ public sealed partial class UILoginScene
     const string ServerListKey = "PREFAB_LOCAL_SERVER_LIST";
     const string DevServer = "Dev Server";
 
+    // The names of the servers in the list, which is kept for the next start.
     readonly List<string> listServer = [];
 
     void InitDeveloper()

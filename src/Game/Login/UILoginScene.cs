@@ -41,10 +41,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
         if (offered is [var only])
             ClickProvider(only);
         else
-            ActiveButton(false);
+            ActiveButton(isLogin: false);
     }
 
-    public void ClickCancel() => ActiveButton(true);
+    public void ClickCancel() => ActiveButton(isLogin: true);
 
     /// <param name="provider">The provider's name on the platform.</param>
     public void ClickProvider(string provider)
@@ -55,17 +55,17 @@ public sealed partial class UILoginScene : Component, ILoginScene
     }
 
     /// <summary>Opens the privacy policy.</summary>
-    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(1);
+    public void ClickAgreement() => GamePlatformControlManager.Instance.ShowAgreement(UIAgreePopup.Privacy);
 
     /// <summary>Deletes everything that can be downloaded again, and returns to the scene that downloads it.</summary>
     public void ClickClearCache()
     {
-        string folder = Path.Combine(App.DataFolder, "cache");
+        string folder = ResourceManager.CacheFolder;
         string told = "SM_CacheCleared";
         try
         {
             if (Directory.Exists(folder))
-                Directory.Delete(folder, true);
+                Directory.Delete(folder, recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -108,7 +108,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         if (!HasAgreed)
             m_UIAgreePopup.Show();
         else if (isBack)
-            Login("");
+            Login(LastProvider);
         BackKey.Add(0, AskToQuit);
         AttributionManger.Instance.SendData(AttributionManger.Account_enter);
     }
@@ -118,6 +118,9 @@ public sealed partial class UILoginScene : Component, ILoginScene
         BackKey.Remove(AskToQuit);
         World.Destroy(UIVideoBg.ins?.Node);
     }
+
+    // The name that stands for the provider of the last login.
+    const string LastProvider = "";
 
     static bool HasAgreed => Preferences.Has(AgreementKey);
 
@@ -133,9 +136,11 @@ public sealed partial class UILoginScene : Component, ILoginScene
     // The login providers that the platform has switched on.
     string[] offered = [];
 
+    /// <summary>Shows the buttons that the platform has switched on.</summary>
     void ShowSwitches()
     {
         var on = PLAY_DATA.ins.launching_btns;
+        // A platform without switches offers whatever works anywhere.
         bool isUnknown = on.Count == 0;
         (ButtonObject Button, string Provider, string Switch)[] providers =
         [
@@ -146,6 +151,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
         foreach (var it in providers)
             it.Button.obj.SetActive(on.Contains(it.Switch));
         offered = [.. providers.Where(it => on.Contains(it.Switch)).Select(static it => it.Provider)];
+        // Apple's login has no button here. If it is the only one, the platform's usual provider stands for it.
         if (offered.Length == 0 && (isUnknown || on.Contains(LaunchSwitch.Apple)))
             offered = [GamePlatformControlManager.Google];
         bool hasGuest = isUnknown || on.Contains(LaunchSwitch.Guest);
@@ -154,9 +160,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
         btnGuestToo.obj.SetActive(hasGuest && offered.Length > 0);
         btnClearCache.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.ClearCache));
         btnAgreement.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.Agreement));
-        ActiveButton(true);
+        ActiveButton(isLogin: true);
     }
 
+    /// <summary>Shows the login buttons or the choice of a provider.</summary>
     /// <param name="isLogin">Whether to show the login buttons instead of the providers.</param>
     void ActiveButton(bool isLogin)
     {
@@ -179,20 +186,24 @@ public sealed partial class UILoginScene : Component, ILoginScene
         Login(GamePlatformControlManager.Guest);
     }
 
+    /// <summary>Called when the platform has logged the player in: goes on to the game server.</summary>
+    /// <param name="error">The platform's error code; 0 for none.</param>
     void SocialLogin(int error)
     {
         if (error != 0)
         {
             popup.ShowGamePlatformError(error);
-            ActiveButton(true);
+            ActiveButton(isLogin: true);
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");
         NetworkManager.ins.SendAuth(this, "", IF_Server.Value);
     }
 
+    /// <param name="isall">Whether the player has accepted the optional item too.</param>
     void AgreementAgree(bool isall)
     {
+        // Only whether there is a value is read; 2 tells that the optional item was accepted, too.
         Preferences.Set(AgreementKey, isall ? 2 : 1);
         // A player who has accepted only the required items gets no messages.
         Preferences.Set(LocalPushManager.PushNightKey, isall ? 1 : 0);
@@ -203,7 +214,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
 
     void AllAgreementAgree(string terms, string messages)
     {
-        AgreementAgree(true);
+        AgreementAgree(isall: true);
         m_LoginUiTost.Show(terms, messages);
     }
 

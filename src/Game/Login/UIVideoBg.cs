@@ -42,6 +42,7 @@ public sealed class UIVideoBg : Component
     }
 
     /// <summary>Plays the film from a frame on.</summary>
+    /// <param name="isBg">Whether to fade in from black.</param>
     public void PlayVideo(long frame, bool isBg)
     {
         isPlay = false;
@@ -52,10 +53,12 @@ public sealed class UIVideoBg : Component
         preparing = StartRoutine(Prepare(frame));
     }
 
+    /// <summary>Lets a paused film go on. The overload with a frame starts it anew.</summary>
     public void PlayVideo() => videoPlayer.Speed = 1;
 
     public void PauseVideo() => videoPlayer.Speed = 0;
 
+    /// <summary>Hides the film and remembers where it was.</summary>
     public void Hide()
     {
         if (!m_Obj.IsActive)
@@ -89,11 +92,15 @@ public sealed class UIVideoBg : Component
 
     const string Film = "GameIntro";
     const float FramesASecond = 30;
+
+    // The seconds in which the film fades in from black.
     const float Dawning = 0.8f;
 
     static UIVideoBg? live;
 
     Routine? preparing;
+
+    // The frame at which the film was hidden.
     long lastFrame;
 
     IEnumerator<Wait> Prepare(long frame)

@@ -9,6 +9,9 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>, IM
     // The names under which the platform counts the milestones, with their odd spellings.
     public const string Download_Request = "2_Download_Request";
     public const string add_downloads_pop_up = "2-1_add_downloads_pop_up";
+    public const string Data_Install_start = "3_Data_Install_start";
+    public const string Data_Install_finish = "4_Data_Install_finish";
+    public const string Data_Install_fail = "5_Data_Install_fail";
     public const string Tutorial_play_start = "6_Tutorial_play_start";
     public const string Account_enter = "7_Account_enter";
     public const string Account_google = "8_Account_google";
@@ -17,6 +20,8 @@ public sealed class AttributionManger : SingletonTemplate<AttributionManger>, IM
     public const string Enter_License = "13_Enter_SOLVANE_Campaign";
     public const string Enter_Freeplay = "28_Enter_Freeplay";
     public const string Enter_Freeplay_lightside = "29_Enter_Freeplay_lightside";
+    public const string Open_VEYRA_Campaign = "161_Open_VEYRA_Campaign";
+    public const string Open_DailyBattle = "182_Open_DailyBattle";
     public const string CIick_Get_PRE_REGISTER_EVENT_REWARD = "183_CIick_Get_PRE_REGISTER_EVENT_REWARD";
     public const string Delete_account = "184_Delete_account";
 

@@ -35,12 +35,14 @@ public sealed class AssetBundleRef(string m_Path, BundleData data, Func<IAssetSt
 
     internal BundleData Data { get; } = data;
 
+    readonly Lock opening = new();
+
     /// <summary>Opens the package, when a file in it is asked for. May be called by any thread.</summary>
     internal IAssetStore? Open()
     {
         if (assetBundle is { } opened)
             return opened;
-        lock (open)
+        lock (opening)
             return assetBundle ??= open();
     }
 

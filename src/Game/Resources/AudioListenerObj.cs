@@ -3,19 +3,25 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The ear of a battle: a little behind the lead ship, and level with the camera.</summary>
+/// <summary>
+/// The place from which a battle is heard: behind the lead ship, but with the camera's x, so that sounds come from the side on
+/// which they are seen.
+/// </summary>
 public class AudioListenerObj : Component
 {
-    // In the world's units.
+    // Metres.
     const float Behind = 50;
 
     public AudioListener m_Listener;
+
+    // A scene's file may fill these with the component's own node. Nothing reads them.
     public Node m_Obj;
     public Node m_Tran;
 
+    /// <summary>Sets the node to stand behind; null to stay at the last place.</summary>
     public void SetTarget(Node? tran) => target = tran;
 
-    /// <summary>Sets the node whose x the ear takes.</summary>
+    /// <summary>Sets the node whose x is taken; null for that of the target.</summary>
     public void SetXPosTarget(Node? tran) => xTarget = tran;
 
     public void ListenerEnable(bool IsEnable) => m_Listener.Enabled = IsEnable;

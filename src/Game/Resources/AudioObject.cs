@@ -102,9 +102,9 @@ public class AudioObject : Component
         {
             // The source plays already, and would keep its old loudness until the frame ends.
             m_AudioSource.FadeTo(0, 0);
-            m_AudioSource.FadeTo(1, 0.1f);
+            m_AudioSource.FadeTo(1, SourceRise);
         }
-        StartRoutine(SoundFade(m_AudioSource, 0, time, 1, ishide: false));
+        StartRoutine(SoundFade(m_AudioSource, delay: 0, time, val: 1, ishide: false));
     }
 
     /// <summary>Fades the sound out and gives the object back. It no longer follows any node.</summary>
@@ -114,10 +114,12 @@ public class AudioObject : Component
             return;
         CancelCalls();
         StopRoutines();
-        StartRoutine(SoundFade(m_AudioSource, 0, time, 0, ishide: true));
+        StartRoutine(SoundFade(m_AudioSource, delay: 0, time, val: 0, ishide: true));
     }
 
-    /// <summary>Changes <see cref="m_Val"/> gradually while the sound plays.</summary>
+    /// <summary>Changes <see cref="m_Val"/> gradually while the sound plays. Times are seconds of the game.</summary>
+    /// <param name="source">The fade ends early when this source does.</param>
+    /// <param name="ishide">Whether the object is given back at the end.</param>
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
         fading.With(new(source, delay, fadetime, val, ishide)).GetEnumerator();
 
@@ -151,6 +153,9 @@ public class AudioObject : Component
 
     static readonly Action<AudioObject> hide = static it => it.Hide(),
         play = static it => it.Play();
+
+    // Seconds in which a source that begins with silence becomes as loud as m_Val says.
+    const float SourceRise = 0.1f;
 
     readonly record struct Fading(AudioSource Source, float Delay, float Seconds, float To, bool Hides);
 

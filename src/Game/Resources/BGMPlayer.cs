@@ -84,7 +84,7 @@ public class BGMPlayer : Component
     /// <summary>Fades the current piece in.</summary>
     public void SetFadeIn(float fadetime) => m_SourceVal = new Ramp(0, 1, fadetime);
 
-    /// <summary>Fades the last piece out.</summary>
+    /// <summary>Fades out the piece before the current one.</summary>
     public void SetFadeOutChange(float fadetime) => m_SourceValSub = new Ramp(1, 0, fadetime);
 
     /// <summary>The seconds of the group that have been played.</summary>
@@ -129,8 +129,14 @@ public class BGMPlayer : Component
         public float FadeIn => Row.FadeInTime > 0 ? Row.FadeInTime : PlainFade;
         public float FadeOut => Row.FadeOutTime > 0 ? Row.FadeOutTime : PlainFade;
 
-        /// <summary>Where the next piece begins.</summary>
+        /// <summary>The second at which the next piece begins.</summary>
         public float SwitchAt => Clip.Length - FadeOut;
+
+        /// <summary>Whether the group never goes on from this piece.</summary>
+        public bool IsEndless => Row.is_Loop < 0;
+
+        /// <summary>Whether the source begins the piece again at its end.</summary>
+        public bool Repeats => Row.is_Loop is not (0 or 1);
     }
 
     readonly List<Track> m_SoundDataList = new(4);
@@ -140,11 +146,17 @@ public class BGMPlayer : Component
     Ramp m_SourceValSub = new(1);
     Action? m_EndCallBack;
     Ticket<SoundClip>? intro;
+
+    /// <summary>Whether the group is one of the lobby's.</summary>
     bool m_IsLooby;
+
+    /// <summary>The index of the current piece in the group.</summary>
     int m_Step;
 
-    // How often the piece has begun again, and where it was in the last frame.
+    /// <summary>How often the current piece has been played to its end.</summary>
     int m_LoopCnt;
+
+    /// <summary>The position of the current piece in the last frame, in seconds.</summary>
     float m_BeforTime;
 
     int NextStep => (m_Step + 1) % m_SoundDataList.Count;
@@ -191,7 +203,7 @@ public class BGMPlayer : Component
         m_BeforTime = 0;
         var track = m_SoundDataList[step];
         m_AudioSource.Clip = track.Clip;
-        m_AudioSource.Loops = track.Row.is_Loop is not (0 or 1);
+        m_AudioSource.Loops = track.Repeats;
         SetVolumes();
         m_AudioSource.Play();
     }
@@ -208,11 +220,12 @@ public class BGMPlayer : Component
                 Once.Call(ref m_EndCallBack);
             return;
         }
-        if (track.Row.is_Loop < 0)
+        if (track.IsEndless)
             return;
         if (m_LoopCnt < track.Row.is_Loop)
         {
             float position = m_AudioSource.Position;
+            // The piece has begun again, or has ended: then the position is 0, too.
             if (position < m_BeforTime)
                 m_LoopCnt++;
             m_BeforTime = position;
@@ -246,9 +259,12 @@ public class BGMPlayer : Component
 
     void PlayIntro(SoundClip? clip)
     {
-        IsIntro = false;
         if (clip is null || IsDestroyed)
+        {
+            IsIntro = false;
             return;
+        }
+        // This resets IsIntro, too.
         Hide();
         IsIntro = true;
         m_SoundDataList.Add(new Track(new SOUND_DATA { is_Loop = -1 }, clip));

@@ -4,7 +4,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Collects all that the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the
-/// player's squads, and the ships that their skills call.
+/// player's squads, and the ships that their skills call. One of those is drawn here, and <see cref="PLAY_DATA"/> keeps it for
+/// the battle.
 /// </summary>
 public sealed class BattlePreload
 {
@@ -56,6 +57,11 @@ public sealed class BattlePreload
         static string Of(string template, string name) => ResourceManager.BundleOf(template, name);
     }
 
+    const int WingmenOfLeader = CDefine.MaxStageShip - 1;
+
+    // Stands for an empty place in PLAY_SHIP and PLAY_WING.
+    const int NoShip = -1;
+
     readonly PLAY_DATA data;
     readonly StageCast cast;
 
@@ -83,11 +89,11 @@ public sealed class BattlePreload
                 cast.AddVolunteers(wave);
     }
 
-    /// <summary>Adds the player's leaders and wingmen, and whom their skills and boost cards call.</summary>
+    /// <summary>Adds the player's leaders and wingmen, and the ships that their skills and boost cards call.</summary>
     void AddSquads()
     {
         // A wingman without a leader stays at home.
-        int[] wingmen = [.. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / 2] != -1)];
+        int[] wingmen = [.. data.PLAY_WING.Where((_, i) => data.PLAY_SHIP[i / WingmenOfLeader] != NoShip)];
         // A ship that flies already can't be called.
         data.m_ShipListIndex.RemoveAll(id => data.PLAY_SHIP.Contains(id) || wingmen.Contains(id));
         SHIP_DATA? last = null;
@@ -147,7 +153,9 @@ public sealed class BattlePreload
                 guests.AddShip(last = guest);
                 guests.AddSkill(guest.vimra_skill);
             }
-        if (guests.CallsAlly && (data.m_SkillFriendSummonData ??= Substitute(last)) is { } ally)
+        if (guests.CallsAlly)
+            data.m_SkillFriendSummonData ??= Substitute(last);
+        if (guests.CallsAlly && data.m_SkillFriendSummonData is { } ally)
             guests.AddShip(ally);
         cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
     }

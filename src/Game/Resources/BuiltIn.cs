@@ -3,9 +3,11 @@ namespace Vimra.Game;
 /// <summary>The files that come with the program itself, so that the first scenes can show before there is any package.</summary>
 public static class BuiltIn
 {
-    public static bool Holds(string name) => folders.Any(it => name.StartsWith(it, StringComparison.OrdinalIgnoreCase));
+    public static bool Holds(string name) =>
+        beginnings.Any(it => name.StartsWith(it, StringComparison.OrdinalIgnoreCase));
 
-    static readonly string[] folders =
+    // Names of files begin like this: folders, and files without their ending.
+    static readonly string[] beginnings =
     [
         "csv/",
         "films/",

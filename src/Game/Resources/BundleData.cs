@@ -20,5 +20,5 @@ public sealed class BundleData
     /// Whether the line can be used. The list comes from outside: no name may lead out of the cache's folder, and each size must
     /// be above 0.
     /// </summary>
-    public bool IsSound() => m_FileSize > 0 && Assets.IsPlain(m_BundleName) && m_BundleName.EndsWith(".bdlx");
+    public bool IsValid() => m_FileSize > 0 && Assets.IsPlain(m_BundleName) && m_BundleName.EndsWith(".bdlx");
 }

@@ -28,6 +28,7 @@ public sealed class BundleGroup
             if (package is { m_RetainCnt: <= 0, IsPinned: false } && kept?.Contains(package.Name) != true)
             {
                 package.Close();
+                // A HashSet allows this while it is enumerated.
                 packages.Remove(package);
             }
     }

@@ -10,7 +10,7 @@ public sealed class LoadData
     public List<string> m_LandObjs = [];
 
     /// <summary>
-    /// The things in a new player's first flight. The list comes with the program, and their packages are fetched by it.
+    /// The things in a new player's first flight. The packer reads the same file, to tell which packages are downloaded first.
     /// </summary>
     public static LoadData FirstFlight() =>
         Json.TryRead(Assets.ReadText("csv/tutorialstage.json"), out LoadData first) ? first : new();

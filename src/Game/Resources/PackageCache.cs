@@ -9,7 +9,7 @@ public sealed class PackageCache(string folder)
     public bool Has(BundleData package)
     {
         string path = PathOf(package);
-        // Checking a file once a run is enough. Several threads may open packages.
+        // Several threads may open packages.
         lock (whole)
             return File.Exists(path) && (whole.Contains(path) || IsWhole(path, package) && whole.Add(path));
     }
@@ -62,10 +62,11 @@ public sealed class PackageCache(string folder)
                 Files.TryDelete(file);
     }
 
+    /// <summary>The paths of the packages that were found whole in this run.</summary>
     readonly HashSet<string> whole = [];
 
     string PathOf(BundleData package) =>
-        package.IsSound()
+        package.IsValid()
             ? Path.Combine(
                 folder,
                 Path.GetDirectoryName(package.m_BundleName)!.ToLowerInvariant(),

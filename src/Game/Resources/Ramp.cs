@@ -11,6 +11,7 @@ public struct Ramp
     /// <summary>A level that rests.</summary>
     public Ramp(float value) => Value = value;
 
+    /// <param name="delay">The seconds for which it stays at the first level.</param>
     public Ramp(float from, float to, float seconds, float delay = 0)
     {
         Value = from;
@@ -21,14 +22,14 @@ public struct Ramp
         IsOn = true;
     }
 
-    /// <summary>Moves on. True in the step in which it arrives.</summary>
+    /// <summary>Moves on by some seconds. True in the step in which it arrives.</summary>
     public bool Step(float delta)
     {
         if (!IsOn)
             return false;
-        float early = Math.Min(wait, delta);
-        wait -= early;
-        passed += delta - early;
+        float waited = Math.Min(wait, delta);
+        wait -= waited;
+        passed += delta - waited;
         if (wait > 0)
             return false;
         IsOn = passed < seconds;

@@ -3,14 +3,15 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// Things of one kind that are made before they are needed: as many as any battle so far has taken. So a fight doesn't wait for
-/// them, and leaves no garbage.
+/// Things of one kind that are made before they are needed: as many as any battle has taken since the program was started. So a
+/// fight doesn't wait for them, and leaves no garbage.
 /// </summary>
-/// <param name="kind">The name of this kind among all of the class.</param>
+/// <param name="kind">The name of this kind. Reserves of the same class and kind remember their numbers together.</param>
 /// <param name="make">Makes one of that kind, still hidden; null if there is no such thing.</param>
 public sealed class Reserve<T>(string kind, Func<string, T?> make)
     where T : Component
 {
+    /// <summary>Makes as many as the largest battle has taken.</summary>
     /// <returns>How many more can be taken now.</returns>
     public int Prewarm()
     {
@@ -40,6 +41,7 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
         taken = 0;
     }
 
+    /// <summary>The highest number that a battle has taken, by kind. Each test begins without any.</summary>
     static Dictionary<string, int> Most
     {
         get
@@ -52,6 +54,8 @@ public sealed class Reserve<T>(string kind, Func<string, T?> make)
     }
 
     static readonly Dictionary<string, int> most = [];
+
+    // The World.TimesEmptied for which these numbers hold.
     static int world;
 
     readonly Queue<T> ready = [];

@@ -29,6 +29,7 @@ public partial class ResourceManager
     public void RetainCntDownShipBundle() => mAssetBundleRefShipReleses.Lower();
 
     /// <summary>Call it when the new ships are there. It closes the packages that only the old ones needed.</summary>
+    /// <param name="unloadbundles">The names of packages that stay open, because they will be needed in a moment.</param>
     public void RetainCntZeroUnloadShipBundle(IReadOnlyCollection<string>? unloadbundles = null) =>
         mAssetBundleRefShipReleses.CloseUnused(unloadbundles);
 
@@ -44,6 +45,7 @@ public partial class ResourceManager
 
     public void RetainCntDownMapBundle() => mAssetBundleRefMapReleses.Lower();
 
+    /// <inheritdoc cref="RetainCntZeroUnloadShipBundle"/>
     public void UnloadMapBundle(IReadOnlyCollection<string>? unloadbundles = null) =>
         mAssetBundleRefMapReleses.CloseUnused(unloadbundles);
 
@@ -51,6 +53,8 @@ public partial class ResourceManager
 
     public void RetainCntZeroUnloadLobbySpaceBundle() => mAssetBundleRefLobbySpaceReleses.CloseUnused();
 
+    /// <summary>Takes a user from each package of a landmark, and closes those that have none left.</summary>
+    /// <param name="unloadbundles">The names of packages that stay open, because they will be needed in a moment.</param>
     public void LandObjBundleRemove(IReadOnlyCollection<string>? unloadbundles = null)
     {
         mAssetBundleRefLandObjReleses.Lower();

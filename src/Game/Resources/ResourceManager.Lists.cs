@@ -21,6 +21,7 @@ public partial class ResourceManager
             ? all.GetValueOrDefault(stageidx)
             : null;
 
+    /// <summary>The packages that each package needs; null until the list has been read.</summary>
     Dictionary<string, string[]>? needs;
 
     /// <summary>The packages that a package needs.</summary>
@@ -31,13 +32,16 @@ public partial class ResourceManager
         return needs.TryGetValue(bundlename.ToLowerInvariant(), out string[]? all) ? all : [];
     }
 
-    /// <summary>The names of all things of a kind, from the packages: each thing has one of its own.</summary>
+    /// <summary>The names of all things of a kind, taken from their packages: each thing has one of its own.</summary>
+    /// <param name="kind">The name of such a package, with "??" for that of the thing.</param>
     IEnumerable<string> NamesOf(string kind)
     {
-        string[] around = kind.Split("??");
+        int name = kind.IndexOf("??");
+        string before = kind[..name],
+            after = kind[(name + 2)..];
         return mAssetBundleRefs
-            .Keys.Where(it => it.StartsWith(around[0]) && it.EndsWith(around[1]))
-            .Select(it => it[around[0].Length..^around[1].Length]);
+            .Keys.Where(it => it.StartsWith(before) && it.EndsWith(after))
+            .Select(it => it[before.Length..^after.Length]);
     }
 
     static string? ReadList(string file) => Assets.ReadText(JSONANDCVS_BASE_PATH.Replace("??", file));

@@ -2,19 +2,6 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A screen that leads from one scene to the next, and may take a picture along.</summary>
-public interface IPictureKeeper
-{
-    /// <summary>The file name of the picture; empty if none stays.</summary>
-    string KeptPicture { get; }
-}
-
-/// <summary>A widget that shows one of the large pictures, which stays in memory as long.</summary>
-public interface IPictureHolder
-{
-    Texture? Picture { get; }
-}
-
 // Large pictures that several screens show, kept by their file names: those on show, and the last ones before them.
 public partial class ResourceManager
 {
@@ -156,17 +143,19 @@ public partial class ResourceManager
             StyleFile.Load(names);
     }
 
-    // The most texels of pictures that wait for the next screen.
+    // The most texels of pictures that nobody shows, and that stay for the next screen.
     const int MostResting = 16 << 20;
+
+    // Seconds until pictures that nobody shows any more are forgotten.
     const float RestSeconds = 1;
 
     readonly Dictionary<string, Sprite> m_Sprites = [];
     readonly Dictionary<string, Texture> m_Texture2D = [];
 
-    /// <summary>The file of each picture.</summary>
+    /// <summary>The file of each picture that was loaded here. Only those are freed.</summary>
     readonly Dictionary<Texture, string> files = [];
 
-    /// <summary>The names of the pictures, the one that was used last at the end.</summary>
+    /// <summary>The keys of the pictures, the one that was used last at the end.</summary>
     readonly List<string> lastUsed = [];
 
     // Texels of pictures that were forgotten since the last garbage collection.

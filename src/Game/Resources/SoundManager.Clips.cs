@@ -36,12 +36,15 @@ public partial class SoundManager
         public Crowd? Crowd => crowd;
 
         /// <summary>
-        /// A slightly different pitch for each shot, hit or explosion. Sounds that are tuned to the music keep theirs.
+        /// Draws a slightly different pitch for each shot, hit or explosion. Sounds that are tuned to the music keep theirs.
         /// </summary>
-        public float Pitch =>
+        public float DrawPitch() =>
             Kind is "Shot" or "Hit" or "Explosion" or "Missile" or "Bomb"
-                ? 0.97f + 0.06f * Dice.Cosmetic.NextSingle()
+                ? float.Lerp(LowestPitch, HighestPitch, Dice.Cosmetic.NextSingle())
                 : 1;
+
+        const float LowestPitch = 0.97f;
+        const float HighestPitch = 1.03f;
     }
 
     LoadedSound? Load(string soundName)

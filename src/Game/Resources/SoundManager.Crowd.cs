@@ -10,8 +10,9 @@ public partial class SoundManager
     /// </summary>
     sealed class Crowd
     {
-        /// <summary>The factor for the loudness of one more sound.</summary>
-        public float Share(float loudness)
+        /// <summary>Adds a sound that begins now.</summary>
+        /// <returns>The factor for its loudness, 1 at most.</returns>
+        public float Add(float loudness)
         {
             double before = last;
             last = Time.RealNow;
@@ -25,6 +26,7 @@ public partial class SoundManager
         // Seconds in which sounds count as being at once.
         const float Moment = 0.5f;
 
+        // The energy of the sounds in the air, after the last one had begun, and the time of that.
         float energy;
         double last;
     }

@@ -26,7 +26,7 @@ public partial class SoundManager
         if (volume <= 0 || Load(path) is not { } sound)
             return default;
         if (sound.Crowd is { } crowd)
-            volume = MathF.Min(volume, 1) * crowd.Share(MathF.Min(volume, 1));
+            volume = MathF.Min(volume, 1) * crowd.Add(MathF.Min(volume, 1));
         var it = GetAudioObject();
         var handle = new SoundHandle(it);
         // The hum of a place is background, whoever plays it.
@@ -37,7 +37,7 @@ public partial class SoundManager
         it.Node.LocalScale = Vector3.One;
         it.Node.LocalRotation = Quaternion.Identity;
         var source = it.m_AudioSource;
-        Give(source, sound, isForEver: isloop == -1);
+        Prepare(source, sound, isForEver: isloop == -1);
         source.Near = 0;
         source.Far = distance;
         source.InSpace = 1;
@@ -84,7 +84,7 @@ public partial class SoundManager
     /// </summary>
     public static SoundHandle PlayAt(int soundid, Vector3 place, Node? agent = null, float volume = 1)
     {
-        if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || sounds.IsEcho(soundid, volume))
+        if (soundid <= 0 || m_SoundVal <= 0 || Instance.OrNull() is not { } sounds || !sounds.TryBegin(soundid, volume))
             return default;
         return sounds.PlayShotSound(place, volume, soundid, agent, isDistanceCheck: true, isAmbient: false);
     }
@@ -147,7 +147,7 @@ public partial class SoundManager
             hum.m_IsAmbient = true;
             hum.m_Val = 0;
             hum.m_SoundId = soundid;
-            Give(hum.m_AudioSource, read, isForEver: true);
+            Prepare(hum.m_AudioSource, read, isForEver: true);
             hum.m_AudioSource.InSpace = 0;
             hum.Play();
             hum.FadeIn(fade);
@@ -173,14 +173,14 @@ public partial class SoundManager
 
     const int CountSound = 90058;
 
-    // The reach of sounds for which the table gives none.
+    // The metres from which on sounds aren't heard for which the table gives no distance.
     const float PlainReach = 500;
 
-    static void Give(AudioSource source, LoadedSound sound, bool isForEver)
+    static void Prepare(AudioSource source, LoadedSound sound, bool isForEver)
     {
         source.Clip = sound.Clip;
         source.Loops = isForEver;
-        source.Pitch = sound.Pitch;
+        source.Pitch = sound.DrawPitch();
         source.Bus = SoundBus.Battle;
         source.Kind = sound.Kind;
     }

@@ -2,10 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// The loudness of the player's own guns. They never stop and carry the rhythm, so they are quieter while more important sounds
-/// play.
-/// </summary>
+// The loudness of the player's own guns. They never stop and carry the rhythm, so they are quieter while more important sounds
+// play.
 public partial class SoundManager
 {
     /// <summary>
@@ -19,11 +17,15 @@ public partial class SoundManager
     /// <summary>Lowers music and guns for a moment, before something begins.</summary>
     public void DuckAll()
     {
-        Mixer.Duck(decibels: 10, down: 0.4f, hold: 1, up: 0.8f);
-        DuckGuns(1.4f);
+        const float Down = 0.4f,
+            Hold = 1;
+        Mixer.Duck(decibels: 10, Down, Hold, up: 0.8f);
+        DuckGuns(Down + Hold);
     }
 
+    // 9 dB less.
     const float Hushed = 0.35f;
 
+    // The real time at which the guns get their loudness back.
     double gunsReturn = double.NegativeInfinity;
 }

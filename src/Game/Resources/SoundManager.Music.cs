@@ -2,10 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>
-/// Plays the music. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out. A
-/// list of music is a text of sound ids, "80001_80002".
-/// </summary>
+// The music. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out. A list
+// of music is a text of sound ids, "80001_80002".
 public partial class SoundManager
 {
     /// <summary>The player of the current music.</summary>
@@ -99,7 +97,7 @@ public partial class SoundManager
     }
 
     /// <summary>Plays the lobby's music of a side and an era. If it plays already, it goes on.</summary>
-    /// <param name="eratype">-1 for the last one.</param>
+    /// <param name="eratype">1 for the first era, 2 for the later one, -1 for that of the last call.</param>
     public void SetLobbyBgm(SideType value, int eratype)
     {
         if (eratype == -1)

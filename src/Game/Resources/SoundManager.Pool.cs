@@ -7,7 +7,7 @@ public partial class SoundManager
     /// <summary>An object that nobody uses, shown and ready to play. Once it is hidden it goes to others.</summary>
     public AudioObject GetAudioObject()
     {
-        var it = m_Sources.Free();
+        var it = m_Sources.NextFree();
         // The last user may have moved it to a place that is hidden by now.
         if (it.Node.Parent != Node)
             it.Node.SetParent(Node, keepPlace: false);

@@ -5,8 +5,8 @@ namespace Vimra.Game;
 public partial class SoundManager
 {
     /// <summary>
-    /// Whether this owner may start a sound now: each of its sounds once a frame of the battle. Without an owner always; without
-    /// a sound never.
+    /// Asks whether an owner may start a sound now, which then counts as started: each of its sounds can be once a frame of the
+    /// battle. Without an owner always; without a sound never.
     /// </summary>
     public bool IsSoundPlay(int key, Node? ship)
     {
@@ -28,20 +28,20 @@ public partial class SoundManager
     readonly Dictionary<int, (double At, float Loudness)> lastPlayed = [];
 
     /// <summary>
-    /// Whether a sound would be lost in the same one just before. A louder one isn't: the lead's guns are heard over those of its
-    /// wingmen.
+    /// Notes that a sound begins. False if it would be lost in the same one just before. A louder one isn't: the lead's guns are
+    /// heard over those of its wingmen.
     /// </summary>
-    bool IsEcho(int soundid, float loudness)
+    bool TryBegin(int soundid, float loudness)
     {
         if (FindSound(soundid) is { is_Loop: -1 })
-            return false;
+            return true;
         if (
             lastPlayed.TryGetValue(soundid, out var last)
             && Time.RealNow - last.At is >= 0 and < EchoSeconds
             && loudness <= last.Loudness
         )
-            return true;
+            return false;
         lastPlayed[soundid] = (Time.RealNow, loudness);
-        return false;
+        return true;
     }
 }

@@ -22,14 +22,14 @@ public partial class SoundManager
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
         float level = LoudnessOf(m_SoundVal) * volume;
-        // The same sound twice at once would only be louder.
+        // Twice at once, a sound would only be louder.
         if (level <= 0 || clip is null || clip == lastOnScreen && Time.RealNow - answeredAt < EchoSeconds)
             return;
         lastOnScreen = clip;
         if (clip.Name is "SE_Skill_Fire" or "SE_Warning_Boss")
         {
             Mixer.Duck();
-            DuckGuns(1.5f);
+            DuckGuns(SignalSeconds);
         }
         AnswerPress();
         m_UISource.Pitch = pitch;
@@ -38,7 +38,7 @@ public partial class SoundManager
     }
 
     /// <summary>
-    /// Plays the sound of a press once all that it does has been done. If that has a sound of its own, only this one is heard.
+    /// Plays the sound of a press after all that the press does in this frame. If that has a sound of its own, the press has none.
     /// </summary>
     public void PlayPress(int soundid)
     {
@@ -51,6 +51,9 @@ public partial class SoundManager
 
     public void StopUISound() => m_UISource.Stop();
 
+    // Seconds for which the player's guns are quieter under the signal of a special skill or a boss.
+    const float SignalSeconds = 1.5f;
+
     // Seconds after a press in which the sound of what it has done replaces its own: quick answers of the server count, too.
     const double PressSeconds = 0.15;
 
@@ -59,11 +62,16 @@ public partial class SoundManager
     AudioSource m_UISource;
     AudioSource m_PressSource;
 
-    // The sound of a press that is still to come, and the times of the last press and of the last other sound on the screen.
+    /// <summary>The sound of a press that is still to come; 0 for none.</summary>
     int pressed;
+
+    /// <summary>The time at which the last sound of a press began.</summary>
     double pressedAt = double.NegativeInfinity;
+
+    /// <summary>The time at which the last other sound on the screen began.</summary>
     double answeredAt = double.NegativeInfinity;
 
+    /// <summary>Notes a sound that isn't a press's own. It ends the sound of the press that has led to it.</summary>
     void AnswerPress()
     {
         pressed = 0;

@@ -20,22 +20,24 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     public void Prewarm(int least = 1)
     {
         if (all.Count < least)
-            Free();
+            NextFree();
         all.EnsureCapacity(all.Count + reserve.Prewarm());
     }
 
     /// <summary>Takes a copy that nobody uses and shows it.</summary>
     public T Take()
     {
-        var it = Free();
+        var it = NextFree();
         it.SetActive(true);
         return it;
     }
 
-    /// <summary>A copy that nobody uses, still hidden. If there is none, one is made.</summary>
-    public T Free()
+    /// <summary>
+    /// Finds a copy that nobody uses, or makes one. It is still hidden: show it before you ask for the next one.
+    /// </summary>
+    public T NextFree()
     {
-        if (TryFree(out var found))
+        if (TryFindFree(out var found))
             return found;
         var made = reserve.Take()!;
         all.Add(made);
@@ -43,10 +45,10 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
     }
 
     /// <summary>Finds a copy that nobody uses, but makes none.</summary>
-    public bool TryFree([NotNullWhen(true)] out T? found)
+    public bool TryFindFree([NotNullWhen(true)] out T? found)
     {
         // Copies that were taken first are free first.
-        for (int left = all.Count; left > 0; left--)
+        for (int unseen = all.Count; unseen > 0; unseen--)
         {
             if (++next >= all.Count)
                 next = 0;

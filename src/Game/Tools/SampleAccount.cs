@@ -7,7 +7,7 @@ namespace Vimra.Game;
 /// </summary>
 public static class SampleAccount
 {
-    /// <param name="flagship">The row of a ship in ShipData.</param>
+    /// <param name="flagship">The id of a ship in ShipData.</param>
     public static void Open(string flagship = "91")
     {
         var data = new Node("PLAY_DATA").Add<PLAY_DATA>();
@@ -53,11 +53,21 @@ public static class SampleAccount
 
     static void FillCards(NetworkManager hub, string flagship)
     {
-        P_BoostCardData[] cards = [Card(1, 13, flagship), Card(2, 35), Card(3, 42), Card(4, 42)];
+        P_BoostCardData[] cards =
+        [
+            Card(id: 1, record: 13, carrier: flagship),
+            Card(id: 2, record: 35),
+            // Two that are alike can be merged.
+            Card(id: 3, record: 42),
+            Card(id: 4, record: 42),
+        ];
         foreach (var card in cards)
             hub.userData.BoostCardList[card.ItemID] = card;
-        hub.newBoostCard.Add(("2", "35"));
+        hub.newBoostCard.Add((cards[1].ItemID, cards[1].RecordID));
     }
+
+    // The paints that ships come with have the ids from here on, in the order of their groups.
+    const int FirstPaint = 4100;
 
     /// <summary>Gives the account a ship of each kind.</summary>
     static void FillShips(P_UserData account)
@@ -70,14 +80,18 @@ public static class SampleAccount
                 Level = 10,
                 Parts = [1, 1, 1],
                 AP = 1240 + 37 * ship.id,
-                Decal = $"{4100 + ship.ShipGroupId}",
+                Decal = $"{FirstPaint + ship.ShipGroupId}",
             };
     }
 
     /// <summary>Begins three bonuses, a season of the league, and an event with stages.</summary>
     static void BeginEvents(NetworkManager hub, DateTime now)
     {
-        PLAY_DATA.ins.hotTimeEvent.SetData([Bonus(2, 43), Bonus(4, 190), Bonus(5, 70)]);
+        PLAY_DATA.ins.hotTimeEvent.SetData([
+            Bonus(record: 2, minutes: 43),
+            Bonus(record: 4, minutes: 190),
+            Bonus(record: 5, minutes: 70),
+        ]);
         hub.ChallengeSystemData = new() { SeasonBeginDate = now.AddDays(-10), SeasonEndDate = now.AddHours(53) };
         hub.dataEventStageRe = new()
         {
@@ -112,6 +126,8 @@ public static class SampleAccount
         hub.notices = [Notice("Berths open on the Sable Line", now), Notice("The relay speaks again", now)];
     }
 
+    /// <param name="record">The card's row in the table.</param>
+    /// <param name="carrier">The id of the ship that carries the card; empty for none.</param>
     static P_BoostCardData Card(int id, int record, string carrier = "") =>
         new()
         {

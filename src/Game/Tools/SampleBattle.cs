@@ -27,8 +27,9 @@ public static class SampleBattle
             return;
         }
         string[] parts = name.Split(':');
-        var mode = parts.Length > 1 && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
-        int id = Utility.ToId(parts[Math.Min(1, parts.Length - 1)]);
+        bool hasMode = parts.Length > 1;
+        var mode = hasMode && Enum.TryParse(parts[0], out PLAYMODE other) ? other : PLAYMODE.CAMPAIGN;
+        int id = Utility.ToId(hasMode ? parts[1] : parts[0]);
         if (PlayMode.Of(mode).Stage(id) is { } stage)
             Choose(mode, stage, wingmen);
         else
@@ -54,7 +55,7 @@ public static class SampleBattle
         data.GameDataInit();
         var (side, era) = PlayMode.Of(mode).HomeOf(stage);
         int[] ships = [.. data.dataShip.dicGroup.Values.Where(it => it.type_side == side).Select(static it => it.id)];
-        // The first step of a normal run in the first league
+        // With LeagueType and RunStep below, this is the first step of a normal run in the first league.
         data.m_ChallengeLod = 0;
         data.Begin(
             new Flight
@@ -65,11 +66,12 @@ public static class SampleBattle
                 Era = era,
                 // Only battle records have a bonus for the ships of their era.
                 StageEra = mode == PLAYMODE.BATTLE_RECORD ? era : 0,
-                Leaders = ships[..3],
+                Leaders = ships[..Squads.Size],
                 Wingmen = wingmen
                     ? [ships[1], ships[2], ships[0], ships[2], ships[0], ships[1]]
-                    : [-1, -1, -1, -1, -1, -1],
-                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(3) ?? 0,
+                    : [.. Enumerable.Repeat(Squads.Empty, 6)],
+                // Stories name their squad, and then a guest.
+                EventShip = (stage as EPIC_STAGE_DATA)?.UseNPCShipID.ElementAtOrDefault(Squads.Size) ?? 0,
                 LeagueType = 1,
                 RunStage = stage.Id,
                 RunStep = 1,

@@ -18,8 +18,10 @@ public static class SampleSquad
         return power / Grow(level, leads);
     }
 
-    const int LastLevel = 50,
-        LevelsOfGrade = 10;
+    const int LastLevel = 50;
+
+    // A ship rises by a grade after this many levels.
+    const int LevelsOfGrade = 10;
 
     static PLAY_DATA Data => PLAY_DATA.ins;
 
@@ -30,7 +32,7 @@ public static class SampleSquad
         int grade = (level - 1) / LevelsOfGrade;
         int[] home = GroupsAtHome();
         if (leads.Length == 0)
-            leads = [home[0], home[3]];
+            leads = [home[0], home[Squads.Size]];
         var wings = home.Except(leads).Take(Squads.Size - 1);
         SHIP_DATA[] squad = [OfGrade(leads[0]), .. wings.Select(OfGrade)];
         SHIP_DATA[] otherLeads = [.. leads[1..].Select(OfGrade)];

@@ -52,6 +52,7 @@ public sealed class ShowCast : Component
     [ClipEvent]
     public void OpenWing() => PlayBody("ship1", "WingOpen");
 
+    /// <summary>Lets the ships of a battle grow to the size in which they fly. Here they have it already.</summary>
     [ClipEvent]
     public void GrowShips() { }
 
@@ -80,10 +81,11 @@ public sealed class ShowCast : Component
     [ClipEvent]
     public void EventEmission03(float value) => Burn("ship3", value);
 
-    /// <summary>Damages the lead visibly, from 1 to 4.</summary>
+    /// <summary>Damages the lead visibly.</summary>
+    /// <param name="value">How much, from "1" to "4".</param>
     [ClipEvent]
     public void EventEngineExplossionPlayerSet(string value) =>
-        Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - 22 * Utility.ToId(value), hpmax = 100 });
+        Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - DamageStep * Utility.ToId(value), hpmax = 100 });
 
     [ClipEvent]
     public void EventEngineExplossionPlayer() => Explode("ship1", "EffectExplosion");
@@ -141,6 +143,12 @@ public sealed class ShowCast : Component
 
     const string Enemy = "tranDefenceShip";
 
+    // Percent of the hull. Four of them leave little of it.
+    const int DamageStep = 22;
+
+    // Seconds after which an explosion is over.
+    const float ExplosionSeconds = 6;
+
     // The length in metres of the ships that the effects are made for.
     const float UsualLength = 20;
 
@@ -164,7 +172,7 @@ public sealed class ShowCast : Component
             return;
         var shown = Template.Make("effects/" + effect, ship.tran);
         shown.LocalScale = new(Math.Max(1, ship.Length / UsualLength));
-        After(6, () => World.Destroy(shown));
+        After(ExplosionSeconds, () => World.Destroy(shown));
     }
 
     static Node? Find(Node at, string name)

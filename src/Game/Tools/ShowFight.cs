@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// A fight without a player: a squad against a swarm, with shots, explosions and smoke. It is there to be looked at, and to
-/// measure how long a full battle takes to draw.
+/// measure how long a full battle takes to draw. Its places and angles were found by looking at the picture.
 /// </summary>
 public sealed class ShowFight : Component
 {
@@ -29,6 +29,9 @@ public sealed class ShowFight : Component
     const float MiteSpeed = 12;
     const float BoltSpeed = 90;
     const float OrbSpeed = 22;
+
+    // The metres between the squad and the place where mites vanish.
+    const float NearestMite = 34;
 
     // The metres on which each kind is seen, before it begins anew.
     const float MiteWay = 168;
@@ -103,7 +106,9 @@ public sealed class ShowFight : Component
     void MoveMite(Node mite, int i)
     {
         int stream = i % 3 - 1;
-        float far = 34 + (i / 3 * 21 + (stream + 1) * 7 + 400 - time * MiteSpeed % 400) % MiteWay;
+        float start = i / 3 * 21 + (stream + 1) * 7 + 64,
+            flown = time * MiteSpeed % MiteWay,
+            far = NearestMite + (start - flown + MiteWay) % MiteWay;
         Vector3 at = Way(stream, far),
             next = Way(stream, far - 2);
         mite.LocalPosition = at;

@@ -15,7 +15,7 @@ public sealed class ShowForm : Component
     public void Refresh()
     {
         var found = ships.Where(it => NameOf(it).Contains(search.Value, StringComparison.OrdinalIgnoreCase));
-        grid.ChangeItem(order.curSel == ByName ? found.OrderBy(NameOf) : found);
+        grid.ChangeItem(orders[order.curSel] == ByName ? found.OrderBy(NameOf) : found);
     }
 
     public void Ask(SHIP_DATA ship) =>
@@ -35,12 +35,16 @@ public sealed class ShowForm : Component
     {
         ships = [.. PLAY_DATA.ins.dataShip.dicGroup.Values];
         grid.Made = it => ((ShowFormRow)it).Chosen = Ask;
-        order.AddBtn(["SM_Mail_New", "SM_Friend_Nickname"]);
+        order.AddBtn(orders);
         order.Change.Add(_ => Refresh());
         Refresh();
     }
 
-    const int ByName = 1;
+    // Texts that other screens have for the same choices.
+    const string AsTheyCame = "SM_Mail_New";
+    const string ByName = "SM_Friend_Nickname";
+
+    static readonly string[] orders = [AsTheyCame, ByName];
 
     List<SHIP_DATA> ships = [];
 }

@@ -12,7 +12,7 @@ public sealed class ShowHud : Component
     public ShowFight fight;
     public Node[] states = [];
 
-    /// <summary>Marks that follow the first ships, three in each state.</summary>
+    /// <summary>Marks that follow a ship each, in turn.</summary>
     public Node[] marks = [];
 
     /// <summary>Marks that follow the nearest ship.</summary>
@@ -39,20 +39,16 @@ public sealed class ShowHud : Component
 
     protected override void OnLateUpdate()
     {
-        int i = 0;
-        Node? nearest = null;
-        foreach (var ship in fight.fighters.Children)
-        {
-            for (int k = i++; k < marks.Length; k += MarksInAState)
-                Put(marks[k], ship);
-            nearest = ship;
-        }
+        if (ships.Length == 0)
+            ships = [.. fight.fighters.Children];
+        for (int i = 0; i < marks.Length; i++)
+            Put(marks[i], ships[i % ships.Length]);
+        // The fight adds the nearest ship last.
         foreach (var it in locks)
-            Put(it, nearest!);
+            Put(it, ships[^1]);
     }
 
-    const int MarksInAState = 3;
-
+    Node[] ships = [];
     int shown;
     bool isVigil;
 

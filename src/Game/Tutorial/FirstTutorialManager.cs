@@ -10,6 +10,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class FirstTutorialManager : StartScene
 {
+    /// <summary>The steps in their order. After an error, the current one is tried again.</summary>
     public enum LoadStep
     {
         GamePlatformInit,
@@ -63,7 +64,7 @@ public sealed class FirstTutorialManager : StartScene
         Log.Warning(reason);
         // Only failed downloads and a full disk name packages.
         if (packages.Length > 0)
-            AttributionManger.Instance.SendData("5_Data_Install_fail");
+            AttributionManger.Instance.SendData(AttributionManger.Data_Install_fail);
         // The message asks for room for everything still to come, so that the player has to make room only once.
         m_Error = WhyNot(packages.Length > 0 ? [.. m_BundleTutorialData, .. Others] : []);
         Tween.Cancel(m_DownLoadAngleTran);
@@ -87,8 +88,11 @@ public sealed class FirstTutorialManager : StartScene
 
     /// <summary>The message about an error during the flight; empty for none.</summary>
     string m_Error = "";
+
+    // Whether the first flight is over.
     bool m_IsPlayEnd;
 
+    /// <summary>The packages that are downloaded during the first flight.</summary>
     BundleData[] Others => [.. m_BundleData.ExceptBy(m_BundleTutorialData.Select(NameOf), NameOf)];
 
     static string NameOf(BundleData it) => it.m_BundleName;
@@ -131,7 +135,7 @@ public sealed class FirstTutorialManager : StartScene
     void AllBundleDownCheck()
     {
         m_LoadStep = LoadStep.AllBundleDownCheck;
-        StartRoutine(BundleJsonDownLoad("androidjson.json", Compare));
+        StartRoutine(BundleJsonDownLoad(AllPackages, Compare));
 
         void Compare(BundleData[] all)
         {
@@ -152,6 +156,7 @@ public sealed class FirstTutorialManager : StartScene
         }
     }
 
+    /// <summary>Downloads the packages for the first flight.</summary>
     void BundleTutorialJsonLoad()
     {
         m_LoadStep = LoadStep.TotorialJsonLoad;
@@ -163,7 +168,7 @@ public sealed class FirstTutorialManager : StartScene
             m_LoadStep = LoadStep.TotorialDataDown;
             m_Text.Value = First(FirstDownloading);
             if (GetTotalFileSize(first) > 0)
-                AttributionManger.Instance.SendData("3_Data_Install_start");
+                AttributionManger.Instance.SendData(AttributionManger.Data_Install_start);
             StartRoutine(DownLoadStart(first, () => StartRoutine(TutorialDataLoad())));
         }
     }
@@ -214,6 +219,7 @@ public sealed class FirstTutorialManager : StartScene
         BundleJsonLoadCheck();
     }
 
+    /// <summary>Downloads the other packages, with a small sign over the flight.</summary>
     void BundleJsonLoadCheck()
     {
         m_LoadStep = LoadStep.DataDown;
@@ -225,11 +231,12 @@ public sealed class FirstTutorialManager : StartScene
 
         void Load()
         {
-            AttributionManger.Instance.SendData("4_Data_Install_finish");
+            AttributionManger.Instance.SendData(AttributionManger.Data_Install_finish);
             StartRoutine(DataLoad());
         }
     }
 
+    /// <summary>Makes the other packages known to the game, a few in each frame.</summary>
     IEnumerator<Wait> DataLoad()
     {
         m_LoadStep = LoadStep.DataLoad;
@@ -264,6 +271,7 @@ public sealed class FirstTutorialManager : StartScene
             ShowError();
     }
 
+    /// <summary>Closes the flight, reads the tables and opens the login.</summary>
     IEnumerator<Wait> PlaySceneUnLoad()
     {
         m_GameLogo.SetActive(true);

@@ -68,6 +68,7 @@ public sealed partial class UITutorial
                 break;
             case TutorialTriger.Delay:
                 m_IsBtnLock = true;
+                // With 1, the screen stays as dark as before.
                 m_ImgBack.Color = data.m_iValue == 1 ? m_ColBack : m_ColAlphaBack;
                 m_TutoSpeech.SetAction(() => After(data.m_fValue, NextTutorial));
                 break;
@@ -86,6 +87,9 @@ public sealed partial class UITutorial
         }
     }
 
+    // The least distance from the skip button to the element, in canvas units.
+    const float Gap = 16;
+
     /// <summary>Keeps the guide for the next scene, where it continues with the next section.</summary>
     void Park()
     {
@@ -94,6 +98,7 @@ public sealed partial class UITutorial
         UITutorialManager.Instance.Park(script);
     }
 
+    /// <summary>The row that tells how a step shows its element; null if it has none.</summary>
     static TUTORIAL_UI_DATA? LookOf(TutorialProgressData data) =>
         PLAY_DATA.ins.dataTutorialUI.dic.GetValueOrDefault(data.m_iValue);
 
@@ -112,6 +117,7 @@ public sealed partial class UITutorial
         return null;
     }
 
+    /// <summary>Lights a button, whose press continues the guide.</summary>
     void SetRect(TutorialProgressData data)
     {
         if (Find(data.m_Value) is not { } thing)
@@ -122,26 +128,31 @@ public sealed partial class UITutorial
             Log.Warning($"A guide asks to press \"{data.m_Value}\", which is no button.");
             return;
         }
-        m_IsBtnLock = true;
-        wanted = thing;
-        m_BtnSkip.obj.SetActive(false);
+        AskToPress(thing);
         var framed = m_TutoClickBtnObj.tutoRect.OrNull() ?? thing;
         m_TutoClickRect.SetTargetRect(framed, data, isEffect: true);
         m_TutoClickEffect.SetTargetEffect(framed, data.m_Value, data.m_iValue);
         m_TutoSpeech.MoveOff(framed);
     }
 
+    /// <summary>Lights an element that the player may press as often as necessary. The screen continues the guide.</summary>
     void SetRectMultipleClick(TutorialProgressData data)
     {
         if (Find(data.m_Value) is not { } thing)
             return;
-        m_IsBtnLock = true;
-        wanted = thing;
-        m_BtnSkip.obj.SetActive(false);
+        AskToPress(thing);
         m_TutoMultipleClickRect.SetTargetRect(thing, data, isEffect: true);
         m_TutoMultipleClickEffect.SetTargetEffect(thing, data.m_Value, data.m_iValue);
         m_AreaBack.open = thing;
         m_TutoSpeech.MoveOff(thing);
+    }
+
+    /// <summary>Lets presses beside an element do nothing, and hides the skip button, which could lie on it.</summary>
+    void AskToPress(Rect thing)
+    {
+        m_IsBtnLock = true;
+        wanted = thing;
+        m_BtnSkip.obj.SetActive(false);
     }
 
     /// <summary>Shows an element undarkened with a text beside it, or lays a picture over it.</summary>
@@ -151,6 +162,7 @@ public sealed partial class UITutorial
         if (Find(name) is not { } thing)
             return;
         var look = LookOf(data);
+        // ShowUI lights the element without any text or effect.
         bool isFull = data.m_Triger == TutorialTriger.ShowResouseUI;
         if (isFull && look is { image.Length: > 0 })
             Free(m_TutoImage).OrNull()?.SetImage(thing, name, look);
@@ -158,7 +170,7 @@ public sealed partial class UITutorial
         {
             frame.SetTargetRect(thing, data with { m_Value = name }, isEffect: isFull, look);
             if (isFull)
-                Free(m_TutoEffect).OrNull()?.SetTargetEffect(thing, name, 1);
+                Free(m_TutoEffect).OrNull()?.SetTargetEffect(thing, name, effectType: 1);
             if (isFull && look is not null)
                 Free(m_TutoDesc).OrNull()?.SetDece(thing, name, look);
         }
@@ -174,8 +186,6 @@ public sealed partial class UITutorial
             m_BtnSkip.obj.Rect.Anchored += new Vector2(0, its.Top + Gap - own.Y);
     }
 
-    const float Gap = 16;
-
     void HideThing(string name)
     {
         foreach (
@@ -185,6 +195,7 @@ public sealed partial class UITutorial
                 frame.Hide();
     }
 
+    /// <summary>Moves the speaker away from the elements on show.</summary>
     void KeepSpeechOff()
     {
         foreach (var frame in m_TutoRect)
@@ -192,6 +203,7 @@ public sealed partial class UITutorial
                 m_TutoSpeech.MoveOff(frame.m_Rect);
     }
 
+    /// <summary>The first frame that isn't in use; null if all are.</summary>
     static T? Free<T>(T[] all)
         where T : TutorialFrame => Array.Find(all, static it => it.IsFree);
 }

@@ -17,15 +17,18 @@ public sealed partial class UITutorial : Component
     public ButtonObject m_BtnBack;
     public UITutorialBack m_AreaBack;
 
-    // The frames around the element to be pressed. The first kind passes a single press on to the element; the second lets the
-    // player press it directly, as often as necessary.
+    /// <summary>The frame around a button that is pressed once.</summary>
     public UITutorialRect m_TutoClickRect;
     public UITutorialEffect m_TutoClickEffect;
+
+    /// <summary>Lies on that button, and passes the press on to it.</summary>
     public ButtonObject m_TutoClickBtn;
+
+    /// <summary>The frame around an element that the player presses directly, as often as necessary.</summary>
     public UITutorialRect m_TutoMultipleClickRect;
     public UITutorialEffect m_TutoMultipleClickEffect;
 
-    // The frames around elements that are only shown.
+    // The frames, effects, texts and pictures for elements that are only shown. There are as many as can be on show at once.
     public UITutorialRect[] m_TutoRect = [];
     public UITutorialEffect[] m_TutoEffect = [];
     public UITutorialDesc[] m_TutoDesc = [];
@@ -41,6 +44,7 @@ public sealed partial class UITutorial : Component
     public bool IsRunning => m_Tutorial is not null;
 
     /// <summary>Begins a script.</summary>
+    /// <param name="tutoData">The row of the guide; null if the script is played by itself.</param>
     /// <param name="progress">The first section to show, from 0.</param>
     /// <param name="isTest">Whether the script is only tried out. The server isn't told then.</param>
     /// <param name="isMore">Whether the guide continues from the scene before.</param>
@@ -160,8 +164,10 @@ public sealed partial class UITutorial : Component
             UITutorialManager.Instance.Leave(this);
     }
 
-    // The script of the table, which must not be changed.
+    // The running script; null for none. It belongs to the table, so it must not be changed.
     List<TutorialSectionData>? m_Tutorial;
+
+    // The index of the current section.
     int m_ProcessIndex;
 
     // The index of the next step in the section.
@@ -169,13 +175,17 @@ public sealed partial class UITutorial : Component
 
     /// <summary>Whether presses beside the element are ignored.</summary>
     bool m_IsBtnLock;
+
+    /// <summary>Whether the server was told at the beginning that the player has seen the guide.</summary>
     bool m_IsStartEnd;
 
-    /// <summary>The button to be pressed.</summary>
+    /// <summary>The button that is to be pressed once; null if the section has none.</summary>
     ButtonObject? m_TutoClickBtnObj;
 
-    /// <summary>The area of that button.</summary>
+    /// <summary>The element that the player is asked to press, once or more often; null if the section has none.</summary>
     Rect? wanted;
+
+    // The place of the skip button in the layout.
     Vector2 skipHome;
 
     List<TutorialProgressData> Steps => m_Tutorial![m_ProcessIndex].m_Progress;
@@ -211,19 +221,24 @@ public sealed partial class UITutorial : Component
         m_IsBtnLock = false;
     }
 
+    /// <summary>
+    /// Called for a press beside the element. Continues the guide, unless it waits for something else. An element that has gone
+    /// can't be pressed any more, so the guide doesn't wait for it.
+    /// </summary>
     void OnClickTutorial()
     {
-        if (m_IsBtnLock && !ReferenceEquals(wanted, null))
+        if (m_IsBtnLock)
         {
-            if (wanted.OrNull() is { Node.IsShown: true })
+            // An element that has been destroyed equals null, but the player was asked for it all the same.
+            bool asksToPress = !ReferenceEquals(wanted, null);
+            if (!asksToPress || wanted.OrNull() is { Node.IsShown: true })
                 return;
             Log.Warning("What a guide asks to press has gone: it goes on without.");
         }
-        else if (m_IsBtnLock)
-            return;
         NextTutorial();
     }
 
+    /// <summary>Called for a press on the lit button: presses the button itself.</summary>
     void OnClickTutoRect()
     {
         if (m_TutoClickBtnObj.OrNull() is not { IsShown: true } pressed)
@@ -233,13 +248,17 @@ public sealed partial class UITutorial : Component
         }
         var guides = UITutorialManager.Instance;
         int section = m_ProcessIndex;
-        bool wasOpen = guides.m_IsTutorial;
+        bool wasDue = guides.m_IsTutorial;
         pressed.OnClickFun();
-        // If the button sends a request for the guide, the answer continues the script. Any other button does so at once.
-        if (!pressed.m_IsTutorial && guides.m_IsTutorial == wasOpen && IsRunning && section == m_ProcessIndex)
+        // If the button has sent the guide's request, the answer continues the script. Any other button does so at once, unless
+        // it has done it by itself.
+        bool hasSent = guides.m_IsTutorial != wasDue;
+        bool hasContinued = !IsRunning || section != m_ProcessIndex;
+        if (!pressed.m_IsTutorial && !hasSent && !hasContinued)
             NextTutorial();
     }
 
+    /// <summary>Lets the lit button and its frames look pressed.</summary>
     void ShowPress(bool isPressed)
     {
         if (m_TutoClickBtnObj.OrNull() is not { } pressed)

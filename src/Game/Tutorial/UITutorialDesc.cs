@@ -9,7 +9,7 @@ public sealed class UITutorialDesc : TutorialFrame
     public Rect m_RectDesc;
     public Text m_TxtDesc;
 
-    /// <summary>The lines from the text to the element, in the order of <see cref="TutorialDescDir"/>.</summary>
+    /// <summary>The lines from the text to the element, in the order of <see cref="TutorialDescDir"/> without None.</summary>
     public Node[] m_ObjArrows = [];
 
     /// <summary>The distance from the edge of the element to the middle of the text, in canvas units.</summary>
@@ -22,7 +22,7 @@ public sealed class UITutorialDesc : TutorialFrame
         Show(rect, id, new(look.uiPositionX, look.uiPositionY));
         m_TxtDesc.Value = Utility.GetString(look.stringId, PLAY_DATA.ins.strTutorialUI, isName: false);
         for (int i = 0; i < m_ObjArrows.Length; i++)
-            m_ObjArrows[i].SetActive(i == (int)look.descDir - 1);
+            m_ObjArrows[i].SetActive((TutorialDescDir)(i + 1) == look.descDir);
         var away = m_Rect.Size / 2 + m_Pixel;
         (m_RectDesc.Anchored, m_TxtDesc.AlignX, m_TxtDesc.AlignY) = look.descDir switch
         {
@@ -34,12 +34,13 @@ public sealed class UITutorialDesc : TutorialFrame
         KeepInPicture();
     }
 
+    // The least distance from the text to the sides of the screen, in canvas units.
     const float Margin = 16;
 
     // How far the lines have been moved from their place, in canvas units.
     float moved;
 
-    // Moves the text inside the screen. Its line still leads to the element.
+    /// <summary>Moves the text inside the screen. Its line still leads to the element.</summary>
     void KeepInPicture()
     {
         var area = Canvas.AreaOf(m_RectDesc);

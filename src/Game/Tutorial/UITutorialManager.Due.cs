@@ -25,13 +25,6 @@ public sealed partial class UITutorialManager
     /// <summary>Whether a guide has a script and may begin by itself during this visit.</summary>
     bool MayPlay(TUTORIAL_DATA row) => Table.m_DicTutorial.ContainsKey(row.id) && !owed.Contains(row.id);
 
-    bool hasLookedSinceLogin;
-
-    /// <summary>
-    /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its own.
-    /// </summary>
-    bool hasLooked;
-
     /// <summary>Whether a guide may begin: no other one plays, and nothing else comes first.</summary>
     bool MayStart() =>
         m_IsTutorialSetting
@@ -68,6 +61,8 @@ public sealed partial class UITutorialManager
             TutorialConditionCode.AccountLevel => account.Level >= it.value,
             TutorialConditionCode.UnlockContents => data.dataUnlockContents.dic.TryGetValue(it.value, out var door)
                 && door.UnLockCode.Any(code => data.IsContentOpen(code.code, code.value)),
+            // The charge popup asks for these guides when something is lacking. Their rows mustn't have Is_LobbyCheck: the main
+            // menu would begin them at once.
             TutorialConditionCode.PlayTokenLack or TutorialConditionCode.CreditLack => true,
             TutorialConditionCode.LicenseStageClear => data.dataLicenseStageData.dic.TryGetValue(
                 it.value,

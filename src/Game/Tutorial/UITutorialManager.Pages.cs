@@ -1,3 +1,4 @@
+using Vimra.Engine;
 using static Vimra.Game.BeforWindow;
 using static Vimra.Game.TUTORIAL_DATA_LIST;
 using static Vimra.Game.UILobbyPlanetSupport;
@@ -8,6 +9,10 @@ namespace Vimra.Game;
 /// <summary>The part that knows the pages of the guides, and opens the screen of a guide.</summary>
 public sealed partial class UITutorialManager
 {
+    // Whether to leave out the next arrival of the flagship, which would disturb the guide.
+    bool m_IsNonPlayIntro;
+
+    // The pages of windows that have a single one. Those of other windows depend on what is open there.
     static readonly Dictionary<WindowsName, TutorialStartPage> pages = new()
     {
         [WindowsName.Lobby_Main] = TutorialStartPage.Lobby,
@@ -26,6 +31,7 @@ public sealed partial class UITutorialManager
         [WindowsName.Lobby_Challenge_League] = TutorialStartPage.Challenge_Ranking,
     };
 
+    /// <summary>The pages that are open in a window; empty if guides don't know it.</summary>
     static TutorialStartPage[] PagesOf(WindowsName window)
     {
         var lobby = LobbyManager.ins;
@@ -36,7 +42,7 @@ public sealed partial class UITutorialManager
                 : [TutorialStartPage.FreePlayStage_L],
             WindowsName.Lobby_StageShipSelect => PagesOf(lobby.Find<UILobbyShipSelect>()),
             WindowsName.Lobby_LicenseStage
-                when lobby.Find<UILobbyLicenseStageList>()?.IsTutorial(SideType.LightSide, 1) == true =>
+                when lobby.Find<UILobbyLicenseStageList>()?.IsTutorial(SideType.LightSide, Eras.Classic) == true =>
             [
                 TutorialStartPage.LicenseStage_LC,
             ],
@@ -74,6 +80,16 @@ public sealed partial class UITutorialManager
                 SideType.DarkSide => [TutorialStartPage.ShipSelect, TutorialStartPage.CamDarkShipSelect],
                 _ => [],
             };
+
+    public void SetTutorialPlayIntro()
+    {
+        if (m_IsNonPlayIntro && LobbyManager.ins?.shipIntro.OrNull() is { } intro)
+        {
+            intro.is_shipinfo_intro = intro.is_lobby_intro = false;
+            intro.Reset();
+        }
+        m_IsNonPlayIntro = false;
+    }
 
     /// <summary>Opens the screen of a guide, if it isn't open already. Returns false if the guide can't play now.</summary>
     /// <inheritdoc cref="TryPlay"/>

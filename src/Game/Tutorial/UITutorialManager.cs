@@ -122,12 +122,12 @@ public sealed partial class UITutorialManager
     public void StartTutorial(TutorialConditionCode code, bool isLobbyCheck) =>
         StartTutorial(code, it => it.isLobbyCheck || !isLobbyCheck);
 
-    void StartTutorial(TutorialConditionCode code, Func<TUTORIAL_DATA, bool> isMeant)
+    void StartTutorial(TutorialConditionCode code, Func<TUTORIAL_DATA, bool> mayBegin)
     {
         if (!MayStart())
             return;
         var waiting = (Table.m_DicCode.GetValueOrDefault(code) ?? []).Select(static id => Rows[id]);
-        foreach (var row in waiting.Where(it => isMeant(it) && IsDue(it)))
+        foreach (var row in waiting.Where(it => mayBegin(it) && IsDue(it)))
             if (TryPlay(row, isBack: false))
                 return;
     }
@@ -153,9 +153,9 @@ public sealed partial class UITutorialManager
         if (!m_IsUITutorial)
             return;
         m_IsTutorial = m_TutorialData is not null;
-        bool isAgain = refused == m_TutoProgress;
+        bool wasRefusedBefore = refused == m_TutoProgress;
         refused = m_TutoProgress;
-        if (!isAgain && m_UITutorial?.RepeatSection() == true)
+        if (!wasRefusedBefore && m_UITutorial?.RepeatSection() == true)
             return;
         Log.Warning("The server refuses what a guide asks for: it goes on without.");
         NextTutorial();
@@ -244,6 +244,16 @@ public sealed partial class UITutorialManager
         }
     }
 
+    /// <summary>Reports milestones that no screen reports by itself.</summary>
+    public static void SendOpenEvent()
+    {
+        var data = PLAY_DATA.ins;
+        if (data.dataBattleRecordTab.m_FTUEData is { } daily && BATTLE_RECORD_TAB_DATA_LIST.IsOpen(daily))
+            AttributionManger.Instance.SendData(AttributionManger.Open_DailyBattle);
+        if (data.dataLicenseData.m_FTUEData is { } late && LICENSE_DATA_LIST.IsConditionCheck(late))
+            AttributionManger.Instance.SendData(AttributionManger.Open_VEYRA_Campaign);
+    }
+
     protected override void OnDestroyed()
     {
         ButtonObject.NextTutorial -= NextTutorial;
@@ -254,6 +264,17 @@ public sealed partial class UITutorialManager
     static OrderedDictionary<int, TUTORIAL_DATA> Rows => Table.dic;
 
     UITutorial? overlay;
+
+    /// <summary>
+    /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its
+    /// own.
+    /// </summary>
+    bool hasLooked;
+
+    /// <summary>
+    /// Whether that has happened since the login. Before that, a guide that was left during the last visit continues.
+    /// </summary>
+    bool hasLookedSinceLogin;
 
     // The script that continues in the next scene; null for none.
     List<TutorialSectionData>? m_Tutorial;

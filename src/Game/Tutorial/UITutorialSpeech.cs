@@ -38,8 +38,10 @@ public sealed class UITutorialSpeech : Component
     /// <summary>The places at the top, in the middle and at the bottom.</summary>
     public Rect[] m_Parents = [];
 
-    // The positions for a speaker on the left and on the right.
+    /// <summary>The place of the portrait for a speaker on the left, and for one on the right.</summary>
     public Vector2[] m_PosImgNpc = [];
+
+    /// <summary>The place of the name for a speaker on the left, and for one on the right.</summary>
     public Vector2[] m_PosTxtNmae = [];
 
     public void Init() => m_Btn.fncOnClick = _ => OnClickSpeech();
@@ -112,11 +114,17 @@ public sealed class UITutorialSpeech : Component
             EndSkipType();
     }
 
+    // The distance between the speaker and the element, in canvas units.
     const float Gap = 20;
 
+    // The last line; null before the first one.
     SPEECH_DATA? m_Data;
+
+    // What follows when the text is complete.
     Action? m_ActionNext;
 
+    /// <summary>Places the portrait and the name.</summary>
+    /// <param name="side">0 for the left, 1 for the right. For any other value they stay where they are.</param>
     void PlaceAt(int side)
     {
         if (side < 0 || side >= m_PosImgNpc.Length)

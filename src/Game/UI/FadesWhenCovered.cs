@@ -21,12 +21,13 @@ public sealed class CoversOthers : Component
 [Needs(typeof(Group))]
 public sealed class FadesWhenCovered : Component
 {
-    /// <summary>Reverses the effect: the part is only seen while something overlaps it, such as a darker ground.</summary>
-    public bool Comes;
+    /// <summary>Whether the part is seen only while something overlaps it, such as a darker ground.</summary>
+    public bool IsReversed;
 
     /// <summary>Whether only a <see cref="CoversOthers.IsVoice"/> counts, for parts that take room themselves.</summary>
     public bool OnlyToVoices;
 
+    // Seconds.
     const float FadeTime = 0.2f;
 
     /// <summary>
@@ -35,13 +36,13 @@ public sealed class FadesWhenCovered : Component
     /// </summary>
     const float Touch = 1;
 
-    protected override void OnEnabled() => Get<Group>()!.Alpha = Comes ? 0 : 1;
+    protected override void OnEnabled() => Get<Group>()!.Alpha = IsReversed ? 0 : 1;
 
     protected override void OnLateUpdate()
     {
         var group = Get<Group>()!;
         float step = Time.Delta / FadeTime;
-        group.Alpha = Math.Clamp(group.Alpha + (IsCovered() == Comes ? step : -step), 0, 1);
+        group.Alpha = Math.Clamp(group.Alpha + (IsCovered() == IsReversed ? step : -step), 0, 1);
     }
 
     bool IsCovered()

@@ -6,7 +6,7 @@ namespace Vimra.Game;
 /// <summary>How long ago another player was online, in words and as the light behind the portrait.</summary>
 public static class LastSeen
 {
-    /// <summary>"12 min ago".</summary>
+    /// <summary>The time since then in words: "12 min ago".</summary>
     public static string Words(DateTime seen)
     {
         var (unit, count) = Largest(Since(seen));
@@ -39,14 +39,16 @@ public static class LastSeen
         return Utility.Fill(Text.Strings(unit), count);
     }
 
+    const int MinutesOfHour = 60;
+
     static readonly Dictionary<(string Unit, string Ago, int Count), string> words = [];
 
     static (string Unit, int Count) Largest(TimeSpan time) =>
         Math.Round(time.TotalMinutes) switch
         {
             < 1 => ("SM_Time_Min", 1),
-            < 60 and var minutes => ("SM_Time_Min", (int)minutes),
-            < 1440 => ("SM_Time_Hour", (int)Math.Round(time.TotalHours)),
+            < MinutesOfHour and var minutes => ("SM_Time_Min", (int)minutes),
+            < 24 * MinutesOfHour => ("SM_Time_Hour", (int)Math.Round(time.TotalHours)),
             _ => ("SM_Time_Day", (int)Math.Round(time.TotalDays)),
         };
 

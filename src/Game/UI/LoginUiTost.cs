@@ -21,8 +21,8 @@ public sealed class LoginUiTost : Component
         m_Text.Value = text;
         m_Tran.Anchored = new Vector2(0, Away);
         m_Obj.SetActive(true);
-        Tween.Anchored(m_Obj, new Vector2(0, Here), 0.5f, Ease.OutQuart);
-        After(2, HideAni);
+        Tween.Anchored(m_Obj, new Vector2(0, Here), SlideSeconds, Ease.OutQuart);
+        After(ReadSeconds, HideAni);
     }
 
     public void Hide()
@@ -32,12 +32,19 @@ public sealed class LoginUiTost : Component
         m_Obj.SetActive(false);
     }
 
+    const float SlideSeconds = 0.5f;
+
+    // Seconds from the start to the end of the message, with those in which it slides in.
+    const float ReadSeconds = 2;
+
+    // Heights of the message: outside the screen, and where it can be read.
     const float Away = -120;
     const float Here = 40;
 
+    /// <summary>The text that follows; empty for none.</summary>
     string m_NextStr = "";
 
-    void HideAni() => Tween.Anchored(m_Obj, new Vector2(0, Away), 0.5f, Ease.OutQuart, done: Next);
+    void HideAni() => Tween.Anchored(m_Obj, new Vector2(0, Away), SlideSeconds, Ease.OutQuart, done: Next);
 
     void Next()
     {

@@ -18,7 +18,9 @@ public sealed class Marquee : Component
         txt.Rect.Anchored = txt.Rect.Anchored with { X = x };
     }
 
+    // Canvas units a second.
     const float Speed = 100;
 
+    /// <summary>How far the text's left end stands from that of its room.</summary>
     float x;
 }

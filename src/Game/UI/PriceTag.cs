@@ -10,7 +10,11 @@ public sealed class PriceTag : Component
 {
     public Image imgPrice;
     public Text txtPrice;
+
+    /// <summary>The price before a sale, struck through.</summary>
     public Text? txtOld;
+
+    /// <summary>Tells what a press on the button does, such as "Buy".</summary>
     public Text? txtVerb;
 
     /// <summary>Whether the player has enough to pay. The server checks it again.</summary>
@@ -20,8 +24,8 @@ public sealed class PriceTag : Component
     /// <param name="before">The price before a sale; 0 if there is none.</param>
     public void SetData(RewardType coinType, long price, long before = 0)
     {
-        color ??= txtPrice.Color;
-        sign ??= imgPrice.Color;
+        textColor ??= txtPrice.Color;
+        signColor ??= imgPrice.Color;
         IsEnough = price <= BalanceOf(coinType);
         imgPrice.SetActive(price > 0);
         imgPrice.Sprite = UIModelThumbs.Current?.GetGoodsSprite(coinType);
@@ -53,18 +57,20 @@ public sealed class PriceTag : Component
         };
     }
 
-    const int InMillions = 1_000_000;
+    // The first price that is written shorter, such as 1.2M.
+    const int FirstShortened = 1_000_000;
 
-    Color? color;
-    Color? sign;
+    // The colours in the screen's file, for prices that the player can pay.
+    Color? textColor;
+    Color? signColor;
 
     static string Shown(long price) =>
-        price < InMillions ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
+        price < FirstShortened ? $"{price:#,0}" : PLAY_DATA.ins.QuantityChange("MaxCurrency_Item", $"{price}");
 
     void ShowIsEnough()
     {
-        txtPrice.Color = IsEnough ? color!.Value : Color.Named("danger");
-        imgPrice.Color = IsEnough ? sign!.Value : Color.Named("danger");
+        txtPrice.Color = IsEnough ? textColor!.Value : Color.Named("danger");
+        imgPrice.Color = IsEnough ? signColor!.Value : Color.Named("danger");
         var look = GetAbove<ButtonLook>();
         if (look == null || !look.isBright || look.ground == null)
             return;

@@ -34,7 +34,7 @@ public sealed class Stars : Component
     /// <summary>Shows the grade of a ship, in the colour that tells how rare it is.</summary>
     public void SetShip(SHIP_DATA ship)
     {
-        of = PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", 5);
+        of = PLAY_DATA.ins.dataSystem.GetInt("MaxShipGrade", CDefine.MaxGrade);
         earned = ShipRarity.StarOf(ship);
         Count = ship.Grade;
     }
@@ -45,7 +45,7 @@ public sealed class Stars : Component
     int count;
 
     [Copied]
-    int of = 5;
+    int of = CDefine.MaxGrade;
 
     [Copied]
     string earned = PictureOf(true);

@@ -38,6 +38,7 @@ public sealed class UIGoodsIconBgRect : UIGoodsIconBg
 
     /// <summary>Makes the ground as wide as the text and the gap, but no narrower than in the screen's file.</summary>
     /// <param name="x">The width of the text.</param>
+    /// <param name="max">The width that the ground doesn't exceed.</param>
     /// <param name="gap">The width of the sign and the edges.</param>
     public void SetRectSizeX(float x, float max, float gap) =>
         rect.Width = x + gap < defualt_width ? defualt_width : MathF.Min(x + gap, max);
@@ -49,6 +50,7 @@ public sealed class UIGoodsIconBgRect : UIGoodsIconBg
             defualt_width = rect.Width;
     }
 
+    /// <summary>The width in the screen's file; 0 until it is known.</summary>
     [Copied]
     float defualt_width;
 }

@@ -13,6 +13,7 @@ public sealed class UITextTypingEffect : Component
     /// <summary>The sound of each letter; 0 for none.</summary>
     public int m_SoundId;
 
+    /// <summary>Whether a text is being typed.</summary>
     public bool IsAction { get; private set; }
 
     /// <param name="delayTime">Seconds for a letter; 0 for the usual pace, in which no sound is cut off.</param>

@@ -176,6 +176,7 @@ static class ShipAnswers
         string key = P_UserData.GetPlayingShipKey(request.Contents, request.Side, request.Era);
         int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
+        // Each key is stored, so there must not be any number of them.
         Refusal.Unless(
             Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= -1 and < 100,
             Result.SE_PacketError

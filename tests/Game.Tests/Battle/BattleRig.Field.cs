@@ -49,6 +49,13 @@ public abstract partial class BattleRig
             enemy.tran
         );
 
+    /// <summary>Lets the lead hit an enemy at once, without a shot.</summary>
+    protected static void Hit(Enemy enemy, float power, DAMAGE_ARMOR_TYPE type = DAMAGE_ARMOR_TYPE.None) =>
+        enemy.Damage(power, Lead, type, null, DAMAGE_FONT_TYPE.DamageType);
+
+    /// <summary>Hits an enemy harder than any can bear that isn't one of <see cref="Foes"/>.</summary>
+    protected static void Destroy(Enemy enemy) => Hit(enemy, 1_000_000);
+
     /// <summary>The shots and beams of both sides that can be seen.</summary>
     protected static IEnumerable<Bullet> ShotsInSight =>
         Battle.Node.Root.GetAllBelow<Bullet>().Where(static it => it.IsShown);

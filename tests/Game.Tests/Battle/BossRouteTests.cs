@@ -78,7 +78,7 @@ public sealed class BossRouteTests : BattleRig
         var boss = Battle.mgrBoss;
         foreach (var it in Battle.mgrEnemy.list.ToArray())
             if (it.IsShown && it.IsOnField && boss.dicDestroyWeapon.Contains(it.ENEMY_ID))
-                it.Damage(it.data.hpmax, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+                Hit(it, it.data.hpmax);
     }
 
     [Fact]

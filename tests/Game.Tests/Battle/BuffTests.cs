@@ -1,3 +1,4 @@
+using System.Numerics;
 using BUFF_CODE = Vimra.Game.BUFF_DATA_LIST.BUFF_CODE;
 using FUNCTION = Vimra.Game.SKILLFUNCTION_DATA_LIST.FUNCTION;
 
@@ -148,9 +149,10 @@ public sealed class BuffTests : BattleRig
         Battle.is_play = false;
         Lead.tran.Position = default;
         var foe = Foes.Make(0, 300, model);
-        PLAY_DATA.ins.dataBuff.m_Dic[990001] = new()
+        const int Weakness = 990001;
+        PLAY_DATA.ins.dataBuff.m_Dic[Weakness] = new()
         {
-            id = 990001,
+            id = Weakness,
             BuffCode = BUFF_CODE.DamageUpPer,
             Type = BUFF_DATA_LIST.TYPE_DEBUFF,
             Value1 = 50,
@@ -166,9 +168,9 @@ public sealed class BuffTests : BattleRig
             },
         };
         var bullet = Fire(shot, foe)!;
-        bullet.m_DeBuffList = [990001];
+        bullet.m_DeBuffList = [Weakness];
         var target = foe.listMultiTarget.FirstOrDefault() ?? foe;
-        bullet.tran.Position = target.tran.Position - new System.Numerics.Vector3(0, 0, 60);
+        bullet.tran.Position = target.tran.Position - new Vector3(0, 0, 60);
         bullet.tran.LookAt(target.tran.Position);
         for (int frame = 0; frame < 30 && bullet.IsShown; frame++)
         {
@@ -176,7 +178,7 @@ public sealed class BuffTests : BattleRig
             Step();
         }
         Assert.Equal(0.5f, foe.data.HitDamagePer);
-        Assert.Equal([990001], foe.m_DeBuffList.Select(static it => it.m_BuffData.id));
+        Assert.Equal([Weakness], foe.m_DeBuffList.Select(static it => it.m_BuffData.id));
     }
 
     [Theory]
@@ -230,7 +232,8 @@ public sealed class BuffTests : BattleRig
         var tables = PLAY_DATA.ins.dataBuff.m_Dic.Values;
         foreach (var code in (BUFF_CODE[])[BUFF_CODE.KillScoreUpPer, BUFF_CODE.TagCoolTimeDownAdd])
             Give(tables.First(it => it.BuffCode == code && it.Time > 0));
-        Assert.True(IsLit() && display.change.m_TagCoolTimeAdd != 0);
+        Assert.True(IsLit());
+        Assert.NotEqual(0, display.change.m_TagCoolTimeAdd);
         Until(() => display.change.ClickChange(1), "Nobody takes over.");
         Until(() => !IsLit() && display.change.m_TagCoolTimeAdd == 0, "It lasts until the lead comes back.", 60);
 

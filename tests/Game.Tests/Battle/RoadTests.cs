@@ -85,12 +85,13 @@ public sealed class RoadTests : BattleRig
                     seen.Add(waves.GetCurIndex());
                 foreach (var it in Battle.mgrEnemy.list.ToArray())
                     if (it.IsShown && it.IsOnField)
-                        it.Damage(it.data.hpmax, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+                        Hit(it, it.data.hpmax);
                 return waves.m_GameResult == WaveManager.GameResult.Succese;
             },
             "The flight has no end.",
             300
         );
+        // The road has called wave 2, and all others have followed.
         int last = PLAY_DATA.ins.stage!.wave.Where(static it => it.wave_index >= 0).Max(static it => it.wave_index);
         Assert.Equal(Enumerable.Range(2, last - 1), seen.Where(it => it >= 2 && it <= last));
         Assert.Equal(2, map.currentMove);

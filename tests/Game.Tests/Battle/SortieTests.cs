@@ -255,7 +255,7 @@ public sealed class SortieTests : BattleRig
         {
             Lead.data.shield = Lead.data.shieldmax = foe.data.hp = 1e5f;
             Lead.Damage(1000, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
-            foe.Damage(1000, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            Hit(foe, 1000);
             return (1e5f - Lead.data.shield, 1e5f - foe.data.hp);
         }
     }

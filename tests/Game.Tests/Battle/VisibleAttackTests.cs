@@ -187,22 +187,28 @@ public sealed class VisibleAttackTests : EnemyRig
             Battle.mgrBullet.SetResult();
         }
 
-        // A piece may be hurting by some percents more or less than it is drawn.
         static void Compare(Bullet piece, string name)
         {
-            var (from, to) = (
-                piece.bar!.Node.ToWorld(piece.bar.Points[0]),
-                piece.bar.Node.ToWorld(piece.bar.Points[^1])
-            );
-            // Percents of the bar, and half as much beyond both of its ends.
+            var bar = piece.bar!;
+            Vector3 from = bar.Node.ToWorld(bar.Points[0]),
+                to = bar.Node.ToWorld(bar.Points[^1]);
+            Assert.True(MathF.Abs(from.X - to.X) > 15, $"A piece of {name} is hardly seen.");
+            // Percents of the bar, and half as much beyond both of its ends
             int wrong = 0;
-            for (int at = -50; at < 150; at++)
+            for (int percent = -50; percent < 150; percent++)
             {
-                List<Collider> met = [];
-                Physics.InSphere(Vector3.Lerp(from, to, at / 100f), 0.1f, Battle.mgrBullet.layerColEnemy, met);
-                wrong += met.Any(it => it.Node == piece.Node) == at is >= 0 and < 100 ? 0 : 1;
+                bool isDrawn = percent is >= 0 and < 100;
+                if (Hurts(piece, Vector3.Lerp(from, to, percent / 100f)) != isDrawn)
+                    wrong++;
             }
-            Assert.True(MathF.Abs(from.X - to.X) > 15 && wrong < 15, $"{name}: {wrong} % of {from} to {to}");
+            Assert.True(wrong < 15, $"{name} hurts elsewhere than it is drawn, by {wrong} % of a piece.");
+        }
+
+        static bool Hurts(Bullet piece, Vector3 place)
+        {
+            List<Collider> met = [];
+            Physics.InSphere(place, 0.1f, Battle.mgrBullet.layerColEnemy, met);
+            return met.Exists(it => it.Node == piece.Node);
         }
     }
 

@@ -133,7 +133,7 @@ public sealed class LeagueRankingTests : LeagueTest
         league.ClickSide(SideType.LightSide);
         Step();
         World.Destroy(league.Node);
-        Lobby.uiTop.BeginWay();
+        Lobby.uiTop.ForgetWay();
         Answer(new S2C_ChallengeRanking { Side = SideType.LightSide });
         Assert.Equal(BeforWindow.WindowsName.Lobby_Main, Lobby.uiTop.CURRENT_POPUP);
     }

@@ -110,7 +110,7 @@ public sealed class PackageTests : GameTest
     public void Names_that_lead_out_of_the_cache_are_refused(string name)
     {
         package.m_BundleName = name;
-        Assert.False(package.IsSound());
+        Assert.False(package.IsValid());
         Assert.Throws<ArgumentException>(() => cache.Download("http://127.0.0.1/", package));
     }
 

@@ -276,9 +276,9 @@ public sealed partial class EffectManager : Component
 
     /// <summary>A free effect. After the end of the battle none is made for it any more, unless it is forced.</summary>
     EffectObject? Take(TemplatePool<EffectObject> pool, bool isForced) =>
-        pool.TryFree(out var free) ? free
+        pool.TryFindFree(out var free) ? free
         : m_AllHide && !isForced ? null
-        : pool.Free();
+        : pool.NextFree();
 
     /// <summary>Shows a free effect at a place.</summary>
     /// <param name="parent">The node that the effect is attached to; null for none.</param>

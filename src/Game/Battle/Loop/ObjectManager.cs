@@ -36,9 +36,9 @@ public sealed class ObjectManager : Component
     /// <summary>A free set-up object, still hidden. Show it before you ask for the next one.</summary>
     public SetupObject GetSetupObject() => Free(m_SetupObjList, setupObjects);
 
-    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) => BulletsOf(strKey)?.Free();
+    public SetupObjectBullet? GetSetupObjectBulletObject(string strKey) => BulletsOf(strKey)?.NextFree();
 
-    public SetupObjectModel? GetSetupObjectModelObject(string strKey) => ModelsOf(strKey)?.Free();
+    public SetupObjectModel? GetSetupObjectModelObject(string strKey) => ModelsOf(strKey)?.NextFree();
 
     /// <summary>Updates all set-up objects. Called each frame of the battle.</summary>
     public void ObjectUpdate()

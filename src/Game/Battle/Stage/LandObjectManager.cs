@@ -216,7 +216,7 @@ public sealed class LandObjectManager : Component
         IReadOnlyList<Node> places = ofTile is null ? map.tranLandMarkPosition : ofTile;
         if (places.Count == 0)
             return null;
-        if (PoolOf(row.PrefabsName)?.Free().OrNull() is not { } land)
+        if (PoolOf(row.PrefabsName)?.NextFree().OrNull() is not { } land)
             return null;
         var place = places[PlayManager.Dice.Whole(0, places.Count)];
         land.tran.SetParent(map);

@@ -1,5 +1,3 @@
-using AttendCode = Vimra.Game.ATTEND_DATA_LIST.AttendCode;
-
 namespace Vimra.Game;
 
 /// <summary>
@@ -35,71 +33,51 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         }
     }
 
-    /// <summary>
-    /// The calendars whose next gift is due, the most important one first. Calendars that aren't in the tables are left out.
-    /// </summary>
-    public static IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Due()
-    {
-        var data = PLAY_DATA.ins;
-        var now = NetworkManager.ins.GetCurrentTime();
-        return NetworkManager
-            .ins.userData.AttendList.Values.Where(it =>
-                it.NextReceiveDate < now
-                && data.dataAttend.m_Dic.ContainsKey(Utility.ToId(it.RecordID))
-                && data.dataAttendReward.m_Dic.TryGetValue(Utility.ToId(it.RewardRecordID), out var days)
-                && it.Index < days.Count
-            )
-            .Select(it => (Record: it, Row: data.dataAttend.m_Dic[Utility.ToId(it.RecordID)]))
-            .OrderByDescending(static it => it.Row.Order);
-    }
-
-    /// <summary>Whether a calendar is shown as a road of seven days instead of as a month.</summary>
-    public static bool IsWeek(ATTEND_DATA row) => row.AttendCode is AttendCode.NewUser or AttendCode.ReturnUser;
-
     protected override void OnCreated()
     {
         foreach (var page in (UILobbyAttendBase[])[m_UILobbyMonthly, m_UILobbyNewUser])
             page.Confirmed = OnClickConFirm;
-        NetworkManager.Screens.Subscribe(
-            ScreenEvent.Attendance,
-            this,
-            () =>
-            {
-                // A new day has begun.
-                if (IsOpen)
-                    return;
-                refused.Clear();
-                CheckAttend();
-            },
-            alsoHidden: true
-        );
+        NetworkManager.Screens.Subscribe(ScreenEvent.Attendance, this, BeginDay, alsoHidden: true);
     }
 
     protected override void ClickBack() => OnClickConFirm();
 
-    // Seconds: before the menu looks for gifts, before the gift on show is requested, and while other windows come first.
+    // The seconds after which the menu looks for gifts.
     const float CheckDelay = 0.1f;
+
+    // The seconds for which a gift is on show before it is requested.
     const float SendDelay = 0.4f;
+
+    // The seconds between two looks while other windows come first.
     const float RetryDelay = 0.5f;
 
     // Calendars whose gift the server has refused. They are skipped, so that the player can leave.
     readonly HashSet<string> refused = [];
 
-    IEnumerable<(P_AttendData Record, ATTEND_DATA Row)> Takeable =>
-        Due().Where(it => !refused.Contains(it.Record.RecordID));
+    IEnumerable<AttendCalendar> Takeable => AttendCalendar.Due.Where(it => !refused.Contains(it.Record.RecordID));
 
+    // Called once no gift is due any more.
     Action? fncEnd;
 
     /// <summary>Whether the gift is still to come from the server.</summary>
     bool m_IsLock;
 
-    /// <summary>The calendar whose gift is taken.</summary>
-    (P_AttendData Record, ATTEND_DATA Row) shown;
+    /// <summary>The calendar whose gift is taken; null before the first one.</summary>
+    AttendCalendar? shown;
 
-    UILobbyAttendBase Page => IsWeek(shown.Row) ? m_UILobbyNewUser : m_UILobbyMonthly;
+    UILobbyAttendBase Page => shown!.IsWeek ? m_UILobbyNewUser : m_UILobbyMonthly;
 
     // Kept, so that waiting leaves no garbage: a guide can stay open for long.
     Action? checkAgain;
+
+    /// <summary>Called when the server has sent the calendars anew, as it does on a new day.</summary>
+    void BeginDay()
+    {
+        if (IsOpen)
+            return;
+        refused.Clear();
+        CheckAttend();
+    }
 
     void CheckAttend()
     {
@@ -117,7 +95,7 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
             After(RetryDelay, checkAgain ??= DoCheckAttend);
             return;
         }
-        if (Takeable.FirstOrDefault() is { Row: not null } first)
+        if (Takeable.FirstOrDefault() is { } first)
         {
             shown = first;
             m_IsLock = true;
@@ -133,13 +111,13 @@ public sealed class UIAttendRewardPupup : UIPopupBase, IAttendance
         Show();
         m_UILobbyMonthly.SetActive(false);
         m_UILobbyNewUser.SetActive(false);
-        Page.SetData(shown.Record, shown.Row);
+        Page.SetData(shown!.Record, shown.Row);
         After(SendDelay, SendComplete);
     }
 
     void SendComplete()
     {
-        string id = shown.Record.RecordID;
+        string id = shown!.Record.RecordID;
         NetworkManager.ins.SendAttend(id, _ => Take())?.OnLost += Refuse;
 
         void Take()

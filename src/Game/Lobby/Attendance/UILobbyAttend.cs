@@ -35,6 +35,7 @@ public sealed class UILobbyAttend : UILobbyPopupBase
 
     public override void Restore(BeforWindow from) => Show(from.args is [int id, ..] ? id : 0);
 
+    // The record of the calendar on show; 0 before the first one.
     int curRecordId;
 
     /// <summary>Shows a calendar. If it has ended in the meantime, the page stays as it is, but says so.</summary>
@@ -47,27 +48,24 @@ public sealed class UILobbyAttend : UILobbyPopupBase
             return;
         }
         curRecordId = found.Row.Id;
-        bool isWeek = UIAttendRewardPupup.IsWeek(found.Row);
-        m_UILobbyMonthly.SetActive(!isWeek);
-        m_UILobbyNewUser.SetActive(isWeek);
-        ((UILobbyAttendBase)(isWeek ? m_UILobbyNewUser : m_UILobbyMonthly)).SetData(found.Record, found.Row);
+        m_UILobbyMonthly.SetActive(!found.IsWeek);
+        m_UILobbyNewUser.SetActive(found.IsWeek);
+        UILobbyAttendBase shown = found.IsWeek ? m_UILobbyNewUser : m_UILobbyMonthly;
+        shown.SetData(found.Record, found.Row);
     }
 
     /// <summary>
     /// Finds a calendar. Those that still have gifts are more important than full ones, of which the latest comes first.
     /// </summary>
-    static (P_AttendData Record, ATTEND_DATA Row)? Find(int recordId)
+    /// <param name="recordId">The calendar's record; 0 for the most important calendar.</param>
+    static AttendCalendar? Find(int recordId)
     {
-        var rows = PLAY_DATA.ins.dataAttend.m_Dic;
         var gifts = PLAY_DATA.ins.dataAttendReward;
         var now = NetworkManager.ins.GetCurrentTime();
-        var found = NetworkManager
-            .ins.userData.AttendList.Values.Where(it =>
-                rows.ContainsKey(Utility.ToId(it.RecordID)) && (recordId == 0 || it.RecordID == $"{recordId}")
-            )
-            .OrderByDescending(it => gifts.IsOver(it, now) ? it.NextReceiveDate : DateTime.MaxValue)
-            .ThenByDescending(it => rows[Utility.ToId(it.RecordID)].Order)
+        return AttendCalendar
+            .All.Where(it => recordId == 0 || it.Record.RecordID == $"{recordId}")
+            .OrderByDescending(it => gifts.IsOver(it.Record, now) ? it.Record.NextReceiveDate : DateTime.MaxValue)
+            .ThenByDescending(static it => it.Row.Order)
             .FirstOrDefault();
-        return found is null ? null : (found, rows[Utility.ToId(found.RecordID)]);
     }
 }

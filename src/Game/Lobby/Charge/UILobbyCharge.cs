@@ -103,7 +103,7 @@ public sealed partial class UILobbyCharge : Component
         }
         PLAY_DATA.ins.RaderMove(
             new(RADER_DATA_LIST.RaderCode.InventoryMove, "", "", top.CURRENT_POPUP),
-            (_, _) => top.HidePopup(true)
+            (_, _) => top.HidePopup(isHome: true)
         );
     }
 
@@ -234,12 +234,17 @@ public sealed partial class UILobbyCharge : Component
 
     static void OfferShop(Action moveToShop)
     {
-        Box?.ShowSelect(Text.Strings("SM_CashLackShopMove"), () => GoToShop(CloseRaderShopMove), null, "SM_Btn_Move");
+        Box?.ShowSelect(
+            Text.Strings("SM_CashLackShopMove"),
+            () => GoToShop(CloseRaderShopMove),
+            valueCancel: null,
+            "SM_Btn_Move"
+        );
 
         void CloseRaderShopMove(RADER_DATA_LIST.RaderCode code, string value)
         {
             moveToShop();
-            LobbyManager.ins.uiTop.HidePopup(true);
+            LobbyManager.ins.uiTop.HidePopup(isHome: true);
         }
     }
 }

@@ -116,7 +116,7 @@ public static class UILobbyMaxValue
 
     static bool Ask(string text, Action goOn, string yes = "")
     {
-        NetworkConnector.ins.popup?.ShowSelect(Text.Strings(text), goOn, null, yes);
+        NetworkConnector.ins.popup?.ShowSelect(Text.Strings(text), goOn, valueCancel: null, yes);
         return false;
     }
 }

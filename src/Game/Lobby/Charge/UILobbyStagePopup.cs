@@ -17,6 +17,7 @@ public sealed class UILobbyStagePopup : UIPricePopup
     public Text txtFull;
 
     /// <param name="type">What is bought.</param>
+    /// <param name="now">The amount that the player has.</param>
     /// <param name="number">The number of this charge, from 1; later ones can cost more.</param>
     public void SetCharge(CHARGE_DATA row, RewardType type, string title, string desc, long now, int number, Action ok)
     {

@@ -1,4 +1,4 @@
-using Vimra.Engine;
+using GiftState = Vimra.Game.UILobbyEventRewardItem.RewardState;
 
 namespace Vimra.Game;
 
@@ -8,22 +8,31 @@ namespace Vimra.Game;
 public static class EventStageBoard
 {
     /// <summary>The running event; null if there is none, or the tables don't have it.</summary>
-    public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Now() =>
+    public static (P_EventStageGroupData State, EVENT_STAGE_GROUP_DATA Group)? Running =>
         PLAY_DATA.ins.GetEventStageGroupData() is { } state
         && PLAY_DATA.ins.dataEventStageGroup.dic.TryGetValue(Utility.ToId(state.EventStageGroupID), out var group)
             ? (state, group)
             : null;
 
+    /// <param name="round">One of <see cref="EVENT_STAGE_GROUP_DATA.RewardGroupIds"/>.</param>
     public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>
         [.. PLAY_DATA.ins.dataEventStageReward.dic.Values.Where(it => it.GroupID == round)];
 
-    public static UILobbyEventRewardItem.RewardState StateOf(P_EventStageGroupData state, EVENT_STAGE_REWARD_DATA gift)
+    /// <summary>
+    /// Whether a gift has been taken or can be taken now. Rounds follow each other, so those before are complete.
+    /// </summary>
+    public static GiftState StateOf(
+        EVENT_STAGE_REWARD_DATA gift,
+        P_EventStageGroupData state,
+        EVENT_STAGE_GROUP_DATA group
+    )
     {
-        int[] rounds = Now()?.Group.RewardGroupIds ?? [];
-        int ahead = Array.IndexOf(rounds, gift.GroupID) - Array.IndexOf(rounds, state.RewardGroup);
-        return ahead < 0 || ahead == 0 && state.RewardedList.Contains($"{gift.Id}")
-                ? UILobbyEventRewardItem.RewardState.completed
-            : ahead == 0 && gift.Con_EventPoint <= state.EventPoint ? UILobbyEventRewardItem.RewardState.possible
-            : UILobbyEventRewardItem.RewardState.none;
+        int round = Array.IndexOf(group.RewardGroupIds, gift.GroupID);
+        int current = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
+        if (round != current)
+            return round < current ? GiftState.completed : GiftState.none;
+        if (state.RewardedList.Contains($"{gift.Id}"))
+            return GiftState.completed;
+        return gift.Con_EventPoint <= state.EventPoint ? GiftState.possible : GiftState.none;
     }
 }

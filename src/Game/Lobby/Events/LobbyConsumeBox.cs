@@ -26,8 +26,7 @@ public sealed class LobbyConsumeBoxGauge : Component
         set
         {
             field = value;
-            // The gap between the halves in metres. It is never 0, so that a line of light is visible.
-            float gap = float.Lerp(0.05f, 0.9f, Math.Clamp(value, 0, 1));
+            float gap = float.Lerp(ClosedGap, FullGap, Math.Clamp(value, 0, 1));
             lid.LocalPosition = lid.LocalPosition with { Y = gap / 2 };
             foot.LocalPosition = foot.LocalPosition with { Y = -gap / 2 };
             shine.LocalScale = shine.LocalScale with { Z = gap };
@@ -35,4 +34,10 @@ public sealed class LobbyConsumeBoxGauge : Component
     }
 
     protected override void OnCreated() => Fill = 0;
+
+    // The gap between the halves of an empty case, in metres. A line of light stays visible.
+    const float ClosedGap = 0.05f;
+
+    // The gap between the halves of a full case, in metres.
+    const float FullGap = 0.9f;
 }

@@ -7,7 +7,7 @@ public sealed class LoginTimeEventObject : Component
 {
     public Node m_Obj;
 
-    /// <summary>How far the gift rises as the field of view narrows.</summary>
+    /// <summary>How far the gift would rise if the field of view narrowed to 0, in canvas units; see LiftShare.</summary>
     public float m_PosY;
 
     /// <summary>The field of view in degrees at which the gift doesn't rise.</summary>
@@ -27,5 +27,6 @@ public sealed class LoginTimeEventObject : Component
             Rect.Anchored = place with { Y = place.Y + m_PosY * (1 - hangar.cam.FieldOfView / m_FovMax) * LiftShare };
     }
 
+    // The share of m_PosY by which the gift really rises.
     const float LiftShare = 0.7f;
 }

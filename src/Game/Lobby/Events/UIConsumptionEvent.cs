@@ -18,7 +18,11 @@ public sealed class UIConsumptionEvent : Component
     public UIConsumptionGauge myRewardInfo;
     public UIConsumptionGauge allRewardInfo;
     public UIConsumptionRankInfo[] rankInfos;
+
+    /// <summary>The player's spending today.</summary>
     public Text txtDailyCount;
+
+    /// <summary>The player's spending since the event began.</summary>
     public Text txtAccumulationCount;
 
     /// <summary>Called when the event has ended or has been withdrawn.</summary>
@@ -43,7 +47,7 @@ public sealed class UIConsumptionEvent : Component
         CancelCalls();
         InputLock.Release(this);
         LobbyManager.ins.space.Hide(owner);
-        ID = None;
+        ID = Closed;
         ShowRewards();
     }
 
@@ -55,18 +59,30 @@ public sealed class UIConsumptionEvent : Component
         NetworkManager.Screens.Subscribe(ScreenEvent.Events, this, RefreshData);
     }
 
-    const int None = -1;
     const int OpenSound = 90098;
     const string Opening = "ZentriteBox_Open_01";
+    const float FadeSeconds = 0.3f;
 
-    /// <summary>The id of the running event; 0 until the first one is known, None while the panel is closed.</summary>
-    int ID = None;
+    // The value of ID while the panel is closed.
+    const int Closed = -1;
+
+    // The indexes in strBoxNames.
+    const int ClosedCases = 0;
+    const int OwnCaseOpens = 1;
+    const int SharedCaseOpens = 2;
+
+    /// <summary>
+    /// The id of the running event; 0 until the first one is known, <see cref="Closed"/> while the panel is closed.
+    /// </summary>
+    int ID = Closed;
+
+    /// <summary>The window that shows the cases as its background.</summary>
     WindowsName owner;
 
     /// <summary>The event's data from the server. The counts are requested again when the data changes.</summary>
     P_ResourceEvent? shownEvent;
 
-    /// <summary>The rewards that haven't been shown yet; null for none.</summary>
+    /// <summary>The rewards of the case that opens at present; null if none does.</summary>
     List<P_RewardedData>? pRewarededs;
 
     static LobbySpaceControl Space => LobbyManager.ins.space;
@@ -74,7 +90,7 @@ public sealed class UIConsumptionEvent : Component
     static string Today => NetworkManager.ins.GetCurrentTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// The names of the event's places: the closed cases, then the opening of each case. None until the event's data has come.
+    /// The names of the event's places: the closed cases, then the opening of each case. Empty until the event's data has come.
     /// </summary>
     string[] strBoxNames =>
         (shownEvent?.SpecialImg.GetValueOrDefault(Today) ?? shownEvent?.RewImg)?.Split(
@@ -85,7 +101,7 @@ public sealed class UIConsumptionEvent : Component
     void RefreshData()
     {
         // Nothing may change while a case opens.
-        if (ID == None || pRewarededs is not null)
+        if (ID == Closed || pRewarededs is not null)
             return;
         var data = PLAY_DATA.ins;
         if (ID == 0 && data.consumptionEvent.Running is [var first, ..])
@@ -119,7 +135,8 @@ public sealed class UIConsumptionEvent : Component
         txtAccumulationCount.Value = $"{info.CntPeriod:#,0}";
     }
 
-    void ShowBoxes() => Space.ShowSpace(owner, strBoxNames.FirstOrDefault(""), actAniIntro: _ => SetGauge());
+    void ShowBoxes() =>
+        Space.ShowSpace(owner, strBoxNames.ElementAtOrDefault(ClosedCases) ?? "", actAniIntro: _ => SetGauge());
 
     void SetGauge()
     {
@@ -130,7 +147,7 @@ public sealed class UIConsumptionEvent : Component
 
     void ClickReward(bool isPersonal)
     {
-        if (ID != None && pRewarededs is null)
+        if (ID != Closed && pRewarededs is null)
             NetworkManager.ins.SendResEventReward(ID, isPersonal, reply => ShowOpenBoxEffect(reply, isPersonal));
     }
 
@@ -142,19 +159,19 @@ public sealed class UIConsumptionEvent : Component
         pRewarededs = reply.RewardList;
         PLAY_DATA.ins.consumptionEvent.SetData(reply.ID, reply);
         // The player has left the panel meanwhile.
-        if (ID == None || !IsShown)
+        if (ID == Closed || !IsShown)
         {
             ShowRewards();
             return;
         }
-        if (strBoxNames.ElementAtOrDefault(isPersonal ? 1 : 2) is not { } place)
+        if (strBoxNames.ElementAtOrDefault(isPersonal ? OwnCaseOpens : SharedCaseOpens) is not { } place)
         {
-            ShowOpenBoxEffectEndTime(0);
+            ShowOpenBoxEffectEndTime(time: 0);
             return;
         }
         InputLock.Hold(this);
         Tween.Cancel(group.Node);
-        Tween.Alpha(group, 0, 0.3f);
+        Tween.Alpha(group, 0, FadeSeconds);
         Space.ShowSpace(
             owner,
             place,
@@ -162,6 +179,8 @@ public sealed class UIConsumptionEvent : Component
         );
     }
 
+    /// <summary>Plays the sound of the opening, and shows the rewards after it.</summary>
+    /// <param name="time">The seconds that the opening takes.</param>
     void ShowOpenBoxEffectEndTime(float time)
     {
         SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
@@ -173,12 +192,13 @@ public sealed class UIConsumptionEvent : Component
         InputLock.Release(this);
         ShowRewards();
         Tween.Cancel(group.Node);
-        Tween.Alpha(group, 1, 0.3f);
+        Tween.Alpha(group, 1, FadeSeconds);
         RefreshData();
-        if (ID != None && shownEvent is not null)
+        if (ID != Closed && shownEvent is not null)
             ShowBoxes();
     }
 
+    /// <summary>Shows the rewards of the opened case, if there are any, and frees the panel for the next case.</summary>
     void ShowRewards()
     {
         var rewards = pRewarededs;
@@ -200,7 +220,7 @@ public sealed class UIConsumptionRankInfo : Component
         if (user is null)
             return;
         txtRank.Value = $"{rank}";
-        // Gold, silver and bronze.
+        // The first three are gold, silver and bronze.
         txtRank.Color = Color.Named(
             rank switch
             {

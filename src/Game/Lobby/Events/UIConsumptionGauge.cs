@@ -36,6 +36,7 @@ public sealed class UIConsumptionGauge : Component
             return;
         float from = beforeGaugeVal;
         float to = curGaugeVal;
+        // The case has been filled since, at least once.
         bool isFull = curRewardCnt > 0 && curRewardCnt != beforeRewardCnt;
         bool isSame = from == to && curRewardCnt == beforeRewardCnt;
         beforeGaugeVal = curGaugeVal;
@@ -47,11 +48,11 @@ public sealed class UIConsumptionGauge : Component
             return;
         }
         Tween.Cancel(gauge.Node);
-        filling = Tween.Value(gauge.Node, from, isFull ? 1 : to, Seconds, Fill, done: Rest);
+        filling = Tween.Value(gauge.Node, from, isFull ? 1 : to, Seconds, Fill, done: BeginAgain);
 
         void Fill(float share) => gauge.Fill = share;
 
-        void Rest()
+        void BeginAgain()
         {
             if (isFull)
                 filling = Tween.Value(gauge.Node, 0, to, Seconds, Fill);
@@ -85,11 +86,15 @@ public sealed class UIConsumptionGauge : Component
     LobbyConsumeBoxGauge? boxGauge;
     Tween filling;
 
-    // What the case shows: how full it is, and how often it can be opened.
+    // How full the case was when it was last shown, from 0 to 1.
     float beforeGaugeVal;
+
+    // How often the case could be opened then.
     int beforeRewardCnt;
 
-    // The current values.
+    // How full the case is now, from 0 to 1.
     float curGaugeVal;
+
+    // How often the case can be opened now.
     int curRewardCnt;
 }

@@ -62,14 +62,20 @@ public sealed class UIEventBanner : Component
 
     protected override void OnEnabled() => StartRoutine(DoLoop());
 
+    // The seconds for which a picture stays.
     const float ReadSeconds = 10;
     const float SlideSeconds = 0.4f;
 
+    // The alpha of the dots of the other pictures.
+    const float OtherDotAlpha = 0.35f;
+
     readonly List<Image> dots = [];
     List<EventBannerItemData> banners = [];
+
+    // The index of the present picture.
     int cur;
 
-    /// <summary>Begins with a random picture, so that all are seen equally often.</summary>
+    /// <summary>Shows the pictures in turn. Begins with a random one, so that all are seen equally often.</summary>
     IEnumerator<Wait> DoLoop()
     {
         yield return Wait.Frame;
@@ -87,22 +93,19 @@ public sealed class UIEventBanner : Component
     {
         if (dots.Count == 0)
             dots.Add(m_Dot);
-        while (dots.Count < banners.Count)
-            dots.Add(m_Dot.Node.Copy(m_Dot.Node.Parent).Get<Image>()!);
-        for (int i = 0; i < dots.Count; i++)
-            dots[i].SetActive(i < banners.Count);
+        dots.ShowCopies(m_Dot, banners.Count);
     }
 
     void SetDot(int index)
     {
         cur = Math.Max(0, index);
         for (int i = 0; i < dots.Count; i++)
-            dots[i].Alpha = i == cur ? 1 : 0.35f;
+            dots[i].Alpha = i == cur ? 1 : OtherDotAlpha;
     }
 
     static void OpenPage(EventBannerItemData data)
     {
-        if (data.m_pData.RaderID is "web_link" or "web_view" && data.m_LanguageData is { LinkURL.Length: > 0 } page)
+        if (PLAY_DATA.IsWebPage(data.m_pData.RaderID) && data.m_LanguageData is { LinkURL.Length: > 0 } page)
             Device.OpenAddress(page.LinkURL);
     }
 
@@ -113,7 +116,7 @@ public sealed class UIEventBanner : Component
     }
 
     /// <summary>The data of a banner; null if its event isn't for this player, or is finished.</summary>
-    /// <param name="used">The running events that other banners already stand for.</param>
+    /// <param name="used">The running events that other banners already stand for. This one is added.</param>
     static EventBannerItemData? DataOf(P_BannerData banner, HashSet<string> used)
     {
         var data = PLAY_DATA.ins;
@@ -131,12 +134,15 @@ public sealed class UIEventBanner : Component
             {
                 m_IsAlram = reward is not null && data.IsContentOpen(reward.Condition, reward.ConditionValue),
             };
+        // Several events of one row can run at once.
         var missions =
             row.type == EVENT_TYPE.MissionType
                 ? NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
-                    it.EventRecordID == $"{row.Id}" && used.Add(it.EventID)
+                    it.EventRecordID == $"{row.Id}" && !used.Contains(it.EventID)
                 )
                 : null;
+        if (missions is not null)
+            used.Add(missions.EventID);
         return new(banner, language, row)
         {
             m_EventID = missions?.EventID ?? "",
@@ -144,6 +150,9 @@ public sealed class UIEventBanner : Component
         };
     }
 
+    /// <summary>
+    /// Whether an event with a reward has something for the player: it is unlocked or announced, and not finished.
+    /// </summary>
     static bool IsForPlayer(EVENT_DATA row)
     {
         var data = PLAY_DATA.ins;
@@ -158,15 +167,13 @@ public sealed class UIEventBanner : Component
         };
     }
 
-    /// <summary>Whether the event has a reward to collect, for a mission or for a number of points.</summary>
+    /// <summary>
+    /// Whether the event has a reward to collect. After the last day for rewards, only gifts for points count.
+    /// </summary>
     static bool CanTake(P_MissionEventData running) =>
-        running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
-        || running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
-            && running.MissionList.Exists(static it =>
-                !it.Rewarded
-                && PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
-                && it.Count >= mission.MissionCodeCount
-            );
+        running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
+            ? EventShortcutList.CanTake(running)
+            : running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage);
 }
 
 /// <summary>A banner with what this player sees of it.</summary>

@@ -27,20 +27,25 @@ public sealed class UIEventStageBonusItem : Component
     public Node objNone;
     public UIEventStageBonusInfo[] infos;
 
+    /// <param name="data">The extra points at each grade.</param>
+    /// <param name="shipGroupId">The group of the ship's grades.</param>
     public void SetData(List<EVENT_STAGE_SHIP_BONUS_DATA> data, int shipGroupId)
     {
         var ships = PLAY_DATA.ins.dataShip;
+        // 0 if the player doesn't have the ship.
         int own = Utility.GetShipRecordId(shipGroupId);
         var row = ships.dic.GetValueOrDefault(own) ?? ships.GetShipDataToGroupID(shipGroupId)!;
         card.SetData(row.id, isOriginal: own == 0);
         if (own == 0)
             card.objLv.txt!.Value = Utility.Fill(Text.Strings("SM_Level"), 0);
-        rectCard.Alpha = own > 0 ? 1 : 0.34f;
+        rectCard.Alpha = own > 0 ? 1 : MissingAlpha;
         objNone.SetActive(own == 0);
         txtShip.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isName: true);
         txtPilot.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strShip, isCode: true);
         infos.ShowEach(data, static (place, bonus) => place.SetData(bonus));
     }
+
+    const float MissingAlpha = 0.34f;
 }
 
 /// <summary>The extra points at one grade. The player's current grade is highlighted.</summary>

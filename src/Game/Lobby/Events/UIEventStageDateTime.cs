@@ -23,7 +23,7 @@ public sealed class UIEventStageDateTime : Component
     public void SetData(P_EventStageGroupData data)
     {
         pData = data;
-        isOver = IsOver;
+        wasOver = IsOver;
         Refresh();
     }
 
@@ -39,15 +39,17 @@ public sealed class UIEventStageDateTime : Component
         if (pData is null)
             return;
         Refresh();
-        if (IsOver == isOver)
+        if (IsOver == wasOver)
             return;
-        isOver = IsOver;
-        if (isOver)
+        wasOver = IsOver;
+        if (wasOver)
             Ended?.Invoke();
     }
 
     P_EventStageGroupData? pData;
-    bool isOver;
+
+    // Whether the time for flights was over in the last frame.
+    bool wasOver;
 
     /// <summary>Whether the time for flights is over. EndDate itself still counts.</summary>
     bool IsOver => NetworkManager.ins.GetCurrentTime() > pData!.EndDate;
@@ -64,15 +66,17 @@ public sealed class UIEventStageDateTime : Component
                 Utility.RemainDateTimeString(pData!.EndDate - NetworkManager.ins.GetCurrentTime())
             );
         UILobbyCharge.ShowPlus(plus, RewardType.EventTicket);
-        int left = UpdateTickets();
-        txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
-        txtNextTicket.SetActive(left >= 0);
-        if (left >= 0)
-            txtNextTicket.Value = $"{left / 60 % 60:D2}:{left % 60:D2}";
+        int secondsLeft = UpdateTickets();
+        txtTicket.Write($"{NetworkManager.ins.CurrentEventTicket}/{Most}");
+        txtNextTicket.SetActive(secondsLeft >= 0);
+        if (secondsLeft >= 0)
+            txtNextTicket.Write($"{secondsLeft / 60 % 60:D2}:{secondsLeft % 60:D2}");
     }
 
+    /// <summary>The number of tickets up to which they come back.</summary>
     static int Most => PLAY_DATA.ins.dataSystem.GetInt("EventTicketRecoveryMax", 0);
 
+    /// <summary>Counts the tickets that have come back since the server's last answer.</summary>
     /// <returns>The seconds until the next ticket; -1 if the player has the maximum.</returns>
     int UpdateTickets()
     {
@@ -81,6 +85,7 @@ public sealed class UIEventStageDateTime : Component
             pData!.EventTicket,
             Most,
             pData.NextEventTicketTime - hub.GetCurrentTime(),
+            // The table has milliseconds.
             PLAY_DATA.ins.dataSystem.GetValue("EventTicketRecoveryTime", 0) / 1000
         );
         if (count != hub.CurrentEventTicket)

@@ -1,15 +1,14 @@
-using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
 
 /// <summary>The data of an event's stage in the list.</summary>
-public sealed class UIEventStageListData(EVENT_STAGE_DATA stage, int number)
+public sealed class UIEventStageListData(EVENT_STAGE_DATA stage, int index)
 {
     public readonly EVENT_STAGE_DATA stageData = stage;
 
     /// <summary>The index of the stage within its level, from 0.</summary>
-    public readonly int stageCount = number;
+    public readonly int stageCount = index;
     public bool IsSelect;
 
     /// <summary>Whether the stage has just been unlocked. It looks locked until the player has seen the unlocking.</summary>
@@ -53,13 +52,13 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
         var row = m_Data;
         bool isOpen = row.IsUnlock && !row.IsNewStage;
         Tween.Cancel(rectSelect.Node);
-        Tween.Size(rectSelect.Node, new(row.IsSelect ? ChosenSize : PlainSize), 0.4f, Ease.OutQuart);
+        Tween.Size(rectSelect.Node, new(row.IsSelect ? ChosenSize : PlainSize), GrowSeconds, Ease.OutQuart);
         objSelect.SetActive(row.IsSelect);
         objNoneSelect.SetActive(!row.IsSelect);
         world.SetData(row.stageData.BGIcon, isOpen);
         m_ImgDot.SetActive(row.stageCount > 0);
-        m_ImgDot.Color = Lit(isOpen && row.stageCount > 0);
-        m_ImgDot2.Color = Lit(row.IsStageClear);
+        m_ImgDot.Color = LineColor(isOpen && row.stageCount > 0);
+        m_ImgDot2.Color = LineColor(row.IsStageClear);
         txtStageNum.Value = $"{row.stageCount + 1:00}";
         txtStageNum.Color = Color.Named(isOpen ? "paper" : "soft");
         objStars.SetActive(row.IsStageClear);
@@ -77,57 +76,11 @@ public sealed class UIEventStageListItem : UIReuseScrollViewCell<UIEventStageLis
 
     public void ClickItem() => fncClick?.Invoke(this);
 
+    // The widths and heights of a picture, in canvas units.
     const float PlainSize = 104;
     const float ChosenSize = 208;
+    const float GrowSeconds = 0.4f;
 
-    static Color Lit(bool isFlown) => isFlown ? Color.Accent : Color.White.WithAlpha(0.22f);
-}
-
-/// <summary>
-/// The name of the chosen stage between those of its neighbours. The player can pull it to change to one of them.
-/// </summary>
-public sealed class UIEventStageTitleBtn : Component, IDragged
-{
-    public Text txtLeftTitle;
-    public Text txtRightTitle;
-
-    /// <summary>Called with -1 for the previous stage, 1 for the next one.</summary>
-    public Action<int>? Step;
-
-    /// <param name="left">The name of the previous stage; empty if there is none.</param>
-    public void SetData(string left, string right)
-    {
-        txtLeftTitle.Value = left;
-        txtRightTitle.Value = right;
-        Tween.Cancel(Node);
-        UpdateMove(0);
-    }
-
-    protected override void OnDisabled() => UpdateMove(0);
-
-    bool IDragged.Wants(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y);
-
-    void IDragged.DragStarted(Press press) => Tween.Cancel(Node);
-
-    void IDragged.Dragged(Press press)
-    {
-        float way = press.Point.X - press.Start.X;
-        UpdateMove(HasNeighbour(way) ? way : 0);
-    }
-
-    void IDragged.DragEnded(Press press)
-    {
-        float way = press.Point.X - press.Start.X;
-        if (HasNeighbour(way) && Math.Abs(way) >= PullShare * Rect.Width)
-            Step?.Invoke(way > 0 ? -1 : 1);
-        else
-            Tween.Value(Node, Rect.Anchored.X, 0, 0.3f, UpdateMove, Ease.OutQuart);
-    }
-
-    // The share of the width that must be pulled to change the stage.
-    const float PullShare = 0.3f;
-
-    bool HasNeighbour(float way) => (way > 0 ? txtLeftTitle : txtRightTitle).Value.Length > 0;
-
-    void UpdateMove(float x) => Rect.Anchored = Rect.Anchored with { X = x };
+    /// <summary>The colour of a line between two stages: bright as far as the player has come.</summary>
+    static Color LineColor(bool isReached) => isReached ? Color.Accent : Color.White.WithAlpha(0.22f);
 }

@@ -12,7 +12,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
     public Rect sheet;
 
     /// <summary>Shows all bonuses, with buttons to where they apply.</summary>
-    public void SetData() => SetData(HotTimeEventType.Max);
+    public void SetData() => SetData(AllKinds);
 
     /// <summary>Shows the bonuses of one kind, for the screen where they apply.</summary>
     public void SetData(HotTimeEventType type)
@@ -39,12 +39,16 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.HotTime, this, Refresh);
     }
 
-    // The height of the title and the edges, and the height of a row.
+    const HotTimeEventType AllKinds = HotTimeEventType.Max;
+
+    // The height of the title and the edges, in canvas units.
     const float HeadHeight = 124;
+
+    // The height of a row, in canvas units.
     const float RowHeight = 168;
     const int MaxRows = 4;
 
-    // The kind that is shown; Max for all.
+    // The kind that is shown, or AllKinds.
     HotTimeEventType shownType;
 
     void Refresh()
@@ -54,7 +58,7 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 .ins.hotTimeEvent.GetEventData(shownType)
                 .Where(static it => it.isStartEvent)
                 .OrderBy(static it => it.endTime)
-                .Select(it => new HotTimeEventRow(it, shownType == HotTimeEventType.Max)),
+                .Select(it => new HotTimeEventRow(it, shownType == AllKinds)),
             keepsPlace: true
         );
         sheet.Height = HeadHeight + Math.Min(grid.MaxCellData, MaxRows) * RowHeight;
@@ -83,9 +87,11 @@ public sealed class UIHotTimeEventAllViewPopup : UIPopupBase
                 var own = data.cdnValue1 == SideType.All ? Utility.FlagShip?.Row.type_side ?? side : side;
                 lobby.uiTop.Arrive(() => lobby.Find<UILobbyEpic>()!.Show(own));
                 break;
+            // Epic battles have no button on the main menu that could tell it.
             case HotTimeEventType.EpicEvent:
                 lobby.uiTooltip.Refuse(Utility.WhyClosed(UNLOCK_CONTENTS.Epic));
                 break;
+            // The button on the main menu opens its screen, or tells why that is locked.
             default:
                 lobby.uiLobby.Open(
                     data.eventType switch
@@ -132,7 +138,8 @@ public sealed class UIHotTimeEventItem : UIReuseScrollViewCell<HotTimeEventRow>
         btn.obj.SetActive(m_Data.HasWay);
     }
 
-    static readonly TimeSpan Soon = TimeSpan.FromMinutes(30);
-
     public void ClickAllViewItem() => fncClick?.Invoke(m_Data.Event);
+
+    // A bonus that ends within this time is marked.
+    static readonly TimeSpan Soon = TimeSpan.FromMinutes(30);
 }

@@ -26,13 +26,14 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         };
     }
 
-    /// <summary>Opens the screen with the running event.</summary>
+    /// <summary>Opens the screen with the event that it has shown before, or else with the running one.</summary>
     public override void Show()
     {
         const EVENT_DATA_LIST.EVENT_TYPE kind = EVENT_DATA_LIST.EVENT_TYPE.TimeRewardType;
         Show(
             eventData
                 ?? PLAY_DATA.ins.eventShortcutList.GetEventDatas(kind).FirstOrDefault()
+                // The server hasn't announced any, but there are always gifts for time.
                 ?? PLAY_DATA.ins.dataEvent.dic.Values.First(static it => it.type == kind)
         );
     }
@@ -75,12 +76,14 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
             Refresh();
     }
 
+    // The event on show; null before the first one.
     EVENT_DATA? eventData;
     List<TIME_REWARD_DATA> gifts = [];
 
     /// <summary>The second in which the page was last drawn.</summary>
     int second;
 
+    /// <summary>The ids of the gifts that the player has taken today.</summary>
     static HashSet<int> Taken => NetworkManager.ins.userData.DailyData.PlayTimeReward;
 
     static bool IsReached(TIME_REWARD_DATA gift) => gift.RewardTime <= PLAY_DATA.ins.GetAccumulatedTime();
@@ -113,6 +116,7 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
         var data = PLAY_DATA.ins;
         var left = data.NextDay(NetworkManager.ins.GetCurrentTime()) - NetworkManager.ins.GetCurrentTime();
         txtResetTime.Value = Utility.RemainTimeString(left);
+        // The time played begins again at 0 with the new day.
         if (left <= TimeSpan.FromSeconds(1))
             data.CheckPlayTimeDay();
         txtTime.Value = TimeText(TimeSpan.FromSeconds(data.GetAccumulatedTime()));
@@ -137,9 +141,13 @@ public sealed class UIAccumulatedTimeRewardItem : Component
     public Node objRewardFX;
     public Node objComplete;
 
-    // The number of minutes, and the same on a bright background when the gift can be collected.
+    /// <summary>The number of minutes, while the gift can't be collected.</summary>
     public Text txtTime;
+
+    /// <summary>The bright background of <see cref="txtTag"/>, shown while the gift can be collected.</summary>
     public Node objReady;
+
+    /// <summary>The number of minutes, while the gift can be collected.</summary>
     public Text txtTag;
 
     /// <summary>Collects the gift. It is dim until that is possible, and gone afterwards.</summary>

@@ -11,9 +11,7 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
     {
         base.Init();
         uiConsumptionEvent.Ended = UILobbyEventList.LeaveEnded;
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EventConsumeMove] = LobbyManager.ins.EventPlaces[
-            EVENT_DATA_LIST.EVENT_TYPE.ConsumeType
-        ] = new()
+        var place = new ShortcutPlace
         {
             WhyNot = static to =>
                 !PLAY_DATA.ins.ContentsOpen(UNLOCK_CONTENTS.ZentriteEvent)
@@ -22,6 +20,8 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
                 : "",
             Open = to => Show(Find(to.Number)!.ID),
         };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.EventConsumeMove] = place;
+        LobbyManager.ins.EventPlaces[EVENT_DATA_LIST.EVENT_TYPE.ConsumeType] = place;
     }
 
     /// <summary>Opens the screen with the first running event.</summary>
@@ -46,9 +46,11 @@ public sealed class UILobbyConsumptionEvent : UILobbyPopupBase
 
     public override void Restore(BeforWindow from) => Show(from.args is [int id, ..] ? id : 0);
 
+    // The id of the running event; 0 for the first one.
     int ID;
 
-    /// <param name="eventId">The id of the event's row; 0 for the first one.</param>
+    /// <summary>The running event of a row in the table; null if it doesn't run.</summary>
+    /// <param name="eventId">The id of the row, which isn't that of the running event; 0 for the first one.</param>
     static P_ResourceEvent? Find(int eventId) =>
         PLAY_DATA.ins.consumptionEvent.Running.FirstOrDefault(it => eventId == 0 || it.EventID == eventId);
 }

@@ -32,7 +32,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
         base.Init();
         grid.Made = it => ((UIEventListBtn)it).fncClick = ClickItem;
         foreach (
-            var call in new[]
+            var change in new[]
             {
                 ScreenEvent.Events,
                 ScreenEvent.EventStages,
@@ -41,7 +41,7 @@ public sealed class UILobbyEventList : UILobbyPopupBase
                 ScreenEvent.Attendance,
             }
         )
-            NetworkManager.Screens.Subscribe(call, this, () => Refresh(keepsPlace: true));
+            NetworkManager.Screens.Subscribe(change, this, () => Refresh(keepsPlace: true));
     }
 
     public override void Show()

@@ -13,10 +13,14 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public Text m_TxtTime;
     public Text m_ObjEndEventInfo;
 
-    // The gauge from the last gift to the next, and the button to all gifts.
+    /// <summary>The gauge with its text and button; hidden if there are no gifts for points.</summary>
     public Node m_ObjPointReward;
+
+    /// <summary>The gauge from the last gift to the next.</summary>
     public Slider m_SliderPointReward;
     public Text m_TxtPointReward;
+
+    /// <summary>Opens the list of all gifts for points.</summary>
     public ButtonObject m_BtnPointReward;
 
     public Tabs tabs;
@@ -88,7 +92,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     {
         var ready = rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
         if (ready.Count > 0 && HasRoom())
-            Send(ready, reply => show.Start(rows, ready, Count, () => Present(reply)));
+            Send(ready, reply => show.Start(rows, ready, CountUp, () => Present(reply)));
     }
 
     public void OnClickAllGetSkip() => show.End();
@@ -101,8 +105,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             SetEventTime(running);
     }
 
-    // The top of the list without tabs, and the height of the tabs, in canvas units.
+    // The top of the list without tabs, in canvas units.
     const float ListTop = -404;
+
+    // The height of the tabs, in canvas units.
     const float TabHeight = 64;
 
     string m_SelectEventID = "";
@@ -144,26 +150,24 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         if (!IsOpen || show.IsRunning)
             return;
         var events = Events;
-        int place = events.FindIndex(it => it.EventID == m_SelectEventID);
-        if (place < 0)
+        int open = events.FindIndex(it => it.EventID == m_SelectEventID);
+        if (open < 0)
         {
             UILobbyEventList.LeaveEnded();
             return;
         }
-        var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(events[place].EventRecordID)];
+        var running = events[open];
+        var row = PLAY_DATA.ins.dataEvent.dic[Utility.ToId(running.EventRecordID)];
         m_LoaderEventImg.Load(ResourceManager.TEXTURE_LOBBY_PATH, row.GetImageName(), SpriteImageLoader.KeepSize, null);
         m_TxtTitle.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strEvent, isName: true);
-        ShowTabs(events, place);
-        rows =
-        [
-            .. events[place].MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank),
-        ];
+        ShowTabs(events, open);
+        rows = [.. running.MissionList.Select(UIQuestData.Of).OfType<UIQuestData>().OrderBy(static it => it.Rank)];
         m_Grid.ChangeItem(rows, keepsPlace: true);
         m_BtnAllGetReward.btn.IsInteractable = rows.Exists(static it =>
             it.State == UILobbyQuestItem.QuestState.RewardAble
         );
-        SetEventTime(events[place]);
-        SetPointRewardData(events[place].Gage);
+        SetEventTime(running);
+        SetPointRewardData(running.Gage);
     }
 
     /// <summary>Shows a tab for each event, above the list. A single event needs none.</summary>
@@ -188,6 +192,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             isName: true
         );
 
+    /// <summary>Shows the time left. Once it is over, the missions that aren't complete are closed.</summary>
     void SetEventTime(P_MissionEventData running)
     {
         var left = running.EndDate - NetworkManager.ins.GetCurrentTime();
@@ -206,6 +211,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
             m_TxtTime.Value = Utility.TimeLeft(Utility.RemainDateTimeString(left));
     }
 
+    /// <param name="point">The points to show. They can be fewer than the player has, while missions are collected.</param>
     void SetPointRewardData(int point)
     {
         var steps = Data?.GageRewardList ?? [];
@@ -267,13 +273,15 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
         );
     }
 
-    void Count(UIQuestData mission)
+    /// <summary>Adds what a mission brings to the currencies and to the gauge.</summary>
+    void CountUp(UIQuestData mission)
     {
         foreach (var reward in mission.Rewards)
             LobbyManager.ins.uiTop.GetAllShowGoods(reward.Type, reward.Stack);
         SetPointRewardData(m_AniPoint + mission.Exp);
     }
 
+    /// <summary>Shows new ships, then all rewards.</summary>
     void Present(S2C_MissionEventReward reply)
     {
         NetworkManager.ins.ShowShips(

@@ -27,14 +27,16 @@ public sealed partial class UILobbyEventStage
             ShowQuickBattle();
     }
 
+    // The entries and the price of the chosen stage; null before one is chosen.
     StageEntryFacts? entry;
 
     bool HasAllStars => curStageData?.pData?.MissionList is { Count: > 0 } earned && earned.TrueForAll(static it => it);
 
     /// <summary>Whether the player can fly now. Otherwise tells why not, or offers what is missing.</summary>
+    /// <param name="whyNot">The key of the text that tells why the flight isn't allowed; empty if it is.</param>
     bool CheckFlight(string whyNot)
     {
-        if (entry is null || EventStageBoard.Now() is not var (state, group))
+        if (entry is null || EventStageBoard.Running is not var (state, group))
             return false;
         if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
         {
@@ -64,7 +66,7 @@ public sealed partial class UILobbyEventStage
 
     void BuyEntries()
     {
-        if (EventStageBoard.Now() is var (state, _))
+        if (EventStageBoard.Running is var (state, _))
             NetworkManager.ins.SendChargeEventStage(state.EventID, $"{curStageData!.stageData.Id}", SetBottomBtn);
     }
 
@@ -77,7 +79,7 @@ public sealed partial class UILobbyEventStage
 
     void StartQuickBattle(int count, string stage)
     {
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
             return;
         NetworkManager.ins.SendEventStageSkip(
             state.EventID,

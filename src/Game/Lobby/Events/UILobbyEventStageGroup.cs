@@ -87,7 +87,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         if (!IsOpen)
             return;
         var data = PLAY_DATA.ins;
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
         {
             TellEnd(isKnown);
             return;
@@ -95,12 +95,13 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
         isKnown = true;
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
         txtEventTitle.Value = Utility.GetString(group.StringId, data.strEventStageGroup, isName: true);
-        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(1, group.SideType);
+        imgSide.Sprite = LobbyManager.ins.uiSprites.GetPlayLobbySpriteFormAndClassMark(Eras.Classic, group.SideType);
         txtDesc.Value = Utility.GetString(group.StringId, data.strEventStageGroup);
         txtDesc.SetActive(!IsOver);
         imgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, group.Image, imgLoader.Rect.Height, null);
         uiEventTime.SetData(state);
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
+        // Counted from 1.
         int round = Array.IndexOf(group.RewardGroupIds, state.RewardGroup) + 1;
         txtRewardStep.Value =
             round > 1 && round == group.RewardGroupIds.Length

@@ -15,9 +15,15 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     /// <summary>The lines of gifts. Each is lit once all gifts on it have been taken. The last gift has no line.</summary>
     public BentLine[] lines;
     public UILobbyEventRewardItem[] itemList;
+
+    /// <summary>The number of gifts taken in the player's round; hidden for other rounds.</summary>
     public Node objRewardGroup;
     public Text txtStep;
+
+    /// <summary>A mark for each gift of the round, lit for those that have been taken.</summary>
     public Image[] imgStep;
+
+    /// <summary>Shown for rounds that the player hasn't reached.</summary>
     public Node objLock;
     public ButtonObject btnReceiveAll;
 
@@ -34,7 +40,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         base.Show();
         LobbyManager.ins.uiTop.HideTop();
-        shownRound = -1;
+        shownRound = null;
         isEnding = false;
         Refresh();
     }
@@ -49,11 +55,18 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
 
+    // The seconds after which the lines of a complete round go out.
+    const float ClearDelay = 0.5f;
+
+    // The seconds from one line to the next.
+    const float ClearStep = 0.2f;
+    const float LightSeconds = 0.4f;
+
     // The number of gifts on each line, from the bottom.
     static readonly int[] perLine = [4, 3, 2, 1];
 
-    /// <summary>The player's round when the page was last drawn; -1 before that.</summary>
-    int shownRound;
+    /// <summary>The player's round when the page was last drawn; null before that.</summary>
+    int? shownRound;
 
     /// <summary>The player's points when the page was last drawn.</summary>
     int points;
@@ -63,7 +76,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     static void Send(List<string> ids)
     {
-        if (EventStageBoard.Now() is var (state, _))
+        if (EventStageBoard.Running is var (state, _))
             NetworkManager.ins.SendEventStageGroupReward(state.EventID, ids);
     }
 
@@ -90,25 +103,25 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     {
         if (!IsOpen || isEnding)
             return;
-        if (shownRound >= 0 && LobbyManager.ins.uiRewardPopup.IsOpen)
+        if (shownRound is not null && LobbyManager.ins.uiRewardPopup.IsOpen)
         {
             // The player sees the lines light up once the rewards no longer cover them.
             LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
             return;
         }
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
         {
-            UILobbyEventStageGroup.TellEnd(isKnown: shownRound >= 0);
+            UILobbyEventStageGroup.TellEnd(isKnown: shownRound is not null);
             // The next event begins with its own first round.
-            shownRound = -1;
+            shownRound = null;
             return;
         }
-        if (shownRound < 0)
+        if (shownRound is not { } round)
             Begin(group);
         // Points are only taken away for a complete round, so the player has begun the next one or the same again.
         else if (state.EventPoint < points)
         {
-            EndRound(state, group);
+            EndRound(round, state, group);
             return;
         }
         if (state.RewardGroup != shownRound)
@@ -118,21 +131,22 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         ShowRound(state, group);
     }
 
-    /// <summary>Shows the complete round once more before the next one begins.</summary>
-    void EndRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
+    /// <summary>Shows a complete round once more before the next one begins.</summary>
+    void EndRound(int round, P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         isEnding = true;
+        // Otherwise the next update would end the round again.
         points = 0;
         ShowRound(
             new()
             {
-                RewardGroup = shownRound,
+                RewardGroup = round,
                 EventPoint = state.EventPoint,
-                RewardedList = [.. EventStageBoard.GiftsOf(shownRound).Select(static it => $"{it.Id}")],
+                RewardedList = [.. EventStageBoard.GiftsOf(round).Select(static it => $"{it.Id}")],
             },
             group
         );
-        if (state.RewardGroup == shownRound)
+        if (state.RewardGroup == round)
             LobbyManager.ins.popup.Show(Text.Strings("SM_EventStage_BonusReset"), () => StartRoutine(ClearLines()));
         else
             StartRoutine(ClearLines());
@@ -141,24 +155,25 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     /// <summary>Puts the lines out from the top to the bottom, and then shows the player's round.</summary>
     IEnumerator<Wait> ClearLines()
     {
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(ClearDelay);
         foreach (var line in lines.Reverse())
         {
             Light(line, 0);
-            yield return Wait.Seconds(0.2f);
+            yield return Wait.Seconds(ClearStep);
         }
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(ClearStep);
         isEnding = false;
         Refresh();
     }
 
+    /// <summary>Shows the round of the open tab.</summary>
+    /// <param name="state">The player's round and the gifts taken in it.</param>
     void ShowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
-        int taken = state.RewardedList.Count;
-        int round = group.RewardGroupIds.ElementAtOrDefault(tabs.Open);
-        var gifts = EventStageBoard.GiftsOf(round);
-        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(state, gift)));
+        var gifts = EventStageBoard.GiftsOf(group.RewardGroupIds.ElementAtOrDefault(tabs.Open));
+        itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(gift, state, group)));
         SetLines(gifts.Count);
+        // The tab of the player's round.
         int own = Array.IndexOf(group.RewardGroupIds, state.RewardGroup);
         bool isLast = tabs.Open == group.RewardGroupIds.Length - 1;
         txtEventPoint.Value = $"{state.EventPoint:#,0}";
@@ -168,12 +183,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
                 : Text.Strings(isLast ? "SM_EventStage_RewardDescBonus" : "SM_EventStage_RewardDesc10");
         objLock.SetActive(tabs.Open > own);
         objRewardGroup.SetActive(tabs.Open == own);
-        txtStep.Value = $"{taken}/{gifts.Count}";
-        for (int i = 0; i < imgStep.Length; i++)
-        {
-            imgStep[i].SetActive(i < gifts.Count);
-            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
-        }
+        ShowTaken(state.RewardedList.Count, gifts.Count);
         btnReceiveAll.SetActive(tabs.Open <= own);
         btnReceiveAll.txt!.Value = Text.Strings(tabs.Open < own ? "SM_ShopGot" : "SM_Shop_CollectAll");
         btnReceiveAll.btn.IsInteractable = Array.Exists(
@@ -182,6 +192,17 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         );
     }
 
+    void ShowTaken(int taken, int all)
+    {
+        txtStep.Value = $"{taken}/{all}";
+        for (int i = 0; i < imgStep.Length; i++)
+        {
+            imgStep[i].SetActive(i < all);
+            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
+        }
+    }
+
+    /// <summary>Lights the lines whose gifts have all been taken.</summary>
     /// <param name="count">The number of gifts in the round.</param>
     void SetLines(int count)
     {
@@ -200,7 +221,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     static void Light(BentLine line, float share)
     {
         Tween.Cancel(line.Node);
-        Tween.Value(line.Node, line.Lit, share, 0.4f, it => line.Lit = it, Ease.OutQuart);
+        Tween.Value(line.Node, line.Lit, share, LightSeconds, it => line.Lit = it, Ease.OutQuart);
     }
 }
 
@@ -211,7 +232,11 @@ public sealed class UILobbyEventRewardItem : Component
     {
         /// <summary>The gift needs more points or another round.</summary>
         none,
+
+        /// <summary>The gift can be taken now.</summary>
         possible,
+
+        /// <summary>The gift has been taken.</summary>
         completed,
     }
 

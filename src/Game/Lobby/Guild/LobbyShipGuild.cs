@@ -30,13 +30,13 @@ public sealed class LobbyShipGuild : Component
         lobby.hangar.SetSide(side, ClassicLobbyHangar.GuildEra);
         lobby.MoveHangar();
         string shared = PLAY_DATA.ins.pGuildData?.ShareShip?.ShipID ?? "";
-        lobby.TurnOnShipModel(true);
+        lobby.TurnOnShipModel(turnOn: true);
         lobby.SetShip(Utility.ToId(shared));
-        ShowShip(true);
+        ShowShip(isShow: true);
         SetMember();
         lobby.ResetCurrent();
-        lobby.MoveCamera(0, Ease.Linear);
-        lobby.SetCamDistanceFov(0, Ease.Linear);
+        lobby.MoveCamera(seconds: 0, Ease.Linear);
+        lobby.SetCamDistanceFov(seconds: 0, Ease.Linear);
     }
 
     /// <summary>Shows or hides the ships of other members, without unloading them.</summary>
@@ -57,12 +57,12 @@ public sealed class LobbyShipGuild : Component
             PLAY_DATA.ins.pGuildData?.Grade ?? GuildMemberType.Pawn
         );
         var lent = Lent;
-        for (int i = 0; i < Stands.Length; i++)
+        for (int i = 0; i < Places.Length; i++)
         {
             bool isTaken = i < lent.Length;
             if (isTaken)
                 PlaceShip(i, lent[i]);
-            Stands[i].Node.SetActive(isTaken);
+            Places[i].Node.SetActive(isTaken);
         }
     }
 
@@ -73,10 +73,10 @@ public sealed class LobbyShipGuild : Component
             return;
         IsEntered = false;
         StopRoutines();
-        foreach (var stand in (LobbyShipObject[])[.. ships_light, .. ships_dark])
-            stand.RemoveModel();
+        foreach (var place in (LobbyShipObject[])[.. ships_light, .. ships_dark])
+            place.RemoveModel();
         placed.Clear();
-        ShowShip(false);
+        ShowShip(isShow: false);
         LobbyManager.ins.lobbyShips.hangar.UnLoadHangar(
             sideType == SideType.DarkSide ? QuelType.GuildDark : QuelType.GuildLight
         );
@@ -93,11 +93,11 @@ public sealed class LobbyShipGuild : Component
     {
         if (!IsEntered || !uiMemberName.obj.Parent!.IsShown)
             return;
-        for (int i = 0; i < uiNames.Count && i < Stands.Length; i++)
+        for (int i = 0; i < uiNames.Count && i < Places.Length; i++)
         {
             var tag = uiNames[i];
             // While the ship is still loading, there is nothing above which its tag could float.
-            var ship = Stands[i].model.OrNull();
+            var ship = Places[i].model.OrNull();
             tag.SetActive(ship is { Node.IsShown: true });
             if (!tag.obj.IsActive)
                 continue;
@@ -136,24 +136,25 @@ public sealed class LobbyShipGuild : Component
             ),
         ];
 
-    LobbyShipObject[] Stands => sideType == SideType.DarkSide ? ships_dark : ships_light;
+    /// <summary>The places for ships in the present hall.</summary>
+    LobbyShipObject[] Places => sideType == SideType.DarkSide ? ships_dark : ships_light;
 
-    void PlaceShip(int place, GuildMemberData member)
+    void PlaceShip(int index, GuildMemberData member)
     {
         var ship = member.Ship!;
         var owner = member.m_pData;
-        while (uiNames.Count <= place)
+        while (uiNames.Count <= index)
         {
             uiNames.Add(Node.Copy(uiMemberName, uiMemberName.obj.Parent));
             uiNames[^1].obj.Order = uiMemberName.obj.Order;
         }
-        ShowTag(uiNames[place], owner.Name ?? "", owner.Grade);
-        var stand = Stands[place];
+        ShowTag(uiNames[index], owner.Name ?? "", owner.Grade);
+        var place = Places[index];
         string wanted = $"{ship.model} {owner.FlagShip?.Decal}";
-        if (placed.GetValueOrDefault(stand) == wanted && stand.model != null)
+        if (placed.GetValueOrDefault(place) == wanted && place.model != null)
             return;
-        stand.RemoveModel();
-        placed[stand] = wanted;
+        place.RemoveModel();
+        placed[place] = wanted;
         StartRoutine(
             ShipsPrefabs.SetShipModel(
                 ship.model,
@@ -167,10 +168,10 @@ public sealed class LobbyShipGuild : Component
         void Take(ShipModel model)
         {
             // Another ship has been sent to this place meanwhile, or the player has left the hall.
-            if (this == null || placed.GetValueOrDefault(stand) != wanted || stand.model != null)
+            if (this == null || placed.GetValueOrDefault(place) != wanted || place.model != null)
                 World.Destroy(model.Node);
             else
-                SetShipModel(model, stand);
+                SetShipModel(model, place);
         }
     }
 

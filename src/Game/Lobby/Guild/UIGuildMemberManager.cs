@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -99,7 +100,7 @@ public sealed class UIGuildMemberManager : Component
     UIGuildRank MakeRank(int place)
     {
         var made = place == 0 ? btnGradeImg : Node.Copy(btnGradeImg, btnGradeImg.Node.Parent);
-        made.Rect.Anchored -= new System.Numerics.Vector2(0, place * RowHeight);
+        made.Rect.Anchored -= new Vector2(0, place * RowHeight);
         made.Name = $"rank{place}";
         made.Chosen = OnClickGradeItem;
         return made;

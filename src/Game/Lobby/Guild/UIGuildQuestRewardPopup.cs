@@ -51,7 +51,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
     {
         Refresh();
         if (IsOpen)
-            m_Grid.SetPosition(Next, 0.3f);
+            m_Grid.SetPosition(Next, seconds: 0.3f);
     }
 
     void Refresh()

@@ -46,7 +46,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     /// </summary>
     public override void Restore(BeforWindow from)
     {
-        if (data.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
+        if (guilds.Count == 0 || PLAY_DATA.ins.pGuildData is not null)
         {
             ShowList();
             return;
@@ -59,7 +59,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     }
 
     /// <summary>Lets the list ask anew when it opens next, because a guild in it is gone.</summary>
-    public void Forget() => data = [];
+    public void Forget() => guilds = [];
 
     /// <summary>Opens the player's guild, or the list of guilds if the player has none.</summary>
     public void ShowList()
@@ -145,15 +145,20 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
         DarkSide,
     }
 
-    List<P_GuildBase> data = [];
+    /// <summary>The guilds of the last answer.</summary>
+    List<P_GuildBase> guilds = [];
+
+    /// <summary>The time until which btnRefresh can't be used again.</summary>
     DateTime refreshDateTime;
+
+    /// <summary>Whether btnRefresh has been used. Before that there is no waiting time.</summary>
     bool hasRefreshed;
 
     void Ask(string name)
     {
         var request = NetworkManager.ins.SendGuildList(name, reply => Take(reply, name));
         // Guilds that are listed already stay.
-        if (data.Count == 0)
+        if (guilds.Count == 0)
             request?.OnLost = LeaveEmpty;
     }
 
@@ -173,12 +178,11 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
             inputSearch.SetQuietly("");
             return;
         }
-        // The waiting time begins only after the first press on btnRefresh.
         if (!isSearch && hasRefreshed)
             refreshDateTime = NetworkManager
                 .ins.GetCurrentTime()
                 .AddSeconds(PLAY_DATA.ins.dataSystem.GetValue("GuildRefreshCoolTime", 5));
-        data = reply.GuildList;
+        guilds = reply.GuildList;
         txtGuildNone.Value = Text.Strings("SM_Guild_JoinNot");
         ListAnew();
     }
@@ -201,7 +205,7 @@ public sealed class UILobbyGuildList : UILobbyPopupBase
     }
 
     void SetList() =>
-        grid.ChangeItem(data.OrderByDescending(Rank).ThenBy(static it => it.Name, StringComparer.Ordinal));
+        grid.ChangeItem(guilds.OrderByDescending(Rank).ThenBy(static it => it.Name, StringComparer.Ordinal));
 
     /// <summary>A number for the chosen order. Guilds with higher ones come first.</summary>
     int Rank(P_GuildBase guild) =>

@@ -98,7 +98,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
         SetView(isList: true);
         LobbyManager.ins.uiTop.HideTop();
         LobbyManager.ins.lobbyShips.MoveMyInfoChange();
-        LobbyManager.ins.lobbyShips.guild.ShowShip(false);
+        LobbyManager.ins.lobbyShips.guild.ShowShip(isShow: false);
         chosen = Utility.ToId(LentShip);
         // A guild borrows only ships of its own side.
         LobbyManager.ins.uiShipList.SetDataList(
@@ -161,7 +161,7 @@ public sealed class UILobbyGuildShare : UILobbyPopupBase
             ships.MoveMyInfo();
         else
             ships.ReturnToHangar();
-        ships.guild.ShowShip(true);
+        ships.guild.ShowShip(isShow: true);
         ships.SetShip(Utility.ToId(LentShip));
         var row = PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(Utility.ToId(LentShip));
         objShipInfo.SetActive(row is not null);

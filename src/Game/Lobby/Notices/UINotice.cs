@@ -114,9 +114,11 @@ public sealed class UINoticeListData(P_NoticeData notice) : ISizedRow
 
     float ISizedRow.CellSize => m_IsImg ? HeightWithPicture : HeightWithoutPicture;
 
-    // Messages of up to 36 characters are shown whole. Longer ones are cut after the 37th.
+    // The number of characters up to which messages are shown whole.
     const int LongestWhole = 36;
-    const int Beginning = 37;
+
+    // The number of characters that are left of longer messages.
+    const int Beginning = LongestWhole + 1;
 
     // The heights of a row, in canvas units.
     const float HeightWithPicture = 280;

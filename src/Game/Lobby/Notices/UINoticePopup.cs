@@ -8,8 +8,10 @@ public sealed class UINoticePopup : UIPopupBase
     public Text m_TxtTitle;
     public Text m_TxtDesc;
 
-    // The picture above the text, and the one below it, which keeps its proportions.
+    /// <summary>The picture above the text.</summary>
     public UIImageLoader m_ImgMain;
+
+    /// <summary>The picture below the text, which keeps its proportions.</summary>
     public UIImageLoader m_ImgDesc;
     public ScrollView m_Scroll;
     public Stack m_Content;
@@ -40,19 +42,29 @@ public sealed class UINoticePopup : UIPopupBase
             Device.OpenAddress(notice!.m_NoticeData.LinkURL);
     }
 
-    /// <summary>Closes the notice and its board. Back leads to the main menu then.</summary>
+    // The height of the sheet above and below its content, in canvas units.
+    const float FrameHeight = 140;
+
+    // The height that the button adds to the sheet.
+    const float ButtonHeight = 112;
+
+    // Longer content scrolls.
+    const float MaxContentHeight = 640;
+
+    // The notice on show; null before the first one.
+    UINoticeListData? notice;
+
+    bool IsLink => PLAY_DATA.IsWebPage(notice?.m_NoticeInfo.RaderID);
+
+    /// <summary>The shortcut to which the notice leads; null if there is none.</summary>
+    RADER_DATA? Way => PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(notice?.m_NoticeInfo.RaderID));
+
+    /// <summary>Closes the notice and the list of notices. Back leads to the main menu then.</summary>
     void RaderHide(RADER_DATA_LIST.RaderCode code, string value)
     {
         Hide();
-        LobbyManager.ins.uiTop.HidePopup(true);
+        LobbyManager.ins.uiTop.HidePopup(isHome: true);
     }
-
-    // The heights of the sheet's frame and of its button, and the greatest height of its content, in canvas units.
-    const float FrameHeight = 140;
-    const float ButtonHeight = 112;
-    const float MaxContentHeight = 640;
-
-    UINoticeListData? notice;
 
     /// <summary>Shows a picture, or hides it if it can't be loaded.</summary>
     void ShowPicture(UIImageLoader picture, string address)
@@ -79,8 +91,4 @@ public sealed class UINoticePopup : UIPopupBase
         m_Scroll.Rect.Height = room;
         sheet.Height = room + FrameHeight + (m_BtnRader.obj.IsActive ? ButtonHeight : 0);
     }
-
-    bool IsLink => notice?.m_NoticeInfo.RaderID is "web_link" or "web_view";
-
-    RADER_DATA? Way => PLAY_DATA.ins.dataRader.m_Dic.GetValueOrDefault(Utility.ToId(notice?.m_NoticeInfo.RaderID));
 }

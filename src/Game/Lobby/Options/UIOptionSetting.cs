@@ -11,9 +11,13 @@ public sealed class UIOptionSetting : Component
     public Text txtId;
     public Text txtDesc;
 
-    /// <summary>The marks of the providers with which the account is linked, and the mark for none.</summary>
+    /// <summary>Shown if the account isn't linked with any login provider.</summary>
     public Node objUnlinked;
+
+    /// <summary>The mark of this provider, shown if the account is linked with it.</summary>
     public Node objGoogle;
+
+    /// <summary>The mark of this provider, shown if the account is linked with it.</summary>
     public Node objApple;
 
     public ButtonObject btnLogin;
@@ -43,10 +47,10 @@ public sealed class UIOptionSetting : Component
         LeadTo(btnQuestion, static it => it.question, LaunchSwitch.NoQuestions);
         LeadTo(btnBlog, static it => it.blog, LaunchSwitch.NoBlog);
         LeadTo(btnPolicy, static it => it.policy);
-        couponPage = ins.launching_btns.Contains(LaunchSwitch.CouponPage)
-            ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon)
-            : null;
-        btnCoupon.obj.SetActive(couponPage != "" && !ins.launching_btns.Contains(LaunchSwitch.NoCoupons));
+        bool isTakenByPage = ins.launching_btns.Contains(LaunchSwitch.CouponPage);
+        couponPage = isTakenByPage ? GamePlatformControlManager.Instance.AddressOf(static it => it.coupon) : "";
+        bool isPageMissing = isTakenByPage && couponPage.Length == 0;
+        btnCoupon.obj.SetActive(!isPageMissing && !ins.launching_btns.Contains(LaunchSwitch.NoCoupons));
     }
 
     public void Show()
@@ -80,13 +84,13 @@ public sealed class UIOptionSetting : Component
 
     public void ClickCoupon()
     {
-        if (couponPage is not null)
+        if (couponPage.Length > 0)
             Device.OpenAddress(couponPage);
         else
             popupCoupon.Show(
                 Text.Strings("SM_CouponNumber"),
-                "",
-                "",
+                sub: "",
+                phrase: "",
                 code => NetworkManager.ins.SendCoupon(code, popupCoupon.Hide)
             );
     }
@@ -111,18 +115,20 @@ public sealed class UIOptionSetting : Component
         );
     }
 
-    // The numbers of texts.
+    // The keys of texts that have only numbers.
     const string MyAccount = "40151";
     const string DeleteAccount = "40009";
     const string Phrase = "40156";
 
-    // The address of the web page that takes coupons; null if the game takes them itself.
-    string? couponPage;
+    // The address of the web page that takes coupons; empty if the game takes them itself.
+    string couponPage = "";
 
-    static void LeadTo(ButtonObject button, Func<LINK_DATA, LINK_ITEM?> page, string without = "")
+    /// <summary>Lets a button open one of our web pages. It is hidden if there is no such page.</summary>
+    /// <param name="hiddenBy">The platform's switch that hides the button too; empty for none.</param>
+    static void LeadTo(ButtonObject button, Func<LINK_DATA, LINK_ITEM?> page, string hiddenBy = "")
     {
         string address = GamePlatformControlManager.Instance.AddressOf(page);
-        button.obj.SetActive(address.Length > 0 && !ins.launching_btns.Contains(without));
+        button.obj.SetActive(address.Length > 0 && !ins.launching_btns.Contains(hiddenBy));
         button.btn.Click.Add(() => Device.OpenAddress(address));
     }
 }

@@ -10,13 +10,13 @@ public sealed class UIVersionPopup : UIPopupBase
 
     public override void Show()
     {
-        txtVersion.Value = Mark(GamePlatformControlManager.Instance.GetStateCode()) + App.Version;
+        txtVersion.Value = PrefixOf(GamePlatformControlManager.Instance.GetStateCode()) + App.Version;
         txtCountry.Value = Country();
         base.Show();
     }
 
     /// <summary>The beginning of the version's name, which tells test versions from the released one.</summary>
-    internal static string Mark(LaunchingState state) =>
+    internal static string PrefixOf(LaunchingState state) =>
         state switch
         {
             LaunchingState.IN_TEST => "Test_",

@@ -11,11 +11,18 @@ public sealed class UIWritePopup : UIPopupBase
     public ButtonObject btnCancel;
     public ButtonObject btnOK;
 
-    // Shown if a phrase is asked for. The player then loses something for good, so the button that keeps it is the bright one.
+    /// <summary>
+    /// Replaces <see cref="btnCancel"/> if a phrase is asked for. The player then loses something for good, so this is the bright
+    /// button.
+    /// </summary>
     public ButtonObject btnKeep;
+
+    /// <summary>Replaces <see cref="btnOK"/> if a phrase is asked for.</summary>
     public ButtonObject btnDelete;
 
+    /// <param name="sub">A line below the title; empty for none.</param>
     /// <param name="phrase">The phrase to be typed exactly; empty if any text will do.</param>
+    /// <param name="done">Gets the text. The popup stays open until the caller closes it.</param>
     public void Show(string title, string sub, string phrase, Action<string> done)
     {
         this.phrase = phrase;
@@ -39,6 +46,7 @@ public sealed class UIWritePopup : UIPopupBase
             done(input.Value);
     }
 
+    /// <summary>Called for each letter: lets the player confirm once the text is right.</summary>
     public void Refresh(string typed) => btnOK.btn.IsInteractable = btnDelete.btn.IsInteractable = IsRight(typed);
 
     protected override int BackOrder => WriteOrder;

@@ -8,31 +8,39 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UILobbyMyInfo
 {
+    /// <summary>The line from which those with a record for each side are copied.</summary>
     public UIAccountInfoText AccountSideInfoValue;
     public Rect rectSideInfoValue;
+
+    /// <summary>The line from which those with a single record are copied.</summary>
     public UIAccountInfoText AccountInfoValue;
     public Rect rectInfoValue;
 
     /// <summary>Shown for a record that the player hasn't set yet.</summary>
     const string STR_MINUS = "-";
+
+    // The height of a line, in canvas units.
     const float LineHeight = 56;
 
-    // The lines with their records: one for Solace and one for Vigil, or a single one.
+    // The group in the table of the records that are for both sides together.
+    const int ForBothSides = 0;
+
+    // The lines with their records. A single record for both sides is in the place of Solace's.
     readonly List<(UIAccountInfoText Line, GAME_RECORD_DATA? Light, GAME_RECORD_DATA? Dark)> records = [];
 
     void BuildRecords()
     {
-        // The records of a group share a line. Group 0 has those that are for both sides together.
+        // The records of any other group share a line.
         var groups = PLAY_DATA.ins.dataGameRecord.dic.Values.ToLookup(static it => it.RecordGroup);
-        foreach (var group in groups.Where(static it => it.Key != 0))
+        foreach (var group in groups.Where(static it => it.Key != ForBothSides))
         {
             var line = AddLine(AccountSideInfoValue, group.First());
             records.Add((line, Of(group, SideType.LightSide), Of(group, SideType.DarkSide)));
         }
         rectSideInfoValue.Height = LineHeight * records.Count;
-        foreach (var record in groups[0])
+        foreach (var record in groups[ForBothSides])
             records.Add((AddLine(AccountInfoValue, record), record, null));
-        rectInfoValue.Height = LineHeight * groups[0].Count();
+        rectInfoValue.Height = LineHeight * groups[ForBothSides].Count();
         AccountSideInfoValue.SetActive(false);
         AccountInfoValue.SetActive(false);
     }
@@ -59,6 +67,7 @@ public sealed partial class UILobbyMyInfo
         }
     }
 
+    /// <summary>The text of a record's value. Nothing is changed, whatever the name says.</summary>
     string SetLabel(GAME_RECORD_DATA? record)
     {
         if (record is null)
@@ -98,8 +107,10 @@ public sealed partial class UILobbyMyInfo
             _ => null,
         };
 
+    /// <summary>The value if it is above 0; null otherwise.</summary>
     static object[]? Positive(int value) => value > 0 ? [value] : null;
 
+    /// <summary>A record that the server counts.</summary>
     int Counted(GameRecord record) => userData.GameRecordList.ElementAtOrDefault((int)record);
 
     int AchievementLevel =>
@@ -110,6 +121,7 @@ public sealed partial class UILobbyMyInfo
             _ => 0,
         };
 
+    /// <summary>The number of stages that the player has cleared on a side, and the number of all.</summary>
     object[] StagesOf(SideType side)
     {
         var groups = PLAY_DATA.ins.dataStageGroup.m_GroupDic;
@@ -119,6 +131,7 @@ public sealed partial class UILobbyMyInfo
         return [cleared, PLAY_DATA.ins.dataStage.dicSideStageCnt.GetValueOrDefault(side)];
     }
 
+    /// <summary>The number of stars that the player has earned on a side, and the number of all.</summary>
     object[] StarsOf(SideType side) =>
         [
             userData.BoardData.GetScore(BoardType.CampaignMission, side),

@@ -16,6 +16,8 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     public ButtonObject btnThumbnail;
     public Node objThumbnailEdit;
     public Node objBubble;
+
+    /// <summary>Scrolls to the records.</summary>
     public ButtonObject btnUp;
     public ProfileImage profile;
     public Text txtGuildName;
@@ -26,15 +28,24 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     public Text txtBtnLightAP;
     public Text txtBtnDarkAP;
 
-    // A short form of the profile, shown while the player scrolls through the records.
+    /// <summary>
+    /// The portrait in the short heading, which replaces the profile while the player scrolls through the records.
+    /// </summary>
     public ProfileImage profileShort;
+
+    /// <summary>The name in the short heading.</summary>
     public Text txtShortName;
+
+    /// <summary>The power of Solace's ships in the short heading.</summary>
     public Text txtShortLightAP;
+
+    /// <summary>The power of Vigil's ships in the short heading.</summary>
     public Text txtShortDarkAP;
 
     /// <summary>The account that the page shows.</summary>
     public P_UserBase userData { get; private set; } = new();
 
+    /// <summary>Whether the page shows another player, whether a friend or not.</summary>
     public bool is_friend => userData is P_UserVisitData;
 
     public override MenuSign Sign => new() { HasNews = NetworkManager.ins.newThumbnail.Count > 0 };
@@ -160,7 +171,7 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
         if (MayChangeName)
             LobbyManager.ins.uiLobbyStringChangePopup.ShowPopup(
                 UILobbyStringChangePopup.ChangeMode.AccountNameChange,
-                false
+                isFirst: false
             );
         else
             LobbyManager.ins.popup.Show(Text.Strings("SM_NickNameCountNot"), null);

@@ -46,6 +46,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyMyInfo>()?.Show();
 
+    // The marked portrait; null if the player has none.
     THUMBNAIL_DATA? nowSelected;
 
     // The orders of the list by the keys of their names, with the stats by which they sort, the most important one first.
@@ -60,6 +61,8 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
 
     static bool IsOwned(int id) => NetworkManager.ins.userData.ThumbnailList.Contains($"{id}");
 
+    /// <summary>Sorts portraits: first those that the player has, then by their stats.</summary>
+    /// <param name="order">The index of the order in the drop-down.</param>
     internal static IEnumerable<THUMBNAIL_DATA> InOrder(IEnumerable<THUMBNAIL_DATA> all, int order)
     {
         var sorted = all.OrderByDescending(static it => IsOwned(it.Id));
@@ -68,6 +71,7 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
         return sorted.ThenBy(static it => it.Id);
     }
 
+    /// <summary>The value of a stat; 0 if the portrait doesn't change it.</summary>
     static int ValueOf(THUMBNAIL_DATA row, StatCode stat) =>
         Array.LastIndexOf(row.StatCode, stat) is >= 0 and var at ? row.StatValue.ElementAtOrDefault(at) : 0;
 
@@ -101,8 +105,8 @@ public sealed class UILobbyThumbnail : UILobbyPopupBase
             row.Id,
             before =>
             {
-                TellStats(PLAY_DATA.ins.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(before)), -1);
-                TellStats(row, 1);
+                TellStats(PLAY_DATA.ins.dataThumbnail.dic.GetValueOrDefault(Utility.ToId(before)), sign: -1);
+                TellStats(row, sign: 1);
                 if (IsOpen)
                     LobbyManager.ins.uiTop.ClickBack();
             }

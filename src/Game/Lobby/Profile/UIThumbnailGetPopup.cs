@@ -17,21 +17,11 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
 
     public bool ShowNext(Action closed)
     {
-        var hub = NetworkManager.ins;
-        string? next = hub
-            .newThumbnail.Where(static it =>
-                !it.Value && PLAY_DATA.ins.dataThumbnail.dic.ContainsKey(Utility.ToId(it.Key))
-            )
-            .Select(static it => it.Key)
-            .MinBy(static it => Utility.ToId(it));
-        if (
-            IsOpen
-            || next is null
-            || !PLAY_DATA.ins.dataThumbnail.dic.TryGetValue(Utility.ToId(next), out var portrait)
-        )
+        if (IsOpen || NextNew() is not { } id)
             return false;
         // The portrait has been shown. It stays marked as new until the player has seen the list of portraits.
-        hub.newThumbnail[next] = true;
+        NetworkManager.ins.newThumbnail[id] = true;
+        var portrait = PLAY_DATA.ins.dataThumbnail.dic[Utility.ToId(id)];
         profile.SetProfile(PLAY_DATA.ins.dataProfilePilot.GetThumb(portrait.Resource), isThumnail: true);
         txtWho.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isName: true);
         txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
@@ -52,5 +42,15 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
 
     const int NewSound = 90059;
 
+    // Shows what the main menu has to tell next.
     Action? then;
+
+    /// <summary>The lowest id of a new portrait that hasn't been shown yet; null if there is none.</summary>
+    static string? NextNew() =>
+        NetworkManager
+            .ins.newThumbnail.Where(static it =>
+                !it.Value && PLAY_DATA.ins.dataThumbnail.dic.ContainsKey(Utility.ToId(it.Key))
+            )
+            .Select(static it => it.Key)
+            .MinBy(static it => Utility.ToId(it));
 }

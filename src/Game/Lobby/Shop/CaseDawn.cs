@@ -40,7 +40,7 @@ public sealed class CaseDawn : Component
     protected override void OnLateUpdate()
     {
         float horizon = Horizon + Way * Pull;
-        look.LocalEuler = new(Below(Horizon) - Below(horizon), 0, 0);
+        look.LocalEuler = new(AngleOf(Horizon) - AngleOf(horizon), 0, 0);
         sky.Size = sky.Size with { Y = horizon };
         // The sun rises late, once there is room above the horizon.
         float height = float.Lerp(SunBelow, SunBehindCase, MathF.Pow(Math.Clamp(Pull, 0, 1), 3.5f));
@@ -51,7 +51,7 @@ public sealed class CaseDawn : Component
     }
 
     /// <summary>The angle in degrees below the middle of the picture at which the camera sees a height of the canvas.</summary>
-    static float Below(float height)
+    static float AngleOf(float height)
     {
         float half = Canvas.Upright.Y / 2;
         return float.RadiansToDegrees(

@@ -83,7 +83,7 @@ public sealed class DataValutControl : Component
             it.SetActive(side != SideType.DarkSide);
         foreach (var it in ofVigil)
             it.SetActive(side == SideType.DarkSide);
-        Bring(best);
+        LoadShip(best);
         Sound(StartSound);
         StopLoops();
         m_Amb = Loop(AmbienceSound);
@@ -106,7 +106,7 @@ public sealed class DataValutControl : Component
             return;
         BackKey.Remove(TakeBackKey);
         StopLoops();
-        Crossfade.Begin(0.5f);
+        Crossfade.Begin(seconds: 0.5f);
         held = null;
         // The sky must be the same if the player has skipped the opening.
         aniDataValut.Speed = 0;
@@ -239,17 +239,19 @@ public sealed class DataValutControl : Component
     }
 
     /// <summary>Loads the ship that appears between the halves, and removes the one of the last opening.</summary>
-    void Bring(SHIP_DATA? best)
+    void LoadShip(SHIP_DATA? best)
     {
         load?.Stop();
         if (model != null)
             World.Destroy(model.Node);
         model = null;
         if (best is not null)
-            load = StartRoutine(ShipsPrefabs.SetShipModel(best.model, best.id, Take, isOri: true, isLanding: false));
+            load = StartRoutine(
+                ShipsPrefabs.SetShipModel(best.model, best.id, PlaceShip, isOri: true, isLanding: false)
+            );
     }
 
-    void Take(ShipModel it)
+    void PlaceShip(ShipModel it)
     {
         model = it;
         it.Node.SetParent(ship, keepPlace: false);

@@ -81,7 +81,7 @@ public sealed partial class UILobbyLuckyBoxResult
             InputLock.Release(this);
             imgLoadingDataValutScene.SetActive(false);
         }
-        HideLobby(true);
+        HideLobby(isHidden: true);
         if (control == null)
         {
             Log.Error("The place where cases open can't be loaded.");
@@ -125,13 +125,13 @@ public sealed partial class UILobbyLuckyBoxResult
             return;
         isSilent = isOut;
         music?.Stop();
-        music = sounds.StartRoutine(sounds.BGMPlayerFade(0, MusicFade, isOut ? 0 : 1, null));
+        music = sounds.StartRoutine(sounds.BGMPlayerFade(delay: 0, MusicFade, isOut ? 0 : 1, source: null));
     }
 
     /// <summary>Returns to the lobby and unloads the scene.</summary>
     void Leave()
     {
-        HideLobby(false);
+        HideLobby(isHidden: false);
         if (Scenes.Find(LuckBox) is null)
             return;
         Scenes.Close(LuckBox);

@@ -67,7 +67,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         if (!IsOpen)
             return;
         StopRoutine(intro);
-        Crossfade.Begin(0.4f);
+        Crossfade.Begin(seconds: 0.4f);
         base.Hide();
         Leave();
         Once.Call(ref follow);
@@ -142,7 +142,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     {
         base.OnDestroyed();
         playing?.Stop();
-        FadeMusic(false);
+        FadeMusic(isOut: false);
     }
 
     const int MostCards = 10;
@@ -257,7 +257,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     {
         var goods = shop_data!;
         btnAgain.txt!.Value = Utility.Fill(Text.Strings("SM_GachaRetry"), OpenedCount);
-        UILuckyBoxTicketCheck.Fill(btnAgain, goods, OpenedCount);
+        UILuckyBoxTicketCheck.ShowPrice(btnAgain, goods, OpenedCount);
         // Both tell what the player will have less.
         btnAgain.txtTicket.Value = $"-{OpenedCount}";
         if (btnAgain.Get<PriceTag>() is { imgPrice.Node.IsActive: true } price)

@@ -24,7 +24,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
         else if (goods.RewardType == RewardType.Subscribe)
             NetworkManager.ins.SendMailList(() => ShowFirstDay(goods, next), next);
         else if (goods.RewardType == RewardType.MemberShip)
-            Welcome(goods, reply.RewardedList, next);
+            ShowMembership(goods, reply.RewardedList, next);
         else if (goods.RewardType is RewardType.Cash or RewardType.CashPurchase)
             Service<UILobbyShopCrystalGetPopup>.Found!.Show(
                 reply.RewardedList,
@@ -57,7 +57,7 @@ public sealed partial class UILobbyShop : IShopCounter, ILobbyNews
     }
 
     /// <summary>Shows the first reward of a new membership, then its screen with the rewards of each day.</summary>
-    static void Welcome(SHOP_DATA goods, List<P_RewardedData> rewards, Action? next)
+    static void ShowMembership(SHOP_DATA goods, List<P_RewardedData> rewards, Action? next)
     {
         ShowRewards(rewards, Text.Strings("SM_MemberShip_Purchase"), Text.Strings("SM_MemberShip_QuestReward"));
         LobbyManager.ins.uiRewardPopup.fncOK = () => GoodsPopups.Open(goods, next);

@@ -62,7 +62,7 @@ public sealed class UILobbyShopItemCrystal : UILobbyShopItemEventMarkBase
         CancelCall(ResetData);
         if (Purchase.HeldOf(shopData) is not { } held)
             return;
-        btnBuy.ShowPrice(false);
+        btnBuy.ShowPrice(isShown: false);
         (txtRemainSubscribeTime.Value, float next) = Utility.ShortTimeLeft(held.EndDate);
         After(next, ResetData);
     }

@@ -36,8 +36,8 @@ public sealed class UILobbyShopItemLuckyBox : UILobbyShopItemEventMarkBase
         if (isOfSide)
             imgSide.Sprite = UIModelThumbs.Current?.GetSpriteSideLobby(shopData.Side);
         imgLoader.LoadGoods(PLAY_DATA.ins.dataShopImageData.GetImageName(shopData.ImageId));
-        UILuckyBoxTicketCheck.Fill(btn1, shopData, 1);
-        UILuckyBoxTicketCheck.Fill(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
+        UILuckyBoxTicketCheck.ShowPrice(btn1, shopData, 1);
+        UILuckyBoxTicketCheck.ShowPrice(btn10, shopData, UILuckyBoxTicketCheck.VALUE_TEN);
         // Tickets also open a case that is sold out.
         ShowTickets(isClosed: SetLock(isSoldOut: false));
     }

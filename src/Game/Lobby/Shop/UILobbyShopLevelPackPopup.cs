@@ -34,7 +34,7 @@ public sealed class UILobbyShopLevelPackPopup : UIShopPopup
         if (pack == shopData)
             return;
         float place = tabs.Place;
-        Turn(pack);
+        ShowGoods(pack);
         // The tabs slide there from where they were.
         tabs.Place = place;
         tabs.SetPosition(Packs.IndexOf(pack), SlideSeconds, isMiddle: true);

@@ -29,7 +29,7 @@ public sealed partial class UILobbyShopPackageInformPopup : UIShopPopup
         );
 
     /// <summary>Opens the popup of the goods, which asks before the purchase.</summary>
-    public override void ClickPurchase() => GoOn();
+    public override void ClickPurchase() => OpenDetails();
 
     protected override void Refresh(bool isFirst)
     {

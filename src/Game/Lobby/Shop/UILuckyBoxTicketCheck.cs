@@ -60,7 +60,7 @@ public static class UILuckyBoxTicketCheck
             : goods;
 
     /// <summary>Shows the price of a number of cases on a button.</summary>
-    public static void Fill(UILobbyPriceButton button, SHOP_DATA goods, int count)
+    public static void ShowPrice(UILobbyPriceButton button, SHOP_DATA goods, int count)
     {
         var present = PresentFor(goods, count);
         var ticket = GetCurGachaTicketType(goods, count);

@@ -36,18 +36,12 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             return false;
         info.firstPrintDate = Load(POPUP_FIRST_OPEN_DATE, info.shopId);
         info.lastPrintDate = Load(POPUP_LAST_OPEN_DATE, info.shopId);
-        if (info.lastPrintDate is not { } last)
-        {
-            info.isOpen = true;
-            return true;
-        }
         info.isOpen =
-            IsDueAgain((ShopResetType)rule.popupResetType, last, Now)
-            && (!IsByTime(rule.popupCode) || HasPassed((ShopResetType)rule.popupValue, last, Now));
+            info.lastPrintDate is not { } last
+            || IsDueAgain((ShopResetType)rule.popupResetType, last, Now)
+                && (!IsByTime(rule.popupCode) || HasPassed((ShopResetType)rule.popupValue, last, Now));
         return !info.isOpen
-            || rule.popupPrintTime <= 0
-            || info.firstPrintDate is not { } first
-            || IsPrintTimeCheck(first, rule.popupPrintTime);
+            || IsPrintTimeCheck(info.firstPrintDate, rule.popupPrintTime > 0 ? rule.popupPrintTime : null);
     }
 
     /// <summary>
@@ -71,9 +65,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             !IsByTime(rule.lobbyCode)
             || info.lastPrintDate is not { } last
             || IsStillOn((ShopResetType)rule.lobbyValue, last, Now);
-        return rule.lobbyPrintTime == -1
-            || info.firstPrintDate is not { } first
-            || IsPrintTimeCheck(first, rule.lobbyPrintTime);
+        return IsPrintTimeCheck(info.firstPrintDate, rule.lobbyPrintTime != -1 ? rule.lobbyPrintTime : null);
     }
 
     /// <summary>
@@ -127,7 +119,11 @@ public sealed partial class UIShopPackageRelatedPrintCheck
             ? !HasPassed(period, last, now)
             : HasPassed(period, last, now);
 
-    static bool IsPrintTimeCheck(DateTime fistOpenDate, int printTime) => fistOpenDate.AddHours(printTime) > Now;
+    /// <summary>Whether a popup or icon still appears.</summary>
+    /// <param name="first">The time when it was first shown; null if it hasn't been.</param>
+    /// <param name="hours">The hours for which it appears from then on; null for ever.</param>
+    static bool IsPrintTimeCheck(DateTime? first, int? hours) =>
+        first is null || hours is null || first.Value.AddHours(hours.Value) > Now;
 
     /// <summary>The beginning of the week.</summary>
     static DateTime Monday(DateTime now) => now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));

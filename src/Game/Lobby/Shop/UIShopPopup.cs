@@ -27,7 +27,7 @@ public abstract class UIShopPopup : UIPopupBase
     public void Show(SHOP_DATA goods, Action? closed = null)
     {
         Open(closed);
-        Turn(goods);
+        ShowGoods(goods);
     }
 
     /// <summary>Buys the goods and closes the popup. The next action waits until the player has seen the goods.</summary>
@@ -36,7 +36,7 @@ public abstract class UIShopPopup : UIPopupBase
     public void ClickCancel() => Close()?.Invoke();
 
     /// <summary>Goes on to another popup for the same goods, which takes over the next action.</summary>
-    protected void GoOn() => GoodsPopups.Open(shopData, Close());
+    protected void OpenDetails() => GoodsPopups.Open(shopData, Close());
 
     public override void Hide()
     {
@@ -64,8 +64,7 @@ public abstract class UIShopPopup : UIPopupBase
         follow = closed;
     }
 
-    /// <summary>Shows other goods.</summary>
-    protected void Turn(SHOP_DATA goods)
+    protected void ShowGoods(SHOP_DATA goods)
     {
         shopData = goods;
         txtTitle.Value = Purchase.NameOf(goods);

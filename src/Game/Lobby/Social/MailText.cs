@@ -91,6 +91,7 @@ public static class MailText
 
     static TimeSpan Left(P_MailData mail) => mail.ExpireDate - NetworkManager.ins.GetCurrentTime();
 
+    /// <summary>A text of the letter's kind: the message, or the sender as its name, or the title as its code.</summary>
     static string Words(P_MailData mail, bool isName = false, bool isCode = false) =>
         Utility.GetString(
             PLAY_DATA.ins.dataMailType.dic.GetValueOrDefault(mail.MailType)?.StringId ?? 0,

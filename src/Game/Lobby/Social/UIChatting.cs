@@ -127,7 +127,7 @@ public sealed partial class UIChatting : UILobbyPopupBase
             if (inputSend.Value.Length == 0)
                 inputSend.SetQuietly(text);
         };
-        grid.SetPosition(0, 0.2f);
+        grid.SetPosition(0, seconds: 0.2f);
     }
 
     /// <summary>Opens the conversation with a friend.</summary>

@@ -60,11 +60,11 @@ public sealed class UIFriendItem : UIReuseScrollViewCell<UIFriendListData>
         if (PLAY_DATA.ins.dataFriend.IsFull)
             LobbyManager.ins.popup.Show(Text.Strings("SM_RequestFriendCountFullMe"), null);
         else
-            NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, true);
+            NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, valueis: true);
     }
 
     /// <summary>Refuses a request.</summary>
-    public void ClickMinus() => NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, false);
+    public void ClickMinus() => NetworkManager.ins.SendAnswerFriend(m_Data.friendData._id, valueis: false);
 
     protected override void OnCreated() => brightest = light.Alpha;
 

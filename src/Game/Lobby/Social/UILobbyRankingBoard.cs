@@ -62,8 +62,10 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
         txtSubTitle.Value = Utility.GetString(board.StringId, PLAY_DATA.ins.strRankBoard, isName: true);
         txtExplain.Value = Utility.GetString(board.StringId, PLAY_DATA.ins.strRankBoard);
         var sides = SidesOf(board);
-        btnAllTabs.SetActive(sides.Length == 3);
-        btnNotAllTabs.SetActive(sides.Length == 2);
+        // A ranking that exists only once has no tabs.
+        bool hasAll = sides.Contains(SideType.All);
+        btnAllTabs.SetActive(sides.Length > 1 && hasAll);
+        btnNotAllTabs.SetActive(sides.Length > 1 && !hasAll);
         btnAllTabs.Open = btnNotAllTabs.Open = Array.IndexOf(sides, side);
         SetSide(side);
     }

@@ -43,11 +43,11 @@ public sealed class StatsUpAlarmItem : Component
 
     const int Sound = 90043;
 
-    // Texts by their numbers.
-    const int Rises = 25;
-    const int Falls = 26;
-    const int Percent = 27;
-    const int Seconds = 28;
+    // Texts of the interface by their numbers: the words for a gain and a loss, and two units.
+    const int GainText = 25;
+    const int LossText = 26;
+    const int PercentText = 27;
+    const int SecondsText = 28;
 
     /// <summary>The height at which the note stands, or to which it rises.</summary>
     float height;
@@ -80,11 +80,11 @@ public sealed class StatsUpAlarmItem : Component
         string sentence = Utility.GetSystemString(KeyOf(data));
         if (sentence.Length == 0)
             return $"{name} {data.m_Value:0.#}";
-        string change = Utility.GetString(data.m_Value > 0 ? Rises : Falls, game.strUI);
+        string change = Utility.GetString(data.m_Value > 0 ? GainText : LossText, game.strUI);
         string unit = game.dataStatOption.dic.GetValueOrDefault(data.m_Code)?.Value_Type switch
         {
-            1 => Utility.GetString(Percent, game.strUI),
-            2 => Utility.GetString(Seconds, game.strUI),
+            STAT_OPTION_DATA.Percent => Utility.GetString(PercentText, game.strUI),
+            STAT_OPTION_DATA.Seconds => Utility.GetString(SecondsText, game.strUI),
             _ => "",
         };
         return Utility.Fill(sentence, name, change, $"{Math.Abs(data.m_Value):0.#}{unit}");

@@ -30,6 +30,8 @@ public sealed class UIToastAlarmItem : Component
     // Half the canvas: a notice comes from the edge of the screen to its middle.
     const float Middle = 360;
     const float SlideTime = 0.2f;
+
+    // The letters of a message for which there is room.
     const int MaxLength = 19;
 
     static PLAY_DATA Data => PLAY_DATA.ins;

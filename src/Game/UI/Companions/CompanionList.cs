@@ -54,8 +54,12 @@ public sealed class CompanionList : Component
     Action<string> refuse = null!;
     Func<Action, bool> mayTake = null!;
     CompanionQuery query = null!;
+
+    /// <summary>The user id of the chosen companion; empty for none.</summary>
     string selectfriend = "";
     Action<FriendSelectListData>? selectCallBack;
+
+    /// <summary>The stranger who passes by; null if there is none.</summary>
     FriendSelectListData? guest;
     List<FriendSelectListData> list = [];
 
@@ -107,6 +111,7 @@ public sealed class CompanionList : Component
         Refresh();
     }
 
+    /// <summary>Notes in the rows which companion is chosen.</summary>
     void Mark()
     {
         foreach (var it in guest is null ? list : list.Append(guest))

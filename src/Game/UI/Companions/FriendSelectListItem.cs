@@ -25,8 +25,10 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     /// <summary>Shown instead of <see cref="btn"/> while the companion is chosen.</summary>
     public ButtonObject objSelect;
 
-    // The time until the companion can fly again.
+    /// <summary>Shown while the companion rests.</summary>
     public Node objCoolTime;
+
+    /// <summary>The time until the companion can fly again.</summary>
     public Text txtCoolTime;
 
     /// <summary>Marks unread messages. Only the list of players to chat with has it, where nobody needs a rest.</summary>
@@ -61,6 +63,10 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         ShowState();
     }
 
+    // The opacity of a ship that can't come along now.
+    const float FaintShip = 0.4f;
+
+    /// <summary>Shows whether the companion is chosen, ready, or rests.</summary>
     void ShowState()
     {
         if (objBubble != null)
@@ -81,7 +87,7 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
         btn.txt!.Value = Text.Strings(isReady ? PLAY_DATA.SM_Friend_Take : PLAY_DATA.SM_Friend_UseNot);
         objCoolTime.SetActive(isResting && !m_Data.m_IsSelect);
         txtCoolTime.Value = Utility.RemainTimeString(left);
-        imgShip.Alpha = isReady ? 1 : 0.4f;
+        imgShip.Alpha = isReady ? 1 : FaintShip;
         txtNickName.Color = Color.Named(isReady ? "paper" : "soft");
     }
 }

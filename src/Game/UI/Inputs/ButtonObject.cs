@@ -46,15 +46,20 @@ public class ButtonObject : Component
 
     /// <summary>Shown by <see cref="ActiveHit"/>.</summary>
     public Node? objHit;
+
+    /// <summary>Whether the button shrinks when pressed. One with an animator never does.</summary>
     public bool isScaleAnimation_new = true;
 
     /// <summary>The scale of a pressed button.</summary>
     public static Vector3 pressVec = new(0.85f, 0.85f, 1);
 
+    // Called with true when a press begins, and with false when it ends.
     public Action<bool>? fncPress;
     public Action<bool, Press?>? fncEventPress;
     public Action<bool, ButtonObject>? fncPressParam;
     public Action<ButtonObject>? fncOnClick;
+
+    /// <summary>The sound of a click.</summary>
     public SoundType m_SoundType;
 
     /// <summary>Whether <see cref="OnClickFun"/> takes the guide to its next step.</summary>
@@ -116,13 +121,13 @@ public class ButtonObject : Component
     /// <summary>Shows the button pressed, without telling anyone.</summary>
     public void OnPointDownBtnAni()
     {
-        Scale(rest * pressVec, 0.3f);
+        Scale(rest * pressVec, ShrinkSeconds);
         PlayState("Pressed");
     }
 
     public void OnPointUpBtnAni()
     {
-        Scale(rest, 0.45f);
+        Scale(rest, GrowSeconds);
         PlayState("Released");
     }
 
@@ -146,7 +151,12 @@ public class ButtonObject : Component
         ShrinkingPart?.LocalScale = rest;
     }
 
+    const float ShrinkSeconds = 0.3f;
+    const float GrowSeconds = 0.45f;
+
     Tween scaling;
+
+    /// <summary>The scale of the shrinking part while nobody presses the button.</summary>
     Vector3 rest = Vector3.One;
 
     Node? ShrinkingPart => objAniNew.OrNull() ?? objAni.OrNull() ?? Node;

@@ -32,7 +32,7 @@ public sealed class CountStepper : Component
         get => count;
         set
         {
-            value = Math.Clamp(value, Min, Math.Max(Min, Max));
+            value = InRange(value);
             bool changed = count != value;
             count = value;
             // A screen's file sets the count before the buttons are there.
@@ -60,7 +60,7 @@ public sealed class CountStepper : Component
     {
         Listen(btnMinus, -1);
         Listen(btnPlus, 1);
-        btnMax.OrNull()?.btn.Click.Add(() => Go(1, (long)Max - count));
+        btnMax.OrNull()?.btn.Click.Add(() => CountBy(int.MaxValue));
         input.OrNull()?.EditEnd.Add(Type);
         slider
             .OrNull()
@@ -72,12 +72,23 @@ public sealed class CountStepper : Component
         Count = count;
     }
 
+    // Seconds for which a button is held until it counts on once, and from then until it goes on without a pause.
+    const float HoldSeconds = 0.5f;
+    const float PauseSeconds = 0.2f;
+
     // Seconds from one step of a held button to the next, however many frames the screen shows.
     const float Beat = 1 / 60f;
+
+    // The steps grow, each a little larger than the one before: 2, 2, 3, 3 and then always 4.
+    const float FirstStep = 2;
+    const float StepGrowth = 0.5f;
+    const float LargestStep = 4;
 
     [Copied]
     int count = 1;
     Routine? holding;
+
+    /// <summary>Whether the held button has counted already, so that letting go is no click.</summary>
     bool hasRepeated;
 
     // Set while the slider follows the number. It may be coarser, so its value must not change the number.
@@ -103,23 +114,27 @@ public sealed class CountStepper : Component
     void Type(string text)
     {
         if (long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long typed))
-            Count = (int)Math.Clamp(typed, Min, Math.Max(Min, Max));
+            Count = InRange(typed);
         else
             Write();
     }
 
-    void Go(int way, long more)
+    /// <summary>Counts as far as the limits allow, and tells a press that can't count at all.</summary>
+    void CountBy(int step)
     {
-        if (way > 0 ? count < Max : count > Min)
-            Add(more);
+        if (step > 0 ? count < Max : count > Min)
+            Add(step);
         else
-            Refused.Emit(way);
+            Refused.Emit(Math.Sign(step));
     }
 
     // Added as a long, so that a number near the highest int can't overflow.
-    void Add(long more) => Count = (int)Math.Clamp(count + more, Min, Math.Max(Min, Max));
+    void Add(long step) => Count = InRange(count + step);
 
-    void Listen(ButtonObject button, int way)
+    int InRange(long number) => (int)Math.Clamp(number, Min, Math.Max(Min, Max));
+
+    /// <param name="direction">-1 for the button that counts down, 1 for the other one.</param>
+    void Listen(ButtonObject button, int direction)
     {
         button.fncPress = down =>
         {
@@ -127,23 +142,23 @@ public sealed class CountStepper : Component
             if (!down)
                 return;
             hasRepeated = false;
-            holding = StartRoutine(Repeat(way));
+            holding = StartRoutine(Repeat(direction));
         };
         button.btn.Click.Add(() =>
         {
             if (!hasRepeated)
-                Go(way, way);
+                CountBy(direction);
         });
     }
 
-    // Slowly at first, so that a long press doesn't go too far at once; then in larger and larger steps: 2, 2, 3, 3 …
-    IEnumerator<Wait> Repeat(int way)
+    // Slowly at first, so that a long press doesn't go too far at once.
+    IEnumerator<Wait> Repeat(int direction)
     {
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(HoldSeconds);
         hasRepeated = true;
-        Add(way);
-        yield return Wait.Seconds(0.2f);
-        float step = 2,
+        Add(direction);
+        yield return Wait.Seconds(PauseSeconds);
+        float step = FirstStep,
             due = 0;
         while (true)
         {
@@ -151,9 +166,9 @@ public sealed class CountStepper : Component
             for (due += Time.Delta; due >= Beat; due -= Beat)
             {
                 more += (int)step;
-                step = MathF.Min(step + 0.5f, 4);
+                step = MathF.Min(step + StepGrowth, LargestStep);
             }
-            Add(way * more);
+            Add(direction * more);
             yield return Wait.Frame;
         }
     }

@@ -11,6 +11,7 @@ public sealed class Tabs : Component
     /// <summary>Told with the tab that the player has opened, if it wasn't open before.</summary>
     public readonly Signal<int> Change = new();
 
+    /// <summary>The open tab, from 0; -1 for none. A change from code is told to nobody.</summary>
     public int Open
     {
         get => open;

@@ -31,7 +31,7 @@ public sealed class UIDropDown : Component
 
     public bool IsOpen => rectList.Node.IsActive;
 
-    /// <summary>Fills the list with system texts, and chooses an entry without telling anyone.</summary>
+    /// <summary>Replaces all entries by system texts, and chooses one without telling anyone.</summary>
     /// <param name="value">The keys of the texts.</param>
     public void AddBtn(IReadOnlyList<string> value, int selected = 0)
     {
@@ -44,7 +44,8 @@ public sealed class UIDropDown : Component
         Select(Math.Min(selected, btns.Count - 1));
     }
 
-    /// <summary>Adds an entry with a text that is no system text. An empty text adds nothing.</summary>
+    /// <summary>Adds an entry behind the others.</summary>
+    /// <param name="value">The text itself, not a key; an empty one adds nothing.</param>
     public void AddBtn(string value)
     {
         if (value.Length == 0)
@@ -132,7 +133,10 @@ public sealed class UIDropDown : Component
     // A list never stays open over the next screen.
     protected override void OnDisabled() => ClickBack();
 
+    // The height of the list above and below its entries together.
     const float FrameHeight = 16;
+
+    // The least distance of the list from the button and from the edge of the screen.
     const float Gap = 8;
 
     readonly List<ButtonObject> btns = [];

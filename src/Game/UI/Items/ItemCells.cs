@@ -28,6 +28,7 @@ public sealed record UIItemCellListData(P_RewardData Reward, int Bonus = 0, bool
         it.Orig is { } first && first.Type == it.Type ? it.Stack - first.Stack : 0;
 }
 
+/// <summary>A reward in a list, with its marks.</summary>
 public sealed class UIItemCellListItem : UIReuseScrollViewCell<UIItemCellListData>
 {
     public UILobbyItemIcon m_Icon;

@@ -8,6 +8,8 @@ public sealed class UILobbyBoostCard : BoostCardFace
 {
     public ButtonObject btn;
     public Text objCount;
+
+    /// <summary>Marks a card that the player has not looked at yet.</summary>
     public Node objNew;
     public Node objSelect;
 
@@ -24,11 +26,21 @@ public sealed class UILobbyBoostCard : BoostCardFace
     /// <summary>Leads to where the player can get a card that they never had.</summary>
     public ButtonObject btnShop;
 
-    // The marks that a screen wants to see on its cards.
+    // A screen chooses with these what its cards tell. Set them before a card is shown.
+
+    /// <summary>Whether cards lose their colours that the player never had.</summary>
     public bool IS_GRAY;
+
+    /// <summary>Whether <see cref="objEquip"/> is shown.</summary>
     public bool IS_EQUIP;
+
+    /// <summary>Whether <see cref="objNew"/> is shown.</summary>
     public bool IS_NEW;
+
+    /// <summary>Whether <see cref="btnShop"/> is shown.</summary>
     public bool IS_SHOP_BTN;
+
+    /// <summary>Whether <see cref="objUpgrade"/> is shown.</summary>
     public bool IS_UPGRADE;
 
     /// <summary>The row of the card on screen; null before the first one.</summary>
@@ -37,6 +49,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
     /// <summary>The id of the player's own card; empty for a row of the table.</summary>
     public string serverID { get; private set; } = "";
 
+    /// <summary>Whether the card is chosen for selling.</summary>
     public bool isSell { get; private set; }
 
     /// <summary>Shows a card by its row in the table.</summary>

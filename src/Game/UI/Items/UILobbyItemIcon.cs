@@ -37,7 +37,7 @@ public sealed partial class UILobbyItemIcon : Component
     /// <summary>Marks a thing that is chosen for selling.</summary>
     public Node? objCheckSell;
 
-    /// <summary>Whether a press on a boost card opens the card's own popup. Elsewhere a card explains itself.</summary>
+    /// <summary>Whether a press on a boost card opens the card's own popup. Otherwise it does nothing.</summary>
     public bool explainsCards;
 
     /// <summary>The number that has just been sold.</summary>
@@ -64,6 +64,7 @@ public sealed partial class UILobbyItemIcon : Component
     /// <summary>The player's own stack, if the icon shows one; otherwise null.</summary>
     public P_ItemData? data { get; private set; }
 
+    /// <summary>Whether the thing is chosen for selling.</summary>
     public bool isSelected { get; private set; }
 
     public void SetData(P_RewardData value) => SetData(value.Type, value.RecordID, value.Stack);
@@ -111,6 +112,8 @@ public sealed partial class UILobbyItemIcon : Component
         );
     }
 
+    /// <summary>Shows a thing, and takes off all that belonged to the one before.</summary>
+    /// <param name="stack">How many there are; 0 to show no number.</param>
     public void SetData(RewardType type, string recordID, long stack)
     {
         if (turnsInto is not null)
@@ -126,20 +129,14 @@ public sealed partial class UILobbyItemIcon : Component
         objChangeTapeEffect.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
         txtSellMinusCount.OrNull()?.Value = "";
-        SetOrigin(0, isFriend: false);
+        SetOrigin(bonus: 0, isFriend: false);
         SetGrayMaterial(false);
         btn.OrNull()?.btn.IsInteractable = true;
         ShowButton();
         fade.Cancel();
         picture.Alpha = 1;
         SetLook(type, Utility.ToId(recordID));
-        // One ship, card, skill, errand or paint goes without a number.
-        bool isSingle =
-            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill or RewardType.SpecialScout
-            || ItemOf(type, Utility.ToId(recordID)) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
-        bool isCounted =
-            stack > (isSingle ? 1 : 0) && type is not (RewardType.Thumbnail or RewardType.PlanetSupportTime);
-        if (isCounted)
+        if (IsCounted(type, Utility.ToId(recordID), stack))
             PLAY_DATA.ins.WriteQuantity(txtCount, "MaxCurrency_Item", stack);
         else
             txtCount.Value = "";
@@ -186,8 +183,8 @@ public sealed partial class UILobbyItemIcon : Component
         text.Value = $"-{sold:#,0}";
         text.Alpha = 1;
         text.Rect.Anchored = Vector2.Zero;
-        Tween.Anchored(text.Node, new Vector2(0, SoldRise), 0.39f, Ease.OutQuart);
-        Tween.Alpha(text, 0, 0.5f, Ease.InQuart);
+        Tween.Anchored(text.Node, new Vector2(0, SoldRise), SoldRiseSeconds, Ease.OutQuart);
+        Tween.Alpha(text, 0, SoldFadeSeconds, Ease.InQuart);
     }
 
     /// <summary>Takes the colours off a thing that is out of reach, or bought already.</summary>
@@ -217,7 +214,8 @@ public sealed partial class UILobbyItemIcon : Component
         fade = Tween.Alpha(picture, 1, TapeSeconds);
     }
 
-    /// <summary>Lets a rare thing shine in the colour of its grade.</summary>
+    /// <summary>Lets a rare thing shine in the colour of its grade: a flash, and then a fainter glow that stays.</summary>
+    /// <param name="glow">The light behind the icon.</param>
     public void Shine(Image glow, float delay)
     {
         Tween.Cancel(glow);
@@ -225,7 +223,9 @@ public sealed partial class UILobbyItemIcon : Component
         if (grade < RareGrade)
             return;
         glow.Color = Color.Named($"g{grade}") with { A = 0 };
-        Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
+        Tween.Alpha(glow, FlashAlpha, FlashSeconds, Ease.OutQuart, delay, GlowOn);
+
+        void GlowOn() => Tween.Alpha(glow, GlowAlpha, GlowSeconds, Ease.OutQuad);
     }
 
     /// <summary>The id of the item that explains the thing: its own, or that of its currency.</summary>
@@ -236,7 +236,7 @@ public sealed partial class UILobbyItemIcon : Component
     public bool IsItemGradeMax() =>
         ItemOf(type, GetRewardRecordID()) is { } item
         && PLAY_DATA.ins.dataShip.dic.TryGetValue(Utility.GetShipRecordId(item.Value), out var ship)
-        && ship.Grade >= HighestGrade;
+        && ship.Grade >= CDefine.MaxGrade;
 
     /// <summary>The ship that a data tape is for; null for all other things.</summary>
     public SHIP_DATA? ShipOfTape =>
@@ -251,34 +251,63 @@ public sealed partial class UILobbyItemIcon : Component
             ChangeDataTape();
     }
 
-    const int HighestGrade = 5;
+    // The first grade of things that shine.
     const int RareGrade = 4;
+
+    const float FlashAlpha = 0.9f;
+    const float FlashSeconds = 0.15f;
+    const float GlowAlpha = 0.3f;
+    const float GlowSeconds = 0.8f;
+
     const int TapeSound = 90061;
-    const float SoldRise = 40;
+
+    // Seconds in which a tape fades in after its ship.
     const float TapeSeconds = 0.35f;
 
-    static readonly string[] frames = [.. Enumerable.Range(1, HighestGrade).Select(static it => $"grade-{it}")];
+    // How far the number that was sold rises, and the seconds in which it rises and fades.
+    const float SoldRise = 40;
+    const float SoldRiseSeconds = 0.39f;
+    const float SoldFadeSeconds = 0.5f;
 
-    // The thing on the icon. <see cref="Reward"/> is made only when it is asked for, so that scrolling lists make no garbage.
+    // The names of the frames, the first grade's first.
+    static readonly string[] frames = [.. Enumerable.Range(1, CDefine.MaxGrade).Select(static it => $"grade-{it}")];
+
+    // The thing on the icon. Its P_RewardData is made only when it is asked for, so that scrolling lists make no garbage.
     RewardType type;
     string recordID = "";
     int stack;
     P_RewardData? reward;
 
+    /// <summary>The data tape into which the ship on the icon turns in a moment; null for none.</summary>
     P_RewardedData? turnsInto;
     Tween fade;
     int grade;
     Action<UILobbyItemIcon>? m_ClickItem;
 
-    /// <summary>Lets the icon take presses where they do something.</summary>
+    /// <summary>Lets the icon take presses where they do something. On portraits they never do.</summary>
     void ShowButton() =>
         btn.OrNull()
             ?.SetActive(
-                UIItemDescPopup.Explains(type)
-                    || type != RewardType.Thumbnail && m_ClickItem is not null
-                    || type == RewardType.BoostCard && explainsCards
+                type != RewardType.Thumbnail
+                    && (
+                        m_ClickItem is not null
+                        || UIItemDescPopup.Explains(type)
+                        || type == RewardType.BoostCard && explainsCards
+                    )
             );
 
+    /// <summary>Whether the icon tells the number. One ship, card, skill, errand or paint goes without it.</summary>
+    static bool IsCounted(RewardType type, int id, long count)
+    {
+        if (type is RewardType.Thumbnail or RewardType.PlanetSupportTime)
+            return false;
+        bool isSingle =
+            type is RewardType.Ship or RewardType.BoostCard or RewardType.ShipSkill or RewardType.SpecialScout
+            || ItemOf(type, id) is { } item && ITEM_DATA_LIST.IsDecal(item.MainType, item.SubType);
+        return count > (isSingle ? 1 : 0);
+    }
+
+    /// <summary>Shows the data tape that has come instead of the ship.</summary>
     void ChangeDataTape()
     {
         var tape = turnsInto!;
@@ -292,28 +321,34 @@ public sealed partial class UILobbyItemIcon : Component
     void SetLook(RewardType type, int id)
     {
         var look = RewardLook.Of(type, id);
-        grade = Math.Clamp(look.Grade, 1, HighestGrade);
-        picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         var tape = ItemOf(type, id) is { } item && IsTape(item) ? item : null;
+        grade = Math.Clamp(look.Grade, 1, CDefine.MaxGrade);
+        picture.Sprite = look.Icon ?? Sprite.Find(UIModelThumbs.DefaultIcon);
         // A tape shines by its own grade, but its frame tells the rarity of the ship.
         int framed = tape is null ? grade : ShipRarity.GradeOf(PLAY_DATA.ins.dataShip.GetShipDataToGroupID(tape.Value));
         frame.SpriteName = IsGraded(type, id) ? frames[framed - 1] : "card_item_basic_frame";
-        if (imgLight != null)
-        {
-            bool isCard = type == RewardType.BoostCard;
-            imgLight.SetActive(isCard);
-            if (isCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
-                BoostCardFace.DrawLight(card, grade, imgLight);
-        }
-        float scale = type == RewardType.Ship || tape is not null ? shipScale : 1;
+        objItemIcon.OrNull()?.SetActive(look.Kind is not null);
+        objItemIcon.OrNull()?.Sprite = look.Kind;
+        ShowCardLight(type, id);
+        SetPictureScale(type == RewardType.Ship || tape is not null ? shipScale : 1);
+    }
+
+    void ShowCardLight(RewardType type, int id)
+    {
+        if (imgLight == null)
+            return;
+        imgLight.SetActive(type == RewardType.BoostCard);
+        if (type == RewardType.BoostCard && PLAY_DATA.ins.dataBoostCard.m_Dic.TryGetValue(id, out var card))
+            BoostCardFace.DrawLight(card, grade, imgLight);
+    }
+
+    void SetPictureScale(float scale)
+    {
+        // A picture that shrinks when pressed has to come back to this scale.
         if (btn.OrNull() is { } button && button.objAniNew == picture.Node)
             button.SetPartScale(scale);
         else
             picture.Node.LocalScale = new Vector3(scale);
-        if (objItemIcon == null)
-            return;
-        objItemIcon.SetActive(look.Kind is not null);
-        objItemIcon.Sprite = look.Kind;
     }
 
     /// <summary>Whether the frame tells the grade. Boxes have a grade, too, but only to shine when they are won.</summary>

@@ -28,15 +28,17 @@ public sealed class UITapeGauge : Component
     {
         var data = PLAY_DATA.ins;
         var account = NetworkManager.ins.userData;
-        bool isTape =
+        bool isForShip =
             data.dataItem.dic.TryGetValue(itemID, out var item)
             && data.dataItemType.typeDic.GetValueOrDefault((item.MainType, item.SubType))?.SuppliesTargetType == 1;
         int owned = Utility.GetItemCount($"{itemID}");
-        // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship.
-        int neededToTop = isTape ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0;
+        // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship, and for items that no ship needs.
+        int neededToTop = isForShip ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0;
         int needed = isToTop ? neededToTop : data.dataShip.GetShipTapedriveNeedCount(itemID, account);
-        IsEnough = neededToTop < 0 || neededToTop > 0 && owned >= neededToTop;
-        bool isGauge = neededToTop > 0 && (!IsEnough || objMax == null);
+        bool hasTopGrade = neededToTop < 0,
+            canUseTapes = neededToTop > 0;
+        IsEnough = hasTopGrade || canUseTapes && owned >= neededToTop;
+        bool isGauge = canUseTapes && (!IsEnough || objMax == null);
         Node.SetActive(isGauge);
         objMax.OrNull()?.SetActive(IsEnough);
         objTop.OrNull()?.SetActive(true);

@@ -26,7 +26,7 @@ public sealed class BentLine : Graphic
     /// <summary>The width of the lit part; the rest has half of it.</summary>
     public float thickness = 5;
 
-    /// <summary>A node that stands where the lit part ends.</summary>
+    /// <summary>A node that stands where the lit part of a single line ends.</summary>
     public Node? sun;
 
     /// <summary>
@@ -61,7 +61,7 @@ public sealed class BentLine : Graphic
     {
         if (perLine == 0)
         {
-            Draw(brush, Whole, Lit);
+            Draw(brush, Rect.Area.Top, Rect.Area.Height, Lit);
             return;
         }
         int children = 0;
@@ -71,17 +71,18 @@ public sealed class BentLine : Graphic
         for (int line = 0; line * perLine < children; line++)
         {
             float here = Math.Clamp((reached - line * perLine) / perLine, 0, 1);
-            Draw(brush, line, here);
+            Draw(brush, TopOf(line), sag, here);
         }
     }
 
+    // The straight pieces of which a line is drawn.
     const int Steps = 40;
-
-    // Stands for the single line over the whole height.
-    const int Whole = -1;
     static readonly Color Faint = Color.White.WithAlpha(0.2f);
 
-    void Draw(Brush brush, int line, float lit)
+    /// <param name="top">The height of the line's middle.</param>
+    /// <param name="drop">How far its ends hang below that.</param>
+    /// <param name="lit">The share of it that is lit, 0 to 1.</param>
+    void Draw(Brush brush, float top, float drop, float lit)
     {
         for (int i = 0; i < Steps; i++)
         {
@@ -93,26 +94,18 @@ public sealed class BentLine : Graphic
                 brush.Line(On(from), On(Math.Min(to, lit)), thickness, Color);
         }
 
-        Vector2 On(float share) => line == Whole ? OnHorizon(share) : OnLine(line, share);
+        Vector2 On(float share) => PointOf(top, drop, share);
     }
 
-    /// <summary>The point after a share of the single line, 0 to 1.</summary>
-    Vector2 OnHorizon(float share)
+    /// <summary>The point after a share of a line, 0 to 1.</summary>
+    Vector2 PointOf(float top, float drop, float share)
     {
-        var area = Rect.Area;
-        float aside = 2 * share - 1;
-        return new Vector2(area.X + area.Width * share, area.Y + area.Height * (1 - aside * aside));
+        float fromMiddle = 2 * share - 1;
+        return new Vector2(Rect.Area.X + Rect.Area.Width * share, top - drop * fromMiddle * fromMiddle);
     }
 
-    Vector2 OnLine(int line, float share)
-    {
-        var area = Rect.Area;
-        float aside = 2 * share - 1;
-        return new Vector2(
-            area.X + area.Width * share,
-            area.Y + area.Height - line * lineStep - lineStep / 2 - sag * aside * aside
-        );
-    }
+    /// <summary>The height of the middle of a line of children.</summary>
+    float TopOf(int line) => Rect.Area.Top - (line + 0.5f) * lineStep;
 
     void PlaceChildren()
     {
@@ -123,7 +116,7 @@ public sealed class BentLine : Graphic
         {
             if (!child.IsActive)
                 continue;
-            var place = OnLine(i / perLine, (i % perLine + 0.5f) / perLine);
+            var place = PointOf(TopOf(i / perLine), sag, (i % perLine + 0.5f) / perLine);
             if (child.LocalPosition.X != place.X || child.LocalPosition.Y != place.Y)
                 child.LocalPosition = new(place, 0);
             i++;
@@ -133,6 +126,6 @@ public sealed class BentLine : Graphic
     void PlaceSun()
     {
         if (sun.OrNull() is { } it)
-            it.LocalPosition = new(OnHorizon(Lit), 0);
+            it.LocalPosition = new(PointOf(Rect.Area.Top, Rect.Area.Height, Lit), 0);
     }
 }

@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The few cells that show its rows.
+// The few cells that show the rows of a list.
 public sealed partial class UIReuseGrid
 {
     // The names of the first rows end with their number, so that driven runs find them. Names for all rows would cost memory
@@ -20,19 +20,19 @@ public sealed partial class UIReuseGrid
         int end = Math.Min(rows.Count, (LineAt(from + ViewLength + leaving) + 1) * m_Column);
         foreach (var it in cells)
             if (it.Index >= 0 && (it.Index < first || it.Index >= end))
-                it.Leave();
+                it.Unbind();
         // One line more than is seen, so that no cell has to be made while the list scrolls.
         while (cells.Count < Math.Min(rows.Count, end - first + m_Column))
             AddCell();
         bool hasChanged = false;
         for (int i = first; i < end; i++)
-            hasChanged |= Bind(CellOf(i).OrNull() ?? CellOf(-1)!, i);
+            hasChanged |= Bind(CellOf(i).OrNull() ?? FreeCell(), i);
         if (hasChanged)
-            Pile(first, end);
+            SortByRow(first, end);
         // Only cells that no other row has taken are hidden: to hide and show a cell costs more than to draw it.
         foreach (var it in cells)
             if (it.Index < 0)
-                it.Free();
+                it.UnbindAndHide();
         isStale = false;
         ShowMiddle();
     }
@@ -44,7 +44,7 @@ public sealed partial class UIReuseGrid
         return Math.Min(at >= 0 ? at : ~at - 1, lineStarts.Count - 2);
     }
 
-    /// <summary>The cell that shows a row; -1 finds a free cell.</summary>
+    /// <summary>The cell that shows a row; null while the row is out of sight.</summary>
     UIReuseScrollViewCell? CellOf(int index)
     {
         foreach (var it in cells)
@@ -52,6 +52,9 @@ public sealed partial class UIReuseGrid
                 return it;
         return null;
     }
+
+    /// <summary>A cell that shows no row. <see cref="Refresh"/> has made enough of them.</summary>
+    UIReuseScrollViewCell FreeCell() => cells.Find(static it => it.Index < 0)!;
 
     void AddCell()
     {
@@ -61,7 +64,7 @@ public sealed partial class UIReuseGrid
     }
 
     /// <summary>Draws each row in front of the one before it: some overlap, or are joined by lines.</summary>
-    void Pile(int first, int end)
+    void SortByRow(int first, int end)
     {
         int last = -1;
         for (int i = first; i < end; i++)
@@ -73,6 +76,7 @@ public sealed partial class UIReuseGrid
         }
     }
 
+    /// <summary>Places a cell where a row stands, and draws the row.</summary>
     /// <returns>False if the cell shows the row already.</returns>
     bool Bind(UIReuseScrollViewCell it, int index)
     {

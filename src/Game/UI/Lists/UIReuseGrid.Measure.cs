@@ -3,7 +3,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// Where its rows lie, and how far it scrolls for them.
+// Where the rows of a list lie, and how far it scrolls for them.
 public sealed partial class UIReuseGrid
 {
     bool IsSideways => view.Horizontal && !view.Vertical;
@@ -11,6 +11,7 @@ public sealed partial class UIReuseGrid
     /// <summary>The length of the view.</summary>
     float ViewLength => Along(view.Viewport!.Rect.Size);
 
+    /// <summary>The length of the list with the room before its first row and behind its last one.</summary>
     float Length => lineStarts[^1] + (m_IsCenter ? BesideMiddle(rows.Count - 1) : m_Gap.Y);
 
     /// <summary>How far the list can scroll.</summary>
@@ -27,10 +28,13 @@ public sealed partial class UIReuseGrid
                 : new Vector2(0, value);
     }
 
+    /// <summary>The part of a distance that runs the way that the list scrolls.</summary>
     float Along(Vector2 it) => IsSideways ? it.X : it.Y;
 
+    /// <summary>The part of a distance that runs across that way.</summary>
     float Across(Vector2 it) => IsSideways ? it.Y : it.X;
 
+    /// <summary>Finds out where all lines begin.</summary>
     void Measure()
     {
         measuredFor = ViewLength;
@@ -47,10 +51,11 @@ public sealed partial class UIReuseGrid
         lineStarts.Add(lineStarts[^1] + LengthOf(firstRow) + (firstRow / m_Column == roomLine ? room : 0));
     }
 
-    /// <summary>Where the cells of a line end.</summary>
+    /// <summary>Where the cells of a line end: before its room, and the gap to the next line.</summary>
     float EndOf(int line) =>
         lineStarts[line + 1] - (line + 2 < lineStarts.Count ? Along(m_Space) : 0) - (line == roomLine ? room : 0);
 
+    /// <summary>The length of a row along the list.</summary>
     float LengthOf(int row) => m_Column == 1 && rows[row] is ISizedRow own ? own.CellSize : Along(size);
 
     /// <summary>Makes the content as long as its rows. The list stands where it stood, but never beyond its end.</summary>

@@ -66,6 +66,7 @@ public sealed partial class UIReuseGrid : Component
         UpdateAllCellData();
     }
 
+    /// <summary>Adds a row behind the others.</summary>
     public void AddItem(object data)
     {
         if (rows.Count == 0)
@@ -80,20 +81,22 @@ public sealed partial class UIReuseGrid : Component
         Refresh();
     }
 
+    /// <summary>Adds a row at a place in the list.</summary>
     /// <param name="seconds">The time in which the rows behind it make room; 0 for at once.</param>
     public void InsertItem(int index, object data, float seconds = 0)
     {
         Prepare();
         rows.Insert(index, data);
-        bool isSeen = seconds > 0 && m_Column == 1;
-        if (isSeen)
+        // Cells side by side also change their lines, which can't be shown as one movement.
+        bool isGradual = seconds > 0 && m_Column == 1;
+        if (isGradual)
         {
             leaving += LengthOf(index);
             CancelCall(HaveLeft);
             After(seconds, HaveLeft);
         }
         UpdateAllCellData();
-        if (!isSeen || CellOf(index) == null)
+        if (!isGradual || CellOf(index) == null)
             return;
         float length = lineStarts[index + 1] - lineStarts[index];
         var from = IsSideways ? new Vector2(-length, 0) : new Vector2(0, m_IsReverse ? -length : length);
@@ -130,7 +133,7 @@ public sealed partial class UIReuseGrid : Component
         if (file == m_CellFile)
             return;
         foreach (var it in cells)
-            it.Free();
+            it.UnbindAndHide();
         kinds[m_CellFile] = (cell, cells);
         if (!kinds.TryGetValue(file, out var next))
         {
@@ -177,7 +180,9 @@ public sealed partial class UIReuseGrid : Component
                 it.UpdateData(it.m_CellData);
     }
 
-    /// <summary>The distance that the list has scrolled. A screen that notes it can open there again.</summary>
+    /// <summary>
+    /// The distance that the list has scrolled. A screen that notes it can open there again: set it when the list has its rows.
+    /// </summary>
     public float Place
     {
         // Before its first rows the list has no place yet.
@@ -283,6 +288,7 @@ public sealed partial class UIReuseGrid : Component
             ComeToRest();
     }
 
+    // Seconds from one row to the next when they come in, and the number of the first one that doesn't wait any longer.
     const float IntroStep = 0.03f;
     const int LastInIntro = 6;
 
@@ -292,15 +298,27 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Templates of other files, with the cells that each has.</summary>
     readonly Dictionary<string, (UIReuseScrollViewCell Cell, List<UIReuseScrollViewCell> Cells)> kinds = [];
 
-    /// <summary>Where each line begins, and behind them where the last one ends.</summary>
+    /// <summary>
+    /// Where each line begins, and at the end where the last one ends. Empty until the list is filled for the first time.
+    /// </summary>
     readonly List<float> lineStarts = [];
+
+    /// <summary>The view that scrolls the list; null until <see cref="Prepare"/> has found it.</summary>
     ScrollView view;
+
+    /// <summary>Scrolls the list to a row.</summary>
     Tween gliding;
+
+    /// <summary>The size of the cell in the screen's file.</summary>
     Vector2 size;
+
+    /// <summary>Whether the view can be pulled beyond its ends, in the screen's file.</summary>
     bool isElastic;
 
-    /// <summary>The line that has room behind it; -1 for none.</summary>
+    /// <summary>The line that has room behind it, see <see cref="OpenRoom"/>; -1 for none.</summary>
     int roomLine = -1;
+
+    /// <summary>The length of that room.</summary>
     float room;
 
     /// <summary>The distance of the cell from the side of the list, as in the screen's file.</summary>
@@ -320,6 +338,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Whether the rows have changed, so that even a cell that keeps its number must be drawn again.</summary>
     bool isStale;
 
+    /// <summary>Finds the view and measures the template, when the list is first used.</summary>
     void Prepare()
     {
         if (view != null)
@@ -349,6 +368,7 @@ public sealed partial class UIReuseGrid : Component
 
     void HaveLeft() => leaving = 0;
 
+    /// <summary>Scrolls to a place gradually, unless the player scrolls meanwhile.</summary>
     void Glide(float to, float seconds)
     {
         JumpTo(Scrolled);

@@ -11,7 +11,7 @@ public abstract class UIReuseScrollViewCell : Component
     /// <summary>The place of the row in the list; -1 while it shows none.</summary>
     public int Index { get; private set; } = -1;
 
-    /// <summary>Where its row begins in the list.</summary>
+    /// <summary>The distance of the row from the start of the list.</summary>
     internal float Start { get; set; }
 
     /// <summary>The row that it shows.</summary>
@@ -65,6 +65,7 @@ public abstract class UIReuseScrollViewCell : Component
             raising = Tween.Value(Node, up, to, isSeen ? RaiseSeconds : 0, this, standHigher, Ease.OutQuart);
     }
 
+    /// <summary>Draws a row that the cell hasn't shown before, or that has changed.</summary>
     internal void Show(object data, int index)
     {
         // A press that began on the row before doesn't count for this one.
@@ -76,12 +77,12 @@ public abstract class UIReuseScrollViewCell : Component
         UpdateData(data);
     }
 
-    /// <summary>Frees the cell, whose row has left the view.</summary>
-    internal void Leave() => Index = -1;
+    /// <summary>Frees the cell, whose row has left the view. It stays shown until another row takes it.</summary>
+    internal void Unbind() => Index = -1;
 
-    internal void Free()
+    internal void UnbindAndHide()
     {
-        Leave();
+        Unbind();
         Node.SetActive(false);
     }
 
@@ -128,19 +129,29 @@ public abstract class UIReuseScrollViewCell : Component
         moving = Tween.Value(Node, 1, 0, seconds, it => StandAway(from * it), Ease.OutCubic);
     }
 
+    // How far below its place a cell begins to come in, and the seconds that it takes.
     const float RiseBy = 16;
     const float RiseSeconds = 0.25f;
+
+    // How much higher the cell of the chosen row stands, and the seconds in which it is raised.
     const float Raised = 10;
     const float RaiseSeconds = 0.33f;
 
+    // The cell stands at the sum of place, away, up and Aside, each of which changes for reasons of its own.
+
+    /// <summary>The place of the row in the list.</summary>
     Vector2 place;
+
+    /// <summary>How far the cell still is from there while it comes in or makes room for another row.</summary>
     Vector2 away;
-    float alpha;
-    Tween coming;
-    Tween moving;
 
     /// <summary>How much higher the cell stands, because its row is chosen.</summary>
     float up;
+
+    /// <summary>The opacity of the cell once it has come in.</summary>
+    float alpha;
+    Tween coming;
+    Tween moving;
     Tween raising;
 
     /// <summary>The row for which the cell was last raised or lowered. Only the same row is seen moving.</summary>

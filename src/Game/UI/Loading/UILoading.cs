@@ -30,12 +30,18 @@ public sealed class UILoading : Component, ILoadingIndicator
     public Image imgBlack;
     public Group group;
     public Node objGroup;
+
+    /// <summary>The colour of the ground behind the sign.</summary>
     public Color col_base = Color.Black;
+
+    /// <summary>The colour of the black layer.</summary>
     public Color col = Color.Black.WithAlpha(0);
 
     // Seconds before the sign appears, and in which it fades in.
     const float DelaySeconds = 1;
     const float FadeSeconds = 1;
+
+    // The opacity of the ground under the sign.
     const float PlaneAlpha = 0.3f;
 
     /// <summary>Called once, by the root of the scene.</summary>
@@ -52,6 +58,7 @@ public sealed class UILoading : Component, ILoadingIndicator
 
     public bool IsLoading() => objBody.IsActive;
 
+    /// <summary>Begins to wait. The sign fades in after a moment.</summary>
     public void Show()
     {
         if (IsLoading())
@@ -63,6 +70,7 @@ public sealed class UILoading : Component, ILoadingIndicator
         Tween.Alpha(rectPlane.Node, PlaneAlpha, FadeSeconds, Ease.InQuart, delay: DelaySeconds);
     }
 
+    /// <summary>Shows the sign at once.</summary>
     /// <param name="value">The darkness of the ground, 0 to 1.</param>
     public void ShowNow(float value)
     {

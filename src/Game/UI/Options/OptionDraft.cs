@@ -9,8 +9,7 @@ namespace Vimra.Game;
 sealed class OptionDraft
 {
     /// <summary>Whether another language is chosen, which starts the game anew.</summary>
-    public bool HasNewLanguage =>
-        saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != ins.GetOption(OP_KEY.IS_LANG);
+    public bool HasNewLanguage => IsNewLanguage(ins.GetOption(OP_KEY.IS_LANG));
 
     public bool IsChanged => saved.Any(static it => !IsSame(it.Key, it.Value, ins.GetOption(it.Key)));
 
@@ -38,23 +37,24 @@ sealed class OptionDraft
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
             ServerOptions.ToRecord(),
-            // Whoever has opened the options again since has begun with the old ones.
+            // If the options have been opened again since, the player has begun with the old ones.
             () => done(Store(sent, seen: saved == before ? sent : saved))
         );
     }
 
+    /// <summary>The options without the player's changes; empty before <see cref="Begin"/>.</summary>
     Dictionary<OP_KEY, float> saved = [];
 
     // Whether the present options may hold changes that aren't saved.
     bool isOpen;
 
-    /// <summary>Stores options to which the server has agreed. Whatever the player has changed since is still to be saved.</summary>
+    /// <summary>Stores options to which the server has agreed. Later changes of the player are still to be saved.</summary>
     /// <param name="seen">The options from which the player has changed the present ones.</param>
     /// <returns>Whether another language is among them.</returns>
     bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> seen)
     {
         var later = isOpen ? Copy().Where(it => !IsSame(it.Key, it.Value, seen[it.Key])).ToDictionary() : [];
-        bool hasNewLanguage = saved.TryGetValue(OP_KEY.IS_LANG, out float language) && language != sent[OP_KEY.IS_LANG];
+        bool hasNewLanguage = IsNewLanguage(sent[OP_KEY.IS_LANG]);
         Apply(sent);
         ServerOptions.StoreConsents();
         // The server may have kept something else.
@@ -66,6 +66,8 @@ sealed class OptionDraft
         Apply(later);
         return hasNewLanguage;
     }
+
+    bool IsNewLanguage(float language) => saved.TryGetValue(OP_KEY.IS_LANG, out float before) && before != language;
 
     static Dictionary<OP_KEY, float> Copy() =>
         ins.dataOption.listUI.Concat(ins.dataOption.listSer).ToDictionary(static it => it, ins.GetOption);

@@ -8,19 +8,26 @@ namespace Vimra.Game;
 /// </summary>
 static class BlurPyramid
 {
+    // The most times that a picture is halved.
     const int kMaxIterations = 16;
+
+    // Below this radius the picture isn't halved any further.
+    const float LeastRadius = 0.2f;
+
+    // A picture of this height is halved as often as the radius says; one of twice the height once more.
+    const int UsualHeight = 256;
 
     /// <summary>The number of times that the picture is halved, and the distance between the samples.</summary>
     public static (int Steps, float SampleScale) Plan(int height, float radius)
     {
-        float log = MathF.Log2(height) + radius - 8;
-        int whole = (int)log;
-        return (radius < 0.2f ? 0 : Math.Clamp(whole, 1, kMaxIterations), log + 0.5f - whole);
+        float halvings = MathF.Log2((float)height / UsualHeight) + radius;
+        int whole = (int)halvings;
+        return (radius < LeastRadius ? 0 : Math.Clamp(whole, 1, kMaxIterations), 0.5f + halvings - whole);
     }
 
     /// <summary>
-    /// Blurs a picture. The result is half as large as the given size, or as large if the radius is below 0.2. Give it back with
-    /// <see cref="RenderTarget.Return"/>.
+    /// Blurs a picture. The result is half as large as the given size, or as large with less than <see cref="LeastRadius"/>. Give
+    /// it back with <see cref="RenderTarget.Return"/>.
     /// </summary>
     public static RenderTarget Blur(Texture picture, int width, int height, float radius)
     {
@@ -49,6 +56,8 @@ static class BlurPyramid
 
     static readonly Material down = new() { Fragment = "blur-down.frag" };
     static readonly Material up = new() { Fragment = "blur-up.frag" };
+
+    // The halved pictures, kept until they are joined on the way back.
     static readonly RenderTarget[] levels = new RenderTarget[kMaxIterations];
 
     static RenderTarget Make(Texture from, int width, int height, Material by)

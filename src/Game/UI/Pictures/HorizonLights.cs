@@ -36,6 +36,7 @@ public sealed class HorizonLights : Graphic
     {
         for (int i = 0; i < Steps; i++)
             brush.Line(At((float)i / Steps), At((i + 1f) / Steps), LineWidth, Color.WithAlpha(Color.A * 0.5f));
+        // A larger guild has all windows, of which the same share is lit.
         int windows = Math.Clamp(Room, 0, Most),
             lit = Room > Most ? (int)MathF.Ceiling((float)Most * Lit / Room) : Lit;
         for (int i = 0; i < windows; i++)

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>Moves, turns and stretches points of a plane.</summary>
+/// <summary>
+/// Moves, turns and stretches points of a plane. The first row gives the new x, the second one the new y; the last column moves.
+/// </summary>
 public readonly record struct Matrix2x3(float m00, float m01, float m02, float m10, float m11, float m12)
 {
     /// <summary>Maps a rectangle to the square from 0 to 1, turned about its middle.</summary>

@@ -27,6 +27,7 @@ public sealed class ProfileImage : Component
             return;
         img.Sprite = isThumnail ? pictures.GetSpriteThumnail(value.m_Sprite) : pictures.GetSpritePilot(value.m_Sprite);
         img.Rect.Anchored = new Vector2(value.m_PosX, value.m_PosY);
+        // This column is the scale.
         img.Node.LocalScale = new Vector3(value.m_PosZ, value.m_PosZ, 1);
         profile = value;
     }

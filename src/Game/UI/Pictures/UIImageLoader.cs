@@ -27,7 +27,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         // A hidden screen loads it again when it is shown: until then, the last screen that shows the picture may free it.
         if (!IsShown && HasPicture)
-            OnDisabled();
+            TakeOff();
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
             return;
         group.Alpha = 0;
@@ -39,7 +39,7 @@ public sealed class UIImageLoader : SpriteImageLoader
     public void LoadAddress(string address, Action<UIImageLoader>? vFnc = null)
     {
         bool isWhole = address.Contains(':');
-        Load(isWhole ? address : NetworkManager.ins.URL_IMAGES, address, KeepSize, vFnc, false, isWhole);
+        Load(isWhole ? address : NetworkManager.ins.URL_IMAGES, address, KeepSize, vFnc, isAlphaTween: false, isWhole);
     }
 
     public override IEnumerator<Wait> ImageLoad(string dir, string file)
@@ -61,22 +61,26 @@ public sealed class UIImageLoader : SpriteImageLoader
                 if (this == null)
                     LetGo(file);
                 else if (!IsShown)
-                    OnDisabled();
+                    TakeOff();
             }
         );
     }
 
     protected override void LoadAgain() => Ask(folder, strImg, KeepSize, null);
 
-    protected override void OnDisabled()
+    protected override void OnDisabled() => TakeOff();
+
+    /// <summary>Whether <see cref="SpriteImageLoader.folder"/> is the whole address.</summary>
+    bool isWhole;
+
+    /// <summary>Takes the picture off the widget.</summary>
+    void TakeOff()
     {
         base.OnDisabled();
         LetGo(strImg);
     }
 
-    // Whether the folder is the whole address.
-    bool isWhole;
-
+    /// <summary>Frees a picture unless another widget shows it.</summary>
     static void LetGo(string picture)
     {
         foreach (var it in ResourceManager.PictureHolders.OfType<SpriteImageLoader>())

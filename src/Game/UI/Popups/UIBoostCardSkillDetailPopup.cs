@@ -12,6 +12,8 @@ public sealed class UIBoostCardSkillDetailPopup : UIPopupBase
     public Image light;
     public Text txtTitle;
     public Stars stars;
+
+    /// <summary>A line for each effect.</summary>
     public Text[] txts;
 
     /// <summary>Names the ship that the card is made for.</summary>
@@ -25,12 +27,7 @@ public sealed class UIBoostCardSkillDetailPopup : UIPopupBase
         txtTitle.Value = UILobbyItemIcon.NameOf(RewardType.BoostCard, $"{data.Id}");
         stars.Count = data.Grade;
         var skills = Utility.GetBoostSkillTexts(data, isDetailed: true);
-        for (int i = 0; i < txts.Length; i++)
-        {
-            txts[i].SetActive(i < skills.Count);
-            if (i < skills.Count)
-                txts[i].Value = skills[i].Text;
-        }
+        txts.ShowEach(skills, static (line, skill) => line.Value = skill.Text);
         txtDescription.SetActive(data.ShipGroupId > 0);
         txtDescription.Value = Utility.Fill(Text.Strings("SM_BoostCard_ShipNot"), Utility.GetBoostShipNames(data).Ship);
     }

@@ -12,10 +12,9 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     public Text m_TitleText;
     public PlayerPortrait profileThumb;
     public Text m_FriendNametext;
-
     public Text m_FriendGuildtext;
 
-    // The companion's flagship.
+    /// <summary>The companion's flagship.</summary>
     public UILobbyShipCardMini m_ShipCard;
     public Text txtPilot;
     public Text txtShip;

@@ -8,6 +8,8 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
 {
     public Image imgIcon;
     public Text txtName;
+
+    /// <summary>A row for each grade.</summary>
     public UILeaderBuffInfo[] list;
 
     /// <summary>The sheet, whose height follows the number of grades.</summary>
@@ -24,12 +26,7 @@ public sealed class UILeaderBuffInfoPopup : UIPopupBase
             return;
         imgIcon.Sprite = UIModelThumbs.Current?.GetShipSkillIcon(tables.resShipSkillIcons.NameOf(leader.IconID));
         txtName.Value = Utility.GetString(leader.StringID, tables.strLeaderBuffCondition, isCode: true);
-        for (int i = 0; i < list.Length; i++)
-        {
-            list[i].SetActive(i < grades.Count);
-            if (i < grades.Count)
-                list[i].SetData(grades[i], grades[i].Grade == grade);
-        }
+        list.ShowEach(grades, (row, ship) => row.SetData(ship, isSelect: ship.Grade == grade));
         sheet.Height = FrameHeight + RowHeight * Math.Min(grades.Count, list.Length);
         Show();
     }

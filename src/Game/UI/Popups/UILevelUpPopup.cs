@@ -7,9 +7,12 @@ public sealed class UILevelUpPopup : UIPopupBase
 {
     public Text txtLv;
 
-    // Fuel, the most fuel, the most friends.
     public UILevelUpLine fuel;
+
+    /// <summary>The fuel to which the tank fills by itself.</summary>
     public UILevelUpLine maxFuel;
+
+    /// <summary>The most friends that the player can have.</summary>
     public UILevelUpLine maxFriend;
 
     /// <summary>A line for each thing that has opened. No more are shown than there are lines.</summary>
@@ -51,7 +54,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     public void SetPreviousPlayToken()
     {
         var row = LevelRow(NetworkManager.ins.userData.Level);
-        // The same level was noted before: no new one has come since, but the fuel may have changed.
+        // If the level is the one that was noted, no new one has come since, but the fuel may have changed.
         if (before is null || before.Value.Row == row)
             before = (NetworkManager.ins.CurrentPlayToken, row);
     }
@@ -121,6 +124,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     const float LightInSeconds = 0.8f;
     const float LightOutSeconds = 0.25f;
 
+    /// <summary>The fuel and the row of the level that were noted before a new one; null if none were.</summary>
     (int Fuel, LV_ACCOUNT_DATA Row)? before;
 
     static LV_ACCOUNT_DATA LevelRow(int level) =>
@@ -139,14 +143,14 @@ public sealed class UILevelUpPopup : UIPopupBase
         sheet.Height = Low + (lines > 0 ? Heading + Line * lines : 0);
         if (light.OrNull() is { } glow)
             glow.Rect.Anchored = glow.Rect.Anchored with { Y = sheet.Height / 2 };
-        for (int i = 0; i < item.Length; i++)
-        {
-            item[i].SetActive(i < opened.Count);
-            if (i >= opened.Count)
-                continue;
-            item[i].img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(opened[i].Icon, IconOfOthers);
-            item[i].txt.Value = Utility.GetString(opened[i].StringId, PLAY_DATA.ins.strUnlockContents);
-        }
+        item.ShowEach(
+            opened,
+            static (line, row) =>
+            {
+                line.img.Sprite = UIModelThumbs.Current?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
+                line.txt.Value = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
+            }
+        );
     }
 }
 

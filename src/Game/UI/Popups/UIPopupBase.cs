@@ -8,7 +8,10 @@ namespace Vimra.Game;
 /// </summary>
 public abstract class UIPopupBase : Component
 {
+    /// <summary>The whole popup, hidden while it is closed.</summary>
     public Node obj;
+
+    /// <summary>The plane behind the sheet. It keeps presses off the screen below.</summary>
     public ButtonObject? btnLockPlane;
 
     /// <summary>The button that closes the popup.</summary>
@@ -31,7 +34,7 @@ public abstract class UIPopupBase : Component
     /// <summary>Opens the popup again on a new day; see <see cref="RenewOnNewDay"/>.</summary>
     protected Action? AskAgain { get; private set; }
 
-    /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
+    /// <summary>Whether the popup opens again only for new counts, so that it keeps what the player has chosen.</summary>
     protected bool IsAskingAgain { get; private set; }
 
     /// <summary>Whether the sheet opens and closes with a movement.</summary>
@@ -114,6 +117,7 @@ public abstract class UIPopupBase : Component
         if (!isForToday)
             return;
         var again = AskAgain;
+        // The popup opens in front of all others, but those that lay in front of it before have to stay there.
         var inFront = open[(open.IndexOf(this) + 1)..];
         Hide();
         IsAskingAgain = true;
@@ -158,6 +162,7 @@ public abstract class UIPopupBase : Component
             animator.Play(animator.Has(Again) ? Again : Opening);
     }
 
+    /// <summary>Prepares the popup's lists, when it is opened for the first time.</summary>
     protected virtual void CreateList() { }
 
     /// <summary>Called for the back key while the popup is open.</summary>
@@ -193,7 +198,11 @@ public abstract class UIPopupBase : Component
 
     // The field that the player typed into before. It gets the focus back at the end.
     InputField? typedBefore;
+
+    // Moves the sheet in and out; null for popups that open and close at once.
     Animator? animator;
+
+    // Whether the popup has been opened before.
     bool isInitList;
 
     // Whether the popup tells what is left today.

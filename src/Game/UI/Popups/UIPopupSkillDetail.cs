@@ -29,8 +29,8 @@ public sealed class UIPopupSkillDetail : UIPopupBase
         txtSkillName.Value = text.name;
         string when = data.SkillType switch
         {
-            1 => Text.Strings("SM_Hanger_Special"),
-            2 => Text.Strings("SM_Hanger_TakingOver"),
+            SHIP_SKILL_DATA.Special => Text.Strings("SM_Hanger_Special"),
+            SHIP_SKILL_DATA.Change => Text.Strings("SM_Hanger_TakingOver"),
             _ => "",
         };
         string level = lv > 0 ? Utility.Fill(Text.Strings("SM_Level"), lv) : "";

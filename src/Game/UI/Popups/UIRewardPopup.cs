@@ -12,16 +12,22 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Text m_Title;
     public Text m_Desc;
 
-    // A single reward, and beside it the one that members get on top.
+    /// <summary>Shown for a single reward, in place of the grid.</summary>
     public Node objOneItem;
+
+    /// <summary>The single reward.</summary>
     public UILobbyItemIcon uiOneItem;
+
+    /// <summary>The reward beside it that members get on top.</summary>
     public UILobbyItemIcon uiOneItem_MS;
 
     /// <summary>Tells that the second reward comes from the membership.</summary>
     public Node objMSFrame;
 
-    // A single ship or boost card is shown as its card, in place of the icon.
+    /// <summary>A single ship, in place of its icon.</summary>
     public UILobbyShipCard ship;
+
+    /// <summary>A single boost card, in place of its icon.</summary>
     public UILobbyBoostCard boostCard;
 
     /// <summary>Light behind a rare thing.</summary>
@@ -33,21 +39,24 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     /// <summary>The experience and contribution that the guild gets.</summary>
     public Text txtGuild;
 
-    // Called once when the popup closes. They may be set before the popup is filled or after it; if there is nothing to show,
-    // they are called in the next frame.
+    /// <summary>
+    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it
+    /// is called in the next frame.
+    /// </summary>
     public Action? fncOK
     {
         get;
         set => Follow(field = value);
     }
 
+    /// <summary>Called like <see cref="fncOK"/>, with the rewards.</summary>
     public Action<List<P_RewardedData>>? fncRewardOK
     {
         get;
         set => Follow(field = value);
     }
 
-    /// <summary>Also gets the rewards that members got on top.</summary>
+    /// <summary>Called like <see cref="fncOK"/>, with the rewards and those that members got on top.</summary>
     public Action<List<P_RewardedData>, List<P_RewardedData>>? fncRewardMSOK
     {
         get;
@@ -139,6 +148,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     List<P_RewardedData> shownRewards = [];
     List<P_RewardedData> ofMembers = [];
 
+    /// <summary>Calls what follows in the next frame if the popup isn't open by then, because nothing was to be shown.</summary>
     void Follow(Delegate? follow)
     {
         if (follow is null || IsOpen)

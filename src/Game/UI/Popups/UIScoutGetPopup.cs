@@ -33,7 +33,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
             || !data.dataScout.dic.TryGetValue(recordId, out var scout)
         )
         {
-            FollowUp();
+            Once.Call(ref fncOK);
             return;
         }
         id = $"{recordId}";
@@ -60,21 +60,19 @@ public sealed class UIScoutGetPopup : UIPopupBase
             return;
         CancelCall(Tick);
         base.Hide();
-        FollowUp();
+        Once.Call(ref fncOK);
     }
 
     const int NewSound = 90059;
 
+    // The scout on show, and the time until which it can be sent.
     string id = "";
     DateTime until;
 
+    /// <summary>The special scouts that can still be sent, with the time until which they can.</summary>
     static OrderedDictionary<string, DateTime> Open => NetworkManager.ins.userData.ScoutGroupData.SpecialScoutList;
 
-    void FollowUp()
-    {
-        Once.Call(ref fncOK);
-    }
-
+    /// <summary>Shows the time that is left. A scout whose time is over can't be sent any more.</summary>
     void Tick()
     {
         var left = until - NetworkManager.ins.GetCurrentTime();

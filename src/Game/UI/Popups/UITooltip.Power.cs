@@ -9,7 +9,10 @@ public sealed partial class UITooltip
     public UIObjectTxt objAPChange;
     public Animator aniAPChange;
 
+    /// <summary>The side whose power is watched.</summary>
     public SideType curSide;
+
+    /// <summary>The power of that side before the upgrade.</summary>
     public int preAP;
 
     /// <summary>Notes the power of a side, before an upgrade is asked for.</summary>
@@ -19,6 +22,7 @@ public sealed partial class UITooltip
         preAP = NetworkManager.ins.userData.BoardData.GetScore(BoardType.AP, side);
     }
 
+    /// <summary>Shows how the power has changed since <see cref="WatchAP"/>, if it has.</summary>
     /// <param name="y">The height on the screen, from its middle.</param>
     public void ShowAP(float y)
     {
@@ -43,12 +47,17 @@ public sealed partial class UITooltip
     const float MoveSeconds = 0.3f;
     const float ReadSeconds = 1;
 
+    // Seconds in which a point is counted, and in which any number of them is.
+    const float SecondsOfPoint = 0.05f;
+    const float LongestCount = 1;
+
+    /// <summary>The power after the upgrade.</summary>
     int curAP;
 
     void ShowAPAni()
     {
-        float speed = Math.Min(Math.Abs(curAP - preAP) * 0.05f, 1);
-        objAPChange.txt.CountTo(preAP, curAP, speed, done: () => After(ReadSeconds, HideAPAni));
+        float seconds = Math.Min(Math.Abs(curAP - preAP) * SecondsOfPoint, LongestCount);
+        objAPChange.txt.CountTo(preAP, curAP, seconds, done: () => After(ReadSeconds, HideAPAni));
     }
 
     void HideAPAni()

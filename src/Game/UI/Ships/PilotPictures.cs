@@ -13,12 +13,13 @@ public static class PilotPictures
         if (loader.Is_Success && loader.GetImgName() == picture)
             return;
         loader.group.OrNull()?.Alpha = 0;
-        Load(loader, picture + ".png", static it => Load(it, UnknownPilot, null));
+        Load(loader, picture + ".png", static it => Load(it, UnknownPilot, otherwise: null));
     }
 
     const string UnknownPilot = "img_ex_pilot.png";
     const float FadeSeconds = 0.7f;
 
+    /// <param name="otherwise">Called if there is no such picture; null to show none then.</param>
     static void Load(SpriteImageLoader loader, string picture, Action<SpriteImageLoader>? otherwise) =>
         loader.Load(
             ResourceManager.TEXTURE_PILOT_BIG_PATH,
@@ -35,6 +36,7 @@ public static class PilotPictures
 
     static void FadeIn(SpriteImageLoader loader)
     {
+        // The loader itself fades only new pictures, and more slowly.
         Tween.Cancel(loader.obj);
         if (loader.group.OrNull() is not { } group)
             return;

@@ -45,7 +45,7 @@ public abstract class ShipCard : Component
         objLayout.SetActive(shipdata is not null);
         if (shipdata is not { } ship)
             return false;
-        int grade = Math.Clamp(ship.Grade, 1, HighestGrade);
+        int grade = Math.Clamp(ship.Grade, 1, CDefine.MaxGrade);
         imgFrame.SpriteName = frames[grade];
         if (imgGrade.OrNull() is { } pips)
         {
@@ -82,14 +82,17 @@ public abstract class ShipCard : Component
     internal static bool IsResting(SHIP_DATA ship) =>
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
 
-    const int HighestGrade = 5;
-
-    // Lists draw their cards again and again while they scroll: what these need is made once.
+    // Lists draw their cards again and again while they scroll, so names are made once. The index is the grade.
     static readonly string[] frames =
     [
-        .. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"grade-card-{it}"),
+        .. Enumerable.Range(0, CDefine.MaxGrade + 1).Select(static it => $"grade-card-{it}"),
     ];
-    static readonly string[] gradePips = [.. Enumerable.Range(0, HighestGrade + 1).Select(static it => $"pips-{it}")];
+    static readonly string[] gradePips =
+    [
+        .. Enumerable.Range(0, CDefine.MaxGrade + 1).Select(static it => $"pips-{it}"),
+    ];
+
+    // The words for each level, and the text from which they were made: another language has its own.
     static readonly Dictionary<int, string> levels = [];
     static string levelWords = "";
 }

@@ -33,13 +33,14 @@ public sealed class UISkillSigns : Component
         frame.Color = IsFired(skill) ? Color.Accent : Color.White.WithAlpha(QuietFrame);
     }
 
-    /// <summary>Whether the player fires the skill.</summary>
-    public static bool IsFired(SHIP_SKILL_DATA skill) => skill.SkillType <= LastActive;
+    /// <summary>Whether the player fires the skill. All others work by themselves.</summary>
+    public static bool IsFired(SHIP_SKILL_DATA skill) =>
+        skill.SkillType is SHIP_SKILL_DATA.Special or SHIP_SKILL_DATA.Change;
 
-    // The last type of skill that a player uses: the special skill, and the one for taking over. All others work by themselves.
-    const int LastActive = 2;
+    // The opacity of the frame around a skill that works by itself.
     const float QuietFrame = 0.2f;
 
+    /// <summary>The icons of the buffs that a skill of the battle gives.</summary>
     static IEnumerable<int> BuffIcons(int skill)
     {
         var data = PLAY_DATA.ins;

@@ -117,7 +117,7 @@ public sealed class BossTests : BattleRig
         Assert.True(Physics.Ray(from, Vector3.UnitZ, 100, enemies, out var hit, touching: true));
         Assert.Equal(place, hit.Collider.GetAbove<Enemy>());
         float before = great.data.hp + great.data.shield;
-        place.Damage(10, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+        Hit(place, 10);
         Assert.True(great.data.hp + great.data.shield < before);
     }
 
@@ -151,7 +151,7 @@ public sealed class BossTests : BattleRig
         foreach (float hull in (float[])[0.71f, 0.69f, 0.51f, 0.49f])
         {
             great.data.hp = great.data.hpmax * hull + 1;
-            great.Damage(1, Lead, DAMAGE_ARMOR_TYPE.None, null, DAMAGE_FONT_TYPE.DamageType);
+            Hit(great, 1);
             Step(180);
             left.Add(PartsOf(great.shipModel!));
         }

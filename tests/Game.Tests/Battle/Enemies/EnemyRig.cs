@@ -32,12 +32,6 @@ public abstract class EnemyRig : BattleRig
         return enemy;
     }
 
-    protected static void Hit(Enemy enemy, float power, DAMAGE_ARMOR_TYPE type = DAMAGE_ARMOR_TYPE.None) =>
-        enemy.Damage(power, Lead, type, null, DAMAGE_FONT_TYPE.DamageType);
-
-    /// <summary>Hits an enemy much harder than any can bear.</summary>
-    protected static void Destroy(Enemy enemy) => Hit(enemy, 1_000_000);
-
     /// <summary>Adds a path, whose points are written as in the table.</summary>
     protected static void AddPath(int id, string points) => PLAY_DATA.ins.dataMovePoint.dic[id] = Read(points);
 

@@ -8,7 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed partial class UITutorialManager
 {
-    /// <summary>The guide on sending ships on an errand.</summary>
+    /// <summary>The guide on sending ships on an errand. No code asks for it at present.</summary>
     public const int m_TutorialScoutStart = 150;
 
     /// <summary>The guide on finishing an errand early.</summary>
@@ -17,8 +17,10 @@ public sealed partial class UITutorialManager
     /// <summary>The errand of the guide.</summary>
     public const int m_TutorialScoutID = ScoutCrew.GuideErrand;
 
-    // The charges that the guides on credits and fuel use.
+    /// <summary>The charge that the guide on credits uses.</summary>
     public const int m_TutorialCreditChargeID = 10000;
+
+    /// <summary>The charge that the guide on fuel uses.</summary>
     public const int m_TutorialPlayTokenChargeID = 10001;
 
     public bool IsFree() => m_TutorialData?.isFree ?? true;
@@ -77,26 +79,6 @@ public sealed partial class UITutorialManager
 
     public void RemoveBoostCardData() => Cards.Remove(IPractice.FirstCard);
 
-    public void SetTutorialPlayIntro()
-    {
-        if (m_IsNonPlayIntro && LobbyManager.ins?.shipIntro.OrNull() is { } intro)
-        {
-            intro.is_shipinfo_intro = intro.is_lobby_intro = false;
-            intro.Reset();
-        }
-        m_IsNonPlayIntro = false;
-    }
-
-    /// <summary>Reports milestones that no screen reports by itself.</summary>
-    public static void SendOpenEvent()
-    {
-        var data = PLAY_DATA.ins;
-        if (data.dataBattleRecordTab.m_FTUEData is { } daily && BATTLE_RECORD_TAB_DATA_LIST.IsOpen(daily))
-            AttributionManger.Instance.SendData("182_Open_DailyBattle");
-        if (data.dataLicenseData.m_FTUEData is { } late && LICENSE_DATA_LIST.IsConditionCheck(late))
-            AttributionManger.Instance.SendData("161_Open_VEYRA_Campaign");
-    }
-
     // The key of the guide's errand among those of the account.
     static readonly string ScoutKey = $"{m_TutorialScoutID}";
 
@@ -107,12 +89,11 @@ public sealed partial class UITutorialManager
     P_ScoutData? PracticeScout =>
         practiceScout is { } own && ReferenceEquals(Errands.GetValueOrDefault(ScoutKey), own) ? own : null;
 
+    // The errand that was lent last. A real one may have taken its place since.
     P_ScoutData? practiceScout;
 
+    // Whether boost cards are lent at present.
     bool hasPracticeCards;
-
-    // Whether to leave out the next arrival of the flagship, which would disturb the guide.
-    bool m_IsNonPlayIntro;
 
     static void AddCard(string id, int card) => Cards.TryAdd(id, new() { ItemID = id, RecordID = $"{card}" });
 
