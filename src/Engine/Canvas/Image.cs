@@ -81,6 +81,7 @@ public sealed class Image : Graphic
     [Copied]
     Sprite? sprite;
 
+    // Whether a name was given that no sprite has. Nothing is drawn then, because a white surface would be worse.
     [Copied]
     bool isMissing;
 
@@ -101,6 +102,7 @@ public sealed class Image : Graphic
             PaintPart(brush, area);
     }
 
+    /// <summary>The colour at the lower edge.</summary>
     Color AtFoot => Below ?? Color;
 
     void PaintAll(Brush brush, Area area)
@@ -110,14 +112,16 @@ public sealed class Image : Graphic
         else if (sprite is not null && !IsRound)
             brush.Draw(area, sprite, Color, AtFoot);
         else if (PlaceIn(brush, area) is { } place)
-            brush.Round(area, area, place, Own(Color), Own(AtFoot));
+            brush.Ellipse(area, area, place, Own(Color), Own(AtFoot));
     }
 
+    /// <summary>The place of the sprite in the atlas, or of a plain surface; null if the atlas has begun anew.</summary>
     AtlasRegion? PlaceIn(Brush brush, Area area) => sprite is null ? TextureAtlas.White : brush.Find(area, sprite);
 
     /// <summary>One of the image's colours, multiplied with the sprite's tint.</summary>
     Color Own(Color color) => sprite is null || sprite.Tint == Color.White ? color : sprite.Tint * color;
 
+    /// <summary>The largest rectangle of these proportions in the middle of an area.</summary>
     static Area Fit(Area area, Vector2 size)
     {
         float scale = MathF.Min(area.Width / size.X, area.Height / size.Y);
@@ -148,7 +152,7 @@ public sealed class Image : Graphic
         if (sprite is { IsSliced: true })
             PaintAll(brush, shown);
         else if (IsRound)
-            brush.Round(area, shown, place, Own(Color), Own(AtFoot));
+            brush.Ellipse(area, shown, place, Own(Color), Own(AtFoot));
         else
             brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
     }
@@ -160,6 +164,7 @@ public sealed class Image : Graphic
             return;
         float way = FillKind == FillKind.Clockwise ? 1 : -1,
             end = Fill * MathF.Tau,
+            // The direction of the first corner, clockwise from the top.
             corner = MathF.Atan2(area.Width, area.Height),
             from = 0;
         ReadOnlySpan<float> turns =

@@ -17,7 +17,10 @@ public partial class InputField : Component, IPressed, IDragged
     /// <summary>Tells the text whenever it has changed, also by code.</summary>
     public readonly Signal<string> Change = new();
 
+    /// <summary>Tells the text when Enter is pressed in a field with one line.</summary>
     public readonly Signal<string> Submit = new();
+
+    /// <summary>Tells the text when the player leaves the field.</summary>
     public readonly Signal<string> EditEnd = new();
     public readonly Signal FocusGained = new();
     public readonly Signal FocusLost = new();
@@ -26,6 +29,8 @@ public partial class InputField : Component, IPressed, IDragged
     public int Limit;
 
     public InputContent Content;
+
+    /// <summary>Whether Enter begins another line. Together with Ctrl it submits the text.</summary>
     public bool IsMultiline;
 
     /// <summary>The field that is being typed into; null if there is none.</summary>
@@ -98,6 +103,7 @@ public partial class InputField : Component, IPressed, IDragged
     [Copied]
     bool interactable = true;
 
+    // The number of characters before the cursor.
     int cursor;
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
@@ -106,10 +112,13 @@ public partial class InputField : Component, IPressed, IDragged
 
     // Seconds for which the cursor is shown, and then hidden.
     const double BlinkTime = 0.53;
+
+    // The real time of the last change, from which the cursor blinks anew.
     double blinksSince;
 
     static InputField() => World.On(Phase.Input, static () => Focused?.TakeInput());
 
+    /// <summary>Called for every press: one elsewhere ends the typing.</summary>
     internal static void PressedOn(PressArea? hit)
     {
         if (Focused is { } field && (hit is null || !ReferenceEquals(hit.GetAbove<InputField>(), field)))
@@ -135,6 +144,7 @@ public partial class InputField : Component, IPressed, IDragged
 
     void IDragged.DragEnded(Press press) { }
 
+    /// <param name="selects">Whether the text up to there is selected.</param>
     void PutCursor(Press press, bool selects)
     {
         if (composition.Length > 0)
@@ -301,6 +311,7 @@ public partial class InputField : Component, IPressed, IDragged
         }
     }
 
+    /// <summary>Shows the text with its unfinished letters, the cursor and the selection.</summary>
     void Show()
     {
         if (Label == null)

@@ -5,6 +5,7 @@ namespace Vimra.Engine;
 /// <summary>Cuts everything below its node, presses too, at the node's rectangle.</summary>
 public sealed class Mask : Component
 {
+    /// <summary>Whether the mask cuts. If not, all below it is seen and pressed as if there were none.</summary>
     [field: Copied]
     public bool Clips
     {
@@ -28,6 +29,7 @@ public sealed class Mask : Component
         }
     }
 
+    /// <summary>The upright box around the mask, in the space that all canvases share.</summary>
     internal Area AreaOnCanvas => Canvas.AreaOf(Rect);
 
     /// <summary>The part within the soft edges, on the canvas.</summary>

@@ -12,7 +12,7 @@ public static class Presses
     public static float DragThreshold =>
         MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.DesignSize.X / Screen.Width);
 
-    /// <summary>The press under way.</summary>
+    /// <summary>The press under way; null if there is none.</summary>
     public static Press? Current { get; private set; }
 
     /// <summary>
@@ -45,7 +45,7 @@ public static class Presses
     /// <summary>The number of presses so far.</summary>
     internal static int Count { get; private set; }
 
-    /// <summary>The foremost graphic that takes presses at a place on the screen, in pixels.</summary>
+    /// <summary>The foremost area that takes presses at a place on the screen, in pixels; null if there is none.</summary>
     public static PressArea? Find(Vector2 pixel)
     {
         var shown = Canvas.Shown;
@@ -75,7 +75,9 @@ public static class Presses
     /// <summary>A press that somebody took, and when it ended.</summary>
     record struct TakenPress(int Number, Node? Target, Vector2 Place, double Ended);
 
-    static readonly TakenPress none = new(0, null, default, double.MinValue);
+    static readonly TakenPress none = new(Number: 0, Target: null, Place: default, Ended: double.MinValue);
+
+    // Two presses are remembered, because PassOn takes the last one back.
     static TakenPress last = none;
     static TakenPress beforeLast = none;
 
@@ -86,12 +88,15 @@ public static class Presses
         Scenes.Emptied += static () => last.Target = beforeLast.Target = null;
     }
 
+    /// <summary>The area at the nearest edge of the picture, if it takes presses beside it.</summary>
     static PressArea? FindBeside(Vector2 pixel)
     {
         var edge = Vector2.Clamp(pixel, Vector2.Zero, new(Screen.Width - 1, Screen.Height - 1));
         return Find(edge) is { ReachesBeside: true } area ? area : null;
     }
 
+    /// <summary>Looks through a node and all below it, the foremost first.</summary>
+    /// <param name="point">The same place as the pixel, in the space of the canvases.</param>
     static PressArea? Find(Node node, Vector2 pixel, Vector2 point)
     {
         foreach (var it in node.components)
@@ -193,6 +198,7 @@ public static class Presses
             Tell(dragged, static (to, it) => to.Dragged(it), press);
     }
 
+    /// <summary>Gives the drag to the nearest component that wants its direction.</summary>
     static void BeginDrag(Press press)
     {
         press.IsDrag = true;
@@ -226,6 +232,7 @@ public static class Presses
             Tell(on, static (to, it) => to.Released(it), press);
     }
 
+    /// <param name="cancelled">Whether the press ends without the finger going up. Then it is no click.</param>
     static void End(Press press, bool cancelled)
     {
         if (press.Dragged is { } dragged)

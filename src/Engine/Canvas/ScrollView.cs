@@ -34,7 +34,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     public bool IsDragging { get; private set; }
 
-    public void StopMovement() => Velocity = rolling = Vector2.Zero;
+    public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
     /// <summary>How far the content lies from its start: x grows to the right end, y to the lower end.</summary>
     public Vector2 Offset
@@ -48,7 +48,7 @@ public class ScrollView : Component, IDragged, IWheeled
         set
         {
             var (low, high) = Ends();
-            rolling = Vector2.Zero;
+            wheelWay = Vector2.Zero;
             Place = new Vector2(high.X - value.X, low.Y + value.Y);
         }
     }
@@ -83,8 +83,8 @@ public class ScrollView : Component, IDragged, IWheeled
     {
         IsDragging = true;
         pulledTo = Place;
-        free = Loose(pulledTo);
-        thrown = Velocity = Vector2.Zero;
+        fingerPlace = FingerPlaceFor(pulledTo);
+        fingerStep = Velocity = Vector2.Zero;
         DragStart.Emit(press);
         Pull(press);
     }
@@ -98,7 +98,7 @@ public class ScrollView : Component, IDragged, IWheeled
     protected virtual void OnDragEnd(Press press)
     {
         if (IsDragging)
-            Follow();
+            MeasureSpeed();
         IsDragging = false;
         DragEnd.Emit(press);
     }
@@ -126,8 +126,8 @@ public class ScrollView : Component, IDragged, IWheeled
         IsDragging = false;
     }
 
-    // The share of the speed that is left after half a second.
-    const float Glide = 0.135f;
+    // The share of the speed that is left after half a second of gliding.
+    const float GlideLeft = 0.135f;
 
     // The canvas units of a notch of the wheel, and the speed for each unit that is still to be scrolled.
     const float WheelStep = 120;
@@ -142,6 +142,9 @@ public class ScrollView : Component, IDragged, IWheeled
     const float SpringBrake = 16;
     const float SnapDistance = 0.5f;
 
+    // Canvas units over an end that nobody sees. They may be left.
+    const float LeastGap = 0.1f;
+
     // Canvas units a second. What glides more slowly stands still.
     const float Slowest = 3;
 
@@ -150,22 +153,23 @@ public class ScrollView : Component, IDragged, IWheeled
 
     static readonly List<ScrollView> live = [];
 
+    // The place of the content that was told last; null before the view is first shown.
     Vector2? told;
 
     // A view that has moved away and back within a frame tells it, too: its listeners may have been filled in between.
     bool hasMoved;
 
     /// <summary>The distance that is still to be scrolled by the wheel.</summary>
-    Vector2 rolling;
+    Vector2 wheelWay;
 
     /// <summary>Where the finger would have the content if there were no ends.</summary>
-    Vector2 free;
+    Vector2 fingerPlace;
 
     /// <summary>Where the last pull has put the content. Code may have moved it since.</summary>
     Vector2 pulledTo;
 
     /// <summary>The distance that the finger alone has moved the content in this frame.</summary>
-    Vector2 thrown;
+    Vector2 fingerStep;
 
     static ScrollView()
     {
@@ -173,6 +177,7 @@ public class ScrollView : Component, IDragged, IWheeled
         World.On(Phase.ScrollReports, static () => Each(static it => it.Report()));
     }
 
+    // From the end, because a listener may hide views, which takes them off the list.
     static void Each(Action<ScrollView> what)
     {
         for (int i = live.Count - 1; i >= 0; i--)
@@ -208,6 +213,7 @@ public class ScrollView : Component, IDragged, IWheeled
         return (new Vector2(MathF.Min(left, atMax.X), top), new Vector2(left, MathF.Max(top, atMin.Y)));
     }
 
+    /// <summary>Tells the listeners if the content has moved since the last report.</summary>
     void Report()
     {
         var now = Place;
@@ -220,15 +226,16 @@ public class ScrollView : Component, IDragged, IWheeled
     void Move()
     {
         if (IsDragging)
-        {
-            Follow();
-            return;
-        }
-        if (rolling != Vector2.Zero)
-        {
+            MeasureSpeed();
+        else if (wheelWay != Vector2.Zero)
             Roll();
-            return;
-        }
+        else
+            Glide();
+    }
+
+    /// <summary>Moves a content that was let go: it slows down, and comes back if it lies over an end.</summary>
+    void Glide()
+    {
         float delta = Node.Clock.Delta;
         if (delta <= 0)
             return;
@@ -239,10 +246,10 @@ public class ScrollView : Component, IDragged, IWheeled
             over.X = 0;
         if (!Vertical)
             over.Y = 0;
-        if (Velocity == Vector2.Zero && over.LengthSquared() < 0.01f)
+        if (Velocity == Vector2.Zero && over.LengthSquared() < LeastGap * LeastGap)
             return;
         at += Velocity * delta;
-        Velocity *= MathF.Pow(Glide, delta * 2);
+        Velocity *= MathF.Pow(GlideLeft, delta * 2);
         if (over != Vector2.Zero && IsElastic)
         {
             at -= over * MathF.Min(1, delta * Spring);
@@ -250,10 +257,10 @@ public class ScrollView : Component, IDragged, IWheeled
         }
         else if (!IsElastic)
         {
-            var held = Vector2.Clamp(at, low, high);
-            if (held != at)
+            var inside = Vector2.Clamp(at, low, high);
+            if (inside != at)
                 Velocity = Vector2.Zero;
-            at = held;
+            at = inside;
         }
         if (Velocity.LengthSquared() < Slowest * Slowest)
         {
@@ -264,26 +271,29 @@ public class ScrollView : Component, IDragged, IWheeled
         Place = at;
     }
 
-    /// <summary>Scrolls by the wheel, also while the game pauses: a wheel that does nothing would seem broken.</summary>
+    /// <summary>
+    /// Goes a part of the way that the wheel has asked for, also while the game pauses: a wheel that does nothing would seem
+    /// broken.
+    /// </summary>
     void Roll()
     {
-        var step = rolling.LengthSquared() < 1 ? rolling : rolling * MathF.Min(1, Time.RealDelta * WheelPace);
-        rolling -= step;
-        Velocity = rolling * WheelPace;
+        var step = wheelWay.LengthSquared() < 1 ? wheelWay : wheelWay * MathF.Min(1, Time.RealDelta * WheelPace);
+        wheelWay -= step;
+        Velocity = wheelWay * WheelPace;
         Place += step;
     }
 
     /// <summary>
-    /// Keeps the speed of the finger. A finger that rests before it lets go throws nothing, but on fast screens only some
-    /// frames are told of its moves.
+    /// Mixes the finger's speed in this frame into that with which the content will be thrown. A finger that rests before it lets
+    /// go throws nothing, but on fast screens only some frames are told of its moves.
     /// </summary>
-    void Follow()
+    void MeasureSpeed()
     {
         float delta = Time.RealDelta;
         if (delta <= 0)
             return;
-        Velocity = Vector2.Lerp(Velocity, thrown / delta, 1 - MathF.Pow(1 - LatestWeight, delta * 60));
-        thrown = Vector2.Zero;
+        Velocity = Vector2.Lerp(Velocity, fingerStep / delta, 1 - MathF.Pow(1 - LatestWeight, delta * 60));
+        fingerStep = Vector2.Zero;
     }
 
     bool IDragged.Wants(Vector2 way) =>
@@ -298,6 +308,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     void IDragged.DragEnded(Press press) => OnDragEnd(press);
 
+    /// <summary>Moves the content with the finger.</summary>
     void Pull(Press press)
     {
         if (!IsDragging)
@@ -308,30 +319,31 @@ public class ScrollView : Component, IDragged, IWheeled
         if (!Vertical)
             step.Y = 0;
         // Code may have moved the content: only what the finger does throws it.
-        free += Place - pulledTo;
-        var before = Held(free);
-        free += step;
-        Place = pulledTo = Held(free);
-        thrown += pulledTo - before;
+        fingerPlace += Place - pulledTo;
+        var before = AllowedPlace(fingerPlace);
+        fingerPlace += step;
+        Place = pulledTo = AllowedPlace(fingerPlace);
+        fingerStep += pulledTo - before;
     }
 
     /// <summary>The place that the ends allow for a content that the finger pulls to <paramref name="at"/>.</summary>
-    Vector2 Held(Vector2 at)
+    Vector2 AllowedPlace(Vector2 at)
     {
         var (low, high) = Ends();
-        var held = Vector2.Clamp(at, low, high);
-        return IsElastic ? held + Stretch(at - held) : held;
+        var inside = Vector2.Clamp(at, low, high);
+        return IsElastic ? inside + Stretch(at - inside) : inside;
     }
 
     /// <summary>
-    /// The reverse of Held, so that a content that is still springing back doesn't jump when a finger catches it.
+    /// Where a finger would have pulled a content that lies here: the reverse of <see cref="AllowedPlace"/>. So a content that is
+    /// still springing back doesn't jump when a finger catches it.
     /// </summary>
-    Vector2 Loose(Vector2 at)
+    Vector2 FingerPlaceFor(Vector2 at)
     {
         var (low, high) = Ends();
-        var held = Vector2.Clamp(at, low, high);
-        var over = at - held;
-        return IsElastic ? held + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
+        var inside = Vector2.Clamp(at, low, high);
+        var over = at - inside;
+        return IsElastic ? inside + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
     }
 
     /// <summary>The further the content is pulled over an end, the less it follows the finger.</summary>
@@ -343,7 +355,7 @@ public class ScrollView : Component, IDragged, IWheeled
             return false;
         var (low, high) = Ends();
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        rolling = Vector2.Clamp(Place + rolling + way * WheelStep, low, high) - Place;
+        wheelWay = Vector2.Clamp(Place + wheelWay + way * WheelStep, low, high) - Place;
         return true;
     }
 }

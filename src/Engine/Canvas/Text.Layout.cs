@@ -99,8 +99,8 @@ public sealed partial class Text
     }
 
     /// <summary>
-    /// Shrinks the text down to its least size, and cuts off what is still too long. A number goes on shrinking: cut off, it would
-    /// read as another one.
+    /// Shrinks the text down to its least size, and cuts off what is still too long. A number goes on shrinking: cut off, it
+    /// would read as another one.
     /// </summary>
     void ShrinkToFit(Vector2 box, float needed)
     {

@@ -58,6 +58,7 @@ public sealed partial class Text
 
     TextSelection? selection;
 
+    /// <summary>The left end of a line, moved so that the cursor stays in sight.</summary>
     float StartOf(Area area, int line)
     {
         // A line that is longer than the box runs from its left edge, wherever it would stand otherwise.
@@ -80,7 +81,7 @@ public sealed partial class Text
         if (it.Unfinished > 0)
             PaintParts(brush, area, it.Cursor - it.Unfinished, it.Cursor, Color, LineWidth);
         var moved = area with { X = area.X + StartOf(area, line) - LineStart(area, line).X };
-        PaintLetters(brush, moved, null, 0);
+        PaintLetters(brush, moved, only: null, edge: 0);
         if (it.ShowsCursor)
             brush.Fill(Bar(area, line, x, x + CursorWidth), Color);
         brush.Clip = clip;

@@ -11,8 +11,14 @@ public sealed class Deck : Component
 {
     /// <summary>x and z of two opposite corners.</summary>
     public Vector4 Area = new(-20, -45, 20, 75);
+
+    /// <summary>The colour of the floor.</summary>
     public Vector3 Paint = new(0.022f, 0.027f, 0.034f);
+
+    /// <summary>The colour of the markings.</summary>
     public Vector3 Mark = new(0.30f, 0.13f, 0.035f);
+
+    /// <summary>The light of the lamps in the floor and of the doorway.</summary>
     public Vector3 Glow = new(0.35f, 0.75f, 1);
 
     /// <summary>
@@ -23,13 +29,17 @@ public sealed class Deck : Component
 
     /// <summary>x and z of the landing place.</summary>
     public Vector2 Pad;
+
+    /// <summary>The radius of the landing place in metres.</summary>
     public float PadRadius = 10;
 
     /// <summary>The radius of the ring of light, as a share of <see cref="PadRadius"/>: more for large ships.</summary>
-    public float RingWidth = 1;
+    public float RingRadius = 1;
+
+    /// <summary>How bright the lamps around the landing place are; 0 when they are off.</summary>
     public float PadLight = 1;
 
-    /// <summary>How far from the landing place shadows fall.</summary>
+    /// <summary>How far from the landing place shadows fall, in metres.</summary>
     public float ShadowReach = 16;
 
     /// <summary>
@@ -44,7 +54,7 @@ public sealed class Deck : Component
     protected internal override void OnDisabled()
     {
         Shown.Remove(this);
-        // Several halls stay loaded, but only one of them is seen.
+        // Several halls stay loaded, but only one of them is seen. Its next shadow is drawn anew.
         onHulls.Dispose();
         shadowsSeen = 0;
     }
@@ -52,7 +62,7 @@ public sealed class Deck : Component
     protected internal override void OnDestroyed()
     {
         foreach (var it in mirrors)
-            it.Picture.Dispose();
+            it.Picture?.Dispose();
         shadow?.Dispose();
     }
 
@@ -72,9 +82,17 @@ public sealed class Deck : Component
     sealed class Mirror(Camera camera)
     {
         public readonly Camera Camera = camera;
-        public RenderTarget Picture = null!;
+
+        /// <summary>The reflected room; null until it is first drawn.</summary>
+        public RenderTarget? Picture;
+
+        /// <summary>The frame in which the picture was drawn.</summary>
         public long DrawnIn;
+
+        /// <summary>The place of the camera then.</summary>
         public Vector3 Eye;
+
+        /// <summary>The direction of the camera then.</summary>
         public Vector3 Ahead;
 
         /// <summary>A hash of everything that was in the picture.</summary>
@@ -91,11 +109,22 @@ public sealed class Deck : Component
     // Metres above the floor. Feet and other parts that are nearer darken it.
     const float Contact = 0.6f;
 
+    // The width of the picture of the shadows in pixels. They are soft, so few will do.
+    const int ShadowSize = 512;
+
+    // The height of the rim light's direction from which on its shadows get no longer.
+    const float LowestRim = 0.1f;
+
     static readonly View below = new();
 
     readonly List<Mirror> mirrors = [];
     readonly ShadowMap onHulls = new();
+
+    // The shadows on the floor, one in each colour: red straight below the ships, green away from the rim light, blue where
+    // something touches the floor.
     RenderTarget? shadow;
+
+    // A hash of everything that cast a shadow when they were drawn.
     int shadowsSeen;
 
     /// <summary>Draws the upside-down room and the shadow, before the scene itself.</summary>
@@ -103,7 +132,7 @@ public sealed class Deck : Component
     {
         if (!view.Sees(Node.Layer))
             return;
-        CastShadow();
+        CastShadows();
         int width = Math.Max(1, view.Width / 2),
             height = Math.Max(1, view.Height / 2);
         var mirror = MirrorOf(camera) ?? AddMirror(camera);
@@ -114,6 +143,7 @@ public sealed class Deck : Component
             mirror.Picture = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
             mirror.Seen = 0;
         }
+        // A negative age means that the frames have been counted anew.
         else if (age >= 0 && age < Quality.MirrorEvery && !HasCut(mirror))
             return;
         var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
@@ -163,7 +193,7 @@ public sealed class Deck : Component
         picture.MakeMipmaps();
     }
 
-    Mirror? MirrorOf(Camera? camera)
+    Mirror? MirrorOf(Camera camera)
     {
         foreach (var it in mirrors)
             if (ReferenceEquals(it.Camera, camera))
@@ -171,51 +201,55 @@ public sealed class Deck : Component
         return null;
     }
 
+    /// <summary>Adds a mirror for a camera, and removes those of cameras that are gone.</summary>
     Mirror AddMirror(Camera camera)
     {
         foreach (var it in mirrors)
             if (it.Camera.IsDestroyed)
-                it.Picture.Dispose();
+                it.Picture?.Dispose();
         mirrors.RemoveAll(static it => it.Camera.IsDestroyed);
         mirrors.Add(new Mirror(camera));
         return mirrors[^1];
     }
 
-    void CastShadow()
+    /// <summary>Brings the shadows up to date.</summary>
+    void CastShadows()
     {
         DrawQueue.CollectShadows();
         // Parked ships stand still: their shadow is drawn when something has moved.
         int now = HashCode.Combine(DrawQueue.PlacesSeen, Quality.ShadesHulls);
         if (shadow is null || now != shadowsSeen)
-            DrawShadow();
+            DrawShadows();
         shadowsSeen = now;
         DrawQueue.Clear();
     }
 
-    void DrawShadow()
+    /// <summary>Draws all shadows of the ships in the queue.</summary>
+    void DrawShadows()
     {
-        shadow ??= new RenderTarget(512, 512, depth: false, mipmaps: true);
+        shadow ??= new RenderTarget(ShadowSize, ShadowSize, depth: false, mipmaps: true);
         shadow.Bind();
         Gpu.Gl.ClearColor(0, 0, 0, 1);
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
         Gpu.Prepare(Blend.None);
         var light = SceneLight.For(Node.Layer);
         var rim = light.RimDirection;
-        Gpu.Gl.ColorMask(true, false, false, false);
-        DrawShadow(Vector2.Zero);
-        Gpu.Gl.ColorMask(false, true, false, false);
-        DrawShadow(new Vector2(rim.X, rim.Z) / MathF.Max(rim.Y, 0.1f));
-        Gpu.Gl.ColorMask(false, false, true, false);
-        DrawShadow(Vector2.Zero, Contact);
+        Gpu.Gl.ColorMask(red: true, green: false, blue: false, alpha: false);
+        DrawForms(lean: Vector2.Zero);
+        Gpu.Gl.ColorMask(red: false, green: true, blue: false, alpha: false);
+        DrawForms(lean: new Vector2(rim.X, rim.Z) / MathF.Max(rim.Y, LowestRim));
+        Gpu.Gl.ColorMask(red: false, green: false, blue: true, alpha: false);
+        DrawForms(lean: Vector2.Zero, height: Contact);
         Gpu.Gl.ColorMask(true, true, true, true);
         shadow.MakeMipmaps();
         if (Quality.ShadesHulls)
             onHulls.Draw(new Vector3(Pad.X, Node.Position.Y, Pad.Y), ShadowReach, light.KeyDirection);
     }
 
+    /// <summary>Draws the outlines of all ships onto the floor, into the colour that is switched on.</summary>
     /// <param name="lean">Metres that the shadow moves sideways for each metre of height.</param>
     /// <param name="height">Only parts below this height cast the shadow, in metres.</param>
-    void DrawShadow(Vector2 lean, float height = float.PositiveInfinity)
+    void DrawForms(Vector2 lean, float height = float.PositiveInfinity)
     {
         // Looks down: x stays x, z becomes the picture's y, and what lies too high is cut off as too far away.
         var down = new Matrix4x4(1, 0, 0, 0, -lean.X, -lean.Y, ShadowReach / height, 0, 0, 1, 0, 0, 0, 0, 0, 1);
@@ -228,9 +262,10 @@ public sealed class Deck : Component
         DrawQueue.DrawForms();
     }
 
+    /// <summary>Draws the floor into the picture of a camera for which it was prepared.</summary>
     internal void Draw(Camera camera, View view)
     {
-        if (shadow is null || !view.Sees(Node.Layer) || MirrorOf(camera) is not { } mirror)
+        if (shadow is null || !view.Sees(Node.Layer) || MirrorOf(camera)?.Picture is not { } reflection)
             return;
         Gpu.Prepare(Blend.None, depth: true, writesDepth: true);
         var shader = Shaders.Get("floor.vert", "floor.frag").Use();
@@ -245,11 +280,12 @@ public sealed class Deck : Component
             .Set("polish", Polish)
             .Set("mark", Mark)
             .Set("glow", Glow)
-            .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))
-            .Set("rails", PadRadius * MathF.Max(1.35f, RingWidth * 1.1f))
+            .Set("pad", new Vector4(Pad, PadRadius * RingRadius, PadLight))
+            // The rails of light beside the landing place lie outside the ring, however large it is.
+            .Set("rails", PadRadius * MathF.Max(1.35f, RingRadius * 1.1f))
             .Set("doorway", Doorway);
         SceneLight.For(Node.Layer).Apply(shader);
-        Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, reflection.Texture.Id);
         Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
         Gpu.DrawStrip(4);
     }

@@ -9,7 +9,9 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class FrameDrawer
 {
-    /// <summary>The number of the frame that was drawn last.</summary>
+    /// <summary>
+    /// The frame in which a picture was last drawn. Before the first one it lies so far back that it never counts.
+    /// </summary>
     public static long DrawnIn { get; private set; } = -2;
 
     /// <summary>Makes sure that the picture is drawn.</summary>
@@ -20,19 +22,19 @@ internal static class FrameDrawer
     /// </summary>
     public static int SetCommon(ShaderProgram shader, View view)
     {
-        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
-        Gpu.Bind(3, TextureTarget.TextureCubeMap, ReflectionProbe.Around);
-        int free = MaterialValues.Global.ApplyAsCommon(shader, 5);
-        Deck.ShadeHulls(shader, view, 4);
+        Gpu.Bind(TextureUnits.Noise, TextureTarget.Texture2D, Noise.Texture);
+        Gpu.Bind(TextureUnits.Surroundings, TextureTarget.TextureCubeMap, ReflectionProbe.Around);
+        int free = MaterialValues.Global.ApplyAsCommon(shader, TextureUnits.FirstFree);
+        Deck.ShadeHulls(shader, view, TextureUnits.HullShadows);
         shader
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("screen", new Vector2(view.Width, view.Height))
-            .Set("time", (float)(Time.Now % 1000))
-            .Set("paint", 0)
-            .Set("relief", 1)
-            .Set("noise", 2)
-            .Set("surroundings", 3)
+            .Set("time", Shaders.ToSeconds(Time.Now))
+            .Set("paint", TextureUnits.Paint)
+            .Set("relief", TextureUnits.Relief)
+            .Set("noise", TextureUnits.Noise)
+            .Set("surroundings", TextureUnits.Surroundings)
             .Set("planet", Space.Shown?.Ball ?? default);
         return free;
     }
@@ -44,6 +46,7 @@ internal static class FrameDrawer
         DrawCollectedSolidScene(view);
     }
 
+    /// <summary>Draws the solid things that <see cref="DrawQueue.Collect"/> has found for a view, and the sky.</summary>
     public static void DrawCollectedSolidScene(View view)
     {
         DrawQueue.DrawSolid(view);
@@ -76,9 +79,11 @@ internal static class FrameDrawer
         }
     }
 
+    // The view of the camera that is being drawn.
     static readonly View look = new();
 
-    // The target in use, and the first and the last camera that have drawn into it.
+    // The picture in high dynamic range that is under way, and the first and the last camera that have drawn into it; null if
+    // there is none.
     static HdrTarget? hdr;
     static Camera? first;
     static Camera? last;
@@ -143,7 +148,7 @@ internal static class FrameDrawer
     static bool IsCovered(List<Camera> cameras, int which)
     {
         var camera = cameras[which];
-        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], orLooks: true); i++)
+        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], includesReaders: true); i++)
             if (
                 cameras[i] is { Clear: ClearMode.Sky or ClearMode.Color } next
                 && next.View == camera.View
@@ -161,6 +166,7 @@ internal static class FrameDrawer
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
+    /// <summary>Draws a camera and then its canvases, which lie over its finished picture.</summary>
     static void DrawWithCanvases(Camera camera)
     {
         var pixels = camera.PixelArea;
@@ -171,7 +177,7 @@ internal static class FrameDrawer
         {
             if (last is not null && !SharesHdrTarget(last, camera))
                 FinishHdr();
-            Draw(camera, pixels);
+            DrawCamera(camera, pixels);
             if (hasCanvases || HasPasses(camera))
                 FinishHdr();
         }
@@ -182,7 +188,8 @@ internal static class FrameDrawer
         CanvasPainter.Draw(camera);
     }
 
-    static void Draw(Camera camera, Area pixels)
+    /// <summary>Draws what a camera sees, without its canvases.</summary>
+    static void DrawCamera(Camera camera, Area pixels)
     {
         float scale = camera.IsHdr ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
@@ -196,11 +203,11 @@ internal static class FrameDrawer
             DrawPlain(camera, pixels);
             return;
         }
-        bool isOver = hdr is not null;
-        if (!isOver)
+        bool isShared = hdr is not null;
+        if (!isShared)
             Open(camera, width, height);
         hdr!.Bind();
-        DrawScene(camera, isOver);
+        DrawScene(camera, isShared);
         last = camera;
     }
 
@@ -213,7 +220,7 @@ internal static class FrameDrawer
         else
             BindTarget(camera, pixels);
         Gpu.Gl.Enable(EnableCap.ScissorTest);
-        DrawScene(camera, isOver: false);
+        DrawScene(camera, isShared: false);
         Gpu.Gl.Disable(EnableCap.ScissorTest);
         if (picture is null)
             return;
@@ -226,14 +233,15 @@ internal static class FrameDrawer
     /// <summary>Whether the camera keeps the picture of earlier ones.</summary>
     static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
 
-    static void DrawScene(Camera camera, bool isOver)
+    /// <param name="isShared">Whether earlier cameras have drawn into the same target.</param>
+    static void DrawScene(Camera camera, bool isShared)
     {
-        Clear(camera, isOver);
+        Clear(camera, isShared);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
         if (camera.Only is not null)
         {
-            DrawQueue.DrawClear(look);
+            DrawQueue.DrawTransparent(look);
             DrawQueue.Clear();
             return;
         }
@@ -242,43 +250,50 @@ internal static class FrameDrawer
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         DrawQueue.DrawFading(look);
-        ShowSolids(camera);
-        DrawQueue.DrawClear(look);
+        RunSolidPasses(camera);
+        DrawQueue.DrawTransparent(look);
         DrawQueue.Clear();
         Billboards.Draw(look, camera);
     }
 
-    static void Clear(Camera camera, bool isOver)
+    /// <summary>
+    /// Clears the bound target as the camera wants it. A target that only this camera fills begins empty in any case: if the
+    /// camera keeps the picture of earlier ones, it is laid over them later.
+    /// </summary>
+    static void Clear(Camera camera, bool isShared)
     {
-        var gl = Gpu.Gl;
         bool keepsPicture = IsOverlay(camera),
-            isEmpty = !isOver && (camera.IsHdr || HasPasses(camera));
-        if (camera.Clear == ClearMode.Nothing && !isEmpty)
+            isOwnTarget = !isShared && (camera.IsHdr || HasPasses(camera));
+        if (camera.Clear == ClearMode.Nothing && !isOwnTarget)
             return;
-        // The picture of a camera that draws over others begins empty, and is laid over them.
+        var gl = Gpu.Gl;
         var color = keepsPicture ? Color.Clear : camera.Background.Real;
         gl.DepthMask(true);
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         gl.Clear(
-            keepsPicture && !isEmpty
+            keepsPicture && !isOwnTarget
                 ? ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
         );
     }
 
+    /// <summary>Whether a camera can draw into the same target right after another one.</summary>
     static bool SharesHdrTarget(Camera one, Camera next) =>
         next is { IsHdr: true, Clear: ClearMode.Depth or ClearMode.Nothing }
         && next.View == one.View
         && ReferenceEquals(next.Target, one.Target);
 
+    /// <summary>
+    /// Begins a picture in high dynamic range with its first camera, which keeps the target for the next frame.
+    /// </summary>
     static void Open(Camera camera, int width, int height)
     {
-        if (camera.hdr is null || !camera.hdr.Fits(width, height))
+        if (camera.Hdr is null || !camera.Hdr.Fits(width, height))
         {
-            camera.hdr?.Dispose();
-            camera.hdr = new HdrTarget(width, height);
+            camera.Hdr?.Dispose();
+            camera.Hdr = new HdrTarget(width, height);
         }
-        (hdr, first) = (camera.hdr, camera);
+        (hdr, first) = (camera.Hdr, camera);
     }
 
     /// <summary>Draws the finished picture to where the cameras show it, through the passes of its last camera.</summary>
@@ -312,15 +327,18 @@ internal static class FrameDrawer
         (hdr, first, last) = (null, null, null);
     }
 
-    /// <param name="orLooks">Counts passes too that only read the picture of solid things.</param>
-    static bool HasPasses(Camera camera, bool orLooks = false)
+    /// <summary>Whether something changes the finished picture of a camera.</summary>
+    /// <param name="includesReaders">Whether passes count that only read the picture of solid things.</param>
+    static bool HasPasses(Camera camera, bool includesReaders = false)
     {
         foreach (var pass in PostProcess.Shown)
-            if (ReferenceEquals(pass.Camera, camera) && (orLooks || !pass.WantsSolids))
+            if (ReferenceEquals(pass.Camera, camera) && (includesReaders || !pass.WantsSolids))
                 return true;
         return false;
     }
 
+    /// <summary>Lets each pass change the picture that the one before has made.</summary>
+    /// <returns>The last picture, which the caller gives back in place of the one it has given.</returns>
     static RenderTarget RunPasses(Camera camera, RenderTarget picture)
     {
         var next = RenderTarget.Borrow(picture.Width, picture.Height);
@@ -333,7 +351,8 @@ internal static class FrameDrawer
         return picture;
     }
 
-    static void ShowSolids(Camera camera)
+    /// <summary>Gives the picture of solid things to the passes that want it.</summary>
+    static void RunSolidPasses(Camera camera)
     {
         if (hdr is null)
             return;
@@ -345,6 +364,7 @@ internal static class FrameDrawer
             }
     }
 
+    /// <summary>Binds the part of the screen or target that a camera fills.</summary>
     static void BindTarget(Camera camera, Area pixels)
     {
         int x = (int)pixels.X,

@@ -15,8 +15,10 @@ public abstract class PostProcess : Component
     /// <summary>Gets the picture of solid things, in light that may be brighter than white.</summary>
     protected internal virtual void OnSolids(Texture picture) { }
 
+    /// <summary>The passes of all cameras, in the order of their creation.</summary>
     internal static readonly List<PostProcess> Shown = [];
 
+    /// <summary>The camera whose picture is changed; null if the node has none.</summary>
     internal Camera? Camera { get; private set; }
 
     protected internal override void OnEnabled()

@@ -12,13 +12,19 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>The axis about which the band of gas runs.</summary>
     public Vector3 Band = new(0.35f, 0.9f, 0.2f);
 
-    // The colours of empty space, of the gas, and of its warm parts.
+    /// <summary>The colour of empty space.</summary>
     public Vector3 Deep = new(0.004f, 0.008f, 0.020f);
+
+    /// <summary>The colour of the gas.</summary>
     public Vector3 Gas = new(0.05f, 0.16f, 0.30f);
+
+    /// <summary>The colour of the gas where it is warm.</summary>
     public Vector3 Ember = new(0.55f, 0.20f, 0.16f);
 
     /// <summary>The direction of the sun; any length does.</summary>
     public Vector3 Sun = new(0.5f, 0.5f, 0.7f);
+
+    /// <summary>The colour of the sun and of its light on the planet.</summary>
     public Vector3 SunLight = new(1, 0.9f, 0.75f);
 
     /// <summary>Another number gives the gas another form.</summary>
@@ -30,11 +36,19 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>The radius of the planet; 0 for none.</summary>
     public float PlanetRadius;
 
-    // The colours of the planet: its ground from the sea up to the mountains, and its air.
+    /// <summary>The colour of the planet's lowest ground, mostly water.</summary>
     public Vector3 Sea = new(0.02f, 0.10f, 0.17f);
+
+    /// <summary>The colour of the ground just above the sea.</summary>
     public Vector3 Shore = new(0.30f, 0.26f, 0.16f);
+
+    /// <summary>The colour of most of the ground.</summary>
     public Vector3 Land = new(0.22f, 0.13f, 0.07f);
+
+    /// <summary>The colour of the mountains.</summary>
     public Vector3 Height = new(0.34f, 0.24f, 0.17f);
+
+    /// <summary>The colour of the planet's air, which is seen at its rim.</summary>
     public Vector3 Air = new(0.25f, 0.55f, 1);
 
     /// <summary>Another number gives the planet other lands.</summary>
@@ -120,6 +134,7 @@ public sealed unsafe class Space : Component, IPrepared
             DrawPlanet(view, matrix);
     }
 
+    /// <summary>How all of space is turned about the eye.</summary>
     Matrix4x4 Turned(Vector3 eye) =>
         TurnsWith.OrNull() is { } place
             ? Matrix4x4.CreateTranslation(-eye)
@@ -129,14 +144,22 @@ public sealed unsafe class Space : Component, IPrepared
 
     const int StarCount = 2600;
 
+    // The floats of a star: its direction and size, and its colour and whether it has a cross.
+    const int StarLength = 8;
+
     static readonly List<Space> shown = [];
+
+    // The vertex array of the stars, which all spaces share; 0 until it is made.
     static uint stars;
 
     // The way flown around the planet, in radians.
     float flown;
+
+    // The painted gas, and the planet's painted ground; null until they are first seen.
     SharedCubemap? gas;
     SharedCubemap? globe;
 
+    /// <summary>The picture of the planet's ground.</summary>
     uint Globe =>
         (globe ??= SharedCubemap.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
             .Picture
@@ -166,6 +189,7 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight)
             .Set("seed", Seed);
+        // Gas has no fine lines.
         return Paint(shader, Fineness / 2);
     }
 
@@ -187,6 +211,7 @@ public sealed unsafe class Space : Component, IPrepared
             ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024)
             : 1024;
 
+    /// <summary>Paints a picture of all directions with a shader whose values have been set.</summary>
     static Cubemap Paint(ShaderProgram shader, int size)
     {
         var painted = new Cubemap(size);
@@ -245,9 +270,10 @@ public sealed unsafe class Space : Component, IPrepared
     {
         var random = new Random(7);
         var data = new List<float>();
-        while (data.Count < StarCount * 8)
+        while (data.Count < StarCount * StarLength)
         {
             var way = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
+            // Only what lies in a ball gives even directions.
             if (way.Length() is > 1 or < 0.1f)
                 continue;
             way = Vector3.Normalize(way);
@@ -257,7 +283,9 @@ public sealed unsafe class Space : Component, IPrepared
             float bright = MathF.Pow(random.NextSingle(), 7),
                 warm = random.NextSingle();
             var tint = Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
-            data.AddRange([way.X, way.Y, way.Z, 1.6f + 5 * bright, tint.X, tint.Y, tint.Z, bright > 0.55f ? 1 : 0]);
+            float size = 1.6f + 5 * bright,
+                cross = bright > 0.55f ? 1 : 0;
+            data.AddRange([way.X, way.Y, way.Z, size, tint.X, tint.Y, tint.Z, cross]);
         }
         var gl = Gpu.Gl;
         uint array = gl.GenVertexArray();
@@ -267,7 +295,14 @@ public sealed unsafe class Space : Component, IPrepared
         for (uint i = 0; i < 2; i++)
         {
             gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, 32, (void*)(i * 16));
+            gl.VertexAttribPointer(
+                i,
+                4,
+                VertexAttribPointerType.Float,
+                false,
+                StarLength * sizeof(float),
+                (void*)(i * sizeof(Vector4))
+            );
             gl.VertexAttribDivisor(i, 1);
         }
         return array;
