@@ -8,9 +8,15 @@ namespace Vimra.Game;
 /// </summary>
 public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSounds
 {
-    // The way back and a plain press, by their numbers in the sound table.
+    // Sounds that several screens play, by their numbers in the sound table.
     public const int BackSound = 90001;
     public const int PressSound = 90002;
+    public const int UpgradeSound = 90045;
+    public const int CountSound = 90058;
+    public const int NoticeSound = 90059;
+    public const int TapeSound = 90061;
+    public const int RewardSound = 90071;
+    public const int ClaimSound = 90079;
 
     // The keys under which the device stores whether music and effects are on, and how loud they are.
     public const string MusicSwitchKey = "IS_BGM_SOUND";

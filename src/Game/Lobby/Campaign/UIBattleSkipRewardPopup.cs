@@ -79,7 +79,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
-    const int CountSound = 90058;
 
     // The top of the list if the ships with extra points are above it.
     const float BelowShips = -190;
@@ -159,7 +158,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, CountSound, isAutoHide: false);
+            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, SoundManager.CountSound, isAutoHide: false);
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -53,8 +53,6 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
         next?.Invoke();
     }
 
-    const int CollectSound = 90079;
-
     // The distance from one row to the next, in canvas units.
     const float RowStep = 192;
 
@@ -89,7 +87,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             grid.BringIntoSight(at, ScrollSeconds);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
             yield return Wait.Seconds(FlashSeconds);
             cell.OrNull()?.Close();
             each(quest);

@@ -78,7 +78,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         );
         txtGuild.Value = "";
         Show();
-        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound));
+        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound));
         bool isOne = shownRewards.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
@@ -135,8 +135,6 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         it.Type == RewardType.Item
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
-
-    internal const int RewardSound = 90071;
 
     // The press that brings rewards has a small tune of its own.
     const float PressRings = 0.2f;
