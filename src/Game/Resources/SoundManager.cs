@@ -56,7 +56,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         m_Sources = new("sounds/AudioObject", Node);
         m_UISource = Node.Add<AudioSource>();
         m_PressSource = Node.Add<AudioSource>();
-        m_UISource.Priority = m_PressSource.Priority = 80;
+        m_UISource.Priority = m_PressSource.Priority = ScreenPriority;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
         NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, EndSession, alsoHidden: true);
@@ -116,6 +116,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     /// <summary>Plays the sound of the button for going back when the back key has done something.</summary>
     void AnswerBackKey() => PlayPress(BackSound);
+
+    // If too many sounds play, those with lower numbers are heard: the music has 0, sounds in the world have 128.
+    const int ScreenPriority = 80;
 
     // The most sounds of a kind that are heard at once. The ear gains nothing from more.
     static readonly (string Kind, int Most)[] Limits =

@@ -71,6 +71,8 @@ public sealed class ShowClips : Component
             ?? "";
     }
 
+    static readonly Vector3 BossPlace = new(0, 10, 300);
+
     // Seconds in which the last picture stays.
     const float Pause = 0.8f;
 
@@ -146,13 +148,13 @@ public sealed class ShowClips : Component
         var cast = Cast(now);
         foreach (string place in ShowCast.Squad)
             cast.SetShown(place, !isGreat);
-        cast.SetShown(ShowCast.Guest, false);
+        cast.SetShown(ShowCast.Guest, isShown: false);
         if (isGreat)
             cast.Enter(ShowCast.Guest, enemy, enemySize);
         else if (name.StartsWith("Ending"))
             cast.Enter(ShowCast.Guest, escort);
-        // A boss looks at the squad.
-        now.Node.LocalPosition = isGreat ? new(0, 10, 300) : Vector3.Zero;
+        // A boss stands far ahead, and looks at the squad.
+        now.Node.LocalPosition = isGreat ? BossPlace : Vector3.Zero;
         now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
         view.SetActive(false);
         for (int i = 0; i < squad.Length; i++)

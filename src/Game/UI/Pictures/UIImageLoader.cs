@@ -66,7 +66,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         );
     }
 
-    protected override void LoadAgain() => Ask(folder, strImg, KeepSize, null);
+    protected override void LoadAgain() => Ask(folder, strImg, KeepSize);
 
     protected override void OnDisabled() => TakeOff();
 

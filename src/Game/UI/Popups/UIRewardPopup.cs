@@ -138,7 +138,13 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
 
     // The press that brings rewards has a small tune of its own.
     const float PressRings = 0.2f;
+
+    // Seconds for which the grid can't be scrolled, because its rewards come in.
     const float IntroSeconds = 0.45f;
+
+    // A single reward grows from this scale to its own, in these seconds.
+    const float FirstScale = 0.6f;
+    const float GrowSeconds = 0.35f;
 
     // How far a single reward stands beside the middle, to leave room for that of members.
     const float BesideMembers = 100;
@@ -193,7 +199,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var had = UILobbyItemIcon.ShipBefore(reward);
         var first = had ?? reward;
         uiOneItem.SetData(first);
-        uiOneItem.Shine(glow, 0.1f);
+        uiOneItem.Shine(glow, delay: 0.1f);
         txtName.Value = UILobbyItemIcon.NameOf(first);
         uiOneItem_MS.SetActive(extra is not null);
         objMSFrame.SetActive(extra is not null);
@@ -211,9 +217,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             it.SetActive(it == one);
         one.Rect.Anchored = one.Rect.Anchored with { X = objMSFrame.IsActive ? -BesideMembers : 0 };
         glow.Rect.Anchored = one.Rect.Anchored;
-        one.Node.LocalScale = Vector3.One * 0.6f;
+        one.Node.LocalScale = new Vector3(FirstScale);
         Tween.Cancel(one.Node);
-        Tween.Scale(one.Node, Vector3.One, 0.35f, Ease.OutQuart);
+        Tween.Scale(one.Node, Vector3.One, GrowSeconds, Ease.OutQuart);
     }
 
     /// <summary>Shows the data tapes that have come instead of the ship on the card.</summary>
@@ -261,7 +267,7 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
         if (m_Data is P_RewardedData won)
             icon.SetData(won, Index * TurnStep);
         if (glow != null)
-            icon.Shine(glow, 0.2f);
+            icon.Shine(glow, delay: 0.2f);
     }
 
     public override void ResetData()
