@@ -185,7 +185,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     }
 
     // Seconds in which a picture that was loaded fades in.
-    const float FadeSeconds = 1;
+    protected const float FadeSeconds = 1;
 
     // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;
