@@ -130,12 +130,16 @@ public sealed partial class Brush
     Color tint;
     Material? material;
 
-    // Where the last line ended, and the direction across it; none for the first line of a graphic.
+    // Where the last line ended.
     Vector2 lineEnd;
+
+    // The direction across the last line; zero if the graphic has none yet.
     Vector2 lineSide;
 
-    // The corners of the shape that is being added, and those that are left of it when it is cut.
+    // The corners of the shape that is being added.
     readonly Point[] shape = new Point[16];
+
+    // The corners that are left while it is cut.
     readonly Point[] cut = new Point[16];
 
     /// <summary>A rectangle out of a picture, with one colour above and one below.</summary>

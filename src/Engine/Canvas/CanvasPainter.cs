@@ -9,9 +9,11 @@ internal static unsafe class CanvasPainter
     /// <summary>The quads that 16-bit indices can reach. Longer runs are drawn in several calls.</summary>
     const int MostQuads = 16384;
 
-    // The texture units of the atlas and of a single texture. Those of materials follow.
+    // The texture units of the usual shader.
     const int AtlasUnit = 0;
     const int SingleUnit = 1;
+
+    // The first one for the textures of materials.
     const int FirstFreeUnit = 2;
 
     // Half a step of the 255 that a screen can show. Whatever is fainter isn't painted.
@@ -57,6 +59,8 @@ internal static unsafe class CanvasPainter
 
     /// <summary>The shaders of materials by the name of their file, and the usual one under an empty name.</summary>
     static readonly Dictionary<string, ShaderProgram> shaders = [];
+
+    // The shader in use; null at the start of a pass.
     static ShaderProgram? currentShader;
 
     // The corners of the triangles of quads, for all canvases; 0 until it is made.

@@ -83,8 +83,10 @@ public sealed unsafe class Sprite
     // The place in the texture; unused if the sprite comes from a sheet.
     readonly AtlasRegion place;
 
-    // The sheet that holds the picture, and its entry there; null for a part of a texture.
+    // The sheet that holds the picture; null for a part of a texture.
     readonly SpriteSheet? sheet;
+
+    // The entry in the sheet.
     readonly SpriteEntry? entry;
 
     // The places of the whole picture in the atlas, of the halved one, and so on; null while it isn't there.

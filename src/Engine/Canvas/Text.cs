@@ -291,8 +291,10 @@ public sealed partial class Text : Graphic
     // The preferred width; below 0 if it has to be worked out anew.
     float preferredWidth = -1;
 
-    // The preferred height, and the width for which it holds; NaN if it has to be worked out anew.
+    // The preferred height in the width of "preferredIn".
     float preferredHeight;
+
+    // NaN if the height has to be worked out anew.
     float preferredIn = float.NaN;
 
     /// <summary>The letters as they are placed in the present box.</summary>

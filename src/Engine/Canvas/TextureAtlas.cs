@@ -116,8 +116,11 @@ internal static unsafe class TextureAtlas
 
     // The frame in which the atlas last began anew.
     static long openedIn;
-    static int whiteGeneration = -1;
+
     static AtlasRegion white;
+
+    // The generation in which the white spot is valid.
+    static int whiteGeneration = -1;
 
     /// <summary>A row of pictures of about the same height, filled from the left.</summary>
     sealed record Shelf(int Page, int Y, int Height)

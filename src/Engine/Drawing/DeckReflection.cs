@@ -51,8 +51,10 @@ internal sealed class DeckReflection(Camera camera) : IDisposable
     // Frames after which a reflection is drawn again although nothing moves, because lamps in it pulsate.
     const int LongestStill = 20;
 
-    // Metres, and the cosine of an angle. A camera that moves or turns further between two reflections has cut to another shot.
+    // Metres. A camera that moves further between two reflections has cut to another shot.
     const float LongestStep = 3;
+
+    // The cosine of an angle. A camera that turns further has cut, too.
     const float WidestTurn = 0.97f;
 
     // The view from below the floor. Shared, because reflections are drawn one after the other.
@@ -60,8 +62,10 @@ internal sealed class DeckReflection(Camera camera) : IDisposable
 
     RenderTarget? picture;
 
-    // The frame in which the picture was drawn, and the place and direction of the camera then.
+    // The frame in which the picture was drawn.
     long drawnIn;
+
+    // The place and the direction of the camera in that frame.
     Vector3 eye;
     Vector3 ahead;
 

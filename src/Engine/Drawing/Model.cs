@@ -13,8 +13,10 @@ public sealed class Model
 
     public string Name { get; }
 
-    /// <summary>The box around all that shows in flight, in the model's own space.</summary>
+    /// <summary>The lower corner of the box around all that shows in flight, in the model's own space.</summary>
     public Vector3 Min { get; private set; } = new(float.MaxValue);
+
+    /// <summary>The upper corner of that box.</summary>
     public Vector3 Max { get; private set; } = new(float.MinValue);
 
     /// <summary>The colour of the model's lights.</summary>

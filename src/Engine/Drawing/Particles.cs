@@ -32,6 +32,8 @@ public sealed class Particles : Graphic, IPrepared
 
     /// <summary>The number of particles that appear at once at the start.</summary>
     public int Burst;
+
+    /// <summary>Whether new particles appear for as long as the node is shown.</summary>
     public bool Loops = true;
 
     /// <summary>Seconds for which new particles appear if <see cref="Loops"/> is off.</summary>
@@ -120,16 +122,20 @@ public sealed class Particles : Graphic, IPrepared
         public Vector3 Place;
         public Vector3 Velocity;
 
-        // Seconds that have passed, and those after which it is gone.
+        // Seconds since it appeared.
         public float Age;
+
+        // Seconds after which it is gone.
         public float Life;
 
         // The width at the start.
         public float Width;
+
+        // Radians.
         public float Turn;
     }
 
-    // Those that fly stand first.
+    // Only the first ones fly, as many as "count" tells.
     Particle[] all = [];
     int count;
 
@@ -138,6 +144,7 @@ public sealed class Particles : Graphic, IPrepared
 
     // The particles that should have appeared by now but haven't, mostly a part of one.
     float due;
+
     bool isRunningOut;
     Dice dice;
 

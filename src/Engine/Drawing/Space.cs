@@ -147,8 +147,10 @@ public sealed class Space : Component, IPrepared
     // The way flown around the planet, in radians.
     float flown;
 
-    // The painted gas, and the planet's painted ground; null until they are first seen.
+    // The painted gas; null until it is first seen.
     SharedCubemap? gas;
+
+    // The painted ground of the planet; null until it is first seen.
     SharedCubemap? globe;
 
     /// <summary>The picture of the planet's ground.</summary>
