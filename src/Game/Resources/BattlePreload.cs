@@ -4,8 +4,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Collects all that the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the
-/// player's squads, and the ships that their skills call. One of those is drawn here, and <see cref="PLAY_DATA"/> keeps it for the
-/// battle.
+/// player's squads, and the ships that their skills call. One of those is drawn here, and <see cref="PLAY_DATA"/> keeps it for
+/// the battle.
 /// </summary>
 public sealed class BattlePreload
 {

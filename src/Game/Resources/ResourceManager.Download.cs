@@ -4,10 +4,10 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>
-    /// Bytes that have been downloaded, those of the downloads under way included; m_TotalFileSize has the bytes of all.
-    /// </summary>
+    /// <summary>The bytes that have been downloaded, those of the downloads under way included.</summary>
     public long m_NowFileSize;
+
+    /// <summary>The bytes of all packages that are to be downloaded.</summary>
     public long m_TotalFileSize;
 
     /// <summary>The folder of everything that can be downloaded again.</summary>

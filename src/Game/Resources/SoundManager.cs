@@ -28,8 +28,8 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
     public static float m_AmbientSoundVal { get; private set; } = 1;
 
     /// <summary>
-    /// The loudness of effects and surroundings for their level in the options. It is squared, so that half a slider sounds half as
-    /// loud.
+    /// The loudness of effects and surroundings for their level in the options. It is squared, so that half a slider sounds half
+    /// as loud.
     /// </summary>
     public static float LoudnessOf(float level) => level * level;
 

@@ -11,7 +11,11 @@ public sealed class ShowClips : Component
 
     /// <summary>A lead ship, its wingmen on the left and right, and three that take their places.</summary>
     public Animator[] squad = [];
+
+    /// <summary>Shakes the camera.</summary>
     public Animator shake;
+
+    /// <summary>Shows with places for the ships and cameras of their own.</summary>
     public Animator[] rigs = [];
     public UIReuseGrid grid;
     public Node list;
@@ -27,6 +31,8 @@ public sealed class ShowClips : Component
 
     /// <summary>The ships, in the order of the squad.</summary>
     public string[] ships = [];
+
+    /// <summary>The model of the boss.</summary>
     public string enemy = "";
     public float enemySize = 1;
 

@@ -5,7 +5,7 @@ namespace Vimra.Game;
 
 /// <summary>
 /// A fight without a player: a squad against a swarm, with shots, explosions and smoke. It is there to be looked at, and to
-/// measure how long a full battle takes to draw.
+/// measure how long a full battle takes to draw. Its places and angles were found by looking at the picture.
 /// </summary>
 public sealed class ShowFight : Component
 {

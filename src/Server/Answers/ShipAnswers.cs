@@ -135,7 +135,7 @@ static class ShipAnswers
         var (ship, _) = Find(context, request.RecordID);
         var worth = Shipyard.RefundOf(ship);
         Refusal.Unless(ship.Level > 1 || worth.Exists(it => it.Stack > 0), Result.SE_DataMismatchShip);
-        var charge = Tables.dataCharge.dic.GetValueOrDefault("ShipInitialize");
+        var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.ShipInitialize);
         var reply = new S2C_ShipInit
         {
             Pay = context.BuyCharge(charge, ref context.Data.DailyData.ShipInitCharge),

@@ -62,6 +62,8 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         Once.Call(ref fncDone);
     }
 
+    protected override void CreateList() => listTop = runs.OffsetMax.Y;
+
     /// <summary>The first press of the back key skips the presentation, the next one closes the popup.</summary>
     protected override void ClickBack()
     {
@@ -81,11 +83,11 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     const float TickSeconds = 0.3f;
     const int CountSound = 90058;
 
-    // The top of the list if the ships with extra points are above it.
-    const float BelowShips = -190;
+    // The height that the ships with extra points take above the list, in canvas units.
+    const float ShipsHeight = 66;
 
-    // The top of the list without them.
-    const float BelowCount = -124;
+    // The top of the list without them, as in the layout.
+    float listTop;
 
     readonly List<UIBattleSkipRewardListData> flights = [];
     Routine? show;
@@ -120,7 +122,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     void ShowBonus(bool isShown)
     {
         rectBonusAW.SetActive(isShown);
-        runs.OffsetMax = runs.OffsetMax with { Y = isShown ? BelowShips : BelowCount };
+        runs.OffsetMax = runs.OffsetMax with { Y = isShown ? listTop - ShipsHeight : listTop };
     }
 
     IEnumerator<Wait> DoShowList()

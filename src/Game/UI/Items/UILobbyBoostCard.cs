@@ -26,7 +26,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
     /// <summary>Leads to where the player can get a card that they never had.</summary>
     public ButtonObject btnShop;
 
-    // What a screen wants its cards to tell. These are set before a card is shown.
+    // A screen chooses with these what its cards tell. Set them before a card is shown.
 
     /// <summary>Whether cards lose their colours that the player never had.</summary>
     public bool IS_GRAY;

@@ -62,7 +62,7 @@ public sealed class OptionSheet : Component
                 draft.Drop();
                 leave();
             },
-            ""
+            strYes: ""
         );
         return true;
     }
@@ -100,8 +100,11 @@ public sealed class OptionSheet : Component
     /// <summary>The number of the text that asks whether to save.</summary>
     const string SaveChanges = "40108";
 
+    // Whether the sheet has been prepared.
     bool isInit;
     readonly OptionDraft draft = new();
+
+    /// <summary>Called once the options are saved.</summary>
     Action? fncCall;
 
     /// <summary>The message box of the scene on screen.</summary>

@@ -77,7 +77,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
         Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
 
-    /// <summary>Asks for a picture, which may be the one that is shown or being loaded already. A hidden loader ignores it.</summary>
+    /// <summary>Asks for a picture, which may be shown or on its way already. A hidden loader asks for none.</summary>
     protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
     {
         bool isCurrent = value == strImg && m_IsLoading;
@@ -104,6 +104,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         rect.Size = new Vector2(resizeH * vRate, resizeH);
     }
 
+    /// <summary>The name of the picture on show; empty for none. Only a <see cref="rawImage"/> keeps the file's ending.</summary>
     public string GetImgName() => rawImage.OrNull()?.Texture is not null ? strImg : img.OrNull()?.Sprite?.Name ?? "";
 
     /// <summary>Takes over a loaded picture; null if there is none.</summary>
@@ -137,7 +138,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         }
         Show(size);
         if (group != null && group.Alpha != 1)
-            Tween.Alpha(group, 1, 1);
+            Tween.Alpha(group, 1, FadeSeconds);
         Finish(true);
     }
 
@@ -184,18 +185,22 @@ public class SpriteImageLoader : Component, IPictureHolder
         m_IsLoading = false;
     }
 
+    // Seconds in which a picture that was loaded fades in.
+    const float FadeSeconds = 1;
+
     // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;
 
     // The load under way. It runs on the resource manager.
     Routine? cor_load;
 
+    /// <summary>Whether the picture is still in memory.</summary>
     bool IsKnown =>
         img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
 
     Rect ScreenArea => GetAbove<Canvas>()!.Node.Rect;
 
-    /// <summary>A picture as high as the canvas fills it.</summary>
+    /// <summary>Whether a picture of this height fills the screen: it is as high as the canvas.</summary>
     bool IsFullScreen(float height) => height == ScreenArea.Height;
 
     /// <summary>Shows another picture: at once if it is in memory, or else when it has been loaded.</summary>
@@ -225,6 +230,7 @@ public class SpriteImageLoader : Component, IPictureHolder
             cor_load = load;
     }
 
+    /// <summary>Makes the grounds as large as the screen.</summary>
     void FillGrounds()
     {
         var screen = ScreenArea;
@@ -238,6 +244,7 @@ public class SpriteImageLoader : Component, IPictureHolder
             }
     }
 
+    /// <summary>Answers a request for the picture that is on show.</summary>
     void ShowAgain(Action<SpriteImageLoader>? told)
     {
         if (group != null)
@@ -268,6 +275,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         return true;
     }
 
+    /// <summary>Shows the picture, and sizes the rectangle as the request asked for.</summary>
     void Show(Vector2 size)
     {
         SetShown(true);

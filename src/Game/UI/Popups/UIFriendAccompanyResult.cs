@@ -14,7 +14,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
     public Text m_FriendNametext;
     public Text m_FriendGuildtext;
 
-    // The companion's flagship.
+    /// <summary>The companion's flagship.</summary>
     public UILobbyShipCardMini m_ShipCard;
     public Text txtPilot;
     public Text txtShip;

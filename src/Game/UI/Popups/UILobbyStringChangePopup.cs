@@ -18,12 +18,16 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     public ButtonObject m_Cancel;
     public ButtonObject m_ConFirm;
 
-    /// <summary>Two lines that tell what the player should write, or what is wrong with it.</summary>
+    /// <summary>Tells what the player should write, or what is wrong with it.</summary>
     public Text m_ChangeInputTitle;
+
+    /// <summary>Tells more about it, such as how long it may be.</summary>
     public Text m_ChangeInputDesc;
 
-    // The view with the field to type into, and the one with the new name when the server has taken it.
+    /// <summary>The view with the field to type into.</summary>
     public Node m_ChangeInputObj;
+
+    /// <summary>The view with the new name, when the server has taken it.</summary>
     public Node m_ChangeSuccessObj;
     public Text m_ChangeSuccessTitle;
     public Text m_ChangeSuccessName;

@@ -12,16 +12,22 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Text m_Title;
     public Text m_Desc;
 
-    // A single reward, and beside it the one that members get on top.
+    /// <summary>Shown for a single reward, in place of the grid.</summary>
     public Node objOneItem;
+
+    /// <summary>The single reward.</summary>
     public UILobbyItemIcon uiOneItem;
+
+    /// <summary>The reward beside it that members get on top.</summary>
     public UILobbyItemIcon uiOneItem_MS;
 
     /// <summary>Tells that the second reward comes from the membership.</summary>
     public Node objMSFrame;
 
-    // A single ship or boost card is shown as its card, in place of the icon.
+    /// <summary>A single ship, in place of its icon.</summary>
     public UILobbyShipCard ship;
+
+    /// <summary>A single boost card, in place of its icon.</summary>
     public UILobbyBoostCard boostCard;
 
     /// <summary>Light behind a rare thing.</summary>
@@ -34,8 +40,8 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
     public Text txtGuild;
 
     /// <summary>
-    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it is
-    /// called in the next frame.
+    /// Called once when the popup closes. It may be set before the popup is filled or after it; if there is nothing to show, it
+    /// is called in the next frame.
     /// </summary>
     public Action? fncOK
     {
