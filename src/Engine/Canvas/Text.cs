@@ -80,6 +80,7 @@ public sealed partial class Text : Graphic
         text.Clear();
     }
 
+    /// <summary>Shows a number, also without garbage.</summary>
     /// <param name="format">Such as "#,0".</param>
     public void Write(long number, ReadOnlySpan<char> format = default)
     {
@@ -91,7 +92,7 @@ public sealed partial class Text : Graphic
     /// <summary>Shows what another text shows, also without garbage.</summary>
     public void Write(Text other) => Write(other.Letters);
 
-    /// <summary>The key of a stored text.</summary>
+    /// <summary>The key of a stored text. Setting it shows that text in the player's language.</summary>
     public string String
     {
         get => key;

@@ -5,9 +5,13 @@ namespace Vimra.Engine;
 /// <summary>Where new particles appear, and in which direction they fly.</summary>
 public enum EmitterShape
 {
-    /// <summary>At the node, to all sides, as with the next two.</summary>
+    /// <summary>At the node, to all sides.</summary>
     Point,
+
+    /// <summary>Anywhere in a ball, to all sides.</summary>
     Sphere,
+
+    /// <summary>Anywhere in a box, to all sides.</summary>
     Box,
 
     /// <summary>Along the node's z, in a cone.</summary>
@@ -176,8 +180,9 @@ public sealed class Particles : Graphic, IPrepared
         if (IsEmitting)
             for (due += delta * Rate; due >= 1; due--)
                 Emit();
+        // From the end, because one whose life is over is replaced by the last one.
         for (int i = count - 1; i >= 0; i--)
-            Move(ref all[i], i, delta);
+            Move(ref all[i], delta);
         if (IsOnCanvas)
             Changed();
         else if (count > 0 && Gpu.IsDrawing)
@@ -227,7 +232,7 @@ public sealed class Particles : Graphic, IPrepared
     }
 
     /// <summary>Moves a particle on. If its life is over, the last one takes its place.</summary>
-    void Move(ref Particle it, int index, float delta)
+    void Move(ref Particle it, float delta)
     {
         it.Age += delta;
         if (it.Age >= it.Life)
