@@ -22,7 +22,11 @@ public partial class InputField : Component, IPressed, IDragged
 
     /// <summary>Tells the text when the player leaves the field.</summary>
     public readonly Signal<string> EditEnd = new();
+
+    /// <summary>Told when typing begins.</summary>
     public readonly Signal FocusGained = new();
+
+    /// <summary>Told after <see cref="EditEnd"/>.</summary>
     public readonly Signal FocusLost = new();
 
     /// <summary>The most letters, counted as the server counts them; 0 for no limit.</summary>
@@ -108,6 +112,7 @@ public partial class InputField : Component, IPressed, IDragged
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
     int anchor;
+
     readonly TextSelection selection = new();
 
     // Seconds for which the cursor is shown, and then hidden.

@@ -129,17 +129,22 @@ public class ScrollView : Component, IDragged, IWheeled
     // The share of the speed that is left after half a second of gliding.
     const float GlideLeft = 0.135f;
 
-    // The canvas units of a notch of the wheel, and the speed for each unit that is still to be scrolled.
+    // The canvas units of a notch of the wheel.
     const float WheelStep = 120;
+
+    // The speed for each canvas unit that the wheel has still to scroll.
     const float WheelPace = 18;
 
     // The most canvas units that the content can be pulled over an end.
     const float Softness = 300;
 
-    // Over an end: the speed back for each canvas unit, the share of its own speed that the content loses in a second, and the
-    // distance from which it jumps back.
+    // The speed back for each canvas unit over an end.
     const float Spring = 12;
+
+    // How quickly the content loses its own speed over an end: in a sixtieth of a second a sixtieth of this, as a share.
     const float SpringBrake = 16;
+
+    // The canvas units over an end from which the content jumps back.
     const float SnapDistance = 0.5f;
 
     // Canvas units over an end that nobody sees. They may be left.

@@ -148,7 +148,7 @@ internal static class FrameDrawer
     static bool IsCovered(List<Camera> cameras, int which)
     {
         var camera = cameras[which];
-        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], includesReaders: true); i++)
+        for (int i = which + 1; i < cameras.Count && !PostProcess.IsOn(cameras[i - 1], includesReaders: true); i++)
             if (
                 cameras[i] is { Clear: ClearMode.Sky or ClearMode.Color } next
                 && next.View == camera.View
@@ -178,7 +178,7 @@ internal static class FrameDrawer
             if (last is not null && !SharesHdrTarget(last, camera))
                 FinishHdr();
             DrawCamera(camera, pixels);
-            if (hasCanvases || HasPasses(camera))
+            if (hasCanvases || PostProcess.IsOn(camera))
                 FinishHdr();
         }
         if (!hasCanvases)
@@ -214,7 +214,7 @@ internal static class FrameDrawer
     /// <summary>Draws a camera without high dynamic range, through its passes if it has any.</summary>
     static void DrawPlain(Camera camera, Area pixels)
     {
-        var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
+        var picture = PostProcess.IsOn(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
         if (picture is not null)
             picture.Bind();
         else
@@ -224,7 +224,7 @@ internal static class FrameDrawer
         Gpu.Gl.Disable(EnableCap.ScissorTest);
         if (picture is null)
             return;
-        var changed = RunPasses(camera, picture);
+        var changed = PostProcess.Run(camera, picture);
         BindTarget(camera, pixels);
         RenderTarget.PaintHere(changed.Texture, null, IsOverlay(camera) ? Blend.Over : Blend.None);
         changed.Return();
@@ -250,7 +250,8 @@ internal static class FrameDrawer
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         DrawQueue.DrawFading(look);
-        RunSolidPasses(camera);
+        if (hdr is not null)
+            PostProcess.ShowSolids(camera, hdr);
         DrawQueue.DrawTransparent(look);
         DrawQueue.Clear();
         Billboards.Draw(look, camera);
@@ -263,7 +264,7 @@ internal static class FrameDrawer
     static void Clear(Camera camera, bool isShared)
     {
         bool keepsPicture = IsOverlay(camera),
-            isOwnTarget = !isShared && (camera.IsHdr || HasPasses(camera));
+            isOwnTarget = !isShared && (camera.IsHdr || PostProcess.IsOn(camera));
         if (camera.Clear == ClearMode.Nothing && !isOwnTarget)
             return;
         var gl = Gpu.Gl;
@@ -304,7 +305,7 @@ internal static class FrameDrawer
         hdr.ApplyBloom(last);
         var blend = IsOverlay(first) ? Blend.Over : Blend.None;
         var pixels = last.PixelArea;
-        bool hasPasses = HasPasses(last);
+        bool hasPasses = PostProcess.IsOn(last);
         // Tone mapping takes its time for each pixel, so a smaller picture is enlarged only after that.
         if (hasPasses || hdr.Width < (int)pixels.Width)
         {
@@ -314,7 +315,7 @@ internal static class FrameDrawer
             picture.Bind();
             hdr.ToneMap(last, Blend.None);
             if (hasPasses)
-                picture = RunPasses(last, picture);
+                picture = PostProcess.Run(last, picture);
             BindTarget(last, pixels);
             RenderTarget.PaintHere(picture.Texture, null, blend);
             picture.Return();
@@ -325,43 +326,6 @@ internal static class FrameDrawer
             hdr.ToneMap(last, blend);
         }
         (hdr, first, last) = (null, null, null);
-    }
-
-    /// <summary>Whether something changes the finished picture of a camera.</summary>
-    /// <param name="includesReaders">Whether passes count that only read the picture of solid things.</param>
-    static bool HasPasses(Camera camera, bool includesReaders = false)
-    {
-        foreach (var pass in PostProcess.Shown)
-            if (ReferenceEquals(pass.Camera, camera) && (includesReaders || !pass.WantsSolids))
-                return true;
-        return false;
-    }
-
-    /// <summary>Lets each pass change the picture that the one before has made.</summary>
-    /// <returns>The last picture, which the caller gives back in place of the one it has given.</returns>
-    static RenderTarget RunPasses(Camera camera, RenderTarget picture)
-    {
-        var next = RenderTarget.Borrow(picture.Width, picture.Height);
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (
-                ReferenceEquals(PostProcess.Shown[i].Camera, camera) && PostProcess.Shown[i].Draw(picture.Texture, next)
-            )
-                (picture, next) = (next, picture);
-        next.Return();
-        return picture;
-    }
-
-    /// <summary>Gives the picture of solid things to the passes that want it.</summary>
-    static void RunSolidPasses(Camera camera)
-    {
-        if (hdr is null)
-            return;
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (PostProcess.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
-            {
-                pass.OnSolids(hdr.Resolve());
-                hdr.Bind();
-            }
     }
 
     /// <summary>Binds the part of the screen or target that a camera fills.</summary>
