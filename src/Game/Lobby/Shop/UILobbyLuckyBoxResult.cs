@@ -169,7 +169,6 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     const float BonusSeconds = 0.3f;
 
     const int CardSound = 90060;
-    const int TapeSound = 90061;
 
     /// <summary>All cards, from which each opening takes as many as it needs.</summary>
     readonly List<UILuckyBoxResultTryItem> tryItems = [];
@@ -311,7 +310,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         foreach (var it in Cards)
             turned |= it.ChangeDataTape();
         if (turned)
-            Sound(TapeSound);
+            Sound(SoundManager.TapeSound);
         EndIntro();
     }
 
