@@ -302,17 +302,6 @@ public sealed class OperationPageTests : LobbyRig
     }
 
     [Fact]
-    public void A_full_account_is_warned_before_a_story_because_it_would_lose_the_crystals()
-    {
-        Hub.userData.Cash = Data.dataSystem.GetMaxCash();
-        StartStory(flown: 0);
-        Assert.Null(Asked<C2S_EpicStageStart>());
-        Assert.True(Lobby.popup.IsOpen);
-        Lobby.popup.ClickOK();
-        Assert.Equal("1", Asked<C2S_EpicStageStart>()?.RecordID);
-    }
-
-    [Fact]
     public void The_poster_of_a_story_offers_the_entries_of_its_own_story()
     {
         Clear(111005);

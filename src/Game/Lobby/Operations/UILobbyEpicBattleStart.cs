@@ -102,8 +102,20 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
             LobbyManager.ins.uiTooltip.ShowTooltipSystem("SM_StageReplayNotEnter");
             return;
         }
-        if (UILobbyMaxValue.CheckMaxPlay(StartBattle))
-            StartBattle();
+        // The squad, and after it the ship that joins during the battle.
+        int[] ships = data!.UseNPCShipID;
+        var start = Mode.SendStageStart(
+            new Flight
+            {
+                Mode = Mode.Id,
+                Stage = data,
+                Side = group!.Side_Type,
+                Title = txtTitle.Value,
+                Leaders = [.. ships.Take(Squads.Size).Select(static it => it > 0 ? it : Squads.Empty)],
+                EventShip = ships[Squads.Size],
+            }
+        );
+        InputLock.HoldUntilAnswered(this, start);
     }
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEpic>()?.ShowDetail(group?.ID ?? 0);
@@ -124,24 +136,6 @@ public sealed class UILobbyEpicBattleStart : UILobbyPopupBase
     StageEntryFacts Entry => Mode.EntryTo(data!.Id)!;
 
     SHIP_DATA? Selected => PLAY_DATA.ins.dataShip.dic.GetValueOrDefault(data!.UseNPCShipID[selectIndex]);
-
-    void StartBattle()
-    {
-        // The squad, and after it the ship that joins during the battle.
-        int[] ships = data!.UseNPCShipID;
-        var start = Mode.SendStageStart(
-            new Flight
-            {
-                Mode = Mode.Id,
-                Stage = data,
-                Side = group!.Side_Type,
-                Title = txtTitle.Value,
-                Leaders = [.. ships.Take(Squads.Size).Select(static it => it > 0 ? it : Squads.Empty)],
-                EventShip = ships[Squads.Size],
-            }
-        );
-        InputLock.HoldUntilAnswered(this, start);
-    }
 
     void ClickShipSlot(int index)
     {
