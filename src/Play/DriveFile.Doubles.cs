@@ -133,7 +133,7 @@ sealed partial class DriveFile
             if (lobby == null)
                 throw new InvalidOperationException($"{button} leaves the lobby.");
             opened.Look();
-            if (opened.ClosedUnread is { } closed)
+            if (opened.ClosedUnread.OrNull() is { } closed)
             {
                 faults.Add($"{button} opens {closed.Name} and closes it unread.");
                 yield break;
@@ -161,7 +161,7 @@ sealed partial class DriveFile
         public bool IsTooMuch => popups.Count > 1 || windows.Count > 2;
 
         /// <summary>A popup that has closed again, though nobody can have read it yet; null if there is none.</summary>
-        public UIPopupBase? ClosedUnread => popups.FirstOrDefault(static it => !it.IsOpen).OrNull();
+        public UIPopupBase? ClosedUnread => popups.FirstOrDefault(static it => !it.IsOpen);
 
         /// <summary>Notes what has opened since the last look.</summary>
         public void Look()
