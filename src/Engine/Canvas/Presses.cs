@@ -165,7 +165,7 @@ public static class Presses
         for (var at = hit.Node; at is not null; at = at.Parent)
             foreach (var it in at.components)
                 if (it is IDragged { } dragged && it.IsLive)
-                    dragged.Touched(press);
+                    Tell(dragged, static (to, it) => to.Touched(it), press);
         foreach (var on in press.On)
             Tell(on, static (to, it) => to.Pressed(it), press);
     }
