@@ -21,7 +21,7 @@ public class RequestTests : ServerTest
         Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ServerTime(), 10)));
         Assert.Contains(nameof(Result.SE_PacketError), Post(Packet(new C2S_ChargeMoney(), 9)));
         Connector.reqCnt = 10;
-        Assert.Equal(1, Ask<S2C_UserData>(new C2S_UserData())!.UserData!.DailyData.MoneyCharge);
+        Assert.Equal(1, AccountOnServer().DailyData.MoneyCharge);
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public class RequestTests : ServerTest
         var request = Packet(new C2S_ChargeMoney(), 10);
         Server.Clock = static () => throw new IOException("on purpose");
         Assert.Contains(nameof(ResponseException.Resend), Post(request));
-        Server.Clock = static () => Now;
+        SetClock(Now);
         Assert.Contains("\"Success\"", Post(request));
     }
 
@@ -60,7 +60,7 @@ public class RequestTests : ServerTest
     {
         Prepare(static context => context.Give(RewardType.Item, Ids.MaterialBox, 1));
         LogIn();
-        var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData);
+        var before = Json.Write(Ask<S2C_UserData>(new C2S_UserData()).UserData);
         // The first box has been opened when the second one turns out to be none.
         var use = new C2S_UseItem
         {
@@ -70,9 +70,8 @@ public class RequestTests : ServerTest
                 ["?"] = new() { Stack = 1 },
             },
         };
-        Assert.Null(Ask<S2C_UseItem>(use));
-        Assert.Equal(nameof(Result.SE_DataMismatchItem), Box.Text);
-        Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData())!.UserData));
+        AssertRefused(use, Result.SE_DataMismatchItem);
+        Assert.Equal(before, Json.Write(Ask<S2C_UserData>(new C2S_UserData()).UserData));
     }
 
     /// <summary>All requests of the game, with the same claim in each of their fields.</summary>

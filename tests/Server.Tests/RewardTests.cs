@@ -96,10 +96,9 @@ public sealed class RewardTests : ServerTest
         });
         LogIn();
         var first = new C2S_StageGroupReward { GroupID = "111" };
-        Assert.Equal("520", Ask<S2C_StageGroupReward>(first)!.RewardedData!.Object);
-        Assert.Null(Ask<S2C_StageGroupReward>(first));
-        Assert.Null(Ask<S2C_StageGroupReward>(new C2S_StageGroupReward { GroupID = "111", RewardStep = 1 }));
-        Assert.Equal(nameof(Result.SE_ShortStar), Box.Text);
+        Assert.Equal("520", Ask<S2C_StageGroupReward>(first).RewardedData!.Object);
+        AssertRefused(first);
+        AssertRefused(new C2S_StageGroupReward { GroupID = "111", RewardStep = 1 }, Result.SE_ShortStar);
     }
 
     [Fact]
@@ -110,7 +109,7 @@ public sealed class RewardTests : ServerTest
         LogIn();
         var paid = new List<bool>();
         for (int i = 0; i < 8; i++, time = time.AddMinutes(31))
-            paid.Add(Ask<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 });
+            paid.Add(TryAsk<S2C_AdsReward>(new C2S_AdsReward()) is { RewardedList.Count: > 0 });
         Assert.Equal([true, false, true, false, true, false, false, false], paid);
     }
 
@@ -125,7 +124,7 @@ public sealed class RewardTests : ServerTest
             LogIn();
             Ask<S2C_Lobby>(new C2S_Lobby());
             shown.Add(MailBox.AdvertItem());
-            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward())!.RewardedList[0].RecordID);
+            Assert.Equal($"{shown[^1]}", Ask<S2C_AdsReward>(new C2S_AdsReward()).RewardedList[0].RecordID);
         }
         Assert.Equal([2, 5], shown.CountBy(static it => it).Select(static it => it.Value).Order());
     }
@@ -138,10 +137,10 @@ public sealed class RewardTests : ServerTest
         LogIn();
         var gift = Tables.dataTimeReward.dic.Values.First();
         var request = new C2S_PlayTimeReward { ID = [gift.Id], PlayTime = int.MaxValue };
-        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+        AssertRefused(request);
         time = time.AddSeconds(gift.RewardTime);
-        Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request)!.RewardList);
-        Assert.Null(Ask<S2C_PlayTimeReward>(request));
+        Assert.NotEmpty(Ask<S2C_PlayTimeReward>(request).RewardList);
+        AssertRefused(request);
     }
 
     [Fact]
@@ -149,8 +148,7 @@ public sealed class RewardTests : ServerTest
     {
         Text.Strings = static _ => "{0}";
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         string code = Hub.notices[0].LanguageList["Default"].Message;
         int faces = Hub.userData.ThumbnailList.Count;
         foreach (

@@ -85,9 +85,9 @@ public sealed class ShopTests : ServerTest
                 context.Give(RewardType.Item, item, 5);
         });
         LogIn();
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         string before = Account();
-        Assert.Null(Ask<object>(claims[claim]));
+        AssertRefused(claims[claim]);
         Assert.Equal(before, Account());
     }
 
@@ -107,10 +107,10 @@ public sealed class ShopTests : ServerTest
     {
         Prepare(static context => (context.Data.Level, context.Data.Cash, context.Data.Money) = (20, 500, 500_000));
         LogInAt(bought);
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(id)));
+        AssertAccepted(Buy(id));
         LogInAt(then);
         Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[id]).Left);
-        Assert.Equal(left > 0, Ask<S2C_BuyShop>(Buy(id)) is not null);
+        Assert.Equal(left > 0, Accepts(Buy(id)));
     }
 
     [Fact]
@@ -127,11 +127,11 @@ public sealed class ShopTests : ServerTest
         Assert.Equal(row.Stack + row.FirstBonus_Stack, Crystals());
         Assert.Equal(row.Stack, Crystals());
         int? left = GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left;
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.SupplyCase, 1, Ids.SupplyCaseTicket)));
+        AssertAccepted(Buy(Ids.SupplyCase, 1, Ids.SupplyCaseTicket));
         LogInAt("2027-12-30 13:00");
         Assert.Equal(left, GoodsPrice.Of(Tables.dataShop.dic[Ids.SupplyCase]).Left);
 
-        int Crystals() => Ask<S2C_BuyShop>(Buy(Ids.HandfulOfCrystals))!.RewardedList.Sum(static it => it.Stack);
+        int Crystals() => Ask<S2C_BuyShop>(Buy(Ids.HandfulOfCrystals)).RewardedList.Sum(static it => it.Stack);
     }
 
     [Fact]
@@ -161,22 +161,22 @@ public sealed class ShopTests : ServerTest
     {
         Prepare(static context => context.Data.Cash = 1000);
         LogInAt("2027-12-30 12:00");
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         Assert.Equal([1], Days());
         LogInAt("2028-01-02 05:00");
         Assert.Equal([4, 3, 2, 1], Days());
-        Assert.Null(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertRefused(Buy(Ids.FuelRound));
         LogInAt("2028-01-10 12:00");
         // The first mails have been thrown away by now.
         Assert.Equal([7, 6, 5], Days());
-        Assert.NotNull(Ask<S2C_BuyShop>(Buy(Ids.FuelRound)));
+        AssertAccepted(Buy(Ids.FuelRound));
         Assert.Equal([1, 7, 6, 5], Days());
     }
 
     int[] Days() =>
         [
-            .. Ask<S2C_MailList>(new C2S_MailList())!
-                .MailList.Where(static it => it.MailType == "Shop_Subscribe")
+            .. Letters()
+                .Where(static it => it.MailType == "Shop_Subscribe")
                 .Select(static it => Json.Read<P_MailData.P_MailExtraSubscribe>(it.Extra).Day),
         ];
 

@@ -10,22 +10,21 @@ public sealed class SpentFuelTests : ServerTest
     {
         Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         var running = Tables.consumptionEvent.Running.Single();
         var request = new C2S_ResEventReward { ID = running.ID, Personal = true };
         for (int left = 250 - running.Personal.PerCnt; left >= 0; left -= running.Personal.PerCnt)
         {
-            var reply = Ask<S2C_ResEventReward>(request)!;
+            var reply = Ask<S2C_ResEventReward>(request);
             Assert.Equal(running.Personal.Base!.Stack, reply.RewardList.Single().Stack);
             Tables.consumptionEvent.SetData(reply.ID, reply);
             Assert.Equal(left, Tables.consumptionEvent.GetInfo(running.ID)!.CurCntPersonal);
         }
-        Assert.Null(Ask<S2C_ResEventReward>(request));
+        AssertRefused(request);
         request.Personal = false;
-        Assert.Null(Ask<S2C_ResEventReward>(request));
-        Assert.Null(Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 99 }));
-        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID })!.Chart[0].Name);
+        AssertRefused(request);
+        AssertRefused(new C2S_ResEvent { ID = 99 });
+        Assert.Equal(Hub.userData.Name, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = running.ID }).Chart[0].Name);
     }
 
     [Fact]
@@ -43,12 +42,11 @@ public sealed class SpentFuelTests : ServerTest
         foreach (string player in new[] { "me", "bea" })
         {
             LogIn(player);
-            Hub.SendLobby();
-            Settle();
+            FetchLobby();
             var running = Tables.consumptionEvent.Running.Single();
             var take = new C2S_ResEventReward { ID = running.ID };
-            Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take)!.RewardList.Single().Stack);
-            Assert.Null(Ask<S2C_ResEventReward>(take));
+            Assert.Equal(running.Total.Base!.Stack, Ask<S2C_ResEventReward>(take).RewardList.Single().Stack);
+            AssertRefused(take);
         }
         // The common progress doesn't go back when the next event of one of them begins.
         Prepare(context =>
@@ -59,7 +57,7 @@ public sealed class SpentFuelTests : ServerTest
         });
         RestartServer();
         LogIn();
-        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 }).Data!;
         Assert.Equal(0, spent.CntTotal - spent.PreRewardTotal);
     }
 
@@ -68,10 +66,9 @@ public sealed class SpentFuelTests : ServerTest
     {
         Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250));
         LogIn();
-        Hub.SendLobby();
-        Settle();
+        FetchLobby();
         int id = Tables.consumptionEvent.Running.Single().ID;
-        Tables.consumptionEvent.SetData(id, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = id })!.Data!);
+        Tables.consumptionEvent.SetData(id, Ask<S2C_ResEvent>(new C2S_ResEvent { ID = id }).Data!);
         var entry = Tables.dataEvent.dic.Values.First(static it => it.type == EVENT_DATA_LIST.EVENT_TYPE.ConsumeType);
         Assert.False(EventShortcutList.MarksOf(entry).CanTake);
         Hub.userData.Level = Tables.LevelThatOpens(UNLOCK_CONTENTS.ZentriteEvent);
@@ -85,10 +82,10 @@ public sealed class SpentFuelTests : ServerTest
         LogIn();
         foreach (var (day, today, all) in new[] { (0, 1, 1), (0, 2, 2), (1, 1, 3) })
         {
-            Server.Clock = () => Now.AddDays(day);
+            SetClock(Now.AddDays(day));
             StartFirstStage();
             Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
-            var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+            var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 }).Data!;
             Assert.Equal((today * cost, all * cost), (spent.CntPerDay, spent.CntPeriod));
         }
     }
@@ -99,13 +96,13 @@ public sealed class SpentFuelTests : ServerTest
         Prepare(static context => context.Count(QUEST_DATA_LIST.CODE.PTConsume, 250), daysAgo: 26);
         LogIn();
         var request = new C2S_ResEventReward { ID = 1, Personal = true };
-        Assert.NotNull(Ask<S2C_ResEventReward>(request));
+        AssertAccepted(request);
         // Fuel doesn't count any more.
         StartFirstStage();
         Ask<S2C_StageEnd>(new C2S_StageEnd { RecordID = $"{Ids.FirstStage}", playTime = 20 });
-        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 })!.Data!;
+        var spent = Ask<S2C_ResEvent>(new C2S_ResEvent { ID = 1 }).Data!;
         Assert.Equal((250, 150), (spent.CntPeriod, spent.CntPeriod - spent.PreReward));
-        Server.Clock = () => Now.AddDays(2);
-        Assert.Null(Ask<S2C_ResEventReward>(request));
+        SetClock(Now.AddDays(2));
+        AssertRefused(request);
     }
 }
