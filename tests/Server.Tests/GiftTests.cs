@@ -180,10 +180,9 @@ public sealed class GiftTests : AnswerTest
                 .Answer(new C2S_APReward { RecordID = $"{step.Id}" }, context)
                 .RewardedList.Select(static it => it.Orig ?? it)
                 .Single();
-            Assert.Equal(
-                ($"{step.APRewardType}", step.RecordId, step.Stack),
-                ($"{given.Type}", Utility.ToId(given.RecordID), given.Stack)
-            );
+            Assert.Equal($"{step.APRewardType}", $"{given.Type}");
+            Assert.Equal(step.RecordId, Utility.ToId(given.RecordID));
+            Assert.Equal(step.Stack, given.Stack);
         }
     }
 
