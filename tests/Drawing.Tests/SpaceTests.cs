@@ -27,71 +27,91 @@ public class SpaceTests : DrawingTest
         Assert.False(IsLit());
     }
 
-    /// <summary>The gas and the sun are painted on six sides, of which two meet between two axes.</summary>
-    [Fact]
-    public void A_sun_between_two_sides_of_the_sky_is_as_whole_as_in_the_middle_of_one()
+    /// <summary>Makes a camera that draws nothing but the sky.</summary>
+    Camera LookAtSky(float fieldOfView)
     {
         var camera = Look(Color.Black);
         camera.Clear = ClearMode.Sky;
         camera.Orthographic = 0;
-        camera.FieldOfView = 16;
-        float whole = Quarters(Vector3.UnitZ).Min();
-        Assert.True(whole > 0.1f);
-        foreach (int x in new[] { -1, 0, 1 })
-        foreach (int y in new[] { -1, 0, 1 })
-        foreach (int z in new[] { -1, 0, 1 })
-            if (x * x + y * y + z * z == 2)
-                Assert.All(Quarters(new(x, y, z)), it => Assert.InRange(it, 0.7f * whole, 1.4f * whole));
-
-        // How bright each quarter of the picture is, from 0 to 1.
-        float[] Quarters(Vector3 sun)
-        {
-            var space = new Node("space").Add<Space>();
-            space.Sun = sun;
-            space.Deep = default;
-            space.Gas = default;
-            space.Ember = default;
-            camera.Node.LookAt(camera.Node.Position + sun);
-            Draw();
-            World.Destroy(space.Node);
-            return
-            [
-                .. new[] { (0, 0), (0.5f, 0), (0, 0.5f), (0.5f, 0.5f) }.Select(corner =>
-                    Enumerable
-                        .Range(0, 64)
-                        .Average(it =>
-                            Convert.ToInt32(At(corner.Item1 + it % 8 / 16f, corner.Item2 + it / 8 / 16f)[..2], 16)
-                            / 255f
-                        )
-                ),
-            ];
-        }
+        camera.FieldOfView = fieldOfView;
+        return camera;
     }
 
-    [Fact]
-    public void There_are_stars_on_all_sides()
+    /// <summary>Makes a sky without gas and glowing dust, which only has its sun and its stars.</summary>
+    static Space MakeEmptySky()
     {
-        var camera = Look(Color.Black);
-        camera.Clear = ClearMode.Sky;
-        camera.Orthographic = 0;
-        camera.FieldOfView = 60;
         var space = new Node("space").Add<Space>();
         space.Deep = default;
         space.Gas = default;
         space.Ember = default;
-        var axes = new[] { Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ };
+        return space;
+    }
+
+    /// <summary>The gas and the sun are painted on six sides, of which two meet between two axes.</summary>
+    [Fact]
+    public void A_sun_between_two_sides_of_the_sky_is_as_whole_as_in_the_middle_of_one()
+    {
+        var camera = LookAtSky(fieldOfView: 16);
+        float whole = QuartersWithSun(Vector3.UnitZ).Min();
+        Assert.True(whole > 0.1f);
+        var betweenTwoSides =
+            from x in (int[])[-1, 0, 1]
+            from y in (int[])[-1, 0, 1]
+            from z in (int[])[-1, 0, 1]
+            where x * x + y * y + z * z == 2
+            select new Vector3(x, y, z);
+        foreach (var sun in betweenTwoSides)
+            Assert.All(QuartersWithSun(sun), it => Assert.InRange(it, 0.7f * whole, 1.4f * whole));
+
+        // The brightness of each quarter of the picture, with the sun in its middle.
+        float[] QuartersWithSun(Vector3 sun)
+        {
+            // A sky is painted once, so each sun has its own.
+            var space = MakeEmptySky();
+            space.Sun = sun;
+            camera.Node.LookAt(camera.Node.Position + sun);
+            Draw();
+            World.Destroy(space.Node);
+            return [Brightness(0, 0), Brightness(0.5f, 0), Brightness(0, 0.5f), Brightness(0.5f, 0.5f)];
+        }
+    }
+
+    /// <summary>The mean brightness of a quarter of the picture, from 0 to 1.</summary>
+    /// <param name="left">Its left edge, from 0 to 1.</param>
+    /// <param name="bottom">Its lower edge.</param>
+    float Brightness(float left, float bottom)
+    {
+        const int Samples = 8;
+        float sum = 0;
+        for (int x = 0; x < Samples; x++)
+        for (int y = 0; y < Samples; y++)
+            sum += RedAt(left + x / (2f * Samples), bottom + y / (2f * Samples));
+        return sum / (Samples * Samples) / 255;
+    }
+
+    /// <summary>The red at a place, from 0 to 255. Suns and stars are white or nearly so.</summary>
+    int RedAt(float x, float y) => Convert.ToInt32(At(x, y)[..2], 16);
+
+    [Fact]
+    public void There_are_stars_on_all_sides()
+    {
+        var camera = LookAtSky(fieldOfView: 60);
+        MakeEmptySky();
+        Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         foreach (var side in axes.Concat(axes.Select(Vector3.Negate)))
         {
             camera.Node.LookAt(camera.Node.Position + side);
             Draw();
-            // Counts pixels whose red is at least 16.
-            Assert.True(Count(static it => it[0] != '0') > Size * Size / 8, $"{side}");
+            int light = Pixels().Count(it => RedAt(it.X, it.Y) >= 16);
+            Assert.True(light > Size * Size / 8, $"There are few stars towards {side}.");
         }
     }
 
-    bool IsLit() => Count(static it => !it.StartsWith("000000")) > 0;
+    bool IsLit() => Pixels().Any(it => !At(it.X, it.Y).StartsWith("000000"));
 
-    /// <summary>The number of pixels with certain colours.</summary>
-    int Count(Func<string, bool> isSo) =>
-        Enumerable.Range(0, Size * Size).Count(it => isSo(At(it % Size / (float)Size, it / Size / (float)Size)));
+    /// <summary>The places of all pixels.</summary>
+    static IEnumerable<Vector2> Pixels() =>
+        from y in Enumerable.Range(0, Size)
+        from x in Enumerable.Range(0, Size)
+        select new Vector2(x, y) / Size;
 }
