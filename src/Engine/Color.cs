@@ -32,7 +32,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     static Color accentNow = White;
 
     /// <summary>The colour that is seen: for <see cref="Accent"/> that of <see cref="AccentNow"/>.</summary>
-    public Color Real => R < 0 ? new Color(accentNow.R * -R, accentNow.G * -R, accentNow.B * -R, A) : this;
+    public Color Real => IsAccent ? new Color(accentNow.R * -R, accentNow.G * -R, accentNow.B * -R, A) : this;
+
+    bool IsAccent => R < 0;
 
     /// <summary>A colour of the style, such as "danger"; white when it has none of that name.</summary>
     public static Color Named(string name) => ValueParser.FindColor(name) ?? White;
@@ -77,17 +79,17 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new Vector4(r, g, b, a);
     }
 
-    /// <summary>"RRGGBB", and the opacity where it isn't full: as mark-up in texts wants it.</summary>
+    /// <summary>"RRGGBB", or "RRGGBBAA" if the opacity isn't full: the form of colours in the marks of texts.</summary>
     public string ToHex()
     {
         var (r, g, b, _) = Real;
-        string text = $"{Byte(r):X2}{Byte(g):X2}{Byte(b):X2}";
-        return A >= 1 ? text : text + $"{Byte(A):X2}";
+        string text = $"{ToByte(r):X2}{ToByte(g):X2}{ToByte(b):X2}";
+        return A >= 1 ? text : text + $"{ToByte(A):X2}";
     }
 
     public override string ToString() => "#" + ToHex();
 
-    /// <summary>One colour seen through the other. An accent is taken as it is now, and isn't followed later.</summary>
+    /// <summary>Multiplies each channel, opacity included. An accent is taken as it is now, and isn't followed later.</summary>
     public static Color operator *(Color one, Color other)
     {
         Color a = one.Real,
@@ -95,12 +97,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new Color(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
     }
 
-    static int Byte(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * 255);
+    /// <summary>Turns a channel from 0 to 1 into one from 0 to 255.</summary>
+    internal static byte ToByte(float channel) => (byte)MathF.Round(Math.Clamp(channel, 0, 1) * 255);
 }
 
 /// <summary>Anything that can fade.</summary>
 public interface IFades
 {
+    /// <summary>The opacity, 0 to 1.</summary>
     float Alpha { get; set; }
 }
 

@@ -8,7 +8,9 @@ namespace Vimra.Engine;
 /// </summary>
 public struct Dice(int seed)
 {
-    /// <summary>The seed of <see cref="Unseeded"/>, so that a test or a driven run repeats; null for players.</summary>
+    /// <summary>
+    /// Set by tests and driven runs, so that all random numbers repeat; null for players, whose games differ each time.
+    /// </summary>
     public static int? Seed
     {
         get;
@@ -26,10 +28,12 @@ public struct Dice(int seed)
     public static Random RandomFor(int occasion) =>
         Seed is { } own ? new Random(unchecked(own + occasion)) : Random.Shared;
 
-    /// <summary>Dice that fall differently each time, unless there is a <see cref="Seed"/>.</summary>
+    /// <summary>
+    /// Dice without a seed of their own: they fall differently each time, unless there is a <see cref="Seed"/>.
+    /// </summary>
     public static Dice Unseeded() => new(Seed ?? Random.Shared.Next());
 
-    // From 0 the state would never change.
+    // Neighbouring seeds are spread far apart, or their first numbers would be alike. From 0 the state would never change.
     uint state = Math.Max(1, (uint)seed * 2654435761 + 12345);
 
     /// <summary>From 0 to below 1.</summary>
@@ -49,6 +53,7 @@ public struct Dice(int seed)
     public int Whole(int from, int below) =>
         below <= from ? from : from + Math.Min((int)(Next() * ((long)below - from)), below - from - 1);
 
+    /// <summary>A direction of length 1; all directions are equally likely.</summary>
     public Vector3 Direction()
     {
         float height = Next() * 2 - 1;

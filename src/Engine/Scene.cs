@@ -6,12 +6,24 @@ public sealed class Scene(string name)
     public string Name { get; } = name;
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>Whether the scene is ready, but nothing in it is shown.</summary>
-    public bool IsAsleep { get; private set; }
+    /// <summary>
+    /// Whether the scene is ready, but nothing in it is shown. Setting it hides or shows all of its nodes at once.
+    /// </summary>
+    public bool IsAsleep
+    {
+        get;
+        internal set
+        {
+            field = value;
+            for (int i = 0; i < Roots.Count; i++)
+                Roots[i].SyncShown();
+        }
+    }
 
+    /// <summary>The nodes at the top.</summary>
     public IReadOnlyList<Node> Nodes => Roots;
 
-    /// <summary>The first component of a kind in it, hidden ones too.</summary>
+    /// <summary>The first component of a kind in the scene, hidden ones too; null if there is none.</summary>
     public T? Find<T>()
         where T : class
     {
@@ -22,11 +34,4 @@ public sealed class Scene(string name)
     }
 
     internal readonly List<Node> Roots = [];
-
-    internal void Sleep(bool asleep)
-    {
-        IsAsleep = asleep;
-        for (int i = 0; i < Roots.Count; i++)
-            Roots[i].SyncShown();
-    }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vimra.Engine;
 
 /// <summary>Makes things ahead that are otherwise made when they are first seen, for scenes that are built ahead.</summary>
@@ -8,33 +6,13 @@ internal interface IPrepared
     void Prepare();
 }
 
-/// <summary>Where scenes come from: the files of the content, or a test's own.</summary>
-public interface ISceneSource
-{
-    /// <summary>Begins to read a scene; may go on in other threads. Null if there is none of that name.</summary>
-    IScenePlan? Read(string name);
-}
-
-/// <summary>A scene that is being read and can then be built.</summary>
-public interface IScenePlan
-{
-    /// <summary>0 to 1.</summary>
-    float Progress { get; }
-
-    bool IsReady { get; }
-
-    /// <summary>The size of its canvas.</summary>
-    Vector2 DesignSize => Canvas.Upright;
-
-    void Build(Scene into);
-}
-
 /// <summary>
 /// The loaded scenes. A scene asked for opens at the start of the next frame: the old one is hidden and destroyed, the new
 /// objects are created, <see cref="Loaded"/> is told, then they start.
 /// </summary>
 public static class Scenes
 {
+    /// <summary>Where scenes come from; without it none can be opened.</summary>
     public static ISceneSource? Source { get; set; }
 
     /// <summary>The scene that was opened in place of all others.</summary>
@@ -50,6 +28,7 @@ public static class Scenes
     /// <summary>The nodes that <see cref="Keep"/> has put aside. They outlive every change of scene.</summary>
     public static Scene Kept { get; private set; } = new("Kept") { IsLoaded = true };
 
+    /// <summary>The open scenes, those on top last.</summary>
     public static IReadOnlyList<Scene> All => open;
 
     /// <summary>Told for each scene once its objects are created and before they start.</summary>
@@ -65,7 +44,7 @@ public static class Scenes
     public static SceneLoad Open(string name) =>
         asked.FindLast(static it => !it.IsOnTop) is { IsCancelled: false } next && SameName(next.Name, name)
             ? next
-            : Ask(name, false);
+            : Ask(name, onTop: false);
 
     /// <summary>Whether the open scenes are about to go, because another one is being loaded in their place.</summary>
     public static bool AreLeaving => asked.Exists(static it => !it.IsOnTop && !it.IsCancelled);
@@ -76,8 +55,8 @@ public static class Scenes
     /// </summary>
     public static SceneLoad OpenOnTop(string name)
     {
-        if (FindReady(name) is not { } load)
-            return Ask(name, true);
+        if (FindPrepared(name) is not { } load)
+            return Ask(name, onTop: true);
         load.IsAhead = false;
         if (load.IsDone)
         {
@@ -94,30 +73,33 @@ public static class Scenes
     /// </summary>
     public static void Prepare(string name)
     {
-        if (FindReady(name) is not null || Source?.Read(PlainName(name)) is not { } plan)
+        if (FindPrepared(name) is not null || Source?.Read(PlainName(name)) is not { } plan)
             return;
         var load = new SceneLoad(PlainName(name), open.FirstOrDefault(Current), plan) { IsAhead = true };
-        ready.Add(load);
+        prepared.Add(load);
         asked.Add(load);
     }
 
     /// <summary>Whether a scene can be opened without being built.</summary>
-    public static bool IsReady(string name) => FindReady(name) is { Scene: not null };
+    public static bool IsReady(string name) => FindPrepared(name) is { Scene: not null };
 
+    /// <summary>
+    /// Closes a scene; without an open one of this name nothing happens. One that was built ahead only goes to sleep.
+    /// </summary>
     public static void Close(string name)
     {
         if (Find(name) is not { } scene)
             return;
-        if (FindReady(name) is null)
+        if (FindPrepared(name) is null)
             Empty(scene);
         else
-            scene.Sleep(true);
+            scene.IsAsleep = true;
         open.Remove(scene);
         if (ReferenceEquals(Current, scene))
             Current = open.Count > 0 ? open[^1] : NewEmpty();
     }
 
-    /// <summary>The open scene of this name, whatever folder it is asked with.</summary>
+    /// <summary>The open scene of this name, whatever folder it is asked with; null if there is none.</summary>
     public static Scene? Find(string name)
     {
         foreach (var it in open)
@@ -133,7 +115,9 @@ public static class Scenes
             node.Root.MoveTo(Kept);
     }
 
-    /// <summary>The first component of a kind anywhere, hidden ones too.</summary>
+    /// <summary>
+    /// The first component of a kind in any open scene or among the kept nodes, hidden ones too; null if there is none.
+    /// </summary>
     public static T? FindAnywhere<T>()
         where T : class
     {
@@ -143,7 +127,7 @@ public static class Scenes
             if (scene.Find<T>() is { } found)
                 return found;
         var kept = Kept.Find<T>();
-        if (kept is null && !ready.Exists(static it => it.Scene?.Find<T>() is not null))
+        if (kept is null && !prepared.Exists(static it => it.Scene?.Find<T>() is not null))
             NotFoundCache.Add(typeof(T));
         return kept;
     }
@@ -160,23 +144,27 @@ public static class Scenes
     }
 
     static readonly List<Scene> open = [Current];
+
+    // The loads that are under way, in the order in which their scenes open.
     static readonly List<SceneLoad> asked = [];
 
     // The scenes that have been built ahead, whether they are open now or not.
-    static readonly List<SceneLoad> ready = [];
+    static readonly List<SceneLoad> prepared = [];
 
+    /// <summary>The name of a scene without its folder.</summary>
     internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     static bool SameName(string a, string b) => PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
 
-    static SceneLoad? FindReady(string name)
+    static SceneLoad? FindPrepared(string name)
     {
-        foreach (var it in ready)
+        foreach (var it in prepared)
             if (SameName(it.Name, name))
                 return it;
         return null;
     }
 
+    /// <summary>Begins to load a scene. If there is none of this name, the load has failed at once.</summary>
     static SceneLoad Ask(string name, bool onTop)
     {
         var plan = Source?.Read(PlainName(name));
@@ -191,6 +179,7 @@ public static class Scenes
         return load;
     }
 
+    /// <summary>Opens the scenes that are ready.</summary>
     internal static void Step()
     {
         // One at a time and in order: scenes that are asked for during a creation open afterwards.
@@ -223,10 +212,11 @@ public static class Scenes
 
     static void Open(SceneLoad load)
     {
+        // The scene was built ahead.
         if (load.Scene is { } asleep)
         {
             open.Add(asleep);
-            asleep.Sleep(false);
+            asleep.IsAsleep = false;
             Signal<Scene>.InvokeAll(Loaded, asleep);
             return;
         }
@@ -240,7 +230,7 @@ public static class Scenes
         }
         load.Scene = scene;
         scene.IsLoaded = true;
-        scene.Sleep(load.IsAhead);
+        scene.IsAsleep = load.IsAhead;
         if (!load.IsAhead)
             open.Add(scene);
         load.Plan!.Build(scene);
@@ -252,9 +242,9 @@ public static class Scenes
             return;
         }
         Signal<Scene>.InvokeAll(Loaded, scene);
-        // A scene on top opens while the others are seen, and they can't stand still for this.
+        // Now, while nothing moves yet, rather than in the first seconds of play. A scene on top opens while the others are seen,
+        // and they can't stand still for this.
         if (!load.IsOnTop)
-            // Now, while nothing moves yet, rather than in the first seconds of play.
             Memory.ReturnToSystem();
     }
 
@@ -268,9 +258,10 @@ public static class Scenes
         Empty(half);
         if (load.IsOnTop)
             open.Remove(half);
-        ready.Remove(load);
+        prepared.Remove(load);
     }
 
+    /// <summary>Destroys all nodes of a scene.</summary>
     static void Empty(Scene scene)
     {
         scene.IsLoaded = false;
@@ -284,12 +275,13 @@ public static class Scenes
         foreach (var scene in open.ToArray())
             Empty(scene);
         open.Clear();
-        foreach (var load in ready)
+        foreach (var load in prepared)
             if (load.Scene is { } scene)
                 Empty(scene);
-        ready.Clear();
+        prepared.Clear();
     }
 
+    /// <summary>Opens a scene without nodes, because there always has to be a current one.</summary>
     static Scene NewEmpty()
     {
         var scene = new Scene("") { IsLoaded = true };
@@ -297,6 +289,7 @@ public static class Scenes
         return scene;
     }
 
+    /// <summary>Closes all scenes, the kept nodes too, for the next test.</summary>
     internal static void Clear()
     {
         asked.Clear();
@@ -306,50 +299,4 @@ public static class Scenes
         Current = NewEmpty();
         Canvas.DesignSize = Canvas.Upright;
     }
-}
-
-/// <summary>A scene that is being loaded. Its progress stays at 0.9 until it is open.</summary>
-public sealed class SceneLoad : ILoad
-{
-    internal SceneLoad(string name, Scene? below, IScenePlan? plan)
-    {
-        Name = name;
-        Below = below;
-        Plan = plan;
-        IsDone = HasFailed = plan is null;
-    }
-
-    public string Name { get; }
-
-    /// <summary>Set to false to hold a scene that has been read until the time is right.</summary>
-    public bool MayFinish { get; set; } = true;
-
-    public float Progress => IsDone ? 1 : Math.Min(0.9f, Plan!.Progress * 0.9f);
-
-    public bool IsDone { get; private set; }
-
-    /// <summary>Cancels the load. A scene that is open already stays.</summary>
-    public void Cancel() => IsCancelled = true;
-
-    /// <summary>Whether there is no such scene, it couldn't be built, which the log tells, or it came too late.</summary>
-    public bool HasFailed { get; internal set; }
-
-    /// <summary>The opened scene; null while it loads, and if there is no such scene.</summary>
-    public Scene? Scene { get; internal set; }
-
-    /// <summary>Whether the scene opens beside those that are open.</summary>
-    public bool IsOnTop => Below is not null;
-
-    /// <summary>The scene on which this one is to lie; null if it opens in place of all.</summary>
-    internal Scene? Below { get; }
-    internal bool IsCancelled { get; private set; }
-
-    /// <summary>Whether the scene is built ahead and nobody has asked to see it yet.</summary>
-    internal bool IsAhead { get; set; }
-    internal IScenePlan? Plan { get; }
-    internal bool MayOpen => MayFinish && Plan!.IsReady;
-
-    internal void Finish() => IsDone = true;
-
-    internal void Reset() => IsDone = HasFailed = IsCancelled = false;
 }

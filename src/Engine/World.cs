@@ -36,19 +36,21 @@ public static class World
         Starting.RunOnce();
         Updating.Run();
         Calls.Step();
-        Routines.Step(false);
+        Routines.Step(endOfFrame: false);
         TweenState.StepAll();
         Run(Phase.Animators);
         Run(Phase.Volumes);
         Run(Phase.ScrollReports);
         LateUpdating.Run();
         Run(Phase.Drawing);
-        Routines.Step(true);
+        Routines.Step(endOfFrame: true);
         Run(Phase.End);
         TellDestroyed();
     }
 
-    /// <summary>Runs the frames from one picture to the next, which share these seconds. Only the last of them is drawn.</summary>
+    /// <summary>
+    /// Runs the frames from one picture to the next, which share these seconds. Only the last of them is drawn.
+    /// </summary>
     public static void Step(float seconds, int frames)
     {
         bool isDrawing = Gpu.IsDrawing;
@@ -103,11 +105,11 @@ public static class World
     public static void Reset()
     {
         TimesEmptied++;
-        BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
+        BackgroundJobs.Wait(longestReset);
         Scenes.Clear();
         TellDestroyed();
         while (BackgroundJobs.HandOver())
-            BackgroundJobs.Wait(TimeSpan.FromSeconds(10));
+            BackgroundJobs.Wait(longestReset);
         Routines.Clear();
         Calls.Clear();
         TweenState.Clear();
@@ -123,25 +125,37 @@ public static class World
         Log.Reset();
     }
 
+    /// <summary>Does the work that other threads have posted. What is posted meanwhile waits for the next call.</summary>
     internal static void TakePosted()
     {
         for (int left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--)
             Guard(work, Phase.Handover);
     }
 
+    // The components whose hooks come in each step of the frame, and what waits for its time.
     internal static readonly LiveList Starting = new(Hook.Started);
     internal static readonly LiveList Updating = new(Hook.Update);
     internal static readonly LiveList LateUpdating = new(Hook.LateUpdate);
     internal static readonly RoutineList Routines = new();
     internal static readonly DelayedCalls Calls = new();
+
+    /// <summary>Lists for walks through a tree. Give them back right after.</summary>
     internal static readonly ListPool<Component> Lists = new();
 
-    /// <summary>The time that counts for an owner.</summary>
+    /// <summary>The present time by the clock of an owner; without one by <see cref="Time"/>.</summary>
     internal static double NowFor(Component? owner) => owner is null ? Time.Now : owner.Node.Clock.Now;
 
+    // For each phase the steps that have joined it.
     static readonly List<Action>[] joined = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+
+    // The work of other threads that waits for the game's own.
     static readonly ConcurrentQueue<Action> posted = new();
+
+    // The components whose "destroyed" hook is still to come in this frame.
     static readonly List<Component> dying = [];
+
+    // After this time a reset goes on without the work of other threads.
+    static readonly TimeSpan longestReset = TimeSpan.FromSeconds(10);
 
     static void Run(Phase phase)
     {
@@ -151,6 +165,7 @@ public static class World
             Guard(steps[i], phase);
     }
 
+    /// <summary>Runs a step. An error in it is logged and ends this step alone.</summary>
     internal static void Guard(Action step, Phase phase)
     {
         try
@@ -163,6 +178,7 @@ public static class World
         }
     }
 
+    /// <summary>Calls the "destroyed" hooks that are due. More may come meanwhile.</summary>
     static void TellDestroyed()
     {
         for (int i = 0; i < dying.Count; i++)

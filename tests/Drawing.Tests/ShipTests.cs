@@ -48,10 +48,10 @@ public class ShipTests : DrawingTest
         Look(Color.Black).Orthographic = 6;
         Square(Color.White, 60, 40);
         var ship = Make("Sloe");
-        ship.Look.Clear = 1;
+        ship.Look.Transparency = 1;
         Draw();
         Assert.Equal("FFFFFFFF", At());
-        ship.Look.Clear = 0;
+        ship.Look.Transparency = 0;
         Draw();
         Assert.NotEqual("FFFFFFFF", At());
     }

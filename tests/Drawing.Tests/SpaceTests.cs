@@ -92,6 +92,14 @@ public class SpaceTests : DrawingTest
     /// <summary>The red at a place, from 0 to 255. Suns and stars are white or nearly so.</summary>
     int RedAt(float x, float y) => Convert.ToInt32(At(x, y)[..2], 16);
 
+    /// <summary>The number of pixels with the light of a star in a direction.</summary>
+    int StarsTowards(Camera camera, Vector3 side)
+    {
+        camera.Node.LookAt(camera.Node.Position + side);
+        Draw();
+        return Pixels().Count(it => RedAt(it.X, it.Y) >= 16);
+    }
+
     [Fact]
     public void There_are_stars_on_all_sides()
     {
@@ -99,11 +107,22 @@ public class SpaceTests : DrawingTest
         MakeEmptySky();
         Vector3[] axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
         foreach (var side in axes.Concat(axes.Select(Vector3.Negate)))
+            Assert.True(StarsTowards(camera, side) > Size * Size / 8, $"There are few stars towards {side}.");
+    }
+
+    [Fact]
+    public void The_stars_crowd_along_the_band_of_the_space_that_is_seen()
+    {
+        var camera = LookAtSky(fieldOfView: 60);
+        foreach (var (axis, across) in new[] { (Vector3.UnitY, Vector3.UnitX), (Vector3.UnitX, Vector3.UnitY) })
         {
-            camera.Node.LookAt(camera.Node.Position + side);
-            Draw();
-            int light = Pixels().Count(it => RedAt(it.X, it.Y) >= 16);
-            Assert.True(light > Size * Size / 8, $"There are few stars towards {side}.");
+            var space = MakeEmptySky();
+            space.Band = axis;
+            Assert.True(
+                StarsTowards(camera, across) > 1.3f * StarsTowards(camera, axis),
+                $"There are not more stars along the band about {axis} than elsewhere."
+            );
+            World.Destroy(space.Node);
         }
     }
 

@@ -189,7 +189,7 @@ public sealed class EventStageTests : ServerTest
     public void Without_points_no_gift_can_be_taken()
     {
         EnterLobby();
-        var (state, group) = EventStageBoard.Now()!.Value;
+        var (state, group) = EventStageBoard.Running!.Value;
         Assert.All(
             EventStageBoard.GiftsOf(group.RewardGroupIds[0]),
             it => Assert.Equal(none, EventStageBoard.StateOf(it, state, group))
@@ -221,7 +221,7 @@ public sealed class EventStageTests : ServerTest
     {
         EnterLobby();
         GainPoints();
-        var (state, group) = EventStageBoard.Now()!.Value;
+        var (state, group) = EventStageBoard.Running!.Value;
         int last = group.RewardGroupIds[^1];
         foreach (int round in (int[])[.. group.RewardGroupIds, last])
         {

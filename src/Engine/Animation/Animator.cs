@@ -9,7 +9,7 @@ namespace Vimra.Engine;
 [Holder]
 public sealed class Animator : Component, IPrepared
 {
-    /// <summary>The clips; may be changed while running.</summary>
+    /// <summary>The clips. New ones may be set while others play, which ends those where they are.</summary>
     public ClipSet Clips
     {
         get => clips;
@@ -24,15 +24,17 @@ public sealed class Animator : Component, IPrepared
     /// <summary>The state that begins whenever the animator is shown; null for none.</summary>
     public string? Default;
 
-    /// <summary>0 holds the pose.</summary>
+    /// <summary>A factor on the time of all clips; 0 holds the pose.</summary>
     public float Speed = 1;
 
-    /// <summary>Told when a state begins and when it has ended.</summary>
+    /// <summary>Told when a state begins.</summary>
     public event Action<string>? Began;
 
+    /// <summary>Told when a state has ended, before the next one begins. One that loops or is stopped never ends.</summary>
     public event Action<string>? Ended;
 
-    /// <summary>Plays a state from a share of its length; the pose is right at once.</summary>
+    /// <summary>Plays a state; the pose is right at once. An unknown state changes nothing and is logged.</summary>
+    /// <param name="from">The share of its length at which it begins, 0 to 1.</param>
     /// <param name="fade">Seconds in which it takes over from the present pose.</param>
     public void Play(string state, float from = 0, int layer = 0, float fade = 0)
     {
@@ -55,7 +57,7 @@ public sealed class Animator : Component, IPrepared
         foreach (var clip in clips.Clips)
             Bind(clip);
         LayerAt(layers - 1);
-        parameters.EnsureCapacity(2);
+        parameters.EnsureCapacity(UsualParameters);
     }
 
     void IPrepared.Prepare() => Prepare();
@@ -67,6 +69,7 @@ public sealed class Animator : Component, IPrepared
             it.End();
     }
 
+    /// <summary>Whether there is a clip for a state.</summary>
     public bool Has(string state) => clips.Find(state) is not null;
 
     /// <summary>Seconds of a state at full speed; 0 when there is none.</summary>
@@ -78,9 +81,10 @@ public sealed class Animator : Component, IPrepared
         return 0;
     }
 
+    /// <summary>The state that was played last on a layer, also when it has ended; null if there is none.</summary>
     public string? StateOf(int layer = 0) => layer < layers.Count ? layers[layer].Clip?.Name : null;
 
-    /// <summary>The share of the present state that has been played.</summary>
+    /// <summary>The share of the present state that has been played; 1 if there is none.</summary>
     public float ShareNow(int layer = 0) =>
         layer < layers.Count && layers[layer] is { Clip: { Length: > 0 } clip } it ? it.Time / clip.Length : 1;
 
@@ -89,25 +93,27 @@ public sealed class Animator : Component, IPrepared
     /// <summary>Sets a parameter; a clip that waits for this value begins.</summary>
     public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <param name="isAnew">The clip begins even when the parameter has had this value before.</param>
+    /// <summary>Sets a parameter; a clip that waits for this value begins.</summary>
+    /// <param name="isAnew">Whether the clip begins even if the parameter has this value already.</param>
     public void Set(string parameter, float value, bool isAnew = false)
     {
         if (!isAnew && parameters.TryGetValue(parameter, out float old) && old == value)
             return;
         parameters[parameter] = value;
-        Follow(parameter, value);
+        PlayWhen(parameter, value);
     }
 
-    /// <summary>Begins the clip that waits for this word, once.</summary>
-    public void Trigger(string parameter) => Follow(parameter, 1);
+    /// <summary>Begins the clip that waits for a parameter, without keeping a value: the next call begins it again.</summary>
+    public void Trigger(string parameter) => PlayWhen(parameter, 1);
 
+    /// <summary>The value of a parameter; 0 if it hasn't been set since the animator was shown.</summary>
     public float Get(string parameter) => parameters.GetValueOrDefault(parameter);
 
     /// <summary>Moves on by hand, also while hidden or switched off.</summary>
     public void Advance(float seconds)
     {
         for (int i = 0; i < layers.Count; i++)
-            Advance(layers[i], i, seconds);
+            Advance(layer: i, seconds);
     }
 
     protected internal override void OnEnabled()
@@ -128,11 +134,16 @@ public sealed class Animator : Component, IPrepared
         parameters.Clear();
     }
 
+    // Room for these is made ahead, so that the first parameter that is set in a battle leaves no garbage.
+    const int UsualParameters = 2;
+
     [Copied]
     ClipSet clips = ClipSet.Empty;
 
-    readonly List<Playing> layers = [];
+    readonly List<AnimatorLayer> layers = [];
     readonly Dictionary<string, float> parameters = [];
+
+    // What each clip moves. Found once, because the nodes are looked up by their paths.
     readonly Dictionary<Clip, TrackTarget[]> bound = [];
 
     static readonly AnimatorList All = new();
@@ -150,10 +161,10 @@ public sealed class Animator : Component, IPrepared
         isMoving = layers.Exists(static it => it.IsMoving);
     }
 
-    Playing LayerAt(int index)
+    AnimatorLayer LayerAt(int index)
     {
         while (layers.Count <= index)
-            layers.Add(new Playing());
+            layers.Add(new AnimatorLayer());
         return layers[index];
     }
 
@@ -164,32 +175,38 @@ public sealed class Animator : Component, IPrepared
         return targets;
     }
 
-    void Advance(Playing it, int layer, float seconds)
+    /// <summary>Moves one layer on. When its clip has ended, the next one begins.</summary>
+    void Advance(int layer, float seconds)
     {
+        var it = layers[layer];
         if (!it.IsMoving || it.Clip is not { } clip)
             return;
         float before = it.Time;
         int turn = it.Turn;
-        bool ended = it.Advance(seconds);
+        bool isAtEnd = it.Advance(seconds);
         it.Write();
-        TellEvents(it, clip, before, ended);
-        if (!ended || clip.Loops || it.Turn != turn)
+        CallEvents(it, clip, before, isAtEnd);
+        // An event, and then a listener, may have begun another clip.
+        if (!isAtEnd || clip.Loops || it.Turn != turn)
             return;
         Signal<string>.InvokeAll(Ended, clip.Name);
         if (clip.Next is not null && it.Turn == turn)
             Play(clip.Next, 0, layer);
     }
 
-    void TellEvents(Playing it, Clip clip, float before, bool wrapped)
+    /// <summary>Calls the events that a layer has passed in this step, until one of them begins another clip.</summary>
+    /// <param name="before">The time of the layer before the step.</param>
+    /// <param name="isAtEnd">Whether the step has reached the clip's end. A clip that loops has begun anew by then.</param>
+    void CallEvents(AnimatorLayer it, Clip clip, float before, bool isAtEnd)
     {
         int turn = it.Turn;
         foreach (var e in clip.Events)
         {
-            bool due =
-                wrapped && clip.Loops
-                    ? e.Time >= before || e.Time < it.Time
-                    : e.Time >= before && (e.Time < it.Time || wrapped);
-            if (!due)
+            bool isPassed =
+                isAtEnd && clip.Loops ? e.Time >= before || e.Time < it.Time
+                : isAtEnd ? e.Time >= before
+                : e.Time >= before && e.Time < it.Time;
+            if (!isPassed)
                 continue;
             ClipEvents.Call(this, e);
             if (it.Turn != turn)
@@ -197,7 +214,8 @@ public sealed class Animator : Component, IPrepared
         }
     }
 
-    void Follow(string parameter, float value)
+    /// <summary>Plays the first clip that waits for this value of a parameter.</summary>
+    void PlayWhen(string parameter, float value)
     {
         foreach (var clip in clips.Clips)
             if (clip.When is { } when && Matches(when, parameter, value))
@@ -207,6 +225,7 @@ public sealed class Animator : Component, IPrepared
             }
     }
 
+    /// <param name="when">The condition of a clip, in the form of <see cref="Clip.When"/>.</param>
     static bool Matches(string when, string parameter, float value)
     {
         int equals = when.IndexOf('=');
@@ -219,18 +238,24 @@ public sealed class Animator : Component, IPrepared
             : float.TryParse(wanted, CultureInfo.InvariantCulture, out float number) && number == value;
     }
 
-    /// <summary>The animators that are shown, stepped in the order in which they were created.</summary>
+    /// <summary>
+    /// The animators that are shown, stepped in the order in which they were created. They can come and go during a step: a new
+    /// one waits for the next.
+    /// </summary>
     sealed class AnimatorList
     {
         readonly List<Animator> live = [];
-        bool sorted = true;
+        bool isSorted = true;
+
+        // The index of the animator that is being stepped; -1 outside of steps.
+        int current = -1;
 
         public AnimatorList() => World.On(Phase.Animators, Step);
 
         public void Add(Animator it)
         {
             live.Add(it);
-            sorted = false;
+            isSorted = false;
         }
 
         public void Remove(Animator it)
@@ -239,91 +264,20 @@ public sealed class Animator : Component, IPrepared
             if (at < 0)
                 return;
             live.RemoveAt(at);
-            // Later animators have moved up, so the walk goes back with them.
-            if (at <= walk)
-                walk--;
+            // Later animators have moved up, so the step goes back with them.
+            if (at <= current)
+                current--;
         }
-
-        int walk = -1;
 
         void Step()
         {
-            if (!sorted)
+            if (!isSorted)
                 live.Sort(static (a, b) => a.Serial.CompareTo(b.Serial));
-            sorted = true;
+            isSorted = true;
             int end = live.Count;
-            for (walk = 0; walk < Math.Min(end, live.Count); walk++)
-                Safely.Step(live[walk], static it => it.Step());
-            walk = -1;
-        }
-    }
-
-    /// <summary>One layer: a clip, where it stands, and the pose from which it fades in.</summary>
-    sealed class Playing
-    {
-        public Clip? Clip;
-        public float Time;
-        public bool IsMoving;
-
-        /// <summary>Changes whenever a state begins, also the same one anew, or is stopped.</summary>
-        public int Turn;
-
-        TrackTarget[] targets = [];
-        float fade;
-        float faded;
-
-        public void Begin(Clip clip, TrackTarget[] on, float time, float fadeIn)
-        {
-            Turn++;
-            Clip = clip;
-            targets = on;
-            Time = time;
-            IsMoving = true;
-            fade = fadeIn;
-            faded = 0;
-            if (fade > 0)
-                foreach (var it in targets)
-                    it.Remember();
-        }
-
-        /// <summary>Writes the last pose of a clip that still moves. One that loops has none.</summary>
-        public void Finish()
-        {
-            if (!IsMoving || Clip!.Loops)
-                return;
-            (Time, fade) = (Clip.Length, 0);
-            Write();
-        }
-
-        public void End()
-        {
-            Turn++;
-            Clip = null;
-            IsMoving = false;
-        }
-
-        /// <summary>True when its end has been reached.</summary>
-        public bool Advance(float seconds)
-        {
-            Time += seconds;
-            faded += seconds;
-            if (Time < Clip!.Length)
-                return false;
-            if (Clip.Loops && Clip.Length > 0)
-            {
-                Time %= Clip.Length;
-                return true;
-            }
-            Time = Clip.Length;
-            IsMoving = false;
-            return true;
-        }
-
-        public void Write()
-        {
-            float share = fade > 0 ? Math.Min(1, faded / fade) : 1;
-            foreach (var it in targets)
-                it.Write(Time, share);
+            for (current = 0; current < Math.Min(end, live.Count); current++)
+                Safely.Step(live[current], static it => it.Step());
+            current = -1;
         }
     }
 }

@@ -23,7 +23,8 @@ public enum Channel : byte
     Field,
 }
 
-/// <summary>A value at a time; the ease leads to it from the key before.</summary>
+/// <summary>A value at a time in seconds; the ease leads to it from the key before.</summary>
+/// <param name="Value">As many of its numbers count as the channel has, from x on.</param>
 public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.Linear);
 
 /// <summary>One moved property of one node below the animator.</summary>
@@ -39,6 +40,7 @@ public sealed class Track
 
     public required ClipKey[] Keys { get; init; }
 
+    /// <summary>The value at a time; before the first key and behind the last one it stays as there.</summary>
     public Vector4 At(float time)
     {
         var keys = Keys;
@@ -57,8 +59,10 @@ public sealed class Track
 }
 
 /// <summary>Calls a method that is marked <see cref="ClipEventAttribute"/> on the animator's node.</summary>
+/// <param name="Argument">The text from which the method's argument is read.</param>
 public readonly record struct ClipEvent(float Time, string Method, string? Argument = null);
 
+/// <summary>Marks a method that events of clips may call by its name.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ClipEventAttribute : Attribute;
 
@@ -66,13 +70,20 @@ public sealed class ClipEventAttribute : Attribute;
 public sealed class Clip
 {
     public required string Name { get; init; }
+
+    /// <summary>Seconds at full speed.</summary>
     public float Length { get; init; }
+
+    /// <summary>Whether the clip begins anew at its end, until something else is played.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>The state that follows when this one has ended.</summary>
+    /// <summary>The state that follows when this one has ended; null if the last pose stays.</summary>
     public string? Next { get; init; }
 
-    /// <summary>Played when a parameter gets a value, such as "Step=2", "Pause" or "Pause=false".</summary>
+    /// <summary>
+    /// The value of a parameter that begins the clip, such as "Step=2", "Pause" for any but 0, or "Pause=false" for 0; null if
+    /// only its name plays it.
+    /// </summary>
     public string? When { get; init; }
 
     public Track[] Tracks { get; init; } = [];

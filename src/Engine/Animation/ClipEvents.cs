@@ -30,6 +30,7 @@ internal static class ClipEvents
 
     static readonly Dictionary<(Type, string, string?), Action<Component>?> known = [];
 
+    /// <summary>The call of an event on components of a type; null if they don't have the method.</summary>
     static Action<Component>? CallOf(Type type, ClipEvent e)
     {
         if (!known.TryGetValue((type, e.Method, e.Argument), out var call))
@@ -39,6 +40,7 @@ internal static class ClipEvents
         return call;
     }
 
+    /// <summary>The marked method of a type or of the nearest base that has it, private ones too.</summary>
     static MethodInfo? Find(Type type, string name)
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
@@ -49,7 +51,7 @@ internal static class ClipEvents
         return found;
     }
 
-    /// <summary>Reads the argument once and for all.</summary>
+    /// <summary>Makes a call with a fixed argument, which is read from its text only here.</summary>
     static Action<Component> Bind(MethodInfo method, string? argument)
     {
         var on = Expression.Parameter(typeof(Component));

@@ -34,10 +34,12 @@ internal sealed class NumberField
         return null;
     }
 
+    /// <summary>Reads and writes one field of a type. Made once for all its components, because compiling takes long.</summary>
     sealed record Access(Func<Component, float> Get, Action<Component, float> Set)
     {
         static readonly Dictionary<(Type, string), Access?> known = [];
 
+        /// <summary>Null if the type has no such field, or it is no number.</summary>
         public static Access? Of(Type type, string name)
         {
             if (!known.TryGetValue((type, name), out var access))

@@ -10,6 +10,8 @@ internal sealed class TrackTarget
     readonly IFades? fades;
     readonly IColored? colored;
     readonly NumberField? field;
+
+    // The value from which a clip fades in.
     Vector4 before;
 
     public TrackTarget(Node root, Track track)
@@ -29,8 +31,11 @@ internal sealed class TrackTarget
             field = NumberField.Find(node, track.Field);
     }
 
+    /// <summary>Remembers the present value, so that a clip can fade in from it.</summary>
     public void Remember() => before = Read();
 
+    /// <param name="time">Seconds from the clip's start.</param>
+    /// <param name="share">How far the clip has taken over from the remembered value, 0 to 1.</param>
     public void Write(float time, float share)
     {
         if (!node.IsAlive())

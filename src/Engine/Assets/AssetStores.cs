@@ -10,6 +10,7 @@ public interface IAssetStore
     /// <summary>The file's content, or null. Called from several threads.</summary>
     byte[]? Read(string path);
 
+    /// <summary>The names of all files, with their folders.</summary>
     IEnumerable<string> Names { get; }
 }
 
@@ -17,6 +18,8 @@ public interface IAssetStore
 public sealed class FolderStore : IAssetStore
 {
     readonly string root;
+
+    // The full path of each file by its name.
     readonly ConcurrentDictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
 
     public FolderStore(string root)

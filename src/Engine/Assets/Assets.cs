@@ -50,9 +50,10 @@ public static class Assets
     {
         foreach (string path in paths)
         foreach (var cache in caches)
-            cache.Remove(path);
+            cache.Remove(Clean(path));
     }
 
+    /// <summary>Takes a place away again, and forgets all assets, because they may have come from there.</summary>
     public static void Unmount(IAssetStore store)
     {
         stores = [.. stores.Where(it => !ReferenceEquals(it, store))];
@@ -60,6 +61,7 @@ public static class Assets
             cache.Clear();
     }
 
+    /// <summary>Sets how assets of a kind are read.</summary>
     public static void SetReader<T>(IAssetReader<T> reader)
         where T : class => Kind<T>.Reader = reader;
 
@@ -89,6 +91,7 @@ public static class Assets
         return null;
     }
 
+    /// <summary>The text of a file, now; null if there is none.</summary>
     public static string? ReadText(string path) =>
         Read(path) is { } bytes ? new StreamReader(new MemoryStream(bytes)).ReadToEnd() : null;
 
@@ -147,8 +150,13 @@ public static class Assets
         && !path.Contains('\0')
         && !path.Split('/', '\\').Contains("..");
 
+    // In the order in which they are asked. Replaced as a whole, because other threads may be reading.
     static IAssetStore[] stores = [];
+
+    // For each kind its assets by their paths.
     static readonly List<System.Collections.IDictionary> caches = [];
+
+    // For each kind what forgets the assets that were missing.
     static readonly List<Action> forgetMissing = [];
 
     static Assets()
@@ -159,6 +167,7 @@ public static class Assets
         SetReader(new SoundClip.Reader());
     }
 
+    /// <summary>All that belongs to one kind of assets: how they are read, and those that have been asked for.</summary>
     static class Kind<T>
         where T : class
     {
@@ -178,6 +187,7 @@ public static class Assets
                     Known.TryRemove(path, out _);
         }
 
+        /// <summary>An asset that has been asked for. If it is done without a result, there is none.</summary>
         public sealed class Entry
         {
             public bool IsDone;
@@ -186,6 +196,7 @@ public static class Assets
         }
     }
 
+    // Names from Windows have the other slash.
     static string Clean(string path) => path.Replace('\\', '/');
 
     static void Answer<T>(string path, Kind<T>.Entry entry, object? decoded)
@@ -241,6 +252,8 @@ public sealed class Ticket<T>(Action<T?>? answer) : ILoad
     where T : class
 {
     public bool IsDone { get; private set; }
+
+    /// <summary>The asset; null while it loads, and if there is none.</summary>
     public T? Result { get; private set; }
 
     public void Drop() => answer = null;

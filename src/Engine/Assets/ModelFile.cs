@@ -12,23 +12,26 @@ public sealed class ModelFile
 {
     /// <summary>Parents stand before their children; the first is the root.</summary>
     public required ModelNode[] Nodes { get; init; }
+
+    // Nodes and meshes refer to these by their indices.
     public required ModelMesh[] Meshes { get; init; }
     public required ModelMaterial[] Materials { get; init; }
+
     public required ModelClip[] Clips { get; init; }
 
     /// <summary>
-    /// The first bytes of every model file: its kind and version. What follows is packed, and stands in the order of
-    /// the methods below.
+    /// The first bytes of every model file: its kind and version, "VMM2" as letters. What follows is packed, and stands in the
+    /// order of the methods below.
     /// </summary>
     public const uint Mark = 0x324d4d56;
 
     /// <summary>Reads a whole file. The pictures stay packed until someone asks for them.</summary>
     public static ModelFile Read(byte[] content)
     {
-        if (content.Length < 4 || BitConverter.ToUInt32(content) != Mark)
+        if (content.Length < sizeof(uint) || BitConverter.ToUInt32(content) != Mark)
             throw new InvalidDataException("This is no model file, or one of another version.");
         using var packed = new BrotliStream(
-            new MemoryStream(content, 4, content.Length - 4),
+            new MemoryStream(content, sizeof(uint), content.Length - sizeof(uint)),
             CompressionMode.Decompress
         );
         var plain = new MemoryStream();
@@ -56,40 +59,43 @@ public sealed class ModelFile
 
     static ModelNode ReadNode(BinaryReader file) =>
         new(
-            file.ReadString(),
+            Name: file.ReadString(),
             Parent: file.ReadInt16(),
-            Read<Vector3>(file),
-            Read<Quaternion>(file),
-            Read<Vector3>(file),
+            Position: Read<Vector3>(file),
+            Rotation: Read<Quaternion>(file),
+            Scale: Read<Vector3>(file),
             Mesh: file.ReadInt16()
         );
 
     static ModelMesh ReadMesh(BinaryReader file) =>
-        new(file.ReadInt16(), ReadArray<ModelVertex>(file), ReadArray<ushort>(file));
+        new(Material: file.ReadInt16(), Vertices: ReadArray<ModelVertex>(file), Indices: ReadArray<ushort>(file));
 
     static ModelMaterial ReadMaterial(BinaryReader file) =>
         new(
-            file.ReadString(),
-            Read<Vector3>(file),
-            ReadPicture(file),
-            ReadPicture(file),
-            ReadAll(file, it => (Name: it.ReadString(), Paint: ReadPicture(it)))
+            Name: file.ReadString(),
+            Glow: Read<Vector3>(file),
+            Paint: ReadPicture(file),
+            Relief: ReadPicture(file),
+            Decals: ReadAll(file, it => (Name: it.ReadString(), Paint: ReadPicture(it)))
                 .ToDictionary(it => it.Name, it => it.Paint)
         );
 
     static ModelPicture ReadPicture(BinaryReader file)
     {
         int size = file.ReadUInt16();
-        if (!BitOperations.IsPow2(size) || size > 4096)
+        if (!BitOperations.IsPow2(size) || size > ModelPicture.LargestSize)
             throw new InvalidDataException($"A model's picture can't be {size} texels wide.");
-        return new(size, ReadAll(file, static it => new ModelLayer(it.ReadByte(), ReadArray<byte>(it))));
+        return new(
+            size,
+            ReadAll(file, static it => new ModelLayer(Channel: it.ReadByte(), Packed: ReadArray<byte>(it)))
+        );
     }
 
     static ModelClip ReadClip(BinaryReader file) =>
         new(
-            file.ReadString(),
-            file.ReadSingle(),
-            ReadAll(file, it => new ModelTrack(it.ReadInt16(), ReadArray<ModelKey>(it)))
+            Name: file.ReadString(),
+            Length: file.ReadSingle(),
+            Tracks: ReadAll(file, static it => new ModelTrack(Node: it.ReadInt16(), Keys: ReadArray<ModelKey>(it)))
         );
 
     static T Read<T>(BinaryReader file)
@@ -126,6 +132,8 @@ public sealed record ModelNode(
 );
 
 /// <summary>Triangles of one material, in the space of their node. Front faces run counter-clockwise on screen.</summary>
+/// <param name="Material">The index among the materials of the file.</param>
+/// <param name="Indices">Three for each triangle.</param>
 public sealed record ModelMesh(int Material, ModelVertex[] Vertices, ushort[] Indices);
 
 /// <summary>A corner as the ship shader reads it: 32 bytes.</summary>
@@ -147,6 +155,7 @@ public sealed record ModelMaterial(
 /// <summary>Movement of some nodes, such as `WingOpen`. Length is seconds.</summary>
 public sealed record ModelClip(string Name, float Length, ModelTrack[] Tracks);
 
+/// <summary>The movement of one node, given by its index. The keys are in the order of their times.</summary>
 public sealed record ModelTrack(int Node, ModelKey[] Keys);
 
 /// <summary>The local pose of a node at a time in seconds. Between two keys it runs evenly.</summary>

@@ -21,8 +21,8 @@ public sealed class PackageFile : IAssetStore, IDisposable
             return null;
         try
         {
-            byte[] packed = ReadExactly(file, start + entry.Offset, entry.Packed);
-            return entry.Packed == entry.Length ? packed : Unpack(packed, entry.Length);
+            byte[] packed = ReadExactly(file, start + entry.Offset, entry.PackedLength);
+            return entry.PackedLength == entry.Length ? packed : Unpack(packed, entry.Length);
         }
         catch (Exception error)
             when (error is IOException or InvalidDataException or ObjectDisposedException or OutOfMemoryException)
@@ -52,6 +52,7 @@ public sealed class PackageFile : IAssetStore, IDisposable
         }
     }
 
+    /// <summary>Makes a package of files by their names.</summary>
     public static byte[] Write(IEnumerable<KeyValuePair<string, byte[]>> files)
     {
         using var list = new MemoryStream();
@@ -60,7 +61,7 @@ public sealed class PackageFile : IAssetStore, IDisposable
         using (var line = new BinaryWriter(list, Encoding.UTF8, leaveOpen: true))
             foreach (var (name, content) in files.OrderBy(it => it.Key, StringComparer.Ordinal))
             {
-                byte[] packed = IsPacked(name) ? content : Pack(content);
+                byte[] packed = IsCompressedKind(name) ? content : Pack(content);
                 line.Write(name);
                 line.Write(length);
                 line.Write(packed.Length);
@@ -87,15 +88,24 @@ public sealed class PackageFile : IAssetStore, IDisposable
         return BitConverter.ToInt32(SHA256.HashData(content)) & int.MaxValue;
     }
 
+    // The first bytes of every package: its kind and version, "VPK1" as letters.
     const int Mark = 0x314b5056;
-    const int HeadLength = 8;
+
+    // The mark and the length of the list.
+    const int HeadLength = 2 * sizeof(int);
+
+    // A file is only compressed if no more than this share of it is left: unpacking takes time.
+    const double WorthPacking = 0.9;
 
     readonly SafeFileHandle file;
+
+    // The place in the package where the first file begins. Offsets count from there.
     readonly long start;
+
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Packed equals Length if the file isn't compressed.</summary>
-    readonly record struct Entry(long Offset, int Packed, int Length);
+    /// <summary>The place of a file in the package. If both lengths are the same, it isn't compressed.</summary>
+    readonly record struct Entry(long Offset, int PackedLength, int Length);
 
     PackageFile(SafeFileHandle file)
     {
@@ -110,11 +120,11 @@ public sealed class PackageFile : IAssetStore, IDisposable
         while (list.BaseStream.Position < listLength)
         {
             string name = list.ReadString();
-            var entry = new Entry(list.ReadInt64(), list.ReadInt32(), list.ReadInt32());
+            var entry = new Entry(Offset: list.ReadInt64(), PackedLength: list.ReadInt32(), Length: list.ReadInt32());
             if (
                 !Assets.IsPlain(name)
-                || entry is not { Offset: >= 0, Packed: >= 0, Length: >= 0 }
-                || entry.Offset > length - start - entry.Packed
+                || entry is not { Offset: >= 0, PackedLength: >= 0, Length: >= 0 }
+                || entry.Offset > length - start - entry.PackedLength
             )
                 throw new InvalidDataException($"The package tells nonsense about \"{name}\".");
             entries[name] = entry;
@@ -131,15 +141,16 @@ public sealed class PackageFile : IAssetStore, IDisposable
     }
 
     // Models and sheets of sprites consist of compressed pictures.
-    static bool IsPacked(string name) => Path.GetExtension(name) is ".png" or ".jpg" or ".ogg" or ".model" or ".sheet";
+    static bool IsCompressedKind(string name) =>
+        Path.GetExtension(name) is ".png" or ".jpg" or ".ogg" or ".model" or ".sheet";
 
-    // Files that hardly become smaller stay as they are.
+    /// <summary>The compressed content; the content itself if that hardly becomes smaller.</summary>
     static byte[] Pack(byte[] content)
     {
         using var packed = new MemoryStream();
         using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true))
             deflate.Write(content);
-        return packed.Length < content.Length * 0.9 ? packed.ToArray() : content;
+        return packed.Length < content.Length * WorthPacking ? packed.ToArray() : content;
     }
 
     static byte[] Unpack(byte[] packed, int length)

@@ -2,16 +2,19 @@ using System.Text.Json;
 
 namespace Vimra.Engine;
 
-/// <summary>How large a sprite is in pixels, and its unstretched edges in canvas units.</summary>
+/// <summary>A line in the list of a sheet: the size of a sprite in pixels, its edges, and where its picture is.</summary>
 public sealed record SpriteEntry(int Width, int Height)
 {
-    /// <summary>Left, bottom, right and top edge that a nine-slice keeps.</summary>
+    /// <summary>
+    /// The left, bottom, right and top edge that keep their width when the sprite is stretched, in canvas units; null if it has
+    /// none.
+    /// </summary>
     public float[]? Slice { get; init; }
 
-    /// <summary>
-    /// Where its picture's file begins behind the list, and how long it is. Without one there is nothing to see.
-    /// </summary>
+    /// <summary>The place of the sprite's picture file among those of the sheet, in bytes.</summary>
     public int Begin { get; init; }
+
+    /// <summary>The length of the picture file; 0 if there is nothing to see.</summary>
     public int Length { get; init; }
 }
 
@@ -26,6 +29,7 @@ public sealed class SpriteSheet
 
     public IReadOnlyDictionary<string, Sprite> Sprites { get; }
 
+    /// <param name="pictures">The files of all pictures, one after the other; null for a sheet of names alone.</param>
     public SpriteSheet(float scale, IReadOnlyDictionary<string, SpriteEntry> entries, byte[]? pictures = null)
     {
         (Scale, this.pictures) = (scale, pictures ?? []);
@@ -36,6 +40,7 @@ public sealed class SpriteSheet
         );
     }
 
+    /// <summary>Makes the file of a sheet: the length of the list, the list, and the pictures.</summary>
     public static byte[] Write(float scale, IEnumerable<(string Name, SpriteEntry Entry, byte[] Picture)> sprites)
     {
         var entries = new Dictionary<string, SpriteEntry>();
@@ -85,9 +90,9 @@ public sealed class SpriteSheet
         {
             int length = BitConverter.ToInt32(content);
             var head =
-                JsonSerializer.Deserialize<Head>(content.AsSpan(4, length))
+                JsonSerializer.Deserialize<Head>(content.AsSpan(sizeof(int), length))
                 ?? throw new InvalidDataException("The sheet has no list.");
-            return new SpriteSheet(head.Scale, head.Sprites, content[(4 + length)..]);
+            return new SpriteSheet(head.Scale, head.Sprites, content[(sizeof(int) + length)..]);
         }
 
         public SpriteSheet Finish(string path, object decoded) => (SpriteSheet)decoded;

@@ -5,6 +5,12 @@ namespace Vimra.Engine;
 // The shapes that graphics are made of.
 public sealed partial class Brush
 {
+    // Pixels. Finer lines may vanish in a small window.
+    const float FinestLine = 0.4f;
+
+    // The cosine of the largest bend at which two lines are joined.
+    const float GentleBend = 0.9f;
+
     /// <summary>A plain rectangle.</summary>
     public void Fill(Area area, Color color) => Fill(area, color, color);
 
@@ -12,12 +18,12 @@ public sealed partial class Brush
     public void Fill(Area area, Color above, Color below)
     {
         // In a small window, a fine line could lie between two rows or columns of pixels and be lost.
-        float wide = m11 * canvasScale,
-            high = m22 * canvasScale;
-        if (IsStraight && area.Width * wide is > 0.4f and < 1)
-            area = area with { X = Snap(area.Min, 1, out _).X, Width = 1 / wide };
-        if (IsStraight && area.Height * high is > 0.4f and < 1)
-            area = area with { Y = Snap(area.Min, 1, out _).Y, Height = 1 / high };
+        float pixelsX = m11 * canvasScale,
+            pixelsY = m22 * canvasScale;
+        if (IsStraight && area.Width * pixelsX is > FinestLine and < 1)
+            area = area with { X = Snap(area.Min, parts: 1, out _).X, Width = 1 / pixelsX };
+        if (IsStraight && area.Height * pixelsY is > FinestLine and < 1)
+            area = area with { Y = Snap(area.Min, parts: 1, out _).Y, Height = 1 / pixelsY };
         Quad(area.Min, area.Max, TextureAtlas.White, above, below);
     }
 
@@ -34,24 +40,27 @@ public sealed partial class Brush
             Quad(area.Min, area.Max, place, above, below);
     }
 
-    /// <summary>A straight line with soft edges. Lines that follow each other in a gentle bend have no gaps between them.</summary>
+    /// <summary>
+    /// A straight line with soft edges. Lines that follow each other in a gentle bend have no gaps between them.
+    /// </summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color)
     {
         var way = to - from;
         if (way == Vector2.Zero)
             return;
         var side = Vector2.Normalize(new Vector2(-way.Y, way.X));
-        // The slant of the end that this line goes on from.
+        // A line that goes on from the last one begins with the slant of its end.
         var start = from == lineEnd && Vector2.Dot(side, lineSide) > GentleBend ? lineSide : side;
         (lineEnd, lineSide) = (to, side);
         float edge = 0.5f / Pixels,
             half = MathF.Max(0, width / 2 - edge),
             whole = width / 2 + edge;
+        // The core has the full colour. On both sides of it lies a strip of one pixel that fades.
         Vector2 inner = side * half,
             outer = side * whole,
             startInner = start * half,
             startOuter = start * whole;
-        Vector4 full = Seen(color),
+        Vector4 full = Tinted(color),
             clear = full with { W = 0 };
         Strip(from + startInner, to + inner, from - startInner, to - inner, full, full);
         Strip(from + startOuter, to + outer, from + startInner, to + inner, clear, full);
@@ -82,8 +91,8 @@ public sealed partial class Brush
             edge = 0.5f / Pixels;
         foreach (var it in corners)
             (low, high) = (MathF.Min(low, it.Y), MathF.Max(high, it.Y));
-        Vector4 top = Seen(above),
-            bottom = Seen(below);
+        Vector4 top = Tinted(above),
+            bottom = Tinted(below);
         if (top.W <= 0 && bottom.W <= 0)
             return;
         // Where the outline fades in and out: distances from its outer side, and the opacity there. A filled shape only fades in.
@@ -108,12 +117,14 @@ public sealed partial class Brush
             }
             if (line > 0)
                 continue;
+            // The inside of a filled shape: a triangle from the middle to each side.
             Set(0, middle, 1, from);
             Set(1, a - outA * edge, 1, from);
             Set(2, b - outB * edge, 1, from);
             AddShape(3, from);
         }
 
+        // Sets a corner of the next quad or triangle. Its colour depends on its height.
         void Set(int number, Vector2 at, float alpha, in AtlasRegion from)
         {
             var color = top == bottom ? top : Vector4.Lerp(bottom, top, (at.Y - low) / MathF.Max(high - low, 1e-3f));
@@ -123,7 +134,7 @@ public sealed partial class Brush
     }
 
     /// <summary>An ellipse out of a picture, or the part of it that lies in another rectangle.</summary>
-    internal void Round(Area area, Area part, in AtlasRegion from, Color above, Color below)
+    internal void Ellipse(Area area, Area part, in AtlasRegion from, Color above, Color below)
     {
         float radius = MathF.Max(area.Width, area.Height) / 2 * Pixels;
         Span<Vector2> corners = stackalloc Vector2[Math.Clamp((int)(MathF.Sqrt(radius) * 8), 16, 96)];
@@ -133,13 +144,13 @@ public sealed partial class Brush
             var corner = area.Middle + new Vector2(sin * area.Width / 2, cos * area.Height / 2);
             corners[i] = Vector2.Clamp(corner, part.Min, part.Max);
         }
-        Shape(corners, part.Middle, area, from, above, below);
+        Shape(corners, part.Middle, whole: area, from, above, below);
     }
 
     /// <summary>A triangle cut out of a picture that fills a rectangle.</summary>
     internal void Triangle(Area whole, Vector2 a, Vector2 b, Vector2 c, in AtlasRegion from, Color color)
     {
-        var seen = Seen(color);
+        var seen = Tinted(color);
         shape[0] = new Point(Place(a), UvAt(a, whole, from), seen);
         shape[1] = new Point(Place(b), UvAt(b, whole, from), seen);
         shape[2] = new Point(Place(c), UvAt(c, whole, from), seen);
@@ -147,9 +158,9 @@ public sealed partial class Brush
     }
 
     /// <summary>Stretches a picture over any four corners, given anticlockwise from its lower left.</summary>
-    internal void Corners(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in AtlasRegion from, Color color)
+    internal void Stretch(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in AtlasRegion from, Color color)
     {
-        var seen = Seen(color);
+        var seen = Tinted(color);
         shape[0] = new Point(Place(a), new Vector2(from.U0, from.V1), seen);
         shape[1] = new Point(Place(b), new Vector2(from.U1, from.V1), seen);
         shape[2] = new Point(Place(c), new Vector2(from.U1, from.V0), seen);
@@ -165,7 +176,7 @@ public sealed partial class Brush
                 : Pixels * MathF.Max(MathF.Abs(area.Width) / sprite.Size.X, MathF.Abs(area.Height) / sprite.Size.Y)
         );
 
-    /// <summary>A strip between two parallel edges, each with its own colour.</summary>
+    /// <summary>A strip between the edges from a to b and from c to d, each with its own colour.</summary>
     void Strip(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 first, Vector4 second)
     {
         var white = TextureAtlas.White;
@@ -177,6 +188,7 @@ public sealed partial class Brush
         AddShape(4, white);
     }
 
+    /// <summary>Where a place lies in a picture that fills <paramref name="whole"/>.</summary>
     static Vector2 UvAt(Vector2 at, Area whole, in AtlasRegion from)
     {
         if (whole.Width == 0 || whole.Height == 0)

@@ -1,14 +1,6 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
-
-/// <summary>One corner as the canvas shader reads it: 32 bytes.</summary>
-[StructLayout(LayoutKind.Sequential)]
-internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte Page, byte Adds, byte Grey, byte Spare)
-{
-    public Vector2 Second;
-}
 
 /// <summary>
 /// Corners with the same texture and shader. Without a texture they show the atlas, without a material they use the
@@ -17,27 +9,8 @@ internal record struct CanvasVertex(Vector2 Place, Vector2 Uv, uint Color, byte 
 internal readonly record struct CanvasBatch(int First, int Count, Texture? Texture, Material? Material);
 
 /// <summary>
-/// Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.
-/// </summary>
-internal readonly record struct SoftEdge(Area Outer, Area Inner)
-{
-    public bool Touches(Vector2 min, Vector2 max) =>
-        Outer.Width > 0 && (min.X < Inner.X || min.Y < Inner.Y || max.X > Inner.Right || max.Y > Inner.Top);
-
-    public float Alpha(Vector2 at) =>
-        Outer.Width <= 0
-            ? 1
-            : Ramp(at.X - Outer.X, Inner.X - Outer.X)
-                * Ramp(Outer.Right - at.X, Outer.Right - Inner.Right)
-                * Ramp(at.Y - Outer.Y, Inner.Y - Outer.Y)
-                * Ramp(Outer.Top - at.Y, Outer.Top - Inner.Top);
-
-    static float Ramp(float way, float width) => width <= 0 ? 1 : Math.Clamp(way / width, 0, 1);
-}
-
-/// <summary>
 /// The brush that graphics paint with, in the space of their node. It places, tints and fades what they paint, and cuts it at the
-/// masks. This file holds the corners; the shapes stand in <c>Brush.Shapes.cs</c>.
+/// masks. This file holds the corners; the shapes and the cutting stand beside it.
 /// </summary>
 public sealed partial class Brush
 {
@@ -50,15 +23,22 @@ public sealed partial class Brush
     /// <summary>Whether the node is drawn larger or smaller than the canvas.</summary>
     internal bool IsScaled => MathF.Abs(Pixels - canvasScale) > canvasScale * 0.002f;
 
+    /// <summary>The opacity that groups leave to what is painted, 0 to 1.</summary>
     internal float Alpha;
+
+    /// <summary>The part of the canvases that masks leave to what is painted.</summary>
     internal Area Clip;
 
     /// <summary>The soft edge of a mask, where things fade.</summary>
     internal SoftEdge Edge;
+
+    /// <summary>All that has been painted, in the order in which it is drawn.</summary>
     internal readonly List<CanvasBatch> Batches = [];
 
     internal ReadOnlySpan<CanvasVertex> Vertices => vertices.AsSpan(0, count);
 
+    /// <summary>Begins a canvas anew.</summary>
+    /// <param name="scale">Pixels on the screen for one unit of the canvas.</param>
     internal void Begin(float scale)
     {
         (count, canvasScale) = (0, scale);
@@ -85,16 +65,16 @@ public sealed partial class Brush
     }
 
     /// <summary>Gives the corners that the graphic has painted their places in a second picture.</summary>
-    internal void Lay(ISecondPicture second)
+    internal void PlaceSecondPicture(ISecondPicture second)
     {
-        float size = m11 * m22 - m12 * m21;
-        if (size == 0)
+        float determinant = m11 * m22 - m12 * m21;
+        if (determinant == 0)
             return;
         foreach (ref var it in vertices.AsSpan(first, count - first))
         {
             float x = it.Place.X - m41,
                 y = it.Place.Y - m42;
-            it.Second = second.At(new Vector2(x * m22 - y * m21, y * m11 - x * m12) / size);
+            it.Second = second.At(new Vector2(x * m22 - y * m21, y * m11 - x * m12) / determinant);
         }
     }
 
@@ -117,7 +97,7 @@ public sealed partial class Brush
         new(local.X * m11 + local.Y * m21 + m41, local.X * m12 + local.Y * m22 + m42);
 
     /// <summary>Moves a place of the node onto the corner of a pixel.</summary>
-    /// <param name="parts">How many places there are across a pixel.</param>
+    /// <param name="parts">The number of places that a letter can have across a pixel: a power of two.</param>
     /// <param name="part">The one that fits best, from 0. The letter must be drawn shifted by it.</param>
     internal Vector2 Snap(Vector2 local, int parts, out int part)
     {
@@ -133,38 +113,43 @@ public sealed partial class Brush
 
     CanvasVertex[] vertices = new CanvasVertex[4096];
     int count;
-
-    // Take sets these for each graphic, except canvasScale.
-    int first;
     float canvasScale;
+
+    // BeginGraphic sets these for each graphic: the index of its first corner, the part of its node's matrix that counts in the
+    // plane, and its look.
+    int first;
     float m11,
         m12,
         m21,
         m22,
         m41,
         m42;
-
-    // Where the last line ended, and the direction across it; none for the first line of a graphic.
-    Vector2 lineEnd;
-    Vector2 lineSide;
-
-    // The cosine of the largest bend that counts as gentle.
-    const float GentleBend = 0.9f;
     byte adds;
     byte greys;
     bool greysTint;
     Color tint;
     Material? material;
+
+    // Where the last line ended.
+    Vector2 lineEnd;
+
+    // The direction across the last line; zero if the graphic has none yet.
+    Vector2 lineSide;
+
+    // The corners of the shape that is being added.
     readonly Point[] shape = new Point[16];
+
+    // The corners that are left while it is cut.
     readonly Point[] cut = new Point[16];
 
-    /// <summary>A rectangle, with one colour above and one below.</summary>
+    /// <summary>A rectangle out of a picture, with one colour above and one below.</summary>
     internal void Quad(Vector2 min, Vector2 max, in AtlasRegion from, Color above, Color below)
     {
-        Vector4 top = Seen(above),
-            bottom = above == below ? top : Seen(below);
+        Vector4 top = Tinted(above),
+            bottom = above == below ? top : Tinted(below);
         if (top.W <= 0 && bottom.W <= 0)
             return;
+        // The lower left and the upper right corner; b and d would be the other two.
         Vector2 a = Place(min),
             c = Place(max),
             uvMin = new(from.U0, from.V1),
@@ -191,72 +176,17 @@ public sealed partial class Brush
             );
         if (Edge.Touches(a, c))
         {
-            Faded(a, c, uvMin, uvMax, top, bottom, from);
+            AddFading(a, c, uvMin, uvMax, top, bottom, from);
             return;
         }
         uint upper = Pack(top),
             lower = top == bottom ? upper : Pack(bottom);
-        var corner = new CanvasVertex(a, uvMin, lower, from.Page, adds, greys, 0);
-        var to = Room(4, from.Texture);
+        var corner = new CanvasVertex(a, uvMin, lower, from.Page, adds, greys);
+        var to = AddCorners(4, from.Texture);
         to[0] = corner;
         to[1] = corner with { Place = new(c.X, a.Y), Uv = new(uvMax.X, uvMin.Y) };
         to[2] = corner with { Place = c, Uv = uvMax, Color = upper };
         to[3] = corner with { Place = new(a.X, c.Y), Uv = new(uvMin.X, uvMax.Y), Color = upper };
-    }
-
-    /// <summary>A straight rectangle that reaches into a soft edge: cut where the fading begins.</summary>
-    void Faded(Vector2 a, Vector2 c, Vector2 uvA, Vector2 uvC, Vector4 top, Vector4 bottom, in AtlasRegion from)
-    {
-        Vector2 min = Vector2.Clamp(Edge.Inner.Min, a, c),
-            max = Vector2.Clamp(Edge.Inner.Max, a, c);
-        ReadOnlySpan<float> xs = [a.X, min.X, max.X, c.X];
-        ReadOnlySpan<float> ys = [a.Y, min.Y, max.Y, c.Y];
-        for (int y = 0; y < 3; y++)
-        for (int x = 0; x < 3; x++)
-        {
-            if (xs[x + 1] <= xs[x] || ys[y + 1] <= ys[y])
-                continue;
-            var to = Room(4, from.Texture);
-            to[0] = At(xs[x], ys[y], from);
-            to[1] = At(xs[x + 1], ys[y], from);
-            to[2] = At(xs[x + 1], ys[y + 1], from);
-            to[3] = At(xs[x], ys[y + 1], from);
-        }
-
-        CanvasVertex At(float x, float y, in AtlasRegion from)
-        {
-            var place = new Vector2(x, y);
-            var share = (place - a) / (c - a);
-            var color = Vector4.Lerp(bottom, top, share.Y);
-            color.W *= Edge.Alpha(place);
-            return new CanvasVertex(place, uvA + (uvC - uvA) * share, Pack(color), from.Page, adds, greys, 0);
-        }
-    }
-
-    /// <summary>
-    /// Cuts a straight rectangle and its texture along one axis; false if nothing is left. Mirrored ones are turned round first.
-    /// </summary>
-    static bool Crop(ref float a, ref float b, ref float uvA, ref float uvB, float low, float high)
-    {
-        if (a > b)
-        {
-            (a, b) = (b, a);
-            (uvA, uvB) = (uvB, uvA);
-        }
-        if (b <= low || a >= high || a == b)
-            return false;
-        float step = (uvB - uvA) / (b - a);
-        if (a < low)
-        {
-            uvA += step * (low - a);
-            a = low;
-        }
-        if (b > high)
-        {
-            uvB -= step * (b - high);
-            b = high;
-        }
-        return true;
     }
 
     /// <summary>Cuts a convex shape at the four sides of the mask and adds the rest as quads.</summary>
@@ -271,7 +201,7 @@ public sealed partial class Brush
         }
         for (int i = 1; i + 1 < corners; i += 2)
         {
-            var to = Room(4, from.Texture);
+            var to = AddCorners(4, from.Texture);
             to[0] = Corner(shape[0], from.Page);
             to[1] = Corner(shape[i], from.Page);
             to[2] = Corner(shape[i + 1], from.Page);
@@ -279,51 +209,18 @@ public sealed partial class Brush
         }
     }
 
+    /// <summary>A corner of a shape, with the opacity that a soft edge leaves to it.</summary>
     CanvasVertex Corner(in Point it, byte page)
     {
         var color = it.Color;
         color.W *= Edge.Alpha(it.Place);
-        return new(it.Place, it.Uv, Pack(color), page, adds, greys, 0);
+        return new(it.Place, it.Uv, Pack(color), page, adds, greys);
     }
 
-    bool LiesWithin(int corners)
-    {
-        for (int i = 0; i < corners; i++)
-        {
-            var at = shape[i].Place;
-            if (at.X < Clip.X || at.Y < Clip.Y || at.X > Clip.Right || at.Y > Clip.Top)
-                return false;
-        }
-        return true;
-    }
-
-    int CutAt(int corners, float x, float y, float off)
-    {
-        if (corners < 3)
-            return 0;
-        int kept = 0;
-        for (int i = 0; i < corners; i++)
-        {
-            ref var a = ref shape[i];
-            ref var b = ref shape[(i + 1) % corners];
-            float insideA = a.Place.X * x + a.Place.Y * y + off,
-                insideB = b.Place.X * x + b.Place.Y * y + off;
-            if (insideA >= 0)
-                cut[kept++] = a;
-            if (insideA >= 0 == insideB >= 0)
-                continue;
-            float share = insideA / (insideA - insideB);
-            cut[kept++] = new Point(
-                Vector2.Lerp(a.Place, b.Place, share),
-                Vector2.Lerp(a.Uv, b.Uv, share),
-                Vector4.Lerp(a.Color, b.Color, share)
-            );
-        }
-        Array.Copy(cut, shape, kept);
-        return kept;
-    }
-
-    Span<CanvasVertex> Room(int corners, Texture? texture)
+    /// <summary>Adds corners to the last batch, or begins another one if that has a different texture or material.</summary>
+    /// <param name="corners">Four for each quad.</param>
+    /// <returns>The new corners, which the caller fills.</returns>
+    Span<CanvasVertex> AddCorners(int corners, Texture? texture)
     {
         if (count + corners > vertices.Length)
             Array.Resize(ref vertices, vertices.Length * 2);
@@ -335,7 +232,8 @@ public sealed partial class Brush
         return vertices.AsSpan(count - corners, corners);
     }
 
-    Vector4 Seen(Color color)
+    /// <summary>The colour with the tint and the opacity of the graphic.</summary>
+    Vector4 Tinted(Color color)
     {
         var (r, g, b, a) = color.Real;
         if (greysTint)
@@ -343,6 +241,7 @@ public sealed partial class Brush
         return new Vector4(r * tint.R, g * tint.G, b * tint.B, a * tint.A * Alpha);
     }
 
+    /// <summary>One byte for each channel, red in the lowest.</summary>
     static uint Pack(Vector4 color)
     {
         color = Vector4.Clamp(color, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);

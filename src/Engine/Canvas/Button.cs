@@ -8,6 +8,7 @@ public class Button : Component, IPressed
     /// <summary>Tells true when the button is pressed and false when it is released, always in pairs.</summary>
     public readonly Signal<bool> Press = new();
 
+    /// <summary>Whether presses count. If not, they still end here and reach nothing behind the button.</summary>
     public bool IsInteractable = true;
 
     public bool IsPressed { get; private set; }

@@ -11,6 +11,7 @@ public class CameraView : Graphic
     /// <summary>The camera whose picture is shown; null shows nothing.</summary>
     public Camera? Source;
 
+    // The camera's picture, in the pixels that the widget covers on the screen; null while there is none.
     RenderTarget? picture;
 
     protected internal override void OnDisabled() => Forget();
@@ -43,10 +44,18 @@ public class CameraView : Graphic
     {
         if (picture is null)
             return;
+        // The rows of the picture begin at the bottom.
         var area = Rect.Area;
-        brush.Quad(area.Min, area.Max, new AtlasRegion(0, 0, 1, 1, 0, picture.Texture), Color, Below ?? Color);
+        brush.Quad(
+            area.Min,
+            area.Max,
+            new AtlasRegion(Page: 0, U0: 0, V0: 1, U1: 1, V1: 0, picture.Texture),
+            Color,
+            Below ?? Color
+        );
     }
 
+    /// <summary>Frees the picture.</summary>
     void Forget()
     {
         if (picture is null)

@@ -8,6 +8,7 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class Canvas : Component, ITreeWatcher
 {
+    /// <summary>The usual size of the picture in units.</summary>
     public static readonly Vector2 Upright = new(720, 1280);
 
     /// <summary>
@@ -29,6 +30,7 @@ public sealed class Canvas : Component, ITreeWatcher
     /// <summary>Pixels on the screen for one unit.</summary>
     public static float Scale => MathF.Min(Screen.Width / DesignSize.X, Screen.Height / DesignSize.Y);
 
+    /// <summary>Canvases with a higher order are drawn in front.</summary>
     public int Order { get; set; }
 
     /// <summary>
@@ -54,18 +56,20 @@ public sealed class Canvas : Component, ITreeWatcher
         return new Area(x - width / 2, y - height / 2, width, height);
     }
 
-    /// <summary>Where a place on the screen lies in the space of a node.</summary>
+    /// <summary>
+    /// Where a place on the screen lies in the space of a node; infinitely far if the node is scaled to nothing.
+    /// </summary>
     public static Vector2 ToLocal(Node node, Vector2 pixel)
     {
         var point = FromScreen(pixel);
         ref readonly var m = ref node.Matrix;
         // Only the plane counts: a widget may be scaled to nothing in depth.
-        float wide = m.M11 * m.M22 - m.M12 * m.M21;
-        if (MathF.Abs(wide) < 1e-12f)
+        float determinant = m.M11 * m.M22 - m.M12 * m.M21;
+        if (MathF.Abs(determinant) < 1e-12f)
             return new Vector2(float.MaxValue);
         float x = point.X - m.M41,
             y = point.Y - m.M42;
-        return new Vector2((x * m.M22 - y * m.M21) / wide, (y * m.M11 - x * m.M12) / wide);
+        return new Vector2((x * m.M22 - y * m.M21) / determinant, (y * m.M11 - x * m.M12) / determinant);
     }
 
     /// <summary>The canvases that are shown, the hindmost first.</summary>
@@ -90,8 +94,8 @@ public sealed class Canvas : Component, ITreeWatcher
         if (!ReferenceEquals(one.Watcher, other.Watcher))
             return Shown.FindIndex(it => ReferenceEquals(it, one.Watcher))
                 > Shown.FindIndex(it => ReferenceEquals(it, other.Watcher));
-        int depth = Depth(one),
-            deeper = depth - Depth(other);
+        // Go up from the deeper one, then from both, until they are siblings.
+        int deeper = Depth(one) - Depth(other);
         for (int i = 0; i < deeper; i++)
             one = one.Parent!;
         for (int i = 0; i < -deeper; i++)

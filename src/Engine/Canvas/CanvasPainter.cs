@@ -9,16 +9,27 @@ internal static unsafe class CanvasPainter
     /// <summary>The quads that 16-bit indices can reach. Longer runs are drawn in several calls.</summary>
     const int MostQuads = 16384;
 
+    // The texture unit of what isn't in the atlas, such as large pictures.
+    const int SingleUnit = TextureAtlas.Unit + 1;
+
+    // The first texture unit for materials.
+    const int FirstFreeUnit = SingleUnit + 1;
+
+    // Half a step of the 255 that a screen can show. Whatever is fainter isn't painted.
+    const float LeastAlpha = 0.002f;
+
     /// <summary>Makes sure that the canvases take part in the frame.</summary>
     public static void Join() { }
 
     /// <summary>Paints the canvases that have changed into their brushes, without drawing them.</summary>
     public static void Rebuild()
     {
-        // When the atlas is full it begins anew, and then all that was painted before is void. Canvases that need more than a whole
-        // atlas would go on for ever: they are shown with wrong pictures.
+        // When the atlas is full it begins anew, and then all that was painted before is void. Canvases that need more than a
+        // whole atlas would go on for ever: they are shown with wrong pictures.
         const int MostTries = 5;
-        for (int tries = 0; tries < MostTries && !TryRebuild(); tries++) { }
+        for (int tries = 0; tries < MostTries; tries++)
+            if (TryRebuild())
+                return;
     }
 
     /// <summary>Whether there is something to draw on the canvases of a camera.</summary>
@@ -47,8 +58,14 @@ internal static unsafe class CanvasPainter
 
     /// <summary>The shaders of materials by the name of their file, and the usual one under an empty name.</summary>
     static readonly Dictionary<string, ShaderProgram> shaders = [];
+
+    // The shader in use; null at the start of a pass.
     static ShaderProgram? currentShader;
+
+    // The corners of the triangles of quads, for all canvases; 0 until it is made.
     static uint indexBuffer;
+
+    // The generation of the atlas for which the canvases were last painted.
     static int generation = -1;
 
     static CanvasPainter()
@@ -61,6 +78,7 @@ internal static unsafe class CanvasPainter
         };
     }
 
+    /// <summary>Paints the canvases that have changed. False if the atlas has begun anew meanwhile.</summary>
     static bool TryRebuild()
     {
         if (generation != TextureAtlas.Generation)
@@ -80,6 +98,7 @@ internal static unsafe class CanvasPainter
         return generation == TextureAtlas.Generation;
     }
 
+    /// <summary>Paints a node and all below it, within its masks and groups.</summary>
     static void Paint(Node node, Brush brush)
     {
         float alpha = brush.Alpha;
@@ -94,7 +113,7 @@ internal static unsafe class CanvasPainter
             else if (it is Mask { Clips: true } mask)
                 mask.Cut(brush);
         }
-        if (brush.Alpha > 0.002f && brush.Clip is { Width: > 0, Height: > 0 })
+        if (brush.Alpha > LeastAlpha && brush.Clip is { Width: > 0, Height: > 0 })
         {
             foreach (var it in node.components)
                 if (it is Graphic { IsLive: true } graphic)
@@ -115,7 +134,7 @@ internal static unsafe class CanvasPainter
             brush.BeginGraphic(graphic);
             graphic.Paint(brush);
             if (graphic.Second is { } second)
-                brush.Lay(second);
+                brush.PlaceSecondPicture(second);
         }
         catch (Exception error)
         {
@@ -123,6 +142,7 @@ internal static unsafe class CanvasPainter
         }
     }
 
+    /// <summary>Draws all that was painted on a canvas, in one call for each batch.</summary>
     static void Draw(Canvas canvas)
     {
         var buffer = canvas.Buffer ??= new CanvasBuffer(indexBuffer);
@@ -135,7 +155,7 @@ internal static unsafe class CanvasPainter
             if (batch.Texture is null)
                 TextureAtlas.Bind();
             else
-                Gpu.Bind(1, TextureTarget.Texture2D, batch.Texture.Id);
+                Gpu.Bind(SingleUnit, TextureTarget.Texture2D, batch.Texture.Id);
             currentShader!.Set("single", batch.Texture is null ? 0 : 1);
             for (int quad = 0; quad < batch.Count / 4; quad += MostQuads)
             {
@@ -152,6 +172,7 @@ internal static unsafe class CanvasPainter
         }
     }
 
+    /// <summary>Sets all that drawing canvases depends on, because other things have been drawn before.</summary>
     static void BeginPass()
     {
         if (indexBuffer == 0)
@@ -175,16 +196,17 @@ internal static unsafe class CanvasPainter
         currentShader = shader;
         shader
             .Use()
-            .Set("pages", 0)
-            .Set("picture", 1)
+            .Set("pages", TextureAtlas.Unit)
+            .Set("picture", SingleUnit)
             .Set("scale", new Vector2(2f / Screen.Width, 2f / Screen.Height) * Canvas.Scale);
         if (material is null)
             return;
-        int unit = 2;
-        MaterialValues.Global.ApplyTo(shader.Set("time", (float)(Time.Now % 1000)), ref unit);
+        int unit = FirstFreeUnit;
+        MaterialValues.Global.ApplyTo(shader.Set("time", Shaders.WrapTime(Time.Now)), ref unit);
         material.Values.ApplyTo(shader, ref unit);
     }
 
+    /// <summary>Makes the indices by which the chip draws quads: two triangles for each.</summary>
     static uint MakeIndices()
     {
         var all = new ushort[MostQuads * 6];
@@ -203,7 +225,7 @@ internal static unsafe class CanvasPainter
         layout(location=0) in vec2 place;
         layout(location=1) in vec2 texel;
         layout(location=2) in vec4 colour;
-        layout(location=3) in vec4 ink;
+        layout(location=3) in vec4 kind;  // page, whether it adds light, whether it is grey
         layout(location=4) in vec2 other;
         uniform vec2 scale;
         out vec3 uv;
@@ -211,11 +233,11 @@ internal static unsafe class CanvasPainter
         out vec4 tint;
         out float grey;
         void main() {
-            uv = vec3(texel, ink.x);
+            uv = vec3(texel, kind.x);
             second = other;
             tint = vec4(colour.rgb * colour.a, colour.a);
-            tint.a *= 1.0 - ink.y;
-            grey = ink.z;
+            tint.a *= 1.0 - kind.y;
+            grey = kind.z;
             gl_Position = vec4(place * scale, 0, 1);
         }
         """;

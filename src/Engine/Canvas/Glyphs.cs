@@ -15,9 +15,13 @@ internal readonly record struct DrawnGlyph(AtlasRegion Place, Vector2 Min, Vecto
 /// </summary>
 internal static unsafe class Glyphs
 {
+    /// <summary>The number of places that a letter can have within a pixel.</summary>
     public const int Parts = 4;
 
     /// <summary>The drawn letter; null if the atlas had to begin anew.</summary>
+    /// <param name="edge">
+    /// The pixels by which the letter is made wider on each side, for outlines; 0 for the plain letter.
+    /// </param>
     /// <param name="part">Quarters of a pixel by which the letter is shifted to the right, 0 to 3.</param>
     public static DrawnGlyph? Get(int face, ushort id, int pixels, int edge, int part)
     {

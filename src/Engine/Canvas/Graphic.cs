@@ -5,6 +5,7 @@ namespace Vimra.Engine;
 /// <summary>Says where on a graphic a second picture lies. Shaders of materials read it as "second".</summary>
 public interface ISecondPicture
 {
+    /// <summary>The place in the second picture that belongs to a place on the graphic, as shares of its size.</summary>
     /// <param name="place">In the space of the graphic's node.</param>
     Vector2 At(Vector2 place);
 }
@@ -55,7 +56,9 @@ public abstract class Graphic : PressArea, IFades, IColored
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether the picture is shown in grey, such as a hologram. Its tint stays; a grey material takes that off, too.</summary>
+    /// <summary>
+    /// Whether the picture is shown in grey, such as a hologram. Its tint stays; a grey material takes that off, too.
+    /// </summary>
     [field: Copied]
     public bool IsGrey
     {
@@ -76,7 +79,7 @@ public abstract class Graphic : PressArea, IFades, IColored
     /// <summary>The factor for all colours of the graphic.</summary>
     internal Color Tint => (Material?.Tint ?? Color.White).Real.Shade(Shade);
 
-    /// <summary>Paints itself, in the space of its node.</summary>
+    /// <summary>Paints the graphic in the space of its node. Called only after a change on its canvas, not each frame.</summary>
     protected internal abstract void Paint(Brush brush);
 
     /// <summary>Tells the canvas that the graphic must be painted anew.</summary>
@@ -86,6 +89,7 @@ public abstract class Graphic : PressArea, IFades, IColored
             node.Watcher?.Changed(node, TreeChange.Look);
     }
 
+    /// <summary>Sets a field; if its value changes, the graphic is painted anew.</summary>
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

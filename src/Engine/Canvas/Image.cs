@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Shows only the ellipse within the rectangle, for portraits.</summary>
+    /// <summary>Shows only the ellipse within the rectangle, for portraits. A fill round the middle ignores it.</summary>
     [field: Copied]
     public bool IsRound
     {
@@ -81,6 +81,7 @@ public sealed class Image : Graphic
     [Copied]
     Sprite? sprite;
 
+    // Whether a name was given that no sprite has. Nothing is drawn then, because a white surface would be worse.
     [Copied]
     bool isMissing;
 
@@ -101,6 +102,7 @@ public sealed class Image : Graphic
             PaintPart(brush, area);
     }
 
+    /// <summary>The colour at the lower edge.</summary>
     Color AtFoot => Below ?? Color;
 
     void PaintAll(Brush brush, Area area)
@@ -110,14 +112,16 @@ public sealed class Image : Graphic
         else if (sprite is not null && !IsRound)
             brush.Draw(area, sprite, Color, AtFoot);
         else if (PlaceIn(brush, area) is { } place)
-            brush.Round(area, area, place, Own(Color), Own(AtFoot));
+            brush.Ellipse(area, area, place, Own(Color), Own(AtFoot));
     }
 
+    /// <summary>The place of the sprite in the atlas, or of a plain surface; null if the atlas has begun anew.</summary>
     AtlasRegion? PlaceIn(Brush brush, Area area) => sprite is null ? TextureAtlas.White : brush.Find(area, sprite);
 
     /// <summary>One of the image's colours, multiplied with the sprite's tint.</summary>
     Color Own(Color color) => sprite is null || sprite.Tint == Color.White ? color : sprite.Tint * color;
 
+    /// <summary>The largest rectangle of these proportions in the middle of an area.</summary>
     static Area Fit(Area area, Vector2 size)
     {
         float scale = MathF.Min(area.Width / size.X, area.Height / size.Y);
@@ -131,26 +135,26 @@ public sealed class Image : Graphic
     {
         if (PlaceIn(brush, area) is not { } place)
             return;
-        // Left, bottom, right and top, as shares.
-        var part = FillKind switch
+        // The part that is shown, in shares of the area.
+        var (left, bottom, right, top) = FillKind switch
         {
-            FillKind.FromLeft => new Vector4(0, 0, Fill, 1),
-            FillKind.FromRight => new(1 - Fill, 0, 1, 1),
-            FillKind.FromBottom => new(0, 0, 1, Fill),
-            _ => new(0, 1 - Fill, 1, 1),
+            FillKind.FromLeft => (0f, 0f, Fill, 1f),
+            FillKind.FromRight => (1 - Fill, 0, 1, 1),
+            FillKind.FromBottom => (0, 0, 1, Fill),
+            _ => (0, 1 - Fill, 1, 1),
         };
         var shown = new Area(
-            area.X + area.Width * part.X,
-            area.Y + area.Height * part.Y,
-            area.Width * (part.Z - part.X),
-            area.Height * (part.W - part.Y)
+            area.X + area.Width * left,
+            area.Y + area.Height * bottom,
+            area.Width * (right - left),
+            area.Height * (top - bottom)
         );
         if (sprite is { IsSliced: true })
             PaintAll(brush, shown);
         else if (IsRound)
-            brush.Round(area, shown, place, Own(Color), Own(AtFoot));
+            brush.Ellipse(area, shown, place, Own(Color), Own(AtFoot));
         else
-            brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
+            brush.Quad(shown.Min, shown.Max, place.Part(left, bottom, right, top), Own(Color), Own(AtFoot));
     }
 
     /// <summary>Paints a pie of up to eight triangles, split at the corners and at the middles of the sides.</summary>
@@ -160,6 +164,7 @@ public sealed class Image : Graphic
             return;
         float way = FillKind == FillKind.Clockwise ? 1 : -1,
             end = Fill * MathF.Tau,
+            // The direction of the first corner, clockwise from the top.
             corner = MathF.Atan2(area.Width, area.Height),
             from = 0;
         ReadOnlySpan<float> turns =

@@ -5,12 +5,15 @@ public enum InputContent
 {
     Any,
     WholeNumber,
+
+    /// <summary>A number that may have a fraction, with a point.</summary>
     Number,
 
     /// <summary>A cell of a table, which can't hold a comma: a blank is typed instead.</summary>
     Cell,
 }
 
+/// <summary>The rules for what a field can hold.</summary>
 static class InputContentRules
 {
     /// <summary>What a field takes of a text that is typed or pasted.</summary>
@@ -34,6 +37,6 @@ static class InputContentRules
             _ => true,
         };
 
-    /// <summary>Japanese keyboards write wide digits.</summary>
+    /// <summary>Turns a wide letter or digit, as Japanese keyboards write them, into the usual one.</summary>
     static char Narrow(char letter) => letter is >= '！' and <= '～' ? (char)(letter - '！' + '!') : letter;
 }

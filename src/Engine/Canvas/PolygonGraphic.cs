@@ -39,6 +39,7 @@ public sealed class PolygonGraphic : Graphic
         set => Set(ref values, value);
     }
 
+    /// <summary>Sets the distance of one corner. The first is 0.</summary>
     public void SetValue(int corner, float value)
     {
         if (corner >= values.Length)

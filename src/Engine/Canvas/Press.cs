@@ -5,7 +5,10 @@ namespace Vimra.Engine;
 /// <summary>A press of the pointer, from its begin to its end. Places are in the space that all canvases share.</summary>
 public sealed class Press
 {
+    /// <summary>Where the pointer went down.</summary>
     public Vector2 Start { get; internal set; }
+
+    /// <summary>Where the pointer is now.</summary>
     public Vector2 Point { get; internal set; }
 
     /// <summary>The way since the last report.</summary>
@@ -34,18 +37,20 @@ public sealed class Press
     internal Node? Target { get; }
 
     /// <summary>All that take the press: the components of the nearest node that has any.</summary>
-    internal readonly List<IPressed> On = [];
+    internal readonly List<IPressed> Takers = [];
+
+    /// <summary>The component that has taken the drag; null if there is no drag or nobody took it.</summary>
     internal IDragged? Dragged;
 
     internal Press(PressArea hit, Vector2 at)
     {
         (Hit, Start, Point, IsInside) = (hit, at, at, true);
         area = Canvas.AreaOf(hit.Rect);
-        for (var node = hit.Node; node is not null && On.Count == 0; node = node.Parent)
+        for (var node = hit.Node; node is not null && Takers.Count == 0; node = node.Parent)
             foreach (var it in node.components)
                 if (it is IPressed pressed)
                 {
-                    On.Add(pressed);
+                    Takers.Add(pressed);
                     Target = node;
                 }
     }
@@ -63,6 +68,7 @@ public sealed class Press
             (area.Contains(point) || Hit.IsLive && Hit.Contains(Canvas.ToLocal(Hit.Node, pixel))) && !IsCovered(pixel);
     }
 
+    // The rectangle of the pressed widget when the pointer went down.
     readonly Area area;
 
     /// <summary>Whether something has opened over the pressed widget meanwhile, such as a message.</summary>
@@ -72,6 +78,7 @@ public sealed class Press
         && !IsBelow(found.Node, Target ?? Hit.Node)
         && Canvas.IsInFront(found.Node, Hit.Node);
 
+    /// <summary>Whether a node is another one or lies in the tree below it.</summary>
     internal static bool IsBelow(Node node, Node above)
     {
         for (var it = node; it is not null; it = it.Parent)
@@ -113,5 +120,6 @@ public interface IDragged
 /// <summary>Takes the wheel while the pointer is over it.</summary>
 public interface IWheeled
 {
+    /// <summary>Called for each turn of the wheel. False lets the next one above have it.</summary>
     bool Wheeled(float notches);
 }

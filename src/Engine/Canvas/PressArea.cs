@@ -12,7 +12,8 @@ public class PressArea : Component
     public bool TakesPresses = true;
 
     /// <summary>
-    /// Whether presses on the black beside the picture count as presses on its edge for this area, if nothing lies in front of it.
+    /// Whether presses on the black beside the picture count as presses on its edge for this area, if nothing lies in front of
+    /// it.
     /// </summary>
     public bool ReachesBeside;
 

@@ -12,7 +12,7 @@ public static class Presses
     public static float DragThreshold =>
         MathF.Max(LeastDrag, DragLength / CentimetresInInch * Screen.Density * Canvas.DesignSize.X / Screen.Width);
 
-    /// <summary>The press under way.</summary>
+    /// <summary>The press under way; null if there is none.</summary>
     public static Press? Current { get; private set; }
 
     /// <summary>
@@ -45,7 +45,7 @@ public static class Presses
     /// <summary>The number of presses so far.</summary>
     internal static int Count { get; private set; }
 
-    /// <summary>The foremost graphic that takes presses at a place on the screen, in pixels.</summary>
+    /// <summary>The foremost area that takes presses at a place on the screen, in pixels; null if there is none.</summary>
     public static PressArea? Find(Vector2 pixel)
     {
         var shown = Canvas.Shown;
@@ -66,16 +66,21 @@ public static class Presses
 
     // The least threshold in canvas units, because some displays don't know their density and no hand is quite still.
     const float LeastDrag = 6;
+
     const float CentimetresInInch = 2.54f;
 
-    // Seconds and canvas units between two presses that are one double click.
+    // The most seconds between two presses that are one double click.
     const double DoubleClick = 0.4;
+
+    // The most canvas units between them.
     const float SamePlace = 24;
 
     /// <summary>A press that somebody took, and when it ended.</summary>
     record struct TakenPress(int Number, Node? Target, Vector2 Place, double Ended);
 
-    static readonly TakenPress none = new(0, null, default, double.MinValue);
+    static readonly TakenPress none = new(Number: 0, Target: null, Place: default, Ended: double.MinValue);
+
+    // Two presses are remembered, because PassOn takes the last one back.
     static TakenPress last = none;
     static TakenPress beforeLast = none;
 
@@ -86,12 +91,15 @@ public static class Presses
         Scenes.Emptied += static () => last.Target = beforeLast.Target = null;
     }
 
+    /// <summary>The area at the nearest edge of the picture, if it takes presses beside it.</summary>
     static PressArea? FindBeside(Vector2 pixel)
     {
         var edge = Vector2.Clamp(pixel, Vector2.Zero, new(Screen.Width - 1, Screen.Height - 1));
         return Find(edge) is { ReachesBeside: true } area ? area : null;
     }
 
+    /// <summary>Looks through a node and all below it, the foremost first.</summary>
+    /// <param name="point">The same place as the pixel, in the space of the canvases.</param>
     static PressArea? Find(Node node, Vector2 pixel, Vector2 point)
     {
         foreach (var it in node.components)
@@ -151,15 +159,15 @@ public static class Presses
         beforeLast = last;
         press.IsStray = IsStray(press);
         if (press.IsStray)
-            press.On.Clear();
+            press.Takers.Clear();
         else
             (last.Number, last.Target, last.Place) = (Count, press.Target, press.Start);
         for (var at = hit.Node; at is not null; at = at.Parent)
             foreach (var it in at.components)
                 if (it is IDragged { } dragged && it.IsLive)
-                    dragged.Touched(press);
-        foreach (var on in press.On)
-            Tell(on, static (to, it) => to.Pressed(it), press);
+                    Tell(dragged, static (to, it) => to.Touched(it), press);
+        foreach (var taker in press.Takers)
+            Tell(taker, static (to, it) => to.Pressed(it), press);
     }
 
     /// <summary>
@@ -193,6 +201,7 @@ public static class Presses
             Tell(dragged, static (to, it) => to.Dragged(it), press);
     }
 
+    /// <summary>Gives the drag to the nearest component that wants its direction.</summary>
     static void BeginDrag(Press press)
     {
         press.IsDrag = true;
@@ -217,15 +226,16 @@ public static class Presses
             return;
         }
         Release(press);
-        press.On.Clear();
+        press.Takers.Clear();
     }
 
     static void Release(Press press)
     {
-        foreach (var on in press.On)
-            Tell(on, static (to, it) => to.Released(it), press);
+        foreach (var taker in press.Takers)
+            Tell(taker, static (to, it) => to.Released(it), press);
     }
 
+    /// <param name="cancelled">Whether the press ends without the finger going up. Then it is no click.</param>
     static void End(Press press, bool cancelled)
     {
         if (press.Dragged is { } dragged)
@@ -237,9 +247,9 @@ public static class Presses
         // Without anyone who takes the drag, a press that stays on its button is still a click.
         if (cancelled || press.IsDropped || !press.IsInside || press.Dragged is not null)
             return;
-        foreach (var on in press.On)
-            if (on is Component { IsLive: true })
-                Tell(on, static (to, it) => to.Clicked(it), press);
+        foreach (var taker in press.Takers)
+            if (taker is Component { IsLive: true })
+                Tell(taker, static (to, it) => to.Clicked(it), press);
     }
 
     static void Wheel(in InputEvent e)

@@ -28,7 +28,9 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Shows as much of the texture's middle as fits the rectangle's shape.</summary>
+    /// <summary>
+    /// Whether the picture keeps its proportions and is cut to those of the rectangle. Otherwise it is stretched.
+    /// </summary>
     [field: Copied]
     public bool Covers
     {
@@ -44,6 +46,7 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     }
 
+    /// <summary>Makes the rectangle one canvas unit large for each pixel of the texture.</summary>
     public void SetNativeSize()
     {
         if (Texture is not null)
@@ -55,31 +58,24 @@ public sealed class RawImage : Graphic
         if (Texture is null || Texture.IsDisposed)
             return;
         var area = Rect.Area;
-        var shown = Part;
-        if (Covers && area.Height > 0)
-        {
-            float wanted = area.Width / area.Height,
-                has = Texture.Width * Part.Width / (Texture.Height * Part.Height);
-            shown =
-                has > wanted
-                    ? Part with
-                    {
-                        X = Part.X + Part.Width * (1 - wanted / has) / 2,
-                        Width = Part.Width * wanted / has,
-                    }
-                    : Part with
-                    {
-                        Y = Part.Y + Part.Height * (1 - has / wanted) / 2,
-                        Height = Part.Height * has / wanted,
-                    };
-        }
+        var shown = Covers && area.Height > 0 ? PartThatFits(area, Texture) : Part;
         // The rows of a picture file begin above, what a camera has drawn begins below.
         var place = IsUpsideDown
-            ? new AtlasRegion(0, shown.X, shown.Top, shown.Right, shown.Y, Texture)
-            : new AtlasRegion(0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, Texture);
+            ? new AtlasRegion(Page: 0, shown.X, shown.Top, shown.Right, shown.Y, Texture)
+            : new AtlasRegion(Page: 0, shown.X, 1 - shown.Top, shown.Right, 1 - shown.Y, Texture);
         if (IsRound)
-            brush.Round(area, area, place, Color, Below ?? Color);
+            brush.Ellipse(area, area, place, Color, Below ?? Color);
         else
             brush.Quad(area.Min, area.Max, place, Color, Below ?? Color);
+    }
+
+    /// <summary>The middle of the part, cut at two sides to the proportions of a rectangle.</summary>
+    Area PartThatFits(Area area, Texture texture)
+    {
+        float wanted = area.Width / area.Height,
+            has = texture.Width * Part.Width / (texture.Height * Part.Height);
+        if (has > wanted)
+            return Part with { X = Part.X + Part.Width * (1 - wanted / has) / 2, Width = Part.Width * wanted / has };
+        return Part with { Y = Part.Y + Part.Height * (1 - has / wanted) / 2, Height = Part.Height * has / wanted };
     }
 }

@@ -8,7 +8,7 @@ namespace Vimra.Engine;
 /// down, at the left if it scrolls sideways.
 /// </summary>
 [Needs(typeof(Mask), typeof(PressArea))]
-public class ScrollView : Component, IDragged, IWheeled
+public partial class ScrollView : Component, IDragged, IWheeled
 {
     /// <summary>The node that moves; the first child if none is set.</summary>
     public Node Content = null!;
@@ -16,7 +16,10 @@ public class ScrollView : Component, IDragged, IWheeled
     /// <summary>The node within which the content is seen; the content's parent if none is set.</summary>
     public Node? Viewport;
 
+    /// <summary>Whether the content can be scrolled sideways.</summary>
     public bool Horizontal;
+
+    /// <summary>Whether the content can be scrolled up and down.</summary>
     public bool Vertical = true;
 
     /// <summary>Whether the content can be pulled a little over its ends and springs back. If not, it stops there.</summary>
@@ -34,7 +37,7 @@ public class ScrollView : Component, IDragged, IWheeled
 
     public bool IsDragging { get; private set; }
 
-    public void StopMovement() => Velocity = rolling = Vector2.Zero;
+    public void StopMovement() => Velocity = wheelWay = Vector2.Zero;
 
     /// <summary>How far the content lies from its start: x grows to the right end, y to the lower end.</summary>
     public Vector2 Offset
@@ -48,7 +51,7 @@ public class ScrollView : Component, IDragged, IWheeled
         set
         {
             var (low, high) = Ends();
-            rolling = Vector2.Zero;
+            wheelWay = Vector2.Zero;
             Place = new Vector2(high.X - value.X, low.Y + value.Y);
         }
     }
@@ -83,8 +86,8 @@ public class ScrollView : Component, IDragged, IWheeled
     {
         IsDragging = true;
         pulledTo = Place;
-        free = Loose(pulledTo);
-        thrown = Velocity = Vector2.Zero;
+        fingerPlace = FingerPlaceFor(pulledTo);
+        fingerStep = Velocity = Vector2.Zero;
         DragStart.Emit(press);
         Pull(press);
     }
@@ -98,7 +101,7 @@ public class ScrollView : Component, IDragged, IWheeled
     protected virtual void OnDragEnd(Press press)
     {
         if (IsDragging)
-            Follow();
+            MeasureSpeed();
         IsDragging = false;
         DragEnd.Emit(press);
     }
@@ -126,46 +129,13 @@ public class ScrollView : Component, IDragged, IWheeled
         IsDragging = false;
     }
 
-    // The share of the speed that is left after half a second.
-    const float Glide = 0.135f;
-
-    // The canvas units of a notch of the wheel, and the speed for each unit that is still to be scrolled.
-    const float WheelStep = 120;
-    const float WheelPace = 18;
-
-    // The most canvas units that the content can be pulled over an end.
-    const float Softness = 300;
-
-    // Over an end: the speed back for each canvas unit, the share of its own speed that the content loses in a second, and the
-    // distance from which it jumps back.
-    const float Spring = 12;
-    const float SpringBrake = 16;
-    const float SnapDistance = 0.5f;
-
-    // Canvas units a second. What glides more slowly stands still.
-    const float Slowest = 3;
-
-    // How much the last sixtieth of a second counts in the speed with which the content is thrown.
-    const float LatestWeight = 0.45f;
-
     static readonly List<ScrollView> live = [];
 
+    // The place of the content that was told last; null before the view is first shown.
     Vector2? told;
 
     // A view that has moved away and back within a frame tells it, too: its listeners may have been filled in between.
     bool hasMoved;
-
-    /// <summary>The distance that is still to be scrolled by the wheel.</summary>
-    Vector2 rolling;
-
-    /// <summary>Where the finger would have the content if there were no ends.</summary>
-    Vector2 free;
-
-    /// <summary>Where the last pull has put the content. Code may have moved it since.</summary>
-    Vector2 pulledTo;
-
-    /// <summary>The distance that the finger alone has moved the content in this frame.</summary>
-    Vector2 thrown;
 
     static ScrollView()
     {
@@ -173,6 +143,7 @@ public class ScrollView : Component, IDragged, IWheeled
         World.On(Phase.ScrollReports, static () => Each(static it => it.Report()));
     }
 
+    // From the end, because a listener may hide views, which takes them off the list.
     static void Each(Action<ScrollView> what)
     {
         for (int i = live.Count - 1; i >= 0; i--)
@@ -180,6 +151,7 @@ public class ScrollView : Component, IDragged, IWheeled
                 what(live[i]);
     }
 
+    /// <summary>The place of the content. Moves made here are told, even if it is moved back in the same frame.</summary>
     Vector2 Place
     {
         get
@@ -194,20 +166,7 @@ public class ScrollView : Component, IDragged, IWheeled
         }
     }
 
-    /// <summary>The lowest and highest place of the content at which the view is still filled.</summary>
-    (Vector2 Low, Vector2 High) Ends()
-    {
-        Area seen = Viewport!.Rect.Area,
-            all = Content.Rect.Area;
-        // From the content's own place to where its edges meet those of the view.
-        Vector2 atMin = seen.Min - all.Min,
-            atMax = seen.Max - all.Max;
-        float top = atMax.Y,
-            left = atMin.X;
-        // A short content stays at the top left.
-        return (new Vector2(MathF.Min(left, atMax.X), top), new Vector2(left, MathF.Max(top, atMin.Y)));
-    }
-
+    /// <summary>Tells the listeners if the content has moved since the last report.</summary>
     void Report()
     {
         var now = Place;
@@ -215,75 +174,6 @@ public class ScrollView : Component, IDragged, IWheeled
             return;
         (told, hasMoved) = (now, false);
         Change.Emit(Share);
-    }
-
-    void Move()
-    {
-        if (IsDragging)
-        {
-            Follow();
-            return;
-        }
-        if (rolling != Vector2.Zero)
-        {
-            Roll();
-            return;
-        }
-        float delta = Node.Clock.Delta;
-        if (delta <= 0)
-            return;
-        var (low, high) = Ends();
-        var at = Place;
-        var over = at - Vector2.Clamp(at, low, high);
-        if (!Horizontal)
-            over.X = 0;
-        if (!Vertical)
-            over.Y = 0;
-        if (Velocity == Vector2.Zero && over.LengthSquared() < 0.01f)
-            return;
-        at += Velocity * delta;
-        Velocity *= MathF.Pow(Glide, delta * 2);
-        if (over != Vector2.Zero && IsElastic)
-        {
-            at -= over * MathF.Min(1, delta * Spring);
-            Velocity *= MathF.Max(0, 1 - delta * SpringBrake);
-        }
-        else if (!IsElastic)
-        {
-            var held = Vector2.Clamp(at, low, high);
-            if (held != at)
-                Velocity = Vector2.Zero;
-            at = held;
-        }
-        if (Velocity.LengthSquared() < Slowest * Slowest)
-        {
-            Velocity = Vector2.Zero;
-            if (over.LengthSquared() is > 0 and < SnapDistance * SnapDistance)
-                at -= over;
-        }
-        Place = at;
-    }
-
-    /// <summary>Scrolls by the wheel, also while the game pauses: a wheel that does nothing would seem broken.</summary>
-    void Roll()
-    {
-        var step = rolling.LengthSquared() < 1 ? rolling : rolling * MathF.Min(1, Time.RealDelta * WheelPace);
-        rolling -= step;
-        Velocity = rolling * WheelPace;
-        Place += step;
-    }
-
-    /// <summary>
-    /// Keeps the speed of the finger. A finger that rests before it lets go throws nothing, but on fast screens only some
-    /// frames are told of its moves.
-    /// </summary>
-    void Follow()
-    {
-        float delta = Time.RealDelta;
-        if (delta <= 0)
-            return;
-        Velocity = Vector2.Lerp(Velocity, thrown / delta, 1 - MathF.Pow(1 - LatestWeight, delta * 60));
-        thrown = Vector2.Zero;
     }
 
     bool IDragged.Wants(Vector2 way) =>
@@ -298,52 +188,14 @@ public class ScrollView : Component, IDragged, IWheeled
 
     void IDragged.DragEnded(Press press) => OnDragEnd(press);
 
-    void Pull(Press press)
-    {
-        if (!IsDragging)
-            return;
-        var step = press.Step;
-        if (!Horizontal)
-            step.X = 0;
-        if (!Vertical)
-            step.Y = 0;
-        // Code may have moved the content: only what the finger does throws it.
-        free += Place - pulledTo;
-        var before = Held(free);
-        free += step;
-        Place = pulledTo = Held(free);
-        thrown += pulledTo - before;
-    }
-
-    /// <summary>The place that the ends allow for a content that the finger pulls to <paramref name="at"/>.</summary>
-    Vector2 Held(Vector2 at)
-    {
-        var (low, high) = Ends();
-        var held = Vector2.Clamp(at, low, high);
-        return IsElastic ? held + Stretch(at - held) : held;
-    }
-
-    /// <summary>
-    /// The reverse of Held, so that a content that is still springing back doesn't jump when a finger catches it.
-    /// </summary>
-    Vector2 Loose(Vector2 at)
-    {
-        var (low, high) = Ends();
-        var held = Vector2.Clamp(at, low, high);
-        var over = at - held;
-        return IsElastic ? held + over * Softness / (Softness - MathF.Min(over.Length(), Softness / 2)) : at;
-    }
-
-    /// <summary>The further the content is pulled over an end, the less it follows the finger.</summary>
-    static Vector2 Stretch(Vector2 over) => over * Softness / (Softness + over.Length());
-
+    /// <summary>Adds to the way that the wheel has asked for, as far as there is something to scroll.</summary>
     bool IWheeled.Wheeled(float notches)
     {
         if (!Enabled || !Vertical && !Horizontal)
             return false;
         var (low, high) = Ends();
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        rolling = Vector2.Clamp(Place + rolling + way * WheelStep, low, high) - Place;
+        wheelWay = Vector2.Clamp(Place + wheelWay + way * WheelStep, low, high) - Place;
         return true;
     }
 }

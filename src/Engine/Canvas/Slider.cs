@@ -50,6 +50,7 @@ public sealed class Slider : Component, IPressed, IDragged
         set => Value = min + (max - min) * value;
     }
 
+    /// <summary>Whether presses and drags change the value.</summary>
     public bool IsInteractable = true;
 
     /// <summary>Sets all three at once, with one report at most.</summary>
@@ -83,6 +84,7 @@ public sealed class Slider : Component, IPressed, IDragged
     [Copied]
     bool whole;
 
+    /// <summary>Brings the fill and the knob to the value.</summary>
     void Show()
     {
         if (Fill.IsAlive())
@@ -93,6 +95,7 @@ public sealed class Slider : Component, IPressed, IDragged
         Knob.Rect.AnchorMax = Knob.Rect.AnchorMax with { X = Share };
     }
 
+    /// <summary>Sets the value that lies under the pointer.</summary>
     void Follow(Press press)
     {
         if (!IsInteractable)

@@ -41,15 +41,22 @@ public sealed unsafe class Sprite
     {
         (Name, Texture) = (name, texture);
         Size = new Vector2(part.Width, part.Height);
-        float wide = texture.Width,
-            high = texture.Height;
-        place = new AtlasRegion(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
+        float width = texture.Width,
+            height = texture.Height;
+        place = new AtlasRegion(
+            Page: 0,
+            U0: part.X / width,
+            V0: 1 - part.Top / height,
+            U1: part.Right / width,
+            V1: 1 - part.Y / height,
+            texture
+        );
     }
 
     /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
     public Color Tint { get; private set; } = Color.White;
 
-    /// <summary>Finds a sprite by name in the sheets and aliases that are known.</summary>
+    /// <summary>Finds a sprite by name in the aliases and sheets that are known; null if there is none.</summary>
     public static Sprite? Find(string name)
     {
         if (aliases.TryGetValue(name, out var alias))
@@ -67,6 +74,7 @@ public sealed unsafe class Sprite
             sheets.Add(sheet);
     }
 
+    /// <summary>Takes the sprites of a sheet away again. Images that show them keep them.</summary>
     public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
 
     /// <summary>Makes the picture of a sprite known by another name, too, with a colour of its own.</summary>
@@ -80,26 +88,38 @@ public sealed unsafe class Sprite
     static readonly List<SpriteSheet> sheets = [];
     static readonly Dictionary<string, Sprite> aliases = new(StringComparer.OrdinalIgnoreCase);
 
+    // The place in the texture; unused if the sprite comes from a sheet.
     readonly AtlasRegion place;
+
+    // The sheet that holds the picture; null for a part of a texture.
     readonly SpriteSheet? sheet;
+
+    // The entry in the sheet.
     readonly SpriteEntry? entry;
 
-    // The places of the whole picture, of the halved one, and so on.
+    // The places of the whole picture in the atlas, of the halved one, and so on; null while it isn't there.
     AtlasRegion?[] levels = new AtlasRegion?[4];
+
+    // The generation of the atlas in which these places hold.
     int generation = -1;
+
+    // How many times larger than on the screen a picture may be before it is halved. A little more than 2, because the scale of
+    // the screen is seldom exact.
+    const float LargestRatio = 2.01f;
 
     /// <summary>
     /// The sprite's place in the atlas. If it is drawn much smaller, its picture is halved once or more, so that it doesn't
     /// flicker.
     /// </summary>
     /// <param name="pixels">Pixels on the screen for one canvas unit of the sprite.</param>
+    /// <returns>Null if the atlas has begun anew: then everything must be painted again.</returns>
     internal AtlasRegion? PlaceFor(float pixels)
     {
         if (sheet is null)
             return place;
         ForgetVoid();
         int level = 0;
-        for (float ratio = sheet.Scale / pixels; ratio > 2.01f && level < levels.Length - 1; ratio /= 2)
+        for (float ratio = sheet.Scale / pixels; ratio > LargestRatio && level < levels.Length - 1; ratio /= 2)
             level++;
         while (TextureAtlas.IsTooLarge(entry!.Width >> level, entry.Height >> level))
             level++;
@@ -111,6 +131,7 @@ public sealed unsafe class Sprite
         return levels[level] = put;
     }
 
+    /// <summary>Forgets the places if the atlas has begun anew since they were given.</summary>
     void ForgetVoid()
     {
         if (generation == TextureAtlas.Generation)
@@ -119,6 +140,7 @@ public sealed unsafe class Sprite
         generation = TextureAtlas.Generation;
     }
 
+    /// <summary>Puts the picture into the atlas, halved as many times as the level says.</summary>
     AtlasRegion? Put(int level)
     {
         int width = entry!.Width,

@@ -8,7 +8,10 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class Stack : Component
 {
+    /// <summary>Whether the children stand from left to right, instead of from top to bottom.</summary>
     public bool Horizontal;
+
+    /// <summary>The distance between children.</summary>
     public float Gap;
 
     /// <summary>The number of children that stand side by side before the next ones follow.</summary>
@@ -17,7 +20,7 @@ public sealed class Stack : Component
     /// <summary>The distance between the lines if there are several columns; below 0 for that between children.</summary>
     public float LineGap = -1;
 
-    /// <summary>Left, top, right and bottom.</summary>
+    /// <summary>The distances of the children from the left, top, right and bottom edge.</summary>
     public Vector4 Padding;
 
     /// <summary>
@@ -26,10 +29,10 @@ public sealed class Stack : Component
     /// </summary>
     public float Inset = -1;
 
-    /// <summary>The stack becomes as long as what is in it.</summary>
+    /// <summary>Whether the stack becomes as long as what is in it.</summary>
     public bool Grows = true;
 
-    /// <summary>Texts below become as wide or high as they need before they are placed.</summary>
+    /// <summary>Whether texts among the children become as wide or high as they need before they are placed.</summary>
     public bool FitsTexts;
 
     /// <summary>Sizes itself and places all children now.</summary>

@@ -11,6 +11,18 @@ public sealed partial class Text
     // Letters of this size in pixels, or larger, stand on whole pixels.
     const int Coarse = 40;
 
+    // The least size in pixels in which letters are made. Smaller ones are shrunk.
+    const int SmallestMade = 4;
+
+    // The greatest size in pixels in which letters are made. Larger ones are stretched.
+    const int LargestMade = 400;
+
+    // Letters in motion are made only in sizes that are multiples of this many pixels.
+    const int MovingStep = 4;
+
+    // How far the top of a slanted letter leans to the right, as a share of its height.
+    const float Slant = 0.2f;
+
     protected internal override void Paint(Brush brush)
     {
         if (Letters.Length == 0 && selection is null)
@@ -25,8 +37,8 @@ public sealed partial class Text
         if (!brush.Sees(Reach(area)))
             return;
         if (outline > 0)
-            PaintLetters(brush, area, outlineColor, (int)MathF.Round(outline / 2 * brush.Pixels));
-        PaintLetters(brush, area, null, 0);
+            PaintLetters(brush, area, only: outlineColor, edge: (int)MathF.Round(outline / 2 * brush.Pixels));
+        PaintLetters(brush, area, only: null, edge: 0);
     }
 
     /// <summary>The area that the letters can touch, also outside the box.</summary>
@@ -58,6 +70,8 @@ public sealed partial class Text
         return new Vector2(start, top - step * (line + 0.5f));
     }
 
+    /// <param name="only">The colour of all letters; null if each has its own.</param>
+    /// <param name="edge">The pixels by which the letters are made wider on each side, for an outline.</param>
     void PaintLetters(Brush brush, Area area, Color? only, int edge)
     {
         int left = Shown < 0 ? int.MaxValue : Shown,
@@ -86,11 +100,11 @@ public sealed partial class Text
         float wanted = it.Size * it.Glyph.Shrink * brush.Pixels;
         // Letters are made for whole sizes. Scaled ones are mostly in motion, so every fourth size will do for them and is
         // stretched.
-        int pixels = Math.Clamp((int)MathF.Round(wanted), 4, 400),
+        int pixels = Math.Clamp((int)MathF.Round(wanted), SmallestMade, LargestMade),
             part = 0;
-        bool isStretched = brush.IsScaled || pixels is 4 or 400;
+        bool isStretched = brush.IsScaled || pixels is SmallestMade or LargestMade;
         if (brush.IsScaled)
-            pixels = Math.Clamp((pixels + 3) / 4 * 4, 8, 400);
+            pixels = Math.Clamp((pixels + MovingStep - 1) / MovingStep * MovingStep, 2 * MovingStep, LargestMade);
         else if (brush.IsStraight)
             pen = brush.Snap(pen, pixels < Coarse ? Glyphs.Parts : 1, out part);
         if (Glyphs.Get(it.Glyph.Face, it.Glyph.Id, pixels, edge, part) is not { } letter)
@@ -104,8 +118,8 @@ public sealed partial class Text
             max = pen + letter.Max * unit;
         if (it.Slants)
         {
-            float lean = (max.Y - min.Y) * 0.2f;
-            brush.Corners(
+            float lean = (max.Y - min.Y) * Slant;
+            brush.Stretch(
                 min,
                 new(max.X, min.Y),
                 max + new Vector2(lean, 0),

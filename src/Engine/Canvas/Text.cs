@@ -80,6 +80,7 @@ public sealed partial class Text : Graphic
         text.Clear();
     }
 
+    /// <summary>Shows a number, also without garbage.</summary>
     /// <param name="format">Such as "#,0".</param>
     public void Write(long number, ReadOnlySpan<char> format = default)
     {
@@ -91,7 +92,7 @@ public sealed partial class Text : Graphic
     /// <summary>Shows what another text shows, also without garbage.</summary>
     public void Write(Text other) => Write(other.Letters);
 
-    /// <summary>The key of a stored text.</summary>
+    /// <summary>The key of a stored text. Setting it shows that text in the player's language.</summary>
     public string String
     {
         get => key;
@@ -109,12 +110,14 @@ public sealed partial class Text : Graphic
         set => ApplyStyle(TextStyle.Find(value) ?? throw new FormatException($"There is no text style \"{value}\"."));
     }
 
+    /// <summary>The size of the letters in canvas units, before the text is shrunk to fit.</summary>
     public float FontSize
     {
         get => size;
         set => SetAndLayOut(ref size, value);
     }
 
+    /// <summary>How thick the letters are.</summary>
     public FontWeight Weight
     {
         get => weight;
@@ -251,6 +254,7 @@ public sealed partial class Text : Graphic
         set => SetAndLayOut(ref field, value);
     } = -1;
 
+    // For lengths that are only asked for. Shared, because they are worked out one after the other.
     static readonly TextLayout measure = new();
 
     // Null while the text stands only in "written".
@@ -285,9 +289,16 @@ public sealed partial class Text : Graphic
     [Copied]
     Color outlineColor = Color.Black;
 
+    // The preferred width; below 0 if it has to be worked out anew.
     float preferredWidth = -1;
+
+    // The preferred height in the width of "preferredIn".
     float preferredHeight;
+
+    // NaN if the height has to be worked out anew.
     float preferredIn = float.NaN;
+
+    /// <summary>The letters as they are placed in the present box.</summary>
     internal readonly TextLayout layout = new();
 
     // The size of the box that the layout was made for; NaN if it has to be made anew.
@@ -314,6 +325,7 @@ public sealed partial class Text : Graphic
         Renew();
     }
 
+    /// <summary>Sets a field; if its value changes, the text is laid out anew.</summary>
     void SetAndLayOut<T>(ref T field, T now)
     {
         if (EqualityComparer<T>.Default.Equals(field, now))
@@ -331,6 +343,7 @@ public sealed partial class Text : Graphic
         Renew();
     }
 
+    /// <summary>Has the text measured, laid out and painted anew when that is next needed.</summary>
     void Renew()
     {
         preferredWidth = -1;

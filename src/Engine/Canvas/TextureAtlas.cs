@@ -26,38 +26,50 @@ internal readonly record struct AtlasRegion(byte Page, float U0, float V0, float
 /// </summary>
 internal static unsafe class TextureAtlas
 {
+    /// <summary>The width and height of a page in pixels.</summary>
     public const int Size = 2048;
-    const int Most = 8;
+
+    /// <summary>The texture unit of the atlas.</summary>
+    public const int Unit = 0;
+
+    const int FirstPages = 2;
+    const int MostPages = 8;
+
+    // Empty pixels around each picture, so that its neighbours don't shine into its edges.
+    const int Gap = 1;
 
     // If the pages are full before this many frames have passed, one is added.
     const int Patience = 3600;
 
-    /// <summary>Grows whenever all regions have become void.</summary>
+    /// <summary>Grows whenever the atlas begins anew. All regions that were given before are void then.</summary>
     public static int Generation { get; private set; }
 
     /// <summary>Whether a picture is too large for any page.</summary>
-    public static bool IsTooLarge(int width, int height) => Math.Max(width, height) > Size - 2;
+    public static bool IsTooLarge(int width, int height) => Math.Max(width, height) > Size - 2 * Gap;
 
     /// <summary>Puts a picture into a page. Null if the atlas had to begin anew: then everything must be painted again.</summary>
+    /// <param name="pixels">Four bytes each, multiplied with their opacity.</param>
+    /// <param name="stride">The bytes of a row.</param>
     public static AtlasRegion? Put(int width, int height, byte* pixels, int stride)
     {
         if (count == 0)
-            Open(2);
-        if (!Find(width + 2, height + 2, out int page, out int x, out int y))
+            Open(FirstPages);
+        if (!TryReserve(width + 2 * Gap, height + 2 * Gap, out int page, out int x, out int y))
         {
-            Open(Time.Frame - openedIn < Patience ? Math.Min(Most, count + 1) : count);
+            Open(Time.Frame - openedIn < Patience ? Math.Min(MostPages, count + 1) : count);
             return null;
         }
+        (x, y) = (x + Gap, y + Gap);
         if (Gpu.IsOpen)
-            Upload(page, x + 1, y + 1, width, height, pixels, stride);
-        const float one = 1f / Size;
-        return new((byte)page, (x + 1) * one, (y + 1) * one, (x + 1 + width) * one, (y + 1 + height) * one);
+            Upload(page, x, y, width, height, pixels, stride);
+        const float Pixel = 1f / Size;
+        return new((byte)page, U0: x * Pixel, V0: y * Pixel, U1: (x + width) * Pixel, V1: (y + height) * Pixel);
     }
 
     static void Upload(int page, int x, int y, int width, int height, byte* pixels, int stride)
     {
         var gl = Gpu.Gl;
-        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, stride / 4);
         gl.TexSubImage3D(
             TextureTarget.Texture2DArray,
@@ -75,7 +87,8 @@ internal static unsafe class TextureAtlas
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
-    public static void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+    /// <summary>Binds the atlas for drawing.</summary>
+    public static void Bind() => Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
 
     /// <summary>A white spot, for plain surfaces.</summary>
     public static AtlasRegion White
@@ -84,9 +97,13 @@ internal static unsafe class TextureAtlas
         {
             if (whiteGeneration != Generation || count == 0)
             {
-                byte* pixels = stackalloc byte[64];
-                new Span<byte>(pixels, 64).Fill(255);
-                var all = Put(4, 4, pixels, 16) ?? Put(4, 4, pixels, 16)!.Value;
+                const int Width = 4,
+                    Stride = Width * 4;
+                byte* pixels = stackalloc byte[Width * Stride];
+                new Span<byte>(pixels, Width * Stride).Fill(255);
+                // If the atlas is full, it begins anew, and then there is room.
+                var all = Put(Width, Width, pixels, Stride) ?? Put(Width, Width, pixels, Stride)!.Value;
+                // Only the very middle is used, far from the edges.
                 float u = (all.U0 + all.U1) / 2,
                     v = (all.V0 + all.V1) / 2;
                 white = new(all.Page, u, v, u, v);
@@ -97,19 +114,29 @@ internal static unsafe class TextureAtlas
     }
 
     static uint texture;
+
+    // The number of pages; 0 until the first picture comes.
     static int count;
+
+    // The frame in which the atlas last began anew.
     static long openedIn;
-    static int whiteGeneration = -1;
+
     static AtlasRegion white;
 
-    // A row of pictures of about the same height, filled from the left.
+    // The generation in which the white spot is valid.
+    static int whiteGeneration = -1;
+
+    /// <summary>A row of pictures of about the same height, filled from the left.</summary>
     sealed record Shelf(int Page, int Y, int Height)
     {
+        /// <summary>The pixels of the row that are taken.</summary>
         public int Used;
     }
 
     static readonly List<Shelf> shelves = [];
-    static readonly int[] tops = new int[Most];
+
+    // The height that the shelves of each page take together.
+    static readonly int[] tops = new int[MostPages];
 
     static TextureAtlas() =>
         Gpu.Opened += static () =>
@@ -119,6 +146,7 @@ internal static unsafe class TextureAtlas
             Generation++;
         };
 
+    /// <summary>Begins anew with this many empty pages.</summary>
     static void Open(int pages)
     {
         (count, openedIn) = (pages, Time.Frame);
@@ -130,7 +158,7 @@ internal static unsafe class TextureAtlas
         var gl = Gpu.Gl;
         Gpu.Drop(GpuResource.Texture, texture, Gpu.Opening);
         texture = gl.GenTexture();
-        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
         Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
         gl.TexImage3D(
             TextureTarget.Texture2DArray,
@@ -171,11 +199,14 @@ internal static unsafe class TextureAtlas
         RenderTarget.BindScreen();
     }
 
-    static bool Find(int width, int height, out int page, out int x, out int y)
+    /// <summary>Takes a free place for a picture; false if all pages are full.</summary>
+    static bool TryReserve(int width, int height, out int page, out int x, out int y)
     {
         Shelf? best = null;
+        // On a much higher shelf too much room would be lost above the picture.
+        float highest = height * 1.3f + 4;
         foreach (var it in shelves)
-            if (it.Height >= height && it.Height <= height * 1.3f + 4 && it.Used + width <= Size)
+            if (it.Height >= height && it.Height <= highest && it.Used + width <= Size)
                 if (best is null || it.Height < best.Height)
                     best = it;
         for (int i = 0; best is null && i < count; i++)
@@ -186,8 +217,7 @@ internal static unsafe class TextureAtlas
                 shelves.Add(best);
             }
         (page, x, y) = best is null ? default : (best.Page, best.Used, best.Y);
-        if (best is not null)
-            best.Used += width;
+        best?.Used += width;
         return best is not null;
     }
 }

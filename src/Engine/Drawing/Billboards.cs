@@ -1,56 +1,7 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
-
-public enum BillboardKind
-{
-    Glow,
-    Bolt,
-    Fire,
-    Smoke,
-    Ring,
-    Flame,
-    Trail,
-    Flare,
-    Orb,
-
-    /// <summary>One of the forms of <see cref="ShotForm"/>, given by the seed.</summary>
-    Shot,
-}
-
-/// <summary>One quad of light or smoke in the world, as the shader reads it.</summary>
-[StructLayout(LayoutKind.Sequential)]
-public record struct Billboard
-{
-    public Vector3 Middle;
-    public float Width;
-
-    /// <summary>Half the length of long things; zero for those that face the eye.</summary>
-    public Vector3 Axis;
-    float kind;
-
-    public Vector3 Light;
-
-    /// <summary>0 adds light only, 1 hides what lies behind.</summary>
-    public float Cover;
-
-    public float Seed;
-
-    /// <summary>The share of its life that has passed.</summary>
-    public float Age;
-    public float Turn;
-
-    /// <summary>For trails: how much stronger the front is than the back.</summary>
-    public float EndStrength;
-
-    public BillboardKind Kind
-    {
-        readonly get => (BillboardKind)kind;
-        set => kind = (float)value;
-    }
-}
 
 /// <summary>
 /// All light, fire and smoke of a frame. Billboards are added anew each frame, in late updates at the latest. While
@@ -63,8 +14,10 @@ public static unsafe class Billboards
     // The number of bits of the keys that are sorted at a time.
     const int KeyStep = 11;
 
+    /// <summary>The number of billboards in this frame.</summary>
     public static int Count { get; private set; }
 
+    /// <summary>Adds a billboard to this frame. More than can be drawn at once are left out.</summary>
     /// <param name="layer">The layer whose cameras see it.</param>
     public static void Add(in Billboard it, int layer = 0)
     {
@@ -77,24 +30,26 @@ public static unsafe class Billboards
         all[Count++] = it;
     }
 
+    /// <summary>A soft round light.</summary>
     public static void Glow(Vector3 at, float radius, Vector3 light, int layer = 0) =>
         Add(
             new Billboard
             {
                 Middle = at,
-                Width = radius,
+                HalfWidth = radius,
                 Light = light,
                 Kind = BillboardKind.Glow,
             },
             layer
         );
 
+    /// <summary>A light with two crossed rays.</summary>
     public static void Flare(Vector3 at, float radius, Vector3 light, float turn = 0, int layer = 0) =>
         Add(
             new Billboard
             {
                 Middle = at,
-                Width = radius,
+                HalfWidth = radius,
                 Light = light,
                 Turn = turn,
                 Kind = BillboardKind.Flare,
@@ -108,7 +63,8 @@ public static unsafe class Billboards
             new Billboard
             {
                 Middle = at,
-                Width = radius * 2,
+                // The orb fills half the quad; the rest is its glow.
+                HalfWidth = radius * 2,
                 Light = light,
                 Kind = BillboardKind.Orb,
             },
@@ -129,7 +85,7 @@ public static unsafe class Billboards
             {
                 Middle = front - direction * length / 2,
                 Axis = direction * length / 2,
-                Width = width,
+                HalfWidth = width,
                 Light = light,
                 Kind = BillboardKind.Bolt,
             },
@@ -150,9 +106,9 @@ public static unsafe class Billboards
             {
                 Middle = nozzle + backwards * length / 2,
                 Axis = -backwards * length / 2,
-                Width = radius * 1.9f,
+                HalfWidth = radius * 1.9f,
                 Light = light,
-                Age = (float)(Time.Now % 1000) * 2.2f,
+                Age = Shaders.WrapTime(Time.Now) * 2.2f,
                 Seed = nozzle.X * 0.13f,
                 Kind = BillboardKind.Flame,
             },
@@ -174,7 +130,7 @@ public static unsafe class Billboards
                 {
                     Middle = (points[i] + points[i - 1]) / 2,
                     Axis = (points[i - 1] - points[i]) / 2,
-                    Width = width * (0.4f + 0.6f * front),
+                    HalfWidth = width * (0.4f + 0.6f * front),
                     Light = light * back * back,
                     EndStrength = front * front / (back * back),
                     Kind = BillboardKind.Trail,
@@ -192,11 +148,17 @@ public static unsafe class Billboards
 
     // The index of each billboard in the lower half, and in the upper half a key that is larger for nearer ones.
     static ulong[] order = new ulong[Most];
+
+    // The keys in their next order, while they are sorted.
     static ulong[] reordered = new ulong[Most];
+
+    // For each value of the sorted bits the index of its next key.
     static readonly int[] places = new int[1 << KeyStep];
 
     // Whether the billboards are those of the last frame.
     static bool isOld;
+
+    // The vertex array on the chip; 0 until it is made.
     static uint array;
     static uint buffer;
 
@@ -223,11 +185,11 @@ public static unsafe class Billboards
             return;
         Bind(seen);
         Gpu.Prepare(Blend.Over, depth: true);
-        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
+        Gpu.Bind(TextureUnits.Noise, TextureTarget.Texture2D, Noise.Texture);
         Shaders
             .Get("sprite.vert", "sprite.frag")
             .Use()
-            .Set("noise", 2)
+            .Set("noise", TextureUnits.Noise)
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("right", camera.Node.Right)
@@ -246,10 +208,14 @@ public static unsafe class Billboards
                 continue;
             ref readonly var it = ref all[i];
             float distance = Vector3.Dot(it.Middle - view.Eye, ahead);
-            if (distance < -it.Width && it.Axis == Vector3.Zero)
+            // Long things may reach into the picture from behind the eye.
+            if (distance < -it.HalfWidth && it.Axis == Vector3.Zero)
                 continue;
-            uint bits = BitConverter.SingleToUInt32Bits(distance);
-            order[count++] = (ulong)(distance < 0 ? bits : ~bits & int.MaxValue) << 32 | (uint)i;
+            // The bits of a positive float grow with it, so they are turned round. Those of a negative one have the highest bit
+            // set.
+            uint bits = BitConverter.SingleToUInt32Bits(distance),
+                key = distance < 0 ? bits : ~bits & int.MaxValue;
+            order[count++] = (ulong)key << 32 | (uint)i;
         }
         SortByKeys(count);
         for (int i = 0; i < count; i++)
@@ -282,6 +248,7 @@ public static unsafe class Billboards
             buffer = gl.GenBuffer();
             gl.BindVertexArray(array);
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+            // A billboard is four groups of four floats.
             for (uint i = 0; i < 4; i++)
             {
                 gl.EnableVertexAttribArray(i);
@@ -291,7 +258,7 @@ public static unsafe class Billboards
                     VertexAttribPointerType.Float,
                     false,
                     (uint)sizeof(Billboard),
-                    (void*)(i * 16)
+                    (void*)(i * sizeof(Vector4))
                 );
                 gl.VertexAttribDivisor(i, 1);
             }

@@ -48,6 +48,8 @@ public sealed class Blast : Component
     // would flash so fast that it could cause seizures in people with photosensitive epilepsy.
     const float EarlyFlash = 0.4f;
 
+    // Seconds since the first blast.
     float age;
+
     int seed;
 }

@@ -22,7 +22,11 @@ public sealed class Camera : Component
 {
     /// <summary>From the lower to the upper edge, in degrees.</summary>
     public float FieldOfView = 60;
+
+    /// <summary>The distance from which on things are seen, in metres.</summary>
     public float Near = 0.3f;
+
+    /// <summary>The distance up to which things are seen, in metres.</summary>
     public float Far = 4000;
 
     /// <summary>Half the height that is seen without perspective; 0 for perspective.</summary>
@@ -35,26 +39,34 @@ public sealed class Camera : Component
     public int Order;
 
     public ClearMode Clear;
+
+    /// <summary>The colour with which the picture is cleared.</summary>
     public Color Background = Color.Black;
 
     /// <summary>The part of the screen or target that the camera fills, as shares.</summary>
     public Area View = new(0, 0, 1, 1);
 
-    /// <summary>Draws into this instead of the screen.</summary>
+    /// <summary>The picture into which the camera draws; null for the screen.</summary>
     public RenderTarget? Target;
 
     /// <summary>
     /// Whether the camera draws in high dynamic range: bright light glows, and tone mapping brings all light onto the screen.
     /// </summary>
     public bool IsHdr = true;
+
+    /// <summary>How strongly bright light glows; 0 for no glow. Only with <see cref="IsHdr"/>, like the next two.</summary>
     public float Bloom = 0.14f;
+
+    /// <summary>A factor on all light.</summary>
     public float Exposure = 0.85f;
+
+    /// <summary>How much darker the picture is towards its corners; 0 for not at all.</summary>
     public float Vignette = 0.5f;
 
     /// <summary>Draws the camera's view with its canvases into a picture now, also while the camera is hidden.</summary>
     public void DrawInto(RenderTarget picture) => FrameDrawer.Draw(this, picture);
 
-    /// <summary>The first camera on the screen that draws a layer.</summary>
+    /// <summary>The first camera on the screen that draws a layer; null if none does.</summary>
     public static Camera? For(int layer)
     {
         foreach (var it in Shown)
@@ -63,6 +75,7 @@ public sealed class Camera : Component
         return null;
     }
 
+    /// <summary>The width of the picture as a share of its height.</summary>
     public float Aspect => PixelArea is { Height: > 0 } all ? all.Width / all.Height : 1;
 
     /// <summary>The pixels of the screen or target that the camera fills.</summary>
@@ -76,6 +89,7 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>From the world to the picture, as shaders need it.</summary>
     public Matrix4x4 Matrix =>
         Matrix4x4.CreateLookAtLeftHanded(Node.Position, Node.Position + Node.Forward, Node.Up) * Projection(Aspect);
 
@@ -87,10 +101,11 @@ public sealed class Camera : Component
     {
         var seen = Vector3.Transform(point - Node.Position, Quaternion.Conjugate(Node.Rotation));
         float depth = MathF.Abs(seen.Z) < 1e-6f ? 1e-6f : seen.Z,
-            half = Orthographic > 0 ? Orthographic : depth * MathF.Tan(FieldOfView * MathF.PI / 360);
+            half = Orthographic > 0 ? Orthographic : depth * HalfHeight;
         return new Vector3(seen.X / (half * Aspect) * 0.5f + 0.5f, seen.Y / half * 0.5f + 0.5f, seen.Z);
     }
 
+    /// <summary>The pixel at which a point of the world is seen; z is its distance ahead, negative behind the camera.</summary>
     public Vector3 ToScreen(Vector3 point)
     {
         var share = ToViewport(point);
@@ -127,10 +142,13 @@ public sealed class Camera : Component
             var side = Node.Right * x * Orthographic * Aspect + Node.Up * y * Orthographic;
             return (Node.Position + side, Node.Forward);
         }
-        float high = MathF.Tan(FieldOfView * MathF.PI / 360);
-        var way = Node.Forward + Node.Right * x * high * Aspect + Node.Up * y * high;
+        float half = HalfHeight;
+        var way = Node.Forward + Node.Right * x * half * Aspect + Node.Up * y * half;
         return (Node.Position, Vector3.Normalize(way));
     }
+
+    // Half the height that is seen with perspective, a metre ahead.
+    float HalfHeight => MathF.Tan(FieldOfView * MathF.PI / 360);
 
     // .NET writes depth as 0 to 1, OpenGL wants -1 to 1.
     static readonly Matrix4x4 depthToGl = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 0, 0, 0, -1, 1);
@@ -154,10 +172,33 @@ public sealed class Camera : Component
 
     static readonly List<Camera> shown = [];
 
-    /// <summary>The widget whose models the camera shows; null for the world.</summary>
-    internal ModelView? Only;
+    /// <summary>Whether the camera keeps the picture of earlier ones and draws over it.</summary>
+    internal bool IsOverlay => Clear is ClearMode.Depth or ClearMode.Nothing;
 
-    internal HdrTarget? hdr;
+    /// <summary>Binds the part of the screen or target that the camera fills.</summary>
+    internal void BindTarget()
+    {
+        var pixels = PixelArea;
+        int x = (int)pixels.X,
+            y = (int)pixels.Y;
+        if (Target is not null)
+            Target.Bind();
+        else
+        {
+            RenderTarget.BindScreen();
+            x += Screen.Left;
+            y += Screen.Bottom;
+        }
+        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
+        // Clearing ignores the viewport, but keeps to the scissor.
+        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
+    }
+
+    /// <summary>The widget whose models the camera shows; null for the world.</summary>
+    internal ModelView? ModelView;
+
+    /// <summary>The picture in high dynamic range; null until the camera first draws one.</summary>
+    internal HdrTarget? Hdr;
 
     protected internal override void OnEnabled()
     {
@@ -167,5 +208,5 @@ public sealed class Camera : Component
 
     protected internal override void OnDisabled() => shown.Remove(this);
 
-    protected internal override void OnDestroyed() => hdr?.Dispose();
+    protected internal override void OnDestroyed() => Hdr?.Dispose();
 }

@@ -9,18 +9,20 @@ public static class Crossfade
     public static bool IsOn => before is not null;
 
     /// <summary>
-    /// Takes the picture as it is now; call it before anything changes. The first call in a frame counts. The fade begins with the
-    /// next picture that is drawn.
+    /// Takes the picture as it is now; call it before anything changes. The first call in a frame counts. The fade begins with
+    /// the next picture that is drawn.
     /// </summary>
     public static void Begin(float seconds = 0.25f)
     {
-        bool isSeen = Gpu.IsDrawing || World.IsBetweenPictures;
-        if (!Gpu.IsOpen || !isSeen || before is not null && takenIn == Time.Frame)
+        bool isSeen = Gpu.IsOpen && (Gpu.IsDrawing || World.IsBetweenPictures),
+            hasBegun = IsOn && takenIn == Time.Frame;
+        if (!isSeen || hasBegun)
             return;
         takenIn = Time.Frame;
         // An earlier fade that is still under way is part of the old picture.
         FrameDrawer.DrawFrame();
         End();
+        // Frames between two pictures aren't drawn, so the fade begins after them.
         (since, length) = (Time.RealNow + (World.FramesLeft - 1) * Time.RealDelta, seconds);
         before = TakeScreen();
         soft = Soften(before);
@@ -53,10 +55,20 @@ public static class Crossfade
 
     static readonly Material mix = new() { Fragment = "crossfade.frag" };
     static readonly Material half = new() { Fragment = "half.frag" };
-    static long takenIn;
+
+    // The old picture; null while nothing fades.
     static RenderTarget? before;
+
+    // A very small copy of the old picture, which is shown where it differs from the new one.
     static RenderTarget? soft;
+
+    // The frame in which the old picture was taken.
+    static long takenIn;
+
+    // The real time at which the fade begins.
     static double since;
+
+    // The seconds of the fade.
     static float length;
 
     static void End()
@@ -66,6 +78,7 @@ public static class Crossfade
         before = soft = null;
     }
 
+    /// <summary>A copy of a picture that is so small that it looks blurred.</summary>
     static RenderTarget Soften(RenderTarget picture)
     {
         var soft = picture;
@@ -80,6 +93,7 @@ public static class Crossfade
         return soft;
     }
 
+    /// <summary>A copy of what is on the screen now. Give it back when it is done with.</summary>
     static RenderTarget TakeScreen()
     {
         var picture = RenderTarget.Borrow(Screen.Width, Screen.Height);

@@ -4,8 +4,12 @@ using Silk.NET.OpenGL;
 namespace Vimra.Engine;
 
 /// <summary>A picture of all six directions on the graphics chip.</summary>
-internal sealed unsafe class Cubemap
+internal sealed unsafe class Cubemap : IDisposable
 {
+    // The distance up to which things are seen in the pictures, in metres.
+    const float Far = 6000;
+
+    // The directions of the six pictures, in the order of the chip.
     static readonly (Vector3 Ahead, Vector3 Up)[] faces =
     [
         (Vector3.UnitX, -Vector3.UnitY),
@@ -16,11 +20,13 @@ internal sealed unsafe class Cubemap
         (-Vector3.UnitZ, -Vector3.UnitY),
     ];
 
+    /// <summary>The texture on the chip.</summary>
     public uint Id { get; }
 
     readonly int size;
     readonly int opening = Gpu.Opening;
 
+    /// <param name="size">The width of each picture in pixels. With one pixel it is black, otherwise undefined.</param>
     public Cubemap(int size)
     {
         this.size = size;
@@ -41,7 +47,7 @@ internal sealed unsafe class Cubemap
                 PixelType.HalfFloat,
                 size == 1 ? &black : null
             );
-        Gpu.Count(GpuResource.Texture, Id, 6L * size * size * 8 * 4 / 3);
+        Gpu.Count(GpuResource.Texture, Id, 6 * Texture.BytesOf(size, size, InternalFormat.Rgba16f, mipmaps: true));
     }
 
     /// <summary>Draws all six directions from a place. The callback gets the matrix and the eye for each of them.</summary>
@@ -64,7 +70,7 @@ internal sealed unsafe class Cubemap
             RenderbufferTarget.Renderbuffer,
             depth
         );
-        var lens = new Camera { FieldOfView = 90, Far = 6000 }.Projection(1);
+        var lens = new Camera { FieldOfView = 90, Far = Far }.Projection(1);
         for (int i = 0; i < 6; i++)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);

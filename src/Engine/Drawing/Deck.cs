@@ -11,8 +11,14 @@ public sealed class Deck : Component
 {
     /// <summary>x and z of two opposite corners.</summary>
     public Vector4 Area = new(-20, -45, 20, 75);
+
+    /// <summary>The colour of the floor.</summary>
     public Vector3 Paint = new(0.022f, 0.027f, 0.034f);
+
+    /// <summary>The colour of the markings.</summary>
     public Vector3 Mark = new(0.30f, 0.13f, 0.035f);
+
+    /// <summary>The light of the lamps in the floor and of the doorway.</summary>
     public Vector3 Glow = new(0.35f, 0.75f, 1);
 
     /// <summary>
@@ -23,13 +29,17 @@ public sealed class Deck : Component
 
     /// <summary>x and z of the landing place.</summary>
     public Vector2 Pad;
+
+    /// <summary>The radius of the landing place in metres.</summary>
     public float PadRadius = 10;
 
     /// <summary>The radius of the ring of light, as a share of <see cref="PadRadius"/>: more for large ships.</summary>
-    public float RingWidth = 1;
+    public float RingRadius = 1;
+
+    /// <summary>How bright the lamps around the landing place are; 0 when they are off.</summary>
     public float PadLight = 1;
 
-    /// <summary>How far from the landing place shadows fall.</summary>
+    /// <summary>How far from the landing place shadows fall, in metres.</summary>
     public float ShadowReach = 16;
 
     /// <summary>
@@ -45,192 +55,53 @@ public sealed class Deck : Component
     {
         Shown.Remove(this);
         // Several halls stay loaded, but only one of them is seen.
-        onHulls.Dispose();
-        shadowsSeen = 0;
+        shadows.Rest();
     }
 
     protected internal override void OnDestroyed()
     {
-        foreach (var it in mirrors)
-            it.Picture.Dispose();
-        shadow?.Dispose();
+        foreach (var it in reflections)
+            it.Dispose();
+        shadows.Dispose();
     }
+
+    readonly DeckShadows shadows = new();
+
+    // One for each camera that has seen the deck.
+    readonly List<DeckReflection> reflections = [];
 
     /// <summary>Gives a shader the shadows that parked ships cast on themselves.</summary>
     /// <param name="unit">The texture unit for the picture of the shadows.</param>
     internal static void ShadeHulls(ShaderProgram shader, View view, int unit)
     {
         shader.Set("keyShadowArea", Vector4.Zero);
-        if (!Quality.ShadesHulls || view.Only is not null)
+        if (!Quality.ShadesHulls || view.ModelView is not null)
             return;
         foreach (var deck in Shown)
             if (view.Sees(deck.Node.Layer))
-                deck.onHulls.Apply(shader, unit);
+                deck.shadows.ShadeHulls(shader, unit);
     }
 
-    /// <summary>The reflection in the floor for one camera.</summary>
-    sealed class Mirror(Camera camera)
-    {
-        public readonly Camera Camera = camera;
-        public RenderTarget Picture = null!;
-        public long DrawnIn;
-        public Vector3 Eye;
-        public Vector3 Ahead;
-
-        /// <summary>A hash of everything that was in the picture.</summary>
-        public int Seen;
-    }
-
-    // Frames after which a reflection is drawn again although nothing moves, because lamps in it pulsate.
-    const int LongestStill = 20;
-
-    // Metres, and the cosine of an angle. A camera that moves or turns further between two reflections has cut to another shot.
-    const float LongestStep = 3;
-    const float WidestTurn = 0.97f;
-
-    // Metres above the floor. Feet and other parts that are nearer darken it.
-    const float Contact = 0.6f;
-
-    static readonly View below = new();
-
-    readonly List<Mirror> mirrors = [];
-    readonly ShadowMap onHulls = new();
-    RenderTarget? shadow;
-    int shadowsSeen;
-
-    /// <summary>Draws the upside-down room and the shadow, before the scene itself.</summary>
+    /// <summary>
+    /// Brings the shadows and the reflection for a camera up to date. Call it before the scene itself is drawn.
+    /// </summary>
     internal void Prepare(Camera camera, View view)
     {
         if (!view.Sees(Node.Layer))
             return;
-        CastShadow();
-        int width = Math.Max(1, view.Width / 2),
-            height = Math.Max(1, view.Height / 2);
-        var mirror = MirrorOf(camera) ?? AddMirror(camera);
-        long age = Time.Frame - mirror.DrawnIn;
-        if (mirror.Picture is null || (mirror.Picture.Width, mirror.Picture.Height) != (width, height))
-        {
-            mirror.Picture?.Dispose();
-            mirror.Picture = new RenderTarget(width, height, depth: true, bright: true, mipmaps: true);
-            mirror.Seen = 0;
-        }
-        else if (age >= 0 && age < Quality.MirrorEvery && !HasCut(mirror))
-            return;
-        var flip = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, Node.Position.Y, 0));
-        var mirrored = CutAt(Node.Position.Y, flip * view.Matrix);
-        below.Look(mirrored, Vector3.Transform(view.Eye, flip), width, height, view.Mask, ViewKind.Mirror);
-        DrawQueue.Collect(below);
-        int seen = HashCode.Combine(below.Matrix, DrawQueue.PlacesSeen);
-        if (seen == mirror.Seen && age < LongestStill)
-        {
-            DrawQueue.Clear();
-            return;
-        }
-        (mirror.Seen, mirror.DrawnIn) = (seen, Time.Frame);
-        (mirror.Eye, mirror.Ahead) = (camera.Node.Position, camera.Node.Forward);
-        Draw(mirror.Picture);
+        float height = Node.Position.Y;
+        shadows.Update(new Vector3(Pad.X, height, Pad.Y), ShadowReach, SceneLight.For(Node.Layer));
+        (ReflectionFor(camera) ?? AddReflection(camera)).Update(view, height);
     }
 
-    /// <summary>Makes the floor the near plane of a reflection, so that things below it aren't seen there.</summary>
-    static Matrix4x4 CutAt(float height, Matrix4x4 look)
-    {
-        if (!Matrix4x4.Invert(look, out var back))
-            return look;
-        var floor = new Vector4(0, 1, 0, -height);
-        // The corner that lies farthest above the floor stays as far away as it was.
-        var seen = Vector4.Transform(floor, Matrix4x4.Transpose(back));
-        float farthest = MathF.Abs(seen.X) + MathF.Abs(seen.Y) + seen.Z + seen.W;
-        if (farthest <= 0)
-            return look;
-        var depth = floor * (2 / farthest) - new Vector4(look.M14, look.M24, look.M34, look.M44);
-        (look.M13, look.M23, look.M33, look.M43) = (depth.X, depth.Y, depth.Z, depth.W);
-        return look;
-    }
-
-    /// <summary>Whether the camera has cut to another shot, which must not show the reflection of the last one.</summary>
-    static bool HasCut(Mirror mirror) =>
-        Vector3.DistanceSquared(mirror.Eye, mirror.Camera.Node.Position) > LongestStep * LongestStep
-        || Vector3.Dot(mirror.Ahead, mirror.Camera.Node.Forward) < WidestTurn;
-
-    static void Draw(RenderTarget picture)
-    {
-        picture.Bind();
-        var gl = Gpu.Gl;
-        gl.DepthMask(true);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
-        FrameDrawer.DrawCollectedSolidScene(below);
-        picture.MakeMipmaps();
-    }
-
-    Mirror? MirrorOf(Camera? camera)
-    {
-        foreach (var it in mirrors)
-            if (ReferenceEquals(it.Camera, camera))
-                return it;
-        return null;
-    }
-
-    Mirror AddMirror(Camera camera)
-    {
-        foreach (var it in mirrors)
-            if (it.Camera.IsDestroyed)
-                it.Picture.Dispose();
-        mirrors.RemoveAll(static it => it.Camera.IsDestroyed);
-        mirrors.Add(new Mirror(camera));
-        return mirrors[^1];
-    }
-
-    void CastShadow()
-    {
-        DrawQueue.CollectShadows();
-        // Parked ships stand still: their shadow is drawn when something has moved.
-        int now = HashCode.Combine(DrawQueue.PlacesSeen, Quality.ShadesHulls);
-        if (shadow is null || now != shadowsSeen)
-            DrawShadow();
-        shadowsSeen = now;
-        DrawQueue.Clear();
-    }
-
-    void DrawShadow()
-    {
-        shadow ??= new RenderTarget(512, 512, depth: false, mipmaps: true);
-        shadow.Bind();
-        Gpu.Gl.ClearColor(0, 0, 0, 1);
-        Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit);
-        Gpu.Prepare(Blend.None);
-        var light = SceneLight.For(Node.Layer);
-        var rim = light.RimDirection;
-        Gpu.Gl.ColorMask(true, false, false, false);
-        DrawShadow(Vector2.Zero);
-        Gpu.Gl.ColorMask(false, true, false, false);
-        DrawShadow(new Vector2(rim.X, rim.Z) / MathF.Max(rim.Y, 0.1f));
-        Gpu.Gl.ColorMask(false, false, true, false);
-        DrawShadow(Vector2.Zero, Contact);
-        Gpu.Gl.ColorMask(true, true, true, true);
-        shadow.MakeMipmaps();
-        if (Quality.ShadesHulls)
-            onHulls.Draw(new Vector3(Pad.X, Node.Position.Y, Pad.Y), ShadowReach, light.KeyDirection);
-    }
-
-    /// <param name="lean">Metres that the shadow moves sideways for each metre of height.</param>
-    /// <param name="height">Only parts below this height cast the shadow, in metres.</param>
-    void DrawShadow(Vector2 lean, float height = float.PositiveInfinity)
-    {
-        // Looks down: x stays x, z becomes the picture's y, and what lies too high is cut off as too far away.
-        var down = new Matrix4x4(1, 0, 0, 0, -lean.X, -lean.Y, ShadowReach / height, 0, 0, 1, 0, 0, 0, 0, 0, 1);
-        var place =
-            Matrix4x4.CreateTranslation(-Pad.X, -Node.Position.Y, -Pad.Y)
-            * down
-            * Matrix4x4.CreateScale(1 / ShadowReach);
-        place.M44 = 1;
-        Shaders.Get("mesh.vert", "flat.frag").Use().Set("viewProjection", place);
-        DrawQueue.DrawForms();
-    }
-
+    /// <summary>Draws the floor into the picture of a camera for which it was prepared.</summary>
     internal void Draw(Camera camera, View view)
     {
-        if (shadow is null || !view.Sees(Node.Layer) || MirrorOf(camera) is not { } mirror)
+        if (
+            !view.Sees(Node.Layer)
+            || shadows.Picture is not { } shadow
+            || ReflectionFor(camera)?.Picture is not { } reflection
+        )
             return;
         Gpu.Prepare(Blend.None, depth: true, writesDepth: true);
         var shader = Shaders.Get("floor.vert", "floor.frag").Use();
@@ -240,17 +111,39 @@ public sealed class Deck : Component
             .Set("area", Area)
             .Set("reflection", 0)
             .Set("shadow", 1)
-            .Set("shadowArea", new Vector4(Pad, ShadowReach, Quality.Shadows ? 0.95f : 0))
+            .Set("shadowArea", new Vector4(Pad, ShadowReach, Quality.Shadows ? ShadowStrength : 0))
             .Set("paint", Paint)
             .Set("polish", Polish)
             .Set("mark", Mark)
             .Set("glow", Glow)
-            .Set("pad", new Vector4(Pad, PadRadius * RingWidth, PadLight))
-            .Set("rails", PadRadius * MathF.Max(1.35f, RingWidth * 1.1f))
+            .Set("pad", new Vector4(Pad, PadRadius * RingRadius, PadLight))
+            // The rails of light beside the landing place lie outside the ring, however large it is.
+            .Set("rails", PadRadius * MathF.Max(1.35f, RingRadius * 1.1f))
             .Set("doorway", Doorway);
         SceneLight.For(Node.Layer).Apply(shader);
-        Gpu.Bind(0, TextureTarget.Texture2D, mirror.Picture.Texture.Id);
-        Gpu.Bind(1, TextureTarget.Texture2D, shadow.Texture.Id);
+        Gpu.Bind(0, TextureTarget.Texture2D, reflection.Id);
+        Gpu.Bind(1, TextureTarget.Texture2D, shadow.Id);
         Gpu.DrawStrip(4);
+    }
+
+    const float ShadowStrength = 0.95f;
+
+    DeckReflection? ReflectionFor(Camera camera)
+    {
+        foreach (var it in reflections)
+            if (ReferenceEquals(it.Camera, camera))
+                return it;
+        return null;
+    }
+
+    /// <summary>Adds the reflection for a camera, and removes those of cameras that are gone.</summary>
+    DeckReflection AddReflection(Camera camera)
+    {
+        foreach (var it in reflections)
+            if (it.Camera.IsDestroyed)
+                it.Dispose();
+        reflections.RemoveAll(static it => it.Camera.IsDestroyed);
+        reflections.Add(new DeckReflection(camera));
+        return reflections[^1];
     }
 }

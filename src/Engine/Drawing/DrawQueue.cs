@@ -20,11 +20,11 @@ internal sealed class Batch
     public bool IsFading;
 
     /// <summary>
-    /// Whether the things are see-through by <see cref="ModelLook.Clear"/>. Light and smoke behind them are seen too.
+    /// Whether the things are see-through by <see cref="ModelLook.Transparency"/>. Light and smoke behind them are seen too.
     /// </summary>
-    public bool IsClear;
+    public bool IsSeeThrough;
 
-    /// <summary>The distance of the nearest of the things.</summary>
+    /// <summary>The distance of the nearest of the things, in metres.</summary>
     public float Distance;
 
     /// <summary>The next batch of the same mesh.</summary>
@@ -38,7 +38,7 @@ internal sealed class Batch
 internal static class DrawQueue
 {
     /// <summary>
-    /// Finds the meshes that can be seen. Draw the solid, the fading and the clear ones, then call <see cref="Clear"/>.
+    /// Finds the meshes that can be seen. Draw the solid, the fading and the transparent ones, then call <see cref="Clear"/>.
     /// </summary>
     public static void Collect(View view)
     {
@@ -47,6 +47,7 @@ internal static class DrawQueue
             int layer = it.Node.Layer;
             if (!view.Sees(layer) || !view.Shows(it.Node) || it.Mesh is not { } mesh || !it.FitsDistance(view))
                 continue;
+            // Ships come and go, and the picture of a room is kept.
             if (view.Kind == ViewKind.Room && it.IsOfShip)
                 continue;
             var (middle, radius) = it.Ball;
@@ -56,15 +57,16 @@ internal static class DrawQueue
                 it.MarkSeen();
             float distance = (middle - view.Eye).Length() - radius;
             var light = SceneLight.For(layer);
-            if (light.Edge.Y > 0 && distance > light.Edge.Y)
+            var (fadesFrom, goneFrom) = (light.Edge.X, light.Edge.Y);
+            if (goneFrom > 0 && distance > goneFrom)
                 continue;
-            bool isFading = light.Edge.Y > 0 && distance + 2 * radius > light.Edge.X;
+            bool isFading = goneFrom > 0 && distance + 2 * radius > fadesFrom;
             var condition = it.Look?.Condition ?? usual;
             Add(it, mesh, light, distance, new Instance(it.Node.Matrix, condition), isFading);
         }
         solid.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         fading.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
-        clear.Sort(
+        transparent.Sort(
             static (a, b) =>
                 a.Material.Order != b.Material.Order
                     ? a.Material.Order.CompareTo(b.Material.Order)
@@ -78,11 +80,11 @@ internal static class DrawQueue
     {
         foreach (var it in MeshRenderer.Shown)
             if (it is { IsFar: false, Mesh: { } mesh, Material.IsSolid: true, Look.CastsShadow: true })
-                Add(it, mesh, SceneLight.Usual, 0, new Instance(it.Node.Matrix, usual));
+                Add(it, mesh, SceneLight.Usual, distance: 0, new Instance(it.Node.Matrix, usual));
     }
 
     /// <summary>A number that changes when one of the solid forms comes, goes or moves.</summary>
-    public static int PlacesSeen
+    public static int PlacesHash
     {
         get
         {
@@ -96,6 +98,7 @@ internal static class DrawQueue
         }
     }
 
+    /// <summary>Draws all that hides what lies behind it.</summary>
     public static void DrawSolid(View view)
     {
         Gpu.Gl.FrontFace(view.Kind == ViewKind.Mirror ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
@@ -112,11 +115,12 @@ internal static class DrawQueue
             Draw(view, it);
     }
 
-    public static void DrawClear(View view)
+    /// <summary>Draws all with transparent materials. Call it at last.</summary>
+    public static void DrawTransparent(View view)
     {
         // Other shaders have been in use in between.
         currentShader = null;
-        foreach (var it in clear)
+        foreach (var it in transparent)
             Draw(view, it);
     }
 
@@ -127,59 +131,82 @@ internal static class DrawQueue
             it.Mesh.Draw(CollectionsMarshal.AsSpan(it.Places));
     }
 
+    /// <summary>Empties the queue for the next view.</summary>
     public static void Clear()
     {
         Release(solid);
         Release(fading);
-        Release(clear);
+        Release(transparent);
         (currentShader, lit) = (null, null);
     }
 
+    // The condition of an undamaged thing with its lamps on.
     static readonly Vector4 usual = new(0, 0, 0, 1);
+
+    // The three parts of the queue.
     static readonly List<Batch> solid = [];
     static readonly List<Batch> fading = [];
-    static readonly List<Batch> clear = [];
+    static readonly List<Batch> transparent = [];
+
+    // Batches that are used again for the next picture.
     static readonly Stack<Batch> free = new();
 
-    // The shader in use, the light that it has, and its first free texture unit.
+    // The shader in use; null if others may have been used since.
     static ShaderProgram? currentShader;
+
+    // The light that the shader has.
     static SceneLight? lit;
+
+    // The first texture unit that the shader leaves to materials.
     static int freeUnit;
 
+    /// <summary>
+    /// Adds a mesh to a batch of things like it. Transparent ones have their own, because they are drawn by distance.
+    /// </summary>
     static void Add(MeshRenderer it, Mesh mesh, SceneLight light, float distance, Instance place, bool isFading = false)
     {
         var material = it.Look?.ApplySkin(it.Material) ?? it.Material;
-        bool isAlone = !material.IsSolid,
-            isClear = it.Look is { IsClear: true };
-        var batch = isAlone ? null : mesh.Batches;
-        while (
-            batch is not null
-            && !(
-                ReferenceEquals(batch.Material, material)
-                && ReferenceEquals(batch.Light, light)
-                && batch.IsFading == isFading
-                && batch.IsClear == isClear
-                && (batch.Values is [var shared] ? shared.IsLike(it.Values) : it.Values.IsEmpty)
-            )
-        )
-            batch = batch.Next;
+        bool isSeeThrough = it.Look is { IsSeeThrough: true };
+        var batch = material.IsSolid ? FindBatch(it, mesh, material, light, isFading, isSeeThrough) : null;
         if (batch is null)
         {
             batch = free.TryPop(out var used) ? used : new Batch();
             (batch.Mesh, batch.Material, batch.Light, batch.Distance) = (mesh, material, light, distance);
-            (batch.IsFading, batch.IsClear) = (isFading, isClear);
-            if (isAlone || !it.Values.IsEmpty)
+            (batch.IsFading, batch.IsSeeThrough) = (isFading, isSeeThrough);
+            if (!material.IsSolid || !it.Values.IsEmpty)
                 batch.Values.Add(it.Values);
-            if (!isAlone)
+            if (material.IsSolid)
                 (batch.Next, mesh.Batches) = (mesh.Batches, batch);
             (
-                !material.IsSolid ? clear
-                : isFading || isClear ? fading
+                !material.IsSolid ? transparent
+                : isFading || isSeeThrough ? fading
                 : solid
             ).Add(batch);
         }
         batch.Places.Add(place);
         batch.Distance = MathF.Min(batch.Distance, distance);
+    }
+
+    /// <summary>The batch of solid things that look exactly like this one; null if there is none yet.</summary>
+    static Batch? FindBatch(
+        MeshRenderer it,
+        Mesh mesh,
+        Material material,
+        SceneLight light,
+        bool isFading,
+        bool isSeeThrough
+    )
+    {
+        for (var batch = mesh.Batches; batch is not null; batch = batch.Next)
+            if (
+                ReferenceEquals(batch.Material, material)
+                && ReferenceEquals(batch.Light, light)
+                && batch.IsFading == isFading
+                && batch.IsSeeThrough == isSeeThrough
+                && (batch.Values is [var shared] ? shared.IsLike(it.Values) : it.Values.IsEmpty)
+            )
+                return batch;
+        return null;
     }
 
     /// <summary>
@@ -188,26 +215,27 @@ internal static class DrawQueue
     static void JoinNeighbours()
     {
         int count = 0;
-        for (int i = 0; i < clear.Count; i++)
+        for (int i = 0; i < transparent.Count; i++)
         {
-            var next = clear[i];
-            if (count > 0 && HasRoom(clear[count - 1], next))
+            var next = transparent[i];
+            if (count > 0 && CanTake(transparent[count - 1], next))
             {
-                clear[count - 1].Places.AddRange(next.Places);
-                clear[count - 1].Values.AddRange(next.Values);
+                transparent[count - 1].Places.AddRange(next.Places);
+                transparent[count - 1].Values.AddRange(next.Values);
                 Release(next);
             }
             else
-                clear[count++] = next;
+                transparent[count++] = next;
         }
-        clear.RemoveRange(count, clear.Count - count);
+        transparent.RemoveRange(count, transparent.Count - count);
     }
 
-    static bool HasRoom(Batch batch, Batch next) =>
+    /// <summary>Whether the next batch can be drawn in one call with this one.</summary>
+    static bool CanTake(Batch batch, Batch next) =>
         ReferenceEquals(batch.Mesh, next.Mesh)
         && ReferenceEquals(batch.Material, next.Material)
         && ReferenceEquals(batch.Light, next.Light)
-        && batch.Places.Count < Shaders.Get(next.Material.Vertex, next.Material.Fragment).Room;
+        && batch.Places.Count < Shaders.Get(next.Material.Vertex, next.Material.Fragment).MostAtOnce;
 
     static void Draw(View view, Batch batch)
     {
@@ -217,10 +245,10 @@ internal static class DrawQueue
             UseShader(shader, view, batch.Light);
         Gpu.Prepare(
             material.Adds ? Blend.Add
-                : material.IsClear || batch.IsFading || batch.IsClear ? Blend.Over
+                : material.IsClear || batch.IsFading || batch.IsSeeThrough ? Blend.Over
                 : Blend.None,
             depth: true,
-            writesDepth: material.IsSolid && !batch.IsClear,
+            writesDepth: material.IsSolid && !batch.IsSeeThrough,
             cull: !material.HasTwoSides
         );
         if (material.IsInsideOut)
@@ -234,8 +262,8 @@ internal static class DrawQueue
         if (material.IsInsideOut)
             Gpu.Gl.CullFace(TriangleFace.Back);
         for (int i = 0; i < batch.Values.Count; i++)
-            batch.Values[i].TakeFrom(shader, i);
-        material.Values.TakeFrom(shader);
+            batch.Values[i].ResetIn(shader, i);
+        material.Values.ResetIn(shader);
     }
 
     /// <summary>Switches to a shader and sets the values that are the same for everything in this view.</summary>

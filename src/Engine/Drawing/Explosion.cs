@@ -5,6 +5,7 @@ namespace Vimra.Engine;
 /// <summary>An explosion as a function of its age: nothing to store, and the same every time for the same seed.</summary>
 public static class Explosion
 {
+    /// <summary>Seconds after which nothing is seen any more.</summary>
     public const float Seconds = 2.4f;
 
     const int SmokePuffs = 8;
@@ -20,7 +21,9 @@ public static class Explosion
     static readonly Vector3 splinterLight = new(3.2f, 1.5f, 0.5f);
     static readonly Vector3 smokeLight = new(0.055f, 0.045f, 0.05f);
 
+    /// <summary>Draws the explosion for this frame.</summary>
     /// <param name="size">The radius of the thing that bursts.</param>
+    /// <param name="age">Seconds since it began. Before and after it nothing is drawn.</param>
     /// <param name="layer">The layer whose cameras see it.</param>
     /// <param name="flash">How far its flash reaches and how bright its ring is, as a share of the usual.</param>
     public static void Draw(Vector3 middle, float size, float age, int seed, int layer = 0, float flash = 1)
@@ -41,7 +44,7 @@ public static class Explosion
                 new Billboard
                 {
                     Middle = middle,
-                    Width = size * (1 + 7 * MathF.Sqrt(age)),
+                    HalfWidth = size * (1 + 7 * MathF.Sqrt(age)),
                     Age = age / RingSeconds,
                     Light = ringLight * flash,
                     Kind = BillboardKind.Ring,
@@ -75,6 +78,7 @@ public static class Explosion
         return all;
     }
 
+    // The length of the list is a power of two, so that any number finds its place.
     static ref readonly Lot Drawn(int number) => ref lots[number & lots.Length - 1];
 
     /// <param name="delay">Seconds after the explosion's start.</param>
@@ -100,7 +104,7 @@ public static class Explosion
             new Billboard
             {
                 Middle = middle + lot.Way * lot.Speed * size * (0.35f + 1.5f * spread),
-                Width = size * (0.55f + 0.5f * lot.Size) * (0.7f + 1.3f * spread),
+                HalfWidth = size * (0.55f + 0.5f * lot.Size) * (0.7f + 1.3f * spread),
                 Age = t,
                 Turn = turn + t * 0.6f,
                 Seed = turn * 3.7f,

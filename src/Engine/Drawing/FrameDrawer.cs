@@ -5,11 +5,13 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Draws a frame: the cameras in their order, each followed by its canvases, then the canvases without a camera. Cameras that
-/// fill the same place one after the other draw into one <see cref="HdrTarget"/>.
+/// fill the same place one after the other draw into one <see cref="HdrPicture"/>.
 /// </summary>
 internal static class FrameDrawer
 {
-    /// <summary>The number of the frame that was drawn last.</summary>
+    /// <summary>
+    /// The frame in which a picture was last drawn. Before the first one it lies so far back that it never counts.
+    /// </summary>
     public static long DrawnIn { get; private set; } = -2;
 
     /// <summary>Makes sure that the picture is drawn.</summary>
@@ -20,19 +22,19 @@ internal static class FrameDrawer
     /// </summary>
     public static int SetCommon(ShaderProgram shader, View view)
     {
-        Gpu.Bind(2, TextureTarget.Texture2D, Noise.Texture);
-        Gpu.Bind(3, TextureTarget.TextureCubeMap, ReflectionProbe.Around);
-        int free = MaterialValues.Global.ApplyAsCommon(shader, 5);
-        Deck.ShadeHulls(shader, view, 4);
+        Gpu.Bind(TextureUnits.Noise, TextureTarget.Texture2D, Noise.Texture);
+        Gpu.Bind(TextureUnits.Surroundings, TextureTarget.TextureCubeMap, ReflectionProbe.Around);
+        int free = MaterialValues.Global.ApplyAsCommon(shader, TextureUnits.FirstFree);
+        Deck.ShadeHulls(shader, view, TextureUnits.HullShadows);
         shader
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("screen", new Vector2(view.Width, view.Height))
-            .Set("time", (float)(Time.Now % 1000))
-            .Set("paint", 0)
-            .Set("relief", 1)
-            .Set("noise", 2)
-            .Set("surroundings", 3)
+            .Set("time", Shaders.WrapTime(Time.Now))
+            .Set("paint", TextureUnits.Paint)
+            .Set("relief", TextureUnits.Relief)
+            .Set("noise", TextureUnits.Noise)
+            .Set("surroundings", TextureUnits.Surroundings)
             .Set("planet", Space.Shown?.Ball ?? default);
         return free;
     }
@@ -44,6 +46,7 @@ internal static class FrameDrawer
         DrawCollectedSolidScene(view);
     }
 
+    /// <summary>Draws the solid things that <see cref="DrawQueue.Collect"/> has found for a view, and the sky.</summary>
     public static void DrawCollectedSolidScene(View view)
     {
         DrawQueue.DrawSolid(view);
@@ -68,7 +71,7 @@ internal static class FrameDrawer
             into.Bind();
             ClearAll();
             DrawWithCanvases(camera);
-            FinishHdr();
+            HdrPicture.Finish();
         }
         finally
         {
@@ -76,12 +79,8 @@ internal static class FrameDrawer
         }
     }
 
+    // The view of the camera that is being drawn.
     static readonly View look = new();
-
-    // The target in use, and the first and the last camera that have drawn into it.
-    static HdrTarget? hdr;
-    static Camera? first;
-    static Camera? last;
 
     static FrameDrawer() => World.On(Phase.Drawing, Draw);
 
@@ -115,7 +114,7 @@ internal static class FrameDrawer
         for (int i = 0; i < cameras.Count; i++)
             if (!IsCovered(cameras, i))
                 DrawWithCanvases(cameras[i]);
-        FinishHdr();
+        HdrPicture.Finish();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
         Crossfade.Draw();
@@ -125,7 +124,7 @@ internal static class FrameDrawer
     static void Forget()
     {
         DrawQueue.Clear();
-        (hdr, first, last) = (null, null, null);
+        HdrPicture.Forget();
     }
 
     /// <summary>Whether the first camera clears the whole screen anyway.</summary>
@@ -143,7 +142,7 @@ internal static class FrameDrawer
     static bool IsCovered(List<Camera> cameras, int which)
     {
         var camera = cameras[which];
-        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], orLooks: true); i++)
+        for (int i = which + 1; i < cameras.Count && !PostProcess.IsOn(cameras[i - 1], includesReaders: true); i++)
             if (
                 cameras[i] is { Clear: ClearMode.Sky or ClearMode.Color } next
                 && next.View == camera.View
@@ -161,6 +160,7 @@ internal static class FrameDrawer
         Gpu.Gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
+    /// <summary>Draws a camera and then its canvases, which lie over its finished picture.</summary>
     static void DrawWithCanvases(Camera camera)
     {
         var pixels = camera.PixelArea;
@@ -169,71 +169,67 @@ internal static class FrameDrawer
         bool hasCanvases = CanvasPainter.HasAny(camera);
         if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
         {
-            if (last is not null && !SharesHdrTarget(last, camera))
-                FinishHdr();
-            Draw(camera, pixels);
-            if (hasCanvases || HasPasses(camera))
-                FinishHdr();
+            HdrPicture.FinishBefore(camera);
+            DrawCamera(camera, pixels);
+            if (hasCanvases || PostProcess.IsOn(camera))
+                HdrPicture.Finish();
         }
         if (!hasCanvases)
             return;
-        FinishHdr();
-        BindTarget(camera, pixels);
+        HdrPicture.Finish();
+        camera.BindTarget();
         CanvasPainter.Draw(camera);
     }
 
-    static void Draw(Camera camera, Area pixels)
+    /// <summary>Draws what a camera sees, without its canvases.</summary>
+    static void DrawCamera(Camera camera, Area pixels)
     {
         float scale = camera.IsHdr ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
-        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
-        if (camera.Only is null)
+        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask);
+        look.ModelView = camera.ModelView;
+        if (camera.ModelView is null)
             foreach (var deck in Deck.Shown)
                 deck.Prepare(camera, look);
         if (!camera.IsHdr)
         {
-            DrawPlain(camera, pixels);
+            DrawPlain(camera);
             return;
         }
-        bool isOver = hdr is not null;
-        if (!isOver)
-            Open(camera, width, height);
-        hdr!.Bind();
-        DrawScene(camera, isOver);
-        last = camera;
+        bool isShared = HdrPicture.Join(camera, width, height);
+        DrawScene(camera, isShared);
     }
 
     /// <summary>Draws a camera without high dynamic range, through its passes if it has any.</summary>
-    static void DrawPlain(Camera camera, Area pixels)
+    static void DrawPlain(Camera camera)
     {
-        var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
+        var picture = PostProcess.IsOn(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
         if (picture is not null)
             picture.Bind();
         else
-            BindTarget(camera, pixels);
+            camera.BindTarget();
         Gpu.Gl.Enable(EnableCap.ScissorTest);
-        DrawScene(camera, isOver: false);
+        DrawScene(camera, isShared: false);
         Gpu.Gl.Disable(EnableCap.ScissorTest);
         if (picture is null)
             return;
-        var changed = RunPasses(camera, picture);
-        BindTarget(camera, pixels);
-        RenderTarget.PaintHere(changed.Texture, null, IsOverlay(camera) ? Blend.Over : Blend.None);
+        var changed = PostProcess.Run(camera, picture);
+        camera.BindTarget();
+        RenderTarget.PaintHere(changed.Texture, null, camera.IsOverlay ? Blend.Over : Blend.None);
         changed.Return();
     }
 
-    /// <summary>Whether the camera keeps the picture of earlier ones.</summary>
-    static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
-
-    static void DrawScene(Camera camera, bool isOver)
+    /// <param name="isShared">Whether earlier cameras have drawn into the same target.</param>
+    static void DrawScene(Camera camera, bool isShared)
     {
-        Clear(camera, isOver);
+        Clear(camera, isShared);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
-        if (camera.Only is not null)
+        // A widget shows its models alone, without floor, sky and lights.
+        if (camera.ModelView is not null)
         {
-            DrawQueue.DrawClear(look);
+            DrawQueue.DrawTransparent(look);
             DrawQueue.Clear();
             return;
         }
@@ -242,123 +238,31 @@ internal static class FrameDrawer
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         DrawQueue.DrawFading(look);
-        ShowSolids(camera);
-        DrawQueue.DrawClear(look);
+        if (HdrPicture.Target is { } target)
+            PostProcess.ShowSolids(camera, target);
+        DrawQueue.DrawTransparent(look);
         DrawQueue.Clear();
         Billboards.Draw(look, camera);
     }
 
-    static void Clear(Camera camera, bool isOver)
+    /// <summary>
+    /// Clears the bound target as the camera wants it. A target that only this camera fills begins empty in any case: if the
+    /// camera keeps the picture of earlier ones, it is laid over them later.
+    /// </summary>
+    static void Clear(Camera camera, bool isShared)
     {
-        var gl = Gpu.Gl;
-        bool keepsPicture = IsOverlay(camera),
-            isEmpty = !isOver && (camera.IsHdr || HasPasses(camera));
-        if (camera.Clear == ClearMode.Nothing && !isEmpty)
+        bool keepsPicture = camera.IsOverlay,
+            isOwnTarget = !isShared && (camera.IsHdr || PostProcess.IsOn(camera));
+        if (camera.Clear == ClearMode.Nothing && !isOwnTarget)
             return;
-        // The picture of a camera that draws over others begins empty, and is laid over them.
+        var gl = Gpu.Gl;
         var color = keepsPicture ? Color.Clear : camera.Background.Real;
         gl.DepthMask(true);
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         gl.Clear(
-            keepsPicture && !isEmpty
+            keepsPicture && !isOwnTarget
                 ? ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
         );
-    }
-
-    static bool SharesHdrTarget(Camera one, Camera next) =>
-        next is { IsHdr: true, Clear: ClearMode.Depth or ClearMode.Nothing }
-        && next.View == one.View
-        && ReferenceEquals(next.Target, one.Target);
-
-    static void Open(Camera camera, int width, int height)
-    {
-        if (camera.hdr is null || !camera.hdr.Fits(width, height))
-        {
-            camera.hdr?.Dispose();
-            camera.hdr = new HdrTarget(width, height);
-        }
-        (hdr, first) = (camera.hdr, camera);
-    }
-
-    /// <summary>Draws the finished picture to where the cameras show it, through the passes of its last camera.</summary>
-    static void FinishHdr()
-    {
-        if (hdr is null || first is null || last is null)
-            return;
-        hdr.ApplyBloom(last);
-        var blend = IsOverlay(first) ? Blend.Over : Blend.None;
-        var pixels = last.PixelArea;
-        bool hasPasses = HasPasses(last);
-        // Tone mapping takes its time for each pixel, so a smaller picture is enlarged only after that.
-        if (hasPasses || hdr.Width < (int)pixels.Width)
-        {
-            var picture = hasPasses
-                ? RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height)
-                : RenderTarget.Borrow(hdr.Width, hdr.Height);
-            picture.Bind();
-            hdr.ToneMap(last, Blend.None);
-            if (hasPasses)
-                picture = RunPasses(last, picture);
-            BindTarget(last, pixels);
-            RenderTarget.PaintHere(picture.Texture, null, blend);
-            picture.Return();
-        }
-        else
-        {
-            BindTarget(last, pixels);
-            hdr.ToneMap(last, blend);
-        }
-        (hdr, first, last) = (null, null, null);
-    }
-
-    /// <param name="orLooks">Counts passes too that only read the picture of solid things.</param>
-    static bool HasPasses(Camera camera, bool orLooks = false)
-    {
-        foreach (var pass in PostProcess.Shown)
-            if (ReferenceEquals(pass.Camera, camera) && (orLooks || !pass.WantsSolids))
-                return true;
-        return false;
-    }
-
-    static RenderTarget RunPasses(Camera camera, RenderTarget picture)
-    {
-        var next = RenderTarget.Borrow(picture.Width, picture.Height);
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (
-                ReferenceEquals(PostProcess.Shown[i].Camera, camera) && PostProcess.Shown[i].Draw(picture.Texture, next)
-            )
-                (picture, next) = (next, picture);
-        next.Return();
-        return picture;
-    }
-
-    static void ShowSolids(Camera camera)
-    {
-        if (hdr is null)
-            return;
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (PostProcess.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
-            {
-                pass.OnSolids(hdr.Resolve());
-                hdr.Bind();
-            }
-    }
-
-    static void BindTarget(Camera camera, Area pixels)
-    {
-        int x = (int)pixels.X,
-            y = (int)pixels.Y;
-        if (camera.Target is { } target)
-            target.Bind();
-        else
-        {
-            RenderTarget.BindScreen();
-            x += Screen.Left;
-            y += Screen.Bottom;
-        }
-        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
-        // Clearing ignores the viewport, but keeps to the scissor.
-        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
     }
 }

@@ -42,7 +42,11 @@ public static unsafe class Gpu
     /// <summary>Bytes of all pictures on the chip or on their way there. Without a chip they lie in main memory.</summary>
     public static long PictureBytes => pictures.Values.Sum() + PixelBuffer.Waiting;
 
+    /// <summary>The functions of the chip. Only there while <see cref="IsOpen"/>.</summary>
     internal static GL Gl { get; private set; } = null!;
+
+    /// <summary>The number of the present window, from 1. Things that were made for an earlier one are void.</summary>
+    internal static int Opening { get; private set; }
 
     /// <summary>Told when a window has opened the chip. Everything that was made on an earlier one is void then.</summary>
     internal static event Action? Opened;
@@ -78,6 +82,9 @@ public static unsafe class Gpu
     }
 
     /// <summary>Sets all that a pass depends on; nothing is left over from the pass before.</summary>
+    /// <param name="depth">Whether things that were drawn before hide what lies behind them.</param>
+    /// <param name="writesDepth">Whether what is drawn hides later things behind it.</param>
+    /// <param name="cull">Whether the backs of triangles are left out.</param>
     internal static void Prepare(Blend blend, bool depth = false, bool writesDepth = false, bool cull = false)
     {
         Set(EnableCap.DepthTest, depth);
@@ -90,8 +97,10 @@ public static unsafe class Gpu
             Gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
+    /// <summary>Remembers the bound target. Disposing the answer binds it again.</summary>
     internal static BoundTarget Remember() => new(Gl);
 
+    /// <summary>Binds a texture to one of the <see cref="TextureUnits"/>.</summary>
     internal static void Bind(int unit, TextureTarget target, uint texture)
     {
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -126,6 +135,7 @@ public static unsafe class Gpu
             _ => 4,
         };
 
+    /// <summary>Frees all that was dropped since the last frame.</summary>
     internal static void DropNow()
     {
         while (dropped.TryDequeue(out var it))
@@ -156,13 +166,14 @@ public static unsafe class Gpu
     }
 
     static readonly string[] softwareNames = ["llvmpipe", "softpipe", "swiftshader", "software", "gdi generic"];
+
+    // What is to be freed at the start of the next frame.
     static readonly ConcurrentQueue<(int Opening, GpuResource Kind, uint Id)> dropped = new();
 
+    // The bytes that each picture takes.
     static readonly Dictionary<(GpuResource Kind, uint Id), long> pictures = [];
 
-    /// <summary>The number of the present window. Things that were made for an earlier one are void.</summary>
-    internal static int Opening { get; private set; }
-
+    // A vertex array without corners, for shaders that compute them; 0 until it is made.
     static uint empty;
 
     // Kept here, because the driver holds on to it.
@@ -188,6 +199,7 @@ public static unsafe class Gpu
     }
 }
 
+/// <summary>The kinds of things that take memory on the chip.</summary>
 internal enum GpuResource
 {
     Texture,
@@ -197,12 +209,16 @@ internal enum GpuResource
     Renderbuffer,
 }
 
+/// <summary>How new colours are mixed with those that are there already.</summary>
 internal enum Blend
 {
+    /// <summary>New colours take the place of the old ones.</summary>
     None,
 
-    /// <summary>Colours that are multiplied with their opacity already.</summary>
+    /// <summary>New colours cover the old ones by their opacity, with which they must have been multiplied already.</summary>
     Over,
+
+    /// <summary>New colours are added to the old ones.</summary>
     Add,
 }
 

@@ -2,12 +2,13 @@ using System.Globalization;
 
 namespace Vimra.Engine;
 
-/// <summary>A colour at a share of the way.</summary>
+/// <summary>A colour at a share of the way, 0 to 1.</summary>
 public readonly record struct GradientKey(float At, Color Color);
 
 /// <summary>Colours that flow into one another from 0 to 1. Files write "0:#ff8030 0.4:ember/0.5 1:black/0".</summary>
 public sealed class Gradient(params GradientKey[] keys)
 {
+    /// <summary>The colour at a share of the way. Before the first key it is that key's, behind the last one the last.</summary>
     public Color At(float share)
     {
         int next = 0;
@@ -28,10 +29,10 @@ public sealed class Gradient(params GradientKey[] keys)
         for (int i = 0; i < width; i++)
         {
             var color = At(i / (width - 1f));
-            bytes[i * 4] = Byte(color.R);
-            bytes[i * 4 + 1] = Byte(color.G);
-            bytes[i * 4 + 2] = Byte(color.B);
-            bytes[i * 4 + 3] = Byte(color.A);
+            bytes[i * 4] = Color.ToByte(color.R);
+            bytes[i * 4 + 1] = Color.ToByte(color.G);
+            bytes[i * 4 + 2] = Color.ToByte(color.B);
+            bytes[i * 4 + 3] = Color.ToByte(color.A);
         }
         return new Texture(width, 1, pixels, hasCopies: false);
     }
@@ -41,8 +42,6 @@ public sealed class Gradient(params GradientKey[] keys)
 
     // In the order of their places.
     readonly GradientKey[] keys = keys;
-
-    static byte Byte(float share) => (byte)MathF.Round(Math.Clamp(share, 0, 1) * 255);
 
     static GradientKey ParseKey(string text)
     {

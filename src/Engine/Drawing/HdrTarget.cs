@@ -9,6 +9,7 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed class HdrTarget : IDisposable
 {
+    // The number of steps in which bright parts are halved: each doubles the width of the glow.
     const int Levels = 6;
 
     public int Width { get; }
@@ -23,6 +24,7 @@ internal sealed class HdrTarget : IDisposable
             levels[i] = new RenderTarget(width >> (i + 1), height >> (i + 1), depth: false, bright: true);
     }
 
+    /// <summary>Whether the target has this size and the samples that are wanted now.</summary>
     public bool Fits(int width, int height) => (width, height, Quality.Samples) == (Width, Height, samples);
 
     public void Bind() => drawn.Bind();
@@ -72,9 +74,17 @@ internal sealed class HdrTarget : IDisposable
     }
 
     readonly int samples;
+
+    // The picture that cameras draw into.
     readonly RenderTarget drawn;
+
+    // The picture with a single sample for each pixel: the same one if there are no more.
     readonly RenderTarget resolved;
+
+    // The glow in all its widths. In the end the first one holds them all.
     readonly RenderTarget[] levels = new RenderTarget[Levels];
+
+    // Whether the present picture has a glow.
     bool glows;
 
     /// <summary>Lets bright parts glow: they are halved step by step, and the steps are added up again on the way back.</summary>

@@ -5,6 +5,8 @@ namespace Vimra.Engine;
 /// <summary>Pictures as plain bytes: four a pixel, colours multiplied with their opacity, the top row first.</summary>
 internal static class ImageCodec
 {
+    /// <summary>Reads a picture file. The caller disposes the pixels.</summary>
+    /// <exception cref="InvalidDataException">The file is no picture, or a damaged one.</exception>
     public static unsafe (int Width, int Height, PixelBuffer Pixels) Decode(byte[] file)
     {
         using var data = SKData.CreateCopy(file);
@@ -45,6 +47,7 @@ internal static class ImageCodec
         return even >> 2 & Even | (odd >> 2 & Even) << 8;
     }
 
+    /// <summary>The size of a picture file, without unpacking it; null if it is no picture.</summary>
     public static (int Width, int Height)? Measure(byte[] file)
     {
         using var data = SKData.CreateCopy(file);
@@ -72,6 +75,7 @@ internal sealed class TextureReader : IAssetReader<Texture>
 {
     public object Decode(string path, byte[] content)
     {
+        // Most pictures of such runs are never drawn, so they stay packed until then.
         if (Gpu.IsSeldomSeen && ImageCodec.Measure(content) is var (width, height))
             return new Texture(width, height, content);
         (width, height, var pixels) = ImageCodec.Decode(content);

@@ -8,6 +8,7 @@ namespace Vimra.Engine;
 [Holder]
 public sealed class Jet : Component
 {
+    /// <summary>Whether it is the glow around the nozzle, instead of the flame.</summary>
     public bool IsGlow;
 
     /// <summary>A factor on the width of the jet.</summary>
@@ -22,6 +23,9 @@ public sealed class Jet : Component
     /// <summary>Linear light; zero takes that of the model's lamps.</summary>
     public Vector3 Light;
 
+    // Below this size or strength nothing can be seen.
+    const float LeastSeen = 0.01f;
+
     protected internal override void OnStarted()
     {
         if (Light == Vector3.Zero)
@@ -30,7 +34,8 @@ public sealed class Jet : Component
 
     protected internal override void OnLateUpdate()
     {
-        if (!Gpu.IsDrawing || StartSize <= 0.01f || Strength <= 0.01f || Node.Watcher is Canvas)
+        // On a canvas there is no light of the world.
+        if (!Gpu.IsDrawing || StartSize <= LeastSeen || Strength <= LeastSeen || Node.Watcher is Canvas)
             return;
         if (IsGlow && !Quality.Lights)
             return;
@@ -69,14 +74,20 @@ public sealed class EngineFlames : Component, IPrepared
             (jet.StartSpeed, jet.Strength) = (Thrust, MathF.Min(Thrust, 1));
     }
 
+    // The points of a model where its flames begin.
+    const string FlamePoint = "throttles";
+
+    // The points of a model with a glow around the nozzle.
+    const string GlowPoint = "particles";
+
     readonly List<Jet> jets = [];
 
     void Find(Node at)
     {
-        if (at.Name is "throttles" or "particles")
+        if (at.Name is FlamePoint or GlowPoint)
         {
             var jet = at.Get<Jet>() ?? at.Add<Jet>();
-            jet.IsGlow = at.Name == "particles";
+            jet.IsGlow = at.Name == GlowPoint;
             if (!jets.Contains(jet))
                 jets.Add(jet);
         }

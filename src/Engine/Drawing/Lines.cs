@@ -7,13 +7,15 @@ public sealed class Lines : Component
 {
     public List<Vector3> Points = [];
 
-    /// <summary>The width at the first and at the last point.</summary>
+    /// <summary>
+    /// Half the width at the first and at the last point. The light fades towards the edges, so that about half of it is seen.
+    /// </summary>
     public Vector2 Width = new(0.1f, 0.1f);
 
-    /// <summary>
-    /// Linear light, added to what lies behind. With <see cref="EndLight"/> it changes from the first to the last point.
-    /// </summary>
+    /// <summary>Linear light at the first point, added to what lies behind.</summary>
     public Vector3 Light = Vector3.One;
+
+    /// <summary>Linear light at the last point; null if it is the same all along.</summary>
     public Vector3? EndLight;
 
     /// <summary>Whether the points are places in the world, instead of in the node's space.</summary>
@@ -38,7 +40,7 @@ public sealed class Lines : Component
                 {
                     Middle = (a + b) / 2,
                     Axis = (b - a) / 2,
-                    Width = width,
+                    HalfWidth = width,
                     Light = light,
                     EndStrength = strength > 0 ? Sum(next) / strength : 1,
                     Kind = BillboardKind.Trail,
@@ -52,5 +54,6 @@ public sealed class Lines : Component
 
     Vector3 LightAt(float share) => EndLight is { } end ? Vector3.Lerp(Light, end, share) : Light;
 
+    // The strength of a light.
     static float Sum(Vector3 it) => it.X + it.Y + it.Z;
 }

@@ -34,8 +34,11 @@ public sealed class Material
 
     public string Name { get; set; } = "";
 
+    /// <summary>The file of the vertex shader in "shaders/".</summary>
     public string Vertex { get; init; } = "mesh.vert";
-    public string Fragment { get; init; } = "plain.frag";
+
+    /// <summary>The file of the fragment shader in "shaders/".</summary>
+    public string Fragment { get; init; } = Plain;
 
     /// <summary>Whether the colours are added to what lies behind.</summary>
     public bool Adds { get; init; }
@@ -43,6 +46,7 @@ public sealed class Material
     /// <summary>Whether things behind it shine through, by the opacity of its colours.</summary>
     public bool IsClear { get; init; }
 
+    /// <summary>Whether the backs of triangles are drawn too.</summary>
     public bool HasTwoSides { get; init; }
 
     /// <summary>Only the sides that are turned away are drawn: for outlines around a thing.</summary>
@@ -57,6 +61,7 @@ public sealed class Material
     /// <summary>For pictures on a canvas: all their colours are multiplied with it.</summary>
     public Color Tint { get; init; } = Color.White;
 
+    /// <summary>Values for the shader, which all things with this material share.</summary>
     public MaterialValues Values { get; private set; } = new();
 
     /// <summary>Makes the shader now. Otherwise the first frame that shows the material has to wait for it.</summary>
@@ -69,19 +74,24 @@ public sealed class Material
     /// <summary>
     /// A copy with the paint of this material, the shader of another and the values of both, for effects over painted things.
     /// </summary>
-    public Material In(Material shader)
+    public Material WithShaderOf(Material other)
     {
-        var it = (Material)shader.MemberwiseClone();
+        var it = (Material)other.MemberwiseClone();
         (it.Name, it.Skin, it.Values) = (Name, Skin, new());
         it.Values.CopyFrom(Values);
-        it.Values.CopyFrom(shader.Values);
+        it.Values.CopyFrom(other.Values);
         return it;
     }
 
-    /// <summary>The baked pictures of a model.</summary>
+    // Shows the mesh's own colours. On a canvas it stands for the usual shader there.
+    const string Plain = "plain.frag";
+
+    /// <summary>The baked pictures of a model; null for materials of other things.</summary>
     internal ModelSkin? Skin { get; set; }
 
+    /// <summary>Whether things with this material hide what lies behind them.</summary>
     internal bool IsSolid => !Adds && !IsClear;
 
-    internal bool HasCanvasShader => Fragment != "plain.frag";
+    /// <summary>Whether pictures on a canvas are drawn with the material's own shader.</summary>
+    internal bool HasCanvasShader => Fragment != Plain;
 }

@@ -39,14 +39,17 @@ public sealed class MaterialValues
             Remove(name);
     }
 
+    /// <summary>The first number of a value; <paramref name="otherwise"/> if it isn't set.</summary>
     public float GetFloat(string name, float otherwise = 0) => values.TryGetValue(name, out var it) ? it.X : otherwise;
 
+    /// <summary>A colour; clear if it isn't set.</summary>
     public Color GetColor(string name)
     {
         var it = values.GetValueOrDefault(name);
         return new Color(it.X, it.Y, it.Z, it.W);
     }
 
+    /// <summary>A texture; null if it isn't set.</summary>
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 
     public void Remove(string name)
@@ -92,7 +95,8 @@ public sealed class MaterialValues
             textures[name] = value;
     }
 
-    /// <summary>Sets all values in a shader, the textures from this unit on.</summary>
+    /// <summary>Sets all values in a shader.</summary>
+    /// <param name="unit">The first free texture unit, before and after.</param>
     /// <param name="which">The index among the things that are drawn at once.</param>
     internal void ApplyTo(ShaderProgram shader, ref int unit, int which = 0)
     {
@@ -120,8 +124,8 @@ public sealed class MaterialValues
         return unit;
     }
 
-    /// <summary>Resets the values in a shader, so that the next thing drawn with it doesn't have them.</summary>
-    internal void TakeFrom(ShaderProgram shader, int which = 0)
+    /// <summary>Takes the values out of a shader again, so that the next thing drawn with it doesn't have them.</summary>
+    internal void ResetIn(ShaderProgram shader, int which = 0)
     {
         foreach (var (name, _) in values)
             if (Global.values.TryGetValue(name, out var common))
@@ -132,9 +136,12 @@ public sealed class MaterialValues
             shader.Reset(name);
     }
 
+    /// <summary>Whether there are values that can't be compared quickly.</summary>
     bool HasMore => matrices.Count + textures.Count > 0;
 
+    // Counts the removals, so that shaders in which the values stay can tell that some have gone.
     int removals;
+
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
     readonly Dictionary<string, Matrix4x4> matrices = new(StringComparer.Ordinal);
     readonly Dictionary<string, Texture> textures = new(StringComparer.Ordinal);

@@ -29,7 +29,7 @@ public sealed unsafe class Mesh
     /// <param name="triangles">Three corners for each, counter-clockwise on the screen.</param>
     public Mesh(ModelVertex[] vertices, ushort[] triangles) => (this.vertices, this.triangles) = (vertices, triangles);
 
-    /// <summary>After changing single ones, set the array once more.</summary>
+    /// <summary>The corners. After changing single ones, set the array once more.</summary>
     public ModelVertex[] Vertices
     {
         get => vertices;
@@ -60,8 +60,10 @@ public sealed unsafe class Mesh
     /// </summary>
     public Mesh Closed => closed ??= new Mesh(CloseCorners(vertices), triangles);
 
-    /// <summary>The box around it, in its own space.</summary>
+    /// <summary>The lower corner of the box around the mesh, in its own space.</summary>
     public Vector3 Min => Measured().min;
+
+    /// <summary>The upper corner of the box around the mesh.</summary>
     public Vector3 Max => Measured().max;
 
     ~Mesh()
@@ -99,22 +101,36 @@ public sealed unsafe class Mesh
         Gpu.DrawCalls++;
     }
 
+    // The location of the extra numbers in "mesh.vert".
+    const uint Extra = 3;
+
+    // The first location there with a value for each place of the mesh.
+    const uint FirstOfInstance = 4;
+
     ModelVertex[] vertices = [];
     ushort[] triangles = [];
     Vector4[] extras = [];
     Vector3 min;
     Vector3 max;
     Mesh? closed;
+
+    // Whether the arrays have changed since they were uploaded.
     bool isStale = true;
+
+    // Whether the box is that of the present vertices.
     bool isMeasured;
 
+    // The window for which the mesh is on the chip; 0 for none.
     int opening;
+
+    // The vertex array on the chip, and its buffers.
     uint array;
     uint corners;
     uint colors;
     uint indices;
     uint instances;
 
+    /// <summary>This mesh, with its box worked out.</summary>
     Mesh Measured()
     {
         if (isMeasured)
@@ -140,6 +156,8 @@ public sealed unsafe class Mesh
         ];
     }
 
+    /// <param name="rings">The number of strips from pole to pole.</param>
+    /// <param name="sides">The number of corners around.</param>
     static Mesh MakeBall(int rings, int sides)
     {
         var vertices = new ModelVertex[(rings + 1) * (sides + 1)];
@@ -160,6 +178,7 @@ public sealed unsafe class Mesh
         return new Mesh(vertices, [.. triangles]);
     }
 
+    /// <summary>Makes the buffers on the chip.</summary>
     void Open()
     {
         var gl = Gpu.Gl;
@@ -172,18 +191,21 @@ public sealed unsafe class Mesh
         instances = gl.GenBuffer();
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        // Position, normal and texture place.
         Attribute(0, 3, (uint)sizeof(ModelVertex), 0);
-        Attribute(1, 3, (uint)sizeof(ModelVertex), 12);
-        Attribute(2, 2, (uint)sizeof(ModelVertex), 24);
+        Attribute(1, 3, (uint)sizeof(ModelVertex), sizeof(Vector3));
+        Attribute(2, 2, (uint)sizeof(ModelVertex), 2 * sizeof(Vector3));
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
+        // The four rows of the matrix, and the condition.
         for (uint i = 0; i < 5; i++)
         {
-            Attribute(4 + i, 4, (uint)sizeof(Instance), (int)i * 16);
-            gl.VertexAttribDivisor(4 + i, 1);
+            Attribute(FirstOfInstance + i, 4, (uint)sizeof(Instance), (int)i * sizeof(Vector4));
+            gl.VertexAttribDivisor(FirstOfInstance + i, 1);
         }
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
     }
 
+    /// <summary>Fills the buffers on the chip.</summary>
     void Upload()
     {
         var gl = Gpu.Gl;
@@ -193,19 +215,21 @@ public sealed unsafe class Mesh
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
         if (extras.Length < vertices.Length)
         {
-            gl.DisableVertexAttribArray(3);
-            gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
+            gl.DisableVertexAttribArray(Extra);
+            gl.VertexAttrib4(Extra, 1f, 1f, 1f, 1f);
             return;
         }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, colors);
         gl.BufferData<Vector4>(BufferTargetARB.ArrayBuffer, extras, BufferUsageARB.StaticDraw);
-        Attribute(3, 4, 16, 0);
+        Attribute(Extra, 4, (uint)sizeof(Vector4), 0);
     }
 
-    static void Attribute(uint index, int count, uint stride, int offset)
+    /// <summary>Tells the chip where a value of the shader lies in the bound buffer.</summary>
+    /// <param name="count">The number of its floats.</param>
+    static void Attribute(uint location, int count, uint stride, int offset)
     {
-        Gpu.Gl.EnableVertexAttribArray(index);
-        Gpu.Gl.VertexAttribPointer(index, count, VertexAttribPointerType.Float, false, stride, (void*)offset);
+        Gpu.Gl.EnableVertexAttribArray(location);
+        Gpu.Gl.VertexAttribPointer(location, count, VertexAttribPointerType.Float, false, stride, (void*)offset);
     }
 }
 

@@ -5,6 +5,7 @@ namespace Vimra.Engine;
 /// <summary>Draws a mesh where its node stands. Things with the same mesh, material and values are drawn together.</summary>
 public sealed class MeshRenderer : Component
 {
+    /// <summary>The form that is drawn; null for none.</summary>
     public Mesh? Mesh;
 
     /// <summary>The material, which other renderers may share.</summary>
@@ -29,7 +30,9 @@ public sealed class MeshRenderer : Component
             if (Mesh is not { } mesh)
                 return (Node.Position, 0);
             ref readonly var place = ref Node.Matrix;
-            float scale = MathF.Sqrt(MathF.Max(Length(place, 0), MathF.Max(Length(place, 1), Length(place, 2))));
+            float scale = MathF.Sqrt(
+                MathF.Max(SquareScale(place, 0), MathF.Max(SquareScale(place, 1), SquareScale(place, 2)))
+            );
             return (Vector3.Transform((mesh.Min + mesh.Max) / 2, place), (mesh.Max - mesh.Min).Length() / 2 * scale);
         }
     }
@@ -57,8 +60,10 @@ public sealed class MeshRenderer : Component
     /// <summary>The look of the model that the mesh is part of; null if there is none.</summary>
     internal ModelLook? Look { get; private set; }
 
+    /// <summary>Whether the mesh belongs to a ship, not to a room.</summary>
     internal bool IsOfShip => Look is { Model.CanLand: true };
 
+    /// <summary>Notes that a camera shows the mesh in this frame.</summary>
     internal void MarkSeen() => seenIn = Time.Frame;
 
     /// <summary>
@@ -90,8 +95,12 @@ public sealed class MeshRenderer : Component
 
     static readonly Material usual = new();
 
+    // The index in Shown, so that removing one of thousands needs no search.
     int slot;
+
+    // The frame in which a camera last showed the mesh. At first it lies so far back that it doesn't count.
     long seenIn = -2;
 
-    static float Length(in Matrix4x4 m, int row) => new Vector3(m[row, 0], m[row, 1], m[row, 2]).LengthSquared();
+    /// <summary>The square of the scale along one axis.</summary>
+    static float SquareScale(in Matrix4x4 m, int row) => new Vector3(m[row, 0], m[row, 1], m[row, 2]).LengthSquared();
 }

@@ -13,8 +13,10 @@ public sealed class Model
 
     public string Name { get; }
 
-    /// <summary>The box around all that shows in flight, in the model's own space.</summary>
+    /// <summary>The lower corner of the box around all that shows in flight, in the model's own space.</summary>
     public Vector3 Min { get; private set; } = new(float.MaxValue);
+
+    /// <summary>The upper corner of that box.</summary>
     public Vector3 Max { get; private set; } = new(float.MinValue);
 
     /// <summary>The colour of the model's lights.</summary>
@@ -23,7 +25,9 @@ public sealed class Model
     /// <summary>The names of the paints that the model can have besides its own.</summary>
     public IEnumerable<string> Decals => materials.SelectMany(static it => it.Skin!.Decals).Distinct();
 
-    /// <summary>The material of this name: its own, or one of its decals. All places of the model share it.</summary>
+    /// <summary>
+    /// The material of this name: its own, or one of its decals; null if there is none. All places of the model share it.
+    /// </summary>
     public Material? GetMaterial(string name)
     {
         foreach (var it in materials)
@@ -51,12 +55,20 @@ public sealed class Model
 
     public ClipSet Clips { get; }
 
+    /// <summary>Whether the model has a simple form for the distance.</summary>
     internal bool HasFar { get; }
 
+    /// <summary>Whether parts of the model move for as long as it is shown.</summary>
     internal bool IsAlive { get; }
 
     /// <summary>Whether the model has a point where it stands on the ground. Ships have one, rooms don't.</summary>
     internal bool CanLand { get; }
+
+    /// <summary>The name of the node that holds the simple form for the distance.</summary>
+    internal const string Far = "far";
+
+    /// <summary>The name of the node that holds the landing gear.</summary>
+    internal const string LandingGear = "objLanding";
 
     readonly string path;
     readonly ModelFile file;
@@ -69,12 +81,13 @@ public sealed class Model
         materials = [.. file.Materials.Select(ModelSkin.MakeMaterial)];
         meshes = [.. file.Meshes.Select(static it => new Mesh(it.Vertices, it.Indices))];
         Clips = new ClipSet(file.Clips.Select(ReadClip));
-        HasFar = file.Nodes.Any(static it => it.Name == "far");
+        HasFar = file.Nodes.Any(static it => it.Name == Far);
         IsAlive = Clips.Find(Alive) is not null;
         CanLand = file.Nodes.Any(static it => it.Name == "ground");
         Measure();
     }
 
+    /// <summary>Works out the box, without landing gear and the simple form.</summary>
     void Measure()
     {
         var places = new Matrix4x4[file.Nodes.Length];
@@ -87,7 +100,7 @@ public sealed class Model
                 * Matrix4x4.CreateTranslation(node.Position);
             if (node.Parent >= 0)
                 places[i] *= places[node.Parent];
-            if (node.Mesh < 0 || node.Name is "objLanding" or "far")
+            if (node.Mesh < 0 || node.Name is LandingGear or Far)
                 continue;
             foreach (var vertex in file.Meshes[node.Mesh].Vertices)
             {
@@ -115,6 +128,7 @@ public sealed class Model
             Name = from.Name,
             Length = from.Length,
             Loops = from.Name == Alive,
+            // Wings begin to beat when they have opened.
             Next = from.Name == "WingOpen" && file.Clips.Any(static it => it.Name == Alive) ? Alive : null,
             Tracks = [.. tracks],
         };
@@ -145,6 +159,7 @@ public sealed class Model
         };
     }
 
+    /// <summary>The path of a node below the root, as tracks need it.</summary>
     string PathOf(int node)
     {
         string path = "";

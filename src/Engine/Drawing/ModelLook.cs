@@ -7,17 +7,17 @@ public sealed class ModelLook : Component
 {
     public Model Model = null!;
 
-    /// <summary>1 when it is hit, then down to 0 in a fifth of a second.</summary>
+    /// <summary>The strength of a white shine over the model, 0 to 1, such as that of a hit.</summary>
     public float Flash;
 
-    /// <summary>Soot and glowing cracks: 0, 0.25, 0.5, 0.75 and 1.</summary>
+    /// <summary>How much soot and glowing cracks there are, from 0 to 1.</summary>
     public float Damage;
 
     /// <summary>The share of the model that is eaten up, from 0 to 1, with a burning edge.</summary>
     public float Dissolve;
 
     /// <summary>How see-through the model is, from 0 to 1. Ignored while <see cref="Dissolve"/> is above 0.</summary>
-    public float Clear;
+    public float Transparency;
 
     /// <summary>The brightness of the model's lines and lamps; 1 is usual, 0 without power.</summary>
     public float Light = 1;
@@ -31,19 +31,26 @@ public sealed class ModelLook : Component
     /// <summary>Whether all parts are drawn at any distance. Otherwise the model is one simple piece when it is far.</summary>
     public bool IsFull;
 
-    // The distance from which a model is one simple piece, in its own radii. Beating wings are seen further.
+    // The distance from which a model is one simple piece, in its own radii.
     const float SimpleFrom = 14;
+
+    // The same for a model with moving parts, which are seen further.
     const float SimpleFromAlive = 45;
 
-    /// <summary>What the shader of models gets. Its third number dissolves the model above 0, and makes it clear below.</summary>
-    internal Vector4 Condition => new(Flash, Damage, Dissolve > 0 ? Dissolve : -Clear, Light);
+    /// <summary>
+    /// What the shader of models gets. Only one of dissolving and transparency counts, so they share the third number: above 0 it
+    /// dissolves the model, below 0 it makes it see-through.
+    /// </summary>
+    internal Vector4 Condition => new(Flash, Damage, Dissolve > 0 ? Dissolve : -Transparency, Light);
 
-    internal bool IsClear => Clear > 0 && Dissolve <= 0;
+    internal bool IsSeeThrough => Transparency > 0 && Dissolve <= 0;
 
     internal bool CastsShadow => HasShadow && Model.CanLand;
 
+    /// <summary>The material in the model's present paint; the usual one if the model doesn't have that paint.</summary>
     internal Material ApplySkin(Material usual) => Decal is null ? usual : usual.Skin?.GetDecal(Decal) ?? usual;
 
+    /// <summary>Whether a view shows the model as one simple piece.</summary>
     internal bool IsSimpleIn(View view)
     {
         if (IsFull)
@@ -51,10 +58,11 @@ public sealed class ModelLook : Component
         // Ships fold their wings and stand on legs, which their simple form does not show.
         if (view.Kind != ViewKind.Camera && !Model.CanLand)
             return true;
+        // All lengths are squared, which spares a root for each part of each ship.
         ref readonly var place = ref Node.Matrix;
         float scale = new Vector3(place.M11, place.M12, place.M13).LengthSquared(),
-            size = (Model.Max - Model.Min).LengthSquared() / 4 * scale,
+            radius = (Model.Max - Model.Min).LengthSquared() / 4 * scale,
             from = Model.IsAlive ? SimpleFromAlive : SimpleFrom;
-        return (place.Translation - view.Eye).LengthSquared() > size * from * from;
+        return (place.Translation - view.Eye).LengthSquared() > radius * from * from;
     }
 }

@@ -7,10 +7,14 @@ public sealed class ModelSpot : Component
 {
     /// <summary>The model's file.</summary>
     public string Model = "";
+
+    /// <summary>The name of the models' paint; null for their own.</summary>
     public string? Decal;
 
-    /// <summary>The number of models in a row, each a <see cref="Step"/> further.</summary>
+    /// <summary>The number of models in a row.</summary>
     public int Count = 1;
+
+    /// <summary>The way from one model to the next, in the space of the node.</summary>
     public Vector3 Step;
 
     /// <summary>
@@ -32,6 +36,7 @@ public sealed class ModelSpot : Component
             Assets.Load<Model>(Model, Stand);
     }
 
+    /// <summary>Places the models when their file has been loaded.</summary>
     void Stand(Model? model)
     {
         if (model is null || IsDestroyed)
@@ -49,16 +54,18 @@ public sealed class ModelSpot : Component
         GetAbove<EngineFlames>().OrNull()?.Prepare();
     }
 
+    /// <summary>The place in the node's space that lies so far along the parent's z.</summary>
     Vector3 AlongRow(float far) =>
         Vector3.Transform(new Vector3(0, 0, far), Quaternion.Conjugate(Node.LocalRotation)) / Node.LocalScale;
 }
 
 static class ModelNodes
 {
+    /// <summary>The node that holds a model's landing gear; null if it has none.</summary>
     public static Node? GetLandingGear(this Node model)
     {
         foreach (var child in model.Children)
-            if (child.Name == "objLanding")
+            if (child.Name == Model.LandingGear)
                 return child;
             else if (child.GetLandingGear() is { } found)
                 return found;

@@ -18,14 +18,18 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         for (int left = Budget; left > 0 && waiting.Count > 0; )
         {
             left -= waiting[0].SendNext();
-            if (waiting[0].next < 0)
+            if (waiting[0].IsWhole)
                 waiting.RemoveAt(0);
         }
     }
 
-    /// <summary>The texture that is shown until this one is ready.</summary>
+    /// <summary>The texture that is shown until this one is ready; null if this one has to be ready at once.</summary>
     public ModelTexture? Meanwhile { get; init; }
 
+    /// <summary>
+    /// The texture on the chip. Asking for it begins to bring the picture there; until its first copies have come, it is that of
+    /// <see cref="Meanwhile"/>, or 0.
+    /// </summary>
     public uint Id
     {
         get
@@ -59,28 +63,46 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         copies = unpacked;
     }
 
+    /// <summary>Begins to bring the picture to the chip, if frames are drawn.</summary>
     public void Send()
     {
         if (Gpu.IsOpen && !Gpu.IsSeldomSeen)
             _ = Id;
     }
 
+    // The width of the largest copy that goes to the chip at once, in texels.
+    const int FirstWidth = 64;
+
+    // The pictures whose larger copies are still to be uploaded.
     static readonly List<ModelTexture> waiting = [];
 
+    // The window in which the texture was made.
     int opening;
+
+    // The number of the texture on the chip; 0 while it isn't there.
     uint id;
+
+    // The unpacked picture with its copies; null before it is unpacked and after it has been uploaded.
     PixelBuffer? copies;
 
-    // The next copy to upload; the largest is 0.
+    // The next copy to upload. The largest is 0, so below 0 all are there.
     int next;
 
+    // The value of Quality.HalvedPictures by which the texture is shown.
     int halved;
+
+    // Whether another thread has been told to unpack the picture.
     bool isUnpacking;
+
+    static bool HasLimit => Budget < int.MaxValue;
+
+    bool IsWhole => next < 0;
 
     /// <summary>Puts the smallest copies on the chip and has the others follow.</summary>
     void Begin()
     {
-        if (copies is null && Meanwhile is not null && Budget < int.MaxValue)
+        // With another texture to show meanwhile, the picture can be unpacked in another thread.
+        if (copies is null && Meanwhile is not null && HasLimit)
         {
             if (!isUnpacking)
                 BackgroundJobs.Run(UnpackSafely);
@@ -95,12 +117,13 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         Gpu.Bind(0, TextureTarget.Texture2D, id);
         Texture.Set(TextureTarget.Texture2D, mipmaps: true, repeats: false);
         Set(TextureParameterName.TextureMaxLevel, next);
-        while (next >= 0 && (picture.Size >> next <= 64 || Budget == int.MaxValue))
+        while (!IsWhole && (picture.Size >> next <= FirstWidth || !HasLimit))
             SendNext();
-        if (next >= 0)
+        if (!IsWhole)
             waiting.Add(this);
     }
 
+    /// <summary>Unpacks the picture. A damaged one becomes grey.</summary>
     void UnpackSafely()
     {
         try
@@ -116,6 +139,7 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
         }
     }
 
+    /// <summary>Uploads the next larger copy and shows it. Returns its bytes.</summary>
     int SendNext()
     {
         var texels = copies!.Bytes[picture[next]];
@@ -135,11 +159,13 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
             );
         Gpu.Count(GpuResource.Texture, id, texels.Length);
         ShowFrom(next);
-        if (--next < 0)
+        next--;
+        if (IsWhole)
             DropCopies();
         return texels.Length;
     }
 
+    /// <summary>Shows the copies that are there, but none that is too fine for the present quality.</summary>
     /// <param name="largest">The largest copy that is there.</param>
     void ShowFrom(int largest)
     {

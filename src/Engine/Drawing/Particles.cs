@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
+/// <summary>Where new particles appear, and in which direction they fly.</summary>
 public enum EmitterShape
 {
+    /// <summary>At the node, to all sides.</summary>
     Point,
+
+    /// <summary>Anywhere in a ball, to all sides.</summary>
     Sphere,
+
+    /// <summary>Anywhere in a box, to all sides.</summary>
     Box,
 
-    /// <summary>Along the node's z. The x of <see cref="Particles.Area"/> tells how far the particles spread.</summary>
+    /// <summary>Along the node's z, in a cone.</summary>
     Cone,
 
     /// <summary>From the surface of <see cref="Particles.Mesh"/>, outwards.</summary>
@@ -30,13 +36,22 @@ public sealed class Particles : Graphic, IPrepared
 
     /// <summary>The number of particles that appear at once at the start.</summary>
     public int Burst;
+
+    /// <summary>Whether new particles appear for as long as the node is shown.</summary>
     public bool Loops = true;
 
     /// <summary>Seconds for which new particles appear if <see cref="Loops"/> is off.</summary>
     public float Duration = 1;
 
     public EmitterShape Shape;
+
+    /// <summary>
+    /// The size of the shape: of a box all three, of a sphere its radius as x. For a cone x tells how far the particles spread;
+    /// at 1 they fly up to a right angle to its axis.
+    /// </summary>
     public Vector3 Area;
+
+    /// <summary>The form for <see cref="EmitterShape.Mesh"/>.</summary>
     public Mesh? Mesh;
 
     /// <summary>The least and the most seconds that a particle lives.</summary>
@@ -45,7 +60,9 @@ public sealed class Particles : Graphic, IPrepared
     /// <summary>The least and the greatest speed at the start.</summary>
     public Vector2 Speed = new(1, 1);
 
-    /// <summary>The least and the greatest width at the start.</summary>
+    /// <summary>
+    /// The least and the greatest width at the start. On a canvas it is the whole width, in the world half of it.
+    /// </summary>
     public Vector2 Width = new(0.1f, 0.1f);
 
     /// <summary>The share of the width that is left at the end of a life.</summary>
@@ -58,6 +75,8 @@ public sealed class Particles : Graphic, IPrepared
     /// Particles are drawn as long as they fly in these seconds, pointing the way they fly; 0 for those that face the camera.
     /// </summary>
     public float Stretch;
+
+    /// <summary>The speed that particles gain in a second, such as by gravity.</summary>
     public Vector3 Pull;
 
     /// <summary>The share of the speed that is lost a second.</summary>
@@ -74,11 +93,17 @@ public sealed class Particles : Graphic, IPrepared
 
     /// <summary>A factor on all light at once, such as an engine's thrust.</summary>
     public float Strength = 1;
+
+    /// <summary>How much the particles hide what lies behind them: 0 only adds light, 1 hides it.</summary>
     public float Cover;
 
     /// <summary>Whether particles stay behind when the node moves on.</summary>
     public bool InWorld = true;
+
+    /// <summary>A factor on the time of the particles.</summary>
     public float PlaySpeed = 1;
+
+    /// <summary>The most particles at a time. While they all fly, no new ones appear.</summary>
     public int Most = 200;
 
     /// <summary>Stops new particles. Those that fly live on.</summary>
@@ -87,27 +112,43 @@ public sealed class Particles : Graphic, IPrepared
     /// <summary>The number of particles that fly now.</summary>
     public int Count => count;
 
-    public bool IsAlive => count > 0 || IsGiving;
+    /// <summary>Whether particles fly or will still appear.</summary>
+    public bool IsAlive => count > 0 || IsEmitting;
 
-    bool IsGiving => !isRunningOut && Rate > 0 && (Loops || age < Duration);
+    bool IsEmitting => !isRunningOut && Rate > 0 && (Loops || age < Duration);
 
     /// <summary>Whether the node lies below a canvas, with a rectangle of its own or without.</summary>
     bool IsOnCanvas => Node.Watcher is Canvas;
 
-    struct One
+    /// <summary>A particle. Place and speed are in the world with <see cref="InWorld"/>, else in the node's space.</summary>
+    struct Particle
     {
-        public Vector3 Place,
-            Way;
-        public float Age,
-            Life,
-            Width,
-            Turn;
+        public Vector3 Place;
+        public Vector3 Velocity;
+
+        // Seconds since it appeared.
+        public float Age;
+
+        // Seconds after which it is gone.
+        public float Life;
+
+        // The width at the start.
+        public float Width;
+
+        // Radians.
+        public float Turn;
     }
 
-    One[] all = [];
+    // Only the first ones fly, as many as "count" tells.
+    Particle[] all = [];
     int count;
+
+    // Seconds since the node was shown.
     float age;
+
+    // The particles that should have appeared by now but haven't, mostly a part of one.
     float due;
+
     bool isRunningOut;
     Dice dice;
 
@@ -115,7 +156,7 @@ public sealed class Particles : Graphic, IPrepared
     public void Prepare()
     {
         if (all.Length < Most)
-            all = new One[Most];
+            all = new Particle[Most];
     }
 
     protected internal override void OnEnabled()
@@ -136,11 +177,12 @@ public sealed class Particles : Graphic, IPrepared
         }
         float delta = Node.Clock.Delta * PlaySpeed;
         age += delta;
-        if (IsGiving)
+        if (IsEmitting)
             for (due += delta * Rate; due >= 1; due--)
                 Emit();
+        // From the end, because one whose life is over is replaced by the last one.
         for (int i = count - 1; i >= 0; i--)
-            Move(ref all[i], i, delta);
+            Move(ref all[i], delta);
         if (IsOnCanvas)
             Changed();
         else if (count > 0 && Gpu.IsDrawing)
@@ -169,25 +211,28 @@ public sealed class Particles : Graphic, IPrepared
 
     float WidthAt(float share) => (1 + (EndWidth - 1) * share) * (Widths?.At(share) ?? 1);
 
+    /// <summary>Lets a new particle appear, if there is room.</summary>
     void Emit()
     {
         if (count >= all.Length)
             return;
         var (at, way) = Begin();
+        // On a canvas all fly in its plane. The little depth is for those that would have flown straight out of it.
         if (IsOnCanvas)
             way = Vector3.Normalize(way with { Z = 0.001f });
         way *= dice.Between(Speed.X, Speed.Y);
-        all[count++] = new One
+        all[count++] = new Particle
         {
             Place = InWorld ? Node.ToWorld(at) : at,
-            Way = InWorld ? Node.DirectionToWorld(way) : way,
+            Velocity = InWorld ? Node.DirectionToWorld(way) : way,
             Life = dice.Between(Life.X, Life.Y),
             Width = dice.Between(Width.X, Width.Y),
             Turn = dice.Next() * MathF.Tau,
         };
     }
 
-    void Move(ref One it, int index, float delta)
+    /// <summary>Moves a particle on. If its life is over, the last one takes its place.</summary>
+    void Move(ref Particle it, float delta)
     {
         it.Age += delta;
         if (it.Age >= it.Life)
@@ -195,10 +240,11 @@ public sealed class Particles : Graphic, IPrepared
             it = all[--count];
             return;
         }
-        it.Way = (it.Way + Pull * delta) * MathF.Max(0, 1 - Drag * delta);
-        it.Place += it.Way * delta;
+        it.Velocity = (it.Velocity + Pull * delta) * MathF.Max(0, 1 - Drag * delta);
+        it.Place += it.Velocity * delta;
     }
 
+    /// <summary>Adds all particles to the lights of this frame.</summary>
     void Shine()
     {
         ref readonly var place = ref Node.Matrix;
@@ -218,8 +264,11 @@ public sealed class Particles : Graphic, IPrepared
                 new Billboard
                 {
                     Middle = InWorld ? it.Place : Vector3.Transform(it.Place, place),
-                    Width = it.Width * WidthAt(share) * scale,
-                    Axis = (InWorld || Stretch == 0 ? it.Way : Vector3.TransformNormal(it.Way, place)) * Stretch / 2,
+                    HalfWidth = it.Width * WidthAt(share) * scale,
+                    Axis =
+                        (InWorld || Stretch == 0 ? it.Velocity : Vector3.TransformNormal(it.Velocity, place))
+                        * Stretch
+                        / 2,
                     Light = light,
                     Cover = cover,
                     Age = share,
@@ -244,6 +293,7 @@ public sealed class Particles : Graphic, IPrepared
             var at = InWorld ? Node.ToLocal(it.Place) : it.Place;
             var half = new Vector2(it.Width * WidthAt(share) / 2);
             var middle = new Vector2(at.X, at.Y);
+            // They fade in during the first eighth of their life, and out during its last third.
             float shine = MathF.Min(1, MathF.Min(share * 8, (1 - share) * 3));
             var color = Color.WithAlpha(Color.A * shine);
             brush.Quad(middle - half, middle + half, place, color, color);

@@ -43,6 +43,7 @@ public static class Quality
         sum += MathF.Min(seconds, Time.LongestFrame);
         if (++count < Patience)
             return;
+        // On a slow screen a third more than its own pace is still no fault of the chip.
         float most = MathF.Max(Gpu.IsSoftware ? TooSlowInSoftware : TooSlow, 4 / 3f / screenRate);
         if (sum / count > most && step < steps.Length - 1)
         {
@@ -52,22 +53,31 @@ public static class Quality
         (sum, count) = (0, 0);
     }
 
-    /// <summary>Samples for each pixel, for smooth edges.</summary>
+    /// <summary>Samples for each pixel, for smooth edges; 0 for one without.</summary>
     internal static int Samples => Math.Min(steps[step].Samples, Gpu.MostSamples);
 
     /// <summary>Whether wings cast shadows on hulls too.</summary>
     internal static bool ShadesHulls => Shadows && Samples > 0;
 
+    /// <summary>Pixels of the 3D picture for one on the screen, each way.</summary>
     internal static float Scale => MathF.Max(RenderScale * steps[step].Scale, MathF.Min(RenderScale, Coarsest));
 
     /// <summary>A floor's reflection is drawn once in this many frames.</summary>
     internal static int MirrorEvery => steps[step].MirrorEvery;
 
+    /// <summary>Whether bright lights glow.</summary>
     internal static bool HasBloom => Glows && steps[step].HasBloom;
 
+    // The best step without a graphics chip.
     const int BestInSoftware = 2;
+
+    // Bytes of models' pictures that a frame may upload.
     const int UploadsAFrame = 4 << 20;
+
+    // The number of frames whose mean decides, and of those that are left out after a step.
     const int Patience = 30;
+
+    // Seconds. If frames take longer on average, the next step is taken.
     const float TooSlow = 1 / 45f;
 
     // Without a graphics chip the look of the game counts more than smooth motion.
@@ -76,22 +86,31 @@ public static class Quality
     // The scale below which stars look like bullets.
     const float Coarsest = 0.4f;
 
+    /// <summary>What a step does. The members of <see cref="Quality"/> with the same names tell what each value means.</summary>
     readonly record struct Effort(int Samples, int MirrorEvery, float Scale, bool HasBloom = true);
 
     static readonly Effort[] steps =
     [
-        new(4, 1, 1),
-        new(2, 1, 1),
-        new(0, 2, 1),
-        new(0, 2, 0.8f),
-        new(0, 3, 0.65f),
-        new(0, 4, 0.5f, HasBloom: false),
+        new(Samples: 4, MirrorEvery: 1, Scale: 1),
+        new(Samples: 2, MirrorEvery: 1, Scale: 1),
+        new(Samples: 0, MirrorEvery: 2, Scale: 1),
+        new(Samples: 0, MirrorEvery: 2, Scale: 0.8f),
+        new(Samples: 0, MirrorEvery: 3, Scale: 0.65f),
+        new(Samples: 0, MirrorEvery: 4, Scale: 0.5f, HasBloom: false),
     ];
 
     static int step;
+
+    // The best step that this machine may have.
     static int best;
+
+    // Frames that don't count yet.
     static int settling = Patience;
+
+    // The seconds of the frames that count.
     static float sum;
+
+    // The number of these frames.
     static int count;
 
     static Quality() =>

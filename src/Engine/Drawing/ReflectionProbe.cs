@@ -44,6 +44,8 @@ public sealed class ReflectionProbe : Component
     [NotCopied]
     Cubemap? picture;
     bool isStale = true;
+
+    // The number of meshes that the room had in the picture.
     int partsSeen;
 
     // While the room's picture is taken, things in it mirror nothing but space.
@@ -52,6 +54,7 @@ public sealed class ReflectionProbe : Component
     static readonly List<ReflectionProbe> shown = [];
     static readonly View look = new();
 
+    /// <summary>Paints the room's picture.</summary>
     void Take()
     {
         isTaking = true;
@@ -65,6 +68,7 @@ public sealed class ReflectionProbe : Component
         isTaking = false;
     }
 
+    /// <summary>The number of meshes of the room, without those of ships.</summary>
     int CountParts()
     {
         int count = 0;

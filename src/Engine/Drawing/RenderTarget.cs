@@ -15,8 +15,8 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <param name="depth">Whether it has a depth and stencil buffer, which scenes need.</param>
     /// <param name="bright">16 bits a colour, for light beyond white.</param>
     /// <param name="samples">
-    /// Samples a pixel, to smooth edges; 0 for one. With samples <see cref="Texture"/> is empty until they are joined into another
-    /// target.
+    /// Samples a pixel, to smooth edges; 0 for one. With samples <see cref="Texture"/> is empty until they are joined into
+    /// another target.
     /// </param>
     /// <param name="mipmaps">Whether the texture has room for smaller copies of itself.</param>
     public RenderTarget(
@@ -76,6 +76,7 @@ public sealed unsafe class RenderTarget : IDisposable
         return new RenderTarget(width, height, depth);
     }
 
+    /// <summary>Gives back a picture that was borrowed. Don't use it any more: somebody else may draw into it.</summary>
     public void Return()
     {
         returnedIn = Time.Frame;
@@ -99,7 +100,7 @@ public sealed unsafe class RenderTarget : IDisposable
         int unit = MaterialValues.Global.ApplyAsCommon(shader, 0);
         by.Values.ApplyTo(shader, ref unit);
         Gpu.DrawTriangle();
-        by.Values.TakeFrom(shader);
+        by.Values.ResetIn(shader);
     }
 
     public void Dispose()
@@ -111,6 +112,7 @@ public sealed unsafe class RenderTarget : IDisposable
 
     ~RenderTarget() => Drop();
 
+    /// <summary>Has all that follows drawn into the whole target.</summary>
     internal void Bind()
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
@@ -120,13 +122,14 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <summary>Takes the place of the screen while the game draws off screen; null if the window shows what is drawn.</summary>
     internal static RenderTarget? Unseen { get; set; }
 
+    /// <summary>Binds the part of the window that the game fills, or what takes its place.</summary>
     internal static void BindScreen()
     {
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, Unseen?.framebuffer ?? 0);
         Gpu.Gl.Viewport(Screen.Left, Screen.Bottom, (uint)Screen.Width, (uint)Screen.Height);
     }
 
-    /// <summary>Covers the bound target with a picture.</summary>
+    /// <summary>Covers the bound target with a picture, as it is or through a material's shader.</summary>
     internal static void PaintHere(Texture from, Material? by, Blend blend = Blend.None)
     {
         Gpu.Prepare(blend);
@@ -136,7 +139,7 @@ public sealed unsafe class RenderTarget : IDisposable
         Gpu.Bind(0, TextureTarget.Texture2D, from.Id);
         by?.Values.ApplyTo(shader, ref unit);
         Gpu.DrawTriangle();
-        by?.Values.TakeFrom(shader);
+        by?.Values.ResetIn(shader);
     }
 
     /// <summary>Joins the samples of each pixel into another target.</summary>
@@ -158,6 +161,7 @@ public sealed unsafe class RenderTarget : IDisposable
         );
     }
 
+    /// <summary>Makes the smaller copies of what has been drawn.</summary>
     internal void MakeMipmaps()
     {
         Gpu.Bind(0, TextureTarget.Texture2D, Texture.Id);
@@ -167,6 +171,7 @@ public sealed unsafe class RenderTarget : IDisposable
     /// <summary>Frees returned pictures that nobody has borrowed again for a while.</summary>
     internal static void DropUnused()
     {
+        // Frames.
         const int Patience = 120;
         for (int i = free.Count - 1; i >= 0; i--)
         {
@@ -177,6 +182,7 @@ public sealed unsafe class RenderTarget : IDisposable
         }
     }
 
+    // The pictures that can be borrowed.
     static readonly List<RenderTarget> free = [];
 
     readonly int opening;
@@ -184,8 +190,13 @@ public sealed unsafe class RenderTarget : IDisposable
 
     // Whether the picture is of the kind that is borrowed.
     readonly bool isPlain;
+
     readonly uint framebuffer;
+
+    // The depth buffer and, with samples, that of the colours.
     readonly List<uint> buffers = [];
+
+    // The frame in which the picture was given back.
     long returnedIn;
 
     void Drop()
@@ -195,6 +206,7 @@ public sealed unsafe class RenderTarget : IDisposable
             Gpu.Drop(GpuResource.Renderbuffer, buffer, opening);
     }
 
+    /// <summary>Adds a buffer that is only drawn into, and never read as a texture.</summary>
     void Attach(InternalFormat format, FramebufferAttachment place, int samples)
     {
         var gl = Gpu.Gl;

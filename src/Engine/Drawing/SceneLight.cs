@@ -9,12 +9,25 @@ namespace Vimra.Engine;
 /// </summary>
 public sealed class SceneLight : Component
 {
+    /// <summary>Towards the key light, such as the sun; any length does.</summary>
     public Vector3 KeyDirection = new(0.5f, 0.8f, -0.4f);
+
+    /// <summary>The colour of the key light, which lights up what is turned to it.</summary>
     public Vector3 Key = new(1.75f, 1.65f, 1.5f);
+
+    /// <summary>Towards the rim light; any length does.</summary>
     public Vector3 RimDirection = new(-0.6f, 0.2f, 0.8f);
+
+    /// <summary>The colour of the rim light, which sets the edges of things off from what lies behind.</summary>
     public Vector3 Rim = new(0.35f, 0.6f, 1.0f);
+
+    /// <summary>The colour of the ambient light from above.</summary>
     public Vector3 Sky = new(0.20f, 0.24f, 0.30f);
+
+    /// <summary>The colour of the ambient light from all sides.</summary>
     public Vector3 Side = new(0.13f, 0.14f, 0.18f);
+
+    /// <summary>The colour of the ambient light from below.</summary>
     public Vector3 Ground = new(0.10f, 0.08f, 0.07f);
 
     /// <summary>How strongly things mirror the scene around them.</summary>
@@ -48,6 +61,7 @@ public sealed class SceneLight : Component
     /// <summary>The light for layers that no light of the scene reaches.</summary>
     internal static readonly SceneLight Usual = new();
 
+    /// <summary>The light that counts for a layer.</summary>
     internal static SceneLight For(int layer)
     {
         foreach (var it in Shown)
@@ -56,6 +70,7 @@ public sealed class SceneLight : Component
         return Usual;
     }
 
+    /// <summary>Gives all values to the shader in use.</summary>
     internal void Apply(ShaderProgram shader) =>
         shader
             .Set("keyDirection", Vector3.Normalize(KeyDirection))

@@ -9,16 +9,13 @@ namespace Vimra.Engine;
 /// </summary>
 internal sealed unsafe class ShaderProgram
 {
-    /// <summary>Texture units with a plain texture for each kind of sampler. Shaders read it if no other has been set.</summary>
-    const int PlainUnit = 15,
-        PlainCubeUnit = 14;
-
+    /// <summary>Fills the units that shaders read where no other texture has been set. Call it once for each window.</summary>
     internal static void BindPlain()
     {
         uint white = 0xffffffff;
         uint flat = Texture.Make(1, 1, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, &white);
-        Gpu.Bind(PlainUnit, TextureTarget.Texture2D, flat);
-        Gpu.Bind(PlainCubeUnit, TextureTarget.TextureCubeMap, new Cubemap(1).Id);
+        Gpu.Bind(TextureUnits.Plain, TextureTarget.Texture2D, flat);
+        Gpu.Bind(TextureUnits.PlainCube, TextureTarget.TextureCubeMap, new Cubemap(1).Id);
     }
 
     public ShaderProgram(string vertexFile, string fragmentFile)
@@ -36,6 +33,8 @@ internal sealed unsafe class ShaderProgram
         FindSlots();
     }
 
+    /// <summary>The text of a shader with all that it brings in.</summary>
+    /// <exception cref="FileNotFoundException">One of the files is missing.</exception>
     public static string Read(string file)
     {
         string text = Assets.ReadText("shaders/" + file) ?? throw new FileNotFoundException($"No shader {file}");
@@ -54,6 +53,7 @@ internal sealed unsafe class ShaderProgram
     /// <summary>Whether something has been drawn with the program.</summary>
     public bool IsUsed;
 
+    /// <summary>Switches to the program. Values can only be set while it is in use.</summary>
     public ShaderProgram Use()
     {
         IsUsed = true;
@@ -61,6 +61,7 @@ internal sealed unsafe class ShaderProgram
         return this;
     }
 
+    /// <summary>Sets a number. In a value with several numbers it stands for each of them.</summary>
     public ShaderProgram Set(string name, float value) => Set(name, new Vector4(value));
 
     /// <summary>Sets the unit of a texture.</summary>
@@ -94,6 +95,7 @@ internal sealed unsafe class ShaderProgram
             Set(slot.Places[which], slot.Kind, slot.Usual);
     }
 
+    /// <summary>Resets all values to those in the shader's own text, but matrices.</summary>
     public void Reset()
     {
         foreach (var (_, slot) in slots)
@@ -104,7 +106,7 @@ internal sealed unsafe class ShaderProgram
     /// <summary>
     /// The number of things whose values the program can read at once: the length of the shortest array that its text declares.
     /// </summary>
-    public int Room { get; private set; } = 1;
+    public int MostAtOnce { get; private set; } = 1;
 
     /// <summary>The number of removals from the values for everything when the program was last used.</summary>
     public int CommonRemovals { get; set; }
@@ -117,7 +119,10 @@ internal sealed unsafe class ShaderProgram
     readonly uint id;
     readonly Dictionary<string, Slot> slots = new(StringComparer.Ordinal);
 
-    static string? Included(string line) => line.StartsWith("#include ") ? line[9..].Trim() : null;
+    const string Include = "#include ";
+
+    /// <summary>The name of the file that a line brings in; null for any other line.</summary>
+    static string? Included(string line) => line.StartsWith(Include) ? line[Include.Length..].Trim() : null;
 
     void Attach(ShaderType type, string source, string name)
     {
@@ -131,6 +136,7 @@ internal sealed unsafe class ShaderProgram
         gl.DeleteShader(shader);
     }
 
+    /// <summary>Finds the values that the program reads, with those that its text gives them.</summary>
     void FindSlots()
     {
         var gl = Gpu.Gl;
@@ -141,19 +147,21 @@ internal sealed unsafe class ShaderProgram
             string name = gl.GetActiveUniform(id, i, out int length, out var kind);
             int place = gl.GetUniformLocation(id, name);
             int[] places = [place];
-            if (name.EndsWith("[0]", StringComparison.Ordinal))
+            // The chip names an array by its first value.
+            const string First = "[0]";
+            if (name.EndsWith(First, StringComparison.Ordinal))
             {
-                name = name[..^3];
+                name = name[..^First.Length];
                 places =
                 [
                     .. Enumerable.Range(0, length).Select(which => gl.GetUniformLocation(id, $"{name}[{which}]")),
                 ];
-                Room = Room == 1 ? length : Math.Min(Room, length);
+                MostAtOnce = MostAtOnce == 1 ? length : Math.Min(MostAtOnce, length);
             }
             var usual = Vector4.Zero;
             if (kind is UniformType.Sampler2D or UniformType.SamplerCube)
             {
-                usual = new Vector4(kind == UniformType.Sampler2D ? PlainUnit : PlainCubeUnit);
+                usual = new Vector4(kind == UniformType.Sampler2D ? TextureUnits.Plain : TextureUnits.PlainCube);
                 gl.Uniform1(place, (int)usual.X);
             }
             else if (
@@ -182,6 +190,7 @@ internal sealed unsafe class ShaderProgram
                 gl.Uniform4(place, value);
                 break;
             case UniformType.FloatMat4:
+                // Matrices have a method of their own, and keep their last value when they are reset.
                 break;
             default:
                 gl.Uniform1(place, (int)value.X);

@@ -55,7 +55,12 @@ internal sealed class ShadowMap : IDisposable
     // The height of empty pixels, far below everything.
     const float Nothing = -1000;
 
+    // How far towards the light the uppermost part lies at each pixel, in metres; null until it is first drawn.
     RenderTarget? picture;
+
+    // From the world to the places on the picture, 0 to 1.
     Matrix4x4 onPicture;
+
+    // Middle and radius of the part of the world that is in the picture.
     Vector4 around;
 }

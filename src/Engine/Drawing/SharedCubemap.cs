@@ -12,6 +12,9 @@ internal sealed class SharedCubemap
 
     /// <param name="shader">The shader that paints the picture. It counts as used even if the picture is there already.</param>
     /// <param name="look">All other values that the picture depends on.</param>
+    /// <summary>
+    /// The picture for these values, painted if nobody has it yet. Call <see cref="Leave"/> when it isn't needed any more.
+    /// </summary>
     public static SharedCubemap Of(string shader, object look, Func<ShaderProgram, Cubemap> paint)
     {
         var program = Shaders.Get("sky.vert", shader).Use();
@@ -25,6 +28,7 @@ internal sealed class SharedCubemap
         return it;
     }
 
+    /// <summary>Ends one use of the picture.</summary>
     public void Leave()
     {
         if (--users == 0 && !KeepsSome)
@@ -33,7 +37,11 @@ internal sealed class SharedCubemap
 
     readonly string shader;
     readonly object look;
+
+    // The number of those who use the picture now.
     int users;
+
+    // How often it has been asked for.
     int uses;
 
     static readonly Dictionary<object, SharedCubemap> known = [];
@@ -43,6 +51,7 @@ internal sealed class SharedCubemap
     SharedCubemap(string shader, object look, Cubemap picture) =>
         (this.shader, this.look, Picture) = (shader, look, picture);
 
+    /// <summary>Drops the pictures of a shader that have no users, but the one that was asked for most often.</summary>
     static void DropSeldomUsed(string shader)
     {
         var unused = known.Values.Where(it => it.users == 0 && it.shader == shader).OrderByDescending(it => it.uses);

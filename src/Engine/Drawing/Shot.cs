@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Vimra.Engine;
 
+/// <summary>The forms of shots. The shader draws them by their numbers.</summary>
 public enum ShotForm
 {
     Ball,
@@ -26,11 +27,16 @@ public sealed class Shot : Component
 {
     public ShotForm Form;
 
+    /// <summary>The radius of the form, or half the width of the bolt.</summary>
     public float Radius = 0.75f;
 
     /// <summary>The length of a bolt that is drawn instead of a form; 0 for the form.</summary>
     public float Length;
+
+    /// <summary>Linear light, which can be brighter than white.</summary>
     public Vector3 Light = Vector3.One;
+
+    /// <summary>Whether the shot can hit the player. It then hides what lies behind it.</summary>
     public bool IsDanger;
 
     /// <summary>Turns in a second.</summary>
@@ -38,6 +44,8 @@ public sealed class Shot : Component
 
     /// <summary>The share by which the shot swells and shrinks, four times a second.</summary>
     public float Beat;
+
+    const int BeatsASecond = 4;
 
     protected internal override void OnLateUpdate()
     {
@@ -48,12 +56,13 @@ public sealed class Shot : Component
             Billboards.Bolt(Node.Position, Node.Forward, Length, Radius, Light, Node.Layer);
             return;
         }
-        float now = (float)(Node.Clock.Now % 1000) + Serial % 16 * 0.13f;
+        // Shots that fly side by side don't beat and turn in step.
+        float now = Shaders.WrapTime(Node.Clock.Now) + Serial % 16 * 0.13f;
         Draw(
             Node.Position,
             Node.Forward,
             Form,
-            Radius * (1 + Beat * MathF.Sin(now * 4 * MathF.Tau)),
+            Radius * (1 + Beat * MathF.Sin(now * BeatsASecond * MathF.Tau)),
             Light,
             IsDanger,
             now * Spin % 1 * MathF.Tau,
@@ -61,6 +70,9 @@ public sealed class Shot : Component
         );
     }
 
+    /// <summary>Draws a shot for this frame, without a component.</summary>
+    /// <param name="way">The direction in which it flies.</param>
+    /// <param name="turn">Radians by which the form is turned on the screen.</param>
     public static void Draw(
         Vector3 at,
         Vector3 way,
@@ -77,7 +89,7 @@ public sealed class Shot : Component
                 Middle = at,
                 Axis = way,
                 // The form fills half the quad; the rest is its glow.
-                Width = radius * 2,
+                HalfWidth = radius * 2,
                 Light = light,
                 Cover = isDanger ? 0.85f : 0,
                 Seed = (float)form,

@@ -7,18 +7,24 @@ namespace Vimra.Engine;
 /// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only
 /// looks them up. Colours are linear.
 /// </summary>
-public sealed unsafe class Space : Component, IPrepared
+public sealed class Space : Component, IPrepared
 {
     /// <summary>The axis about which the band of gas runs.</summary>
     public Vector3 Band = new(0.35f, 0.9f, 0.2f);
 
-    // The colours of empty space, of the gas, and of its warm parts.
+    /// <summary>The colour of empty space.</summary>
     public Vector3 Deep = new(0.004f, 0.008f, 0.020f);
+
+    /// <summary>The colour of the gas.</summary>
     public Vector3 Gas = new(0.05f, 0.16f, 0.30f);
+
+    /// <summary>The colour of the gas where it is warm.</summary>
     public Vector3 Ember = new(0.55f, 0.20f, 0.16f);
 
     /// <summary>The direction of the sun; any length does.</summary>
     public Vector3 Sun = new(0.5f, 0.5f, 0.7f);
+
+    /// <summary>The colour of the sun and of its light on the planet.</summary>
     public Vector3 SunLight = new(1, 0.9f, 0.75f);
 
     /// <summary>Another number gives the gas another form.</summary>
@@ -30,11 +36,19 @@ public sealed unsafe class Space : Component, IPrepared
     /// <summary>The radius of the planet; 0 for none.</summary>
     public float PlanetRadius;
 
-    // The colours of the planet: its ground from the sea up to the mountains, and its air.
+    /// <summary>The colour of the planet's lowest ground, mostly water.</summary>
     public Vector3 Sea = new(0.02f, 0.10f, 0.17f);
+
+    /// <summary>The colour of the ground just above the sea.</summary>
     public Vector3 Shore = new(0.30f, 0.26f, 0.16f);
+
+    /// <summary>The colour of most of the ground.</summary>
     public Vector3 Land = new(0.22f, 0.13f, 0.07f);
+
+    /// <summary>The colour of the mountains.</summary>
     public Vector3 Height = new(0.34f, 0.24f, 0.17f);
+
+    /// <summary>The colour of the planet's air, which is seen at its rim.</summary>
     public Vector3 Air = new(0.25f, 0.55f, 1);
 
     /// <summary>Another number gives the planet other lands.</summary>
@@ -115,11 +129,12 @@ public sealed unsafe class Space : Component, IPrepared
             view.Eye,
             Blend.None
         );
-        DrawStars(view, matrix);
+        Stars.Draw(view, matrix, Vector3.Normalize(Band), Vector3.Normalize(Sun), Drift);
         if (PlanetRadius > 0)
             DrawPlanet(view, matrix);
     }
 
+    /// <summary>How all of space is turned about the eye.</summary>
     Matrix4x4 Turned(Vector3 eye) =>
         TurnsWith.OrNull() is { } place
             ? Matrix4x4.CreateTranslation(-eye)
@@ -127,22 +142,22 @@ public sealed unsafe class Space : Component, IPrepared
                 * Matrix4x4.CreateTranslation(eye)
             : Matrix4x4.Identity;
 
-    const int StarCount = 2600;
-
     static readonly List<Space> shown = [];
-    static uint stars;
 
     // The way flown around the planet, in radians.
     float flown;
+
+    // The painted gas; null until it is first seen.
     SharedCubemap? gas;
+
+    // The painted ground of the planet; null until it is first seen.
     SharedCubemap? globe;
 
+    /// <summary>The picture of the planet's ground.</summary>
     uint Globe =>
         (globe ??= SharedCubemap.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
             .Picture
             .Id;
-
-    static Space() => Gpu.Opened += static () => stars = 0;
 
     /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
     static void Sky(ShaderProgram shader, in Matrix4x4 matrix, Vector3 eye, Blend blend)
@@ -166,6 +181,7 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sun", Vector3.Normalize(Sun))
             .Set("sunColour", SunLight)
             .Set("seed", Seed);
+        // Gas has no fine lines.
         return Paint(shader, Fineness / 2);
     }
 
@@ -187,6 +203,7 @@ public sealed unsafe class Space : Component, IPrepared
             ? Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)Screen.Height / 2), 256, 1024)
             : 1024;
 
+    /// <summary>Paints a picture of all directions with a shader whose values have been set.</summary>
     static Cubemap Paint(ShaderProgram shader, int size)
     {
         var painted = new Cubemap(size);
@@ -218,58 +235,5 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sunColour", SunLight * 2.2f)
             .Set("time", Drift);
         Sky(shader, matrix, view.Eye, Blend.Over);
-    }
-
-    void DrawStars(View view, in Matrix4x4 matrix)
-    {
-        if (stars == 0)
-            stars = MakeStars(Vector3.Normalize(Band));
-        Gpu.Prepare(Blend.Over, depth: true);
-        Shaders
-            .Get("star.vert", "star.frag")
-            .Use()
-            .Set("viewProjection", matrix)
-            .Set("eye", view.Eye)
-            .Set("sun", Vector3.Normalize(Sun))
-            .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))
-            .Set("time", Drift);
-        Gpu.Gl.BindVertexArray(stars);
-        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, StarCount);
-        Gpu.DrawCalls++;
-    }
-
-    /// <summary>
-    /// Makes stars that crowd along the band of gas. Most of them are faint; one in twelve is bright and has a cross.
-    /// </summary>
-    static uint MakeStars(Vector3 band)
-    {
-        var random = new Random(7);
-        var data = new List<float>();
-        while (data.Count < StarCount * 8)
-        {
-            var way = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
-            if (way.Length() is > 1 or < 0.1f)
-                continue;
-            way = Vector3.Normalize(way);
-            float height = Vector3.Dot(way, band);
-            if (random.NextSingle() > 0.35f + MathF.Exp(-height * height * 8))
-                continue;
-            float bright = MathF.Pow(random.NextSingle(), 7),
-                warm = random.NextSingle();
-            var tint = Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
-            data.AddRange([way.X, way.Y, way.Z, 1.6f + 5 * bright, tint.X, tint.Y, tint.Z, bright > 0.55f ? 1 : 0]);
-        }
-        var gl = Gpu.Gl;
-        uint array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
-        gl.BufferData<float>(BufferTargetARB.ArrayBuffer, data.ToArray(), BufferUsageARB.StaticDraw);
-        for (uint i = 0; i < 2; i++)
-        {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, 32, (void*)(i * 16));
-            gl.VertexAttribDivisor(i, 1);
-        }
-        return array;
     }
 }

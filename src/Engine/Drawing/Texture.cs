@@ -29,6 +29,7 @@ public sealed unsafe class Texture : IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>The texture on the chip, uploaded when it is first asked for; 0 once it is disposed.</summary>
     internal uint Id
     {
         get
@@ -50,15 +51,16 @@ public sealed unsafe class Texture : IDisposable
 
     ~Texture() => Gpu.Drop(GpuResource.Texture, id, opening);
 
-    // The unit where new textures are bound. No shader reads as many.
-    const int SpareUnit = 13;
-
+    // The number of the texture on the chip; 0 while it isn't there.
     uint id;
+
+    // The window in which it was made.
     int opening;
 
-    // The picture while it waits to be uploaded: its pixels, or its file.
+    // The picture while it waits to be uploaded: either its pixels or its file.
     PixelBuffer? pixels;
     byte[]? file;
+
     readonly bool hasCopies;
 
     void Upload()
@@ -75,6 +77,10 @@ public sealed unsafe class Texture : IDisposable
         (pixels, file) = (null, null);
     }
 
+    /// <summary>Makes a texture on the chip.</summary>
+    /// <param name="data">The pixels; null for a texture that is drawn into.</param>
+    /// <param name="mipmaps">Whether it has smaller copies of itself, for when it is drawn small.</param>
+    /// <param name="repeats">Whether it goes on behind its edges, instead of ending there.</param>
     internal static uint Make(
         int width,
         int height,
@@ -89,15 +95,21 @@ public sealed unsafe class Texture : IDisposable
         var gl = Gpu.Gl;
         uint texture = gl.GenTexture();
         // A texture may be made while others are being bound for a shader: their units stay as they are.
-        Gpu.Bind(SpareUnit, TextureTarget.Texture2D, texture);
+        Gpu.Bind(TextureUnits.Spare, TextureTarget.Texture2D, texture);
         Set(TextureTarget.Texture2D, mipmaps, repeats);
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, pixels, type, data);
         if (mipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
-        // Copies of half the width, and so on, take a third more.
-        long bytes = (long)width * height * Gpu.SizeOf(format);
-        Gpu.Count(GpuResource.Texture, texture, mipmaps ? bytes * 4 / 3 : bytes);
+        Gpu.Count(GpuResource.Texture, texture, BytesOf(width, height, format, mipmaps));
         return texture;
+    }
+
+    /// <summary>The bytes that a picture takes on the chip.</summary>
+    internal static long BytesOf(int width, int height, InternalFormat format, bool mipmaps)
+    {
+        long bytes = (long)width * height * Gpu.SizeOf(format);
+        // Copies of half the width, and so on, take a third more.
+        return mipmaps ? bytes * 4 / 3 : bytes;
     }
 
     /// <summary>

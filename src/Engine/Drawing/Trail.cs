@@ -5,7 +5,10 @@ namespace Vimra.Engine;
 /// <summary>A ribbon of light behind a moving node.</summary>
 public sealed class Trail : Component
 {
+    /// <summary>Half the width at the node. The light fades towards the edges, so that about half of it is seen.</summary>
     public float Width = 0.4f;
+
+    /// <summary>Linear light, which can be brighter than white.</summary>
     public Vector3 Light = Vector3.One;
 
     /// <summary>Seconds after which a part of the trail is gone.</summary>
@@ -17,10 +20,13 @@ public sealed class Trail : Component
     /// <summary>Begins anew at the node's place, after a jump.</summary>
     public void Clear() => Array.Fill(points, Node.Position);
 
+    // The number of points that the ribbon runs through.
     const int Count = 14;
 
     // From the node backwards.
     readonly Vector3[] points = new Vector3[Count];
+
+    // Seconds since the last new point.
     float waiting;
 
     protected internal override void OnEnabled() => Clear();
@@ -33,6 +39,9 @@ public sealed class Trail : Component
             Billboards.Trail(points, Width, Light, Node.Layer);
     }
 
+    /// <summary>
+    /// Moves the points on in even steps of time, as many as have passed. After a long time all lie at the node.
+    /// </summary>
     void Follow(float passed)
     {
         waiting += passed;

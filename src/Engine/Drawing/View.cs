@@ -26,12 +26,13 @@ internal sealed class View
     public int Width { get; private set; }
     public int Height { get; private set; }
     public int Mask { get; private set; }
-
     public ViewKind Kind { get; private set; }
 
     /// <summary>The widget whose models are shown; null for the world.</summary>
-    public ModelView? Only { get; set; }
+    public ModelView? ModelView { get; set; }
 
+    /// <summary>Sets all values of the view at once, and works out what lies in it.</summary>
+    /// <param name="mask">The layers that are seen.</param>
     public View Look(in Matrix4x4 matrix, Vector3 eye, int width, int height, int mask, ViewKind kind = ViewKind.Camera)
     {
         (Matrix, Eye, Width, Height, Mask, Kind) = (matrix, eye, width, height, mask, kind);
@@ -48,7 +49,7 @@ internal sealed class View
 
     /// <summary>Whether a node belongs to this view: models on canvases are shown by their widget alone.</summary>
     public bool Shows(Node node) =>
-        Only is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), Only);
+        ModelView is null ? node.Watcher is not Canvas : ReferenceEquals(node.GetAbove<ModelView>(), ModelView);
 
     /// <summary>Whether any of a ball can be in the picture.</summary>
     public bool Sees(Vector3 middle, float radius)
@@ -65,5 +66,6 @@ internal sealed class View
 
     Vector4 Column(int i) => new(Matrix[0, i], Matrix[1, i], Matrix[2, i], Matrix[3, i]);
 
+    /// <summary>Brings the normal to a length of 1, so that the plane tells distances in metres.</summary>
     static Vector4 Plane(Vector4 it) => it / MathF.Max(1e-9f, new Vector3(it.X, it.Y, it.Z).Length());
 }

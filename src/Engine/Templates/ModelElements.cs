@@ -17,6 +17,7 @@ internal static class ModelElements
     public static TemplateElement Read(string path)
     {
         var file = Find(path);
+        // The first node is the root, and parents stand before their children.
         var all = new TemplateElement[file.Nodes.Length];
         for (int i = 0; i < all.Length; i++)
         {
@@ -26,7 +27,7 @@ internal static class ModelElements
             it.Attributes["pos"] = Text(node.Position);
             it.Attributes["rot"] = Text(Rotations.ToEuler(node.Rotation));
             it.Attributes["scale"] = Text(node.Scale);
-            if (node.Name == "objLanding")
+            if (node.Name == Model.LandingGear)
                 it.Attributes["active"] = "false";
             if (node.Mesh >= 0)
                 AddMesh(it, path, node.Mesh, file.Materials[file.Meshes[node.Mesh].Material].Name);
@@ -51,7 +52,7 @@ internal static class ModelElements
         to.Tag = nameof(MeshRenderer);
         to.Attributes["mesh"] = $"{path}:{mesh}";
         to.Attributes["material"] = $"{path}:{material}";
-        if (to.Name == "far")
+        if (to.Name == Model.Far)
             to.Attributes["isFar"] = "true";
     }
 

@@ -47,6 +47,8 @@ public sealed class CHARGE_DATA_LIST : DataClassParent
     public const string EventTicket = "EventTicket";
     public const string InventoryExtend = "InventoryExtend";
     public const string Challenge = "Challenge";
+    public const string ShipInitialize = "ShipInitialize";
+    public const string GuildShopRefresh = "GuildShopRefresh";
 
     // Charges that guides give instead, once.
     public const string GuideMoney = "TutorialMoney";

@@ -89,14 +89,17 @@ public sealed class UILoadingScene : Component
 
     const float FadeSeconds = 0.39f;
 
-    // The longest waits for the picture, and for something to see in the new scene, in seconds.
+    // The longest wait for the picture, in seconds.
     const float LongestPicture = 0.5f;
+
+    // The longest wait for something to see in the new scene, in seconds.
     const float LongestArrival = 5;
 
     // The progress at which a scene waits until it may open.
     const float HeldAt = 0.9f;
 
-    // The rows of the table of maps that hold the loading pictures of the lobby. AnyMap is for a flagship of another era, or none.
+    // The rows of the table of maps that hold the loading pictures of the lobby. AnyMap is for a flagship of another era, or
+    // none.
     const int AnyMap = 0;
     const int GuestMap = 1;
     const int ClassicSolaceMap = 2;

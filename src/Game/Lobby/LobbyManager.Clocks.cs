@@ -109,8 +109,8 @@ public partial class LobbyManager
     }
 
     /// <summary>
-    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all daily
-    /// limits, and new events and offers may have begun.
+    /// Asks the server for the time once a new day has begun, and for what the lobby has to know. The server then renews all
+    /// daily limits, and new events and offers may have begun.
     /// </summary>
     void CheckDay()
     {

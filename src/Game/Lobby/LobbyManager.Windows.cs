@@ -16,6 +16,7 @@ public partial class LobbyManager
         where T : UILobbyPopupBase
     {
         foreach (var screen in screens)
+            // A destroyed screen still has its class, but equals null.
             if (screen is T found && found != null)
                 return found;
         return null;

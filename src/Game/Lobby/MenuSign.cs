@@ -91,8 +91,8 @@ public sealed record MenuSign
     }
 
     /// <summary>
-    /// The state of the stage event, which is open from its beginning until its rewards can't be taken any more. It tells the time
-    /// left for flights.
+    /// The state of the stage event, which is open from its beginning until its rewards can't be taken any more. It tells the
+    /// time left for flights.
     /// </summary>
     static MenuSign EventStage(DateTime now)
     {
@@ -110,7 +110,7 @@ public sealed record MenuSign
         return new()
         {
             HasNews = Data.IsHaveEventStageReward(),
-            Icon = EventStageBoard.Now()?.Group.LobbyIcon ?? "",
+            Icon = EventStageBoard.Running?.Group.LobbyIcon ?? "",
             Text = runs ? Utility.TimeLeft(Utility.RemainDateTimeString(left)) : "",
             Until = runs ? nextMinute : end,
         };

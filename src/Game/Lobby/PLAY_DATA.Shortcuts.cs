@@ -46,7 +46,8 @@ public partial class PLAY_DATA
     }
 
     /// <summary>
-    /// Follows the shortcut in a row of the table. Returns false if the row isn't a shortcut, and whenever the other overload does.
+    /// Follows the shortcut in a row of the table. Returns false if the row isn't a shortcut, and whenever the other overload
+    /// does.
     /// </summary>
     /// <param name="curradervalue"><see cref="Shortcut.Current"/>.</param>
     /// <param name="nowwindow"><see cref="Shortcut.From"/>.</param>
@@ -97,7 +98,7 @@ public partial class PLAY_DATA
             _ => false,
         };
 
-    /// <summary>Whether a notice or a banner leads to a web page instead of a row of the shortcuts.</summary>
+    /// <summary>Whether a notice or a banner leads to a web page instead of to a place in the game.</summary>
     internal static bool IsWebPage(string? raderId) => raderId is "web_link" or "web_view";
 
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>
@@ -118,8 +119,8 @@ public partial class PLAY_DATA
     }
 
     /// <summary>
-    /// The last of several stages before the first locked one; empty if even the first is locked. The player's current stage counts
-    /// as unlocked.
+    /// The last of several stages before the first locked one; empty if even the first is locked. The player's current stage
+    /// counts as unlocked.
     /// </summary>
     /// <param name="stages">The ids with underscores between them; empty or 0 for the stage that the player has reached.</param>
     internal static string FurthestStage(string stages, string current)

@@ -37,7 +37,7 @@ public sealed partial class UILobby : Component
     {
         m_IsShow = true;
         RefreshAccount();
-        FoldEtc(isFolded: false, 0);
+        FoldEtc(isFolded: false, seconds: 0);
         ShowFlagShip();
         if (ReturnToStart())
             LobbyManager.ins.ShowNickChange();
@@ -142,7 +142,7 @@ public sealed partial class UILobby : Component
         LobbyManager.ins.uiTop.ChangeBottom(false);
         RefreshAccount();
         UpdateData();
-        FoldEtc(isFolded: false, 0);
+        FoldEtc(isFolded: false, seconds: 0);
     }
 
     /// <summary>Places the flagship. Its arrival is shown if it is new, or each time if the option says so.</summary>

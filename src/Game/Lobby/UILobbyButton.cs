@@ -6,13 +6,17 @@ namespace Vimra.Game;
 /// <summary>A button of the main menu that opens a feature, which may still be locked.</summary>
 public class UILobbyButton : ButtonObject
 {
-    /// <summary>Shown if something is new there or can be taken.</summary>
+    /// <summary>Shown if the feature has something new, or something to take.</summary>
     public Node? objBubble;
 
     /// <summary>Shown while a bonus of one of the types in <see cref="bonuses"/> is running.</summary>
     public Node? objBonus;
     public HotTimeEventType[] bonuses = [];
+
+    /// <summary>Shown while the feature is unlocked.</summary>
     public Node? contentsOpen;
+
+    /// <summary>Shown while the feature is locked.</summary>
     public Node? contentsLock;
 
     public UNLOCK_CONTENTS contents;
@@ -48,6 +52,7 @@ public class UILobbyButton : ButtonObject
     /// <summary>Whether the player has unlocked the feature.</summary>
     public bool IsUnlocked => contents == UNLOCK_CONTENTS.None || PLAY_DATA.ins.ContentsOpen(contents);
 
+    /// <summary>Makes the button look locked or open. A locked feature whose button isn't announced yet has none.</summary>
     public void SetLock(bool isLock)
     {
         obj.SetActive(!isLock || !IsOnlyOpen && (IsUnlocked || PLAY_DATA.ins.ContentsView(contents)));

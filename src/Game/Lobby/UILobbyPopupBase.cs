@@ -100,6 +100,12 @@ public abstract partial class UILobbyPopupBase : Component
     public virtual bool HasStepInside => false;
 
     /// <summary>
+    /// Whether back goes page by page even if a shortcut has led from one page of this screen to another. Otherwise it returns to
+    /// the page where the shortcut began.
+    /// </summary>
+    public virtual bool GoesBackByPages => false;
+
+    /// <summary>
     /// Asks the player a question before the screen closes, if necessary. Returns whether it does; the answer then runs
     /// <paramref name="leave"/>.
     /// </summary>

@@ -73,8 +73,8 @@ public sealed class UILobbySideSelect : UILobbyPopupBase
     }
 
     /// <summary>
-    /// Adds a screen that shows one side at a time to the places of shortcuts. A shortcut that names no side leads to the choice of
-    /// one.
+    /// Adds a screen that shows one side at a time to the places of shortcuts. A shortcut that names no side leads to the choice
+    /// of one.
     /// </summary>
     public static void Join(RADER_DATA_LIST.RaderCode code, ISideScreen screen)
     {

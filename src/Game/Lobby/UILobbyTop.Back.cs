@@ -82,7 +82,7 @@ public sealed partial class UILobbyTop
     {
         FadeFromWindow();
         NoteWay(over);
-        HidePopup(true);
+        HidePopup(isHome: true);
     }
 
     /// <summary>Remembers the open window for the way back.</summary>
@@ -134,6 +134,7 @@ public sealed partial class UILobbyTop
     }
 
     /// <summary>Returns to the main menu from any screen.</summary>
+    /// <param name="isNonTutorial">Whether no guide may begin there.</param>
     /// <param name="isConsumePopup">Whether the menu may open popups of running events.</param>
     public void MoveLobbyMain(bool isNonTutorial = false, bool isConsumePopup = true)
     {
@@ -153,7 +154,7 @@ public sealed partial class UILobbyTop
         {
             // A screen can end by itself while the player is in one of its popups.
             UIPopupBase.HideAll();
-            HidePopup(true);
+            HidePopup(isHome: true);
         }
         catch (Exception error)
         {
@@ -208,13 +209,15 @@ public sealed partial class UILobbyTop
             data.RemoveBeforeWindowMove();
         var window = CURRENT_POPUP;
         IS_BEFORE_WINDOW = false;
-        bool isClosed = IsStepInside(screen);
-        if (isClosed && !HidePopup(false))
+        bool leavesPage = IsStepInside(screen);
+        // A page has closed, and its screen or another one of the feature is still open.
+        if (leavesPage && !HidePopup(isHome: false))
             return false;
-        if (!data.BeforWindowMove())
-            return isClosed || HidePopup(false);
+        bool hasReopened = data.BeforWindowMove();
+        if (!hasReopened)
+            return leavesPage || HidePopup(isHome: false);
         // Both windows may belong to one screen, which then stays open.
-        if (!isClosed && LobbyManager.ins.Find(CURRENT_POPUP) != screen)
+        if (!leavesPage && LobbyManager.ins.Find(CURRENT_POPUP) != screen)
             CloseBehind(window);
         return false;
     }
@@ -226,7 +229,7 @@ public sealed partial class UILobbyTop
         // The window closes as the current one, which it was until now.
         CURRENT_POPUP = window;
         IS_BEFORE_WINDOW = true;
-        HidePopup(false);
+        HidePopup(isHome: false);
         IS_BEFORE_WINDOW = false;
         CURRENT_POPUP = opened;
     }
@@ -238,18 +241,15 @@ public sealed partial class UILobbyTop
     bool IsStepInside(UILobbyPopupBase? screen) =>
         PLAY_DATA.ins.m_BeforWindowList is [.., var last]
         && (
-            screen.OrNull() is { HasStepInside: true } && !HasLedToItself(screen, last)
+            screen.OrNull() is { HasStepInside: true } open && !HasLedToItself(open, last)
             || last.LedTo != WindowsName.None && last.LedTo != CURRENT_POPUP
         );
 
     /// <summary>
-    /// Whether a shortcut has led from one page of a screen to another, so that back returns to the first. The relief goes back page
-    /// by page all the same.
+    /// Whether a shortcut has led from one page of a screen to another, so that back returns to the first.
     /// </summary>
-    bool HasLedToItself(UILobbyPopupBase? screen, BeforWindow last) =>
-        screen is not UILobbyPlanetSupport
-        && LobbyManager.ins.Find(last.m_Window) == screen
-        && last.LedTo == CURRENT_POPUP;
+    bool HasLedToItself(UILobbyPopupBase screen, BeforWindow last) =>
+        !screen.GoesBackByPages && LobbyManager.ins.Find(last.m_Window) == screen && last.LedTo == CURRENT_POPUP;
 
     void ShowMain()
     {

@@ -116,7 +116,9 @@ public abstract partial class StartScene : Component
             ? time.LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)
             : date;
 
-    /// <summary>Asks the player to get the new version. The old one can't be played, so the question comes again and again.</summary>
+    /// <summary>
+    /// Asks the player to get the new version. The old one can't be played, so the question comes again and again.
+    /// </summary>
     /// <param name="more">What to add, with the line break before it.</param>
     void OfferUpdate(string more = "") => Ask(First(NewVersion) + more, Update, GetVersion);
 

@@ -49,7 +49,8 @@ public sealed class UIDownAndLoad : StartScene
     }
 
     /// <summary>
-    /// Whether the download is so small that the player isn't asked. The platform sets that size in megabytes, such as "download50".
+    /// Whether the download is so small that the player isn't asked. The platform sets that size in megabytes, such as
+    /// "download50".
     /// </summary>
     static bool IsSmall(long size) =>
         (GamePlatformControlManager.Instance.loginbtns ?? []).Any(it =>

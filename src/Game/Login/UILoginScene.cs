@@ -41,10 +41,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
         if (offered is [var only])
             ClickProvider(only);
         else
-            ActiveButton(false);
+            ActiveButton(isLogin: false);
     }
 
-    public void ClickCancel() => ActiveButton(true);
+    public void ClickCancel() => ActiveButton(isLogin: true);
 
     /// <param name="provider">The provider's name on the platform.</param>
     public void ClickProvider(string provider)
@@ -60,12 +60,12 @@ public sealed partial class UILoginScene : Component, ILoginScene
     /// <summary>Deletes everything that can be downloaded again, and returns to the scene that downloads it.</summary>
     public void ClickClearCache()
     {
-        string folder = Path.Combine(App.DataFolder, "cache");
+        string folder = ResourceManager.CacheFolder;
         string told = "SM_CacheCleared";
         try
         {
             if (Directory.Exists(folder))
-                Directory.Delete(folder, true);
+                Directory.Delete(folder, recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -136,6 +136,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
     // The login providers that the platform has switched on.
     string[] offered = [];
 
+    /// <summary>Shows the buttons that the platform has switched on.</summary>
     void ShowSwitches()
     {
         var on = PLAY_DATA.ins.launching_btns;
@@ -159,9 +160,10 @@ public sealed partial class UILoginScene : Component, ILoginScene
         btnGuestToo.obj.SetActive(hasGuest && offered.Length > 0);
         btnClearCache.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.ClearCache));
         btnAgreement.obj.SetActive(isUnknown || on.Contains(LaunchSwitch.Agreement));
-        ActiveButton(true);
+        ActiveButton(isLogin: true);
     }
 
+    /// <summary>Shows the login buttons or the choice of a provider.</summary>
     /// <param name="isLogin">Whether to show the login buttons instead of the providers.</param>
     void ActiveButton(bool isLogin)
     {
@@ -184,12 +186,14 @@ public sealed partial class UILoginScene : Component, ILoginScene
         Login(GamePlatformControlManager.Guest);
     }
 
+    /// <summary>Called when the platform has logged the player in: goes on to the game server.</summary>
+    /// <param name="error">The platform's error code; 0 for none.</param>
     void SocialLogin(int error)
     {
         if (error != 0)
         {
             popup.ShowGamePlatformError(error);
-            ActiveButton(true);
+            ActiveButton(isLogin: true);
             return;
         }
         Preferences.Set(AutoLoginKey, "TRUE");
@@ -210,7 +214,7 @@ public sealed partial class UILoginScene : Component, ILoginScene
 
     void AllAgreementAgree(string terms, string messages)
     {
-        AgreementAgree(true);
+        AgreementAgree(isall: true);
         m_LoginUiTost.Show(terms, messages);
     }
 

@@ -11,13 +11,23 @@ public static partial class UIOption
     /// </summary>
     public sealed class CLASS_SAVE_DATA
     {
+        /// <summary>The sets, each with its options by name.</summary>
         public List<Dictionary<string, float>> list = [];
+
+        /// <summary>Stored, but not used at present.</summary>
         public Dictionary<string, float> dic = [];
     }
 
+    /// <summary>The number of sets.</summary>
     public const int SET_LIST_COUNT = 8;
+
+    /// <summary>The preference with the version of the stored options.</summary>
     public const string STR_SAVE_VER = "STR_SAVE_VER";
+
+    /// <summary>The present version. Options of other versions are dropped.</summary>
     public const string STR_CUR_VER = "0.0009";
+
+    /// <summary>The preference with the options themselves.</summary>
     public const string STR_SAVE_DATA = "STR_SAVE_DATA";
 
     public static CLASS_SAVE_DATA SAVE_DATA { get; private set; } = new();
@@ -82,7 +92,10 @@ public static partial class UIOption
 
     public static bool IsOn(OP_KEY key) => ins.GetOption(key) != 0;
 
+    // The share of the window's resolution with which the game draws at low quality.
     const float LowRate = 0.6f;
+
+    // The same at middle quality.
     const float MiddleRate = 0.8f;
 
     /// <summary>Reads the stored options. If they are of another version or can't be read, new ones are returned.</summary>

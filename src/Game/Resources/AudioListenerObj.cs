@@ -13,6 +13,8 @@ public class AudioListenerObj : Component
     const float Behind = 50;
 
     public AudioListener m_Listener;
+
+    // A scene's file may fill these with the component's own node. Nothing reads them.
     public Node m_Obj;
     public Node m_Tran;
 

@@ -4,8 +4,8 @@ namespace Vimra.Game;
 
 /// <summary>
 /// Collects all that the next battle will show, so that nothing has to be fetched while it runs: the stage's own cast, the
-/// player's squads, and the ships that their skills call. One of those is drawn here, and <see cref="PLAY_DATA"/> keeps it for the
-/// battle.
+/// player's squads, and the ships that their skills call. One of those is drawn here, and <see cref="PLAY_DATA"/> keeps it for
+/// the battle.
 /// </summary>
 public sealed class BattlePreload
 {
@@ -109,7 +109,10 @@ public sealed class BattlePreload
         }
         foreach (int id in wingmen)
             if (Ship(id) is { } wingman)
-                cast.AddShip(last = wingman);
+            {
+                last = wingman;
+                cast.AddShip(wingman);
+            }
         foreach (int id in data.PLAY_SHIP.Concat(wingmen))
             AddCards(id);
         if (cast.CallsAlly)
@@ -150,13 +153,16 @@ public sealed class BattlePreload
         foreach (int id in (ReadOnlySpan<int>)[data.PLAY_FRIEND_SHIP, data.PLAY_EVENT_SHIP])
             if (Ship(id) is { } guest)
             {
-                guests.AddShip(last = guest);
+                last = guest;
+                guests.AddShip(guest);
                 guests.AddSkill(guest.vimra_skill);
             }
         if (guests.CallsAlly)
+        {
             data.m_SkillFriendSummonData ??= Substitute(last);
-        if (guests.CallsAlly && data.m_SkillFriendSummonData is { } ally)
-            guests.AddShip(ally);
+            if (data.m_SkillFriendSummonData is { } ally)
+                guests.AddShip(ally);
+        }
         cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
     }
 

@@ -4,13 +4,16 @@ namespace Vimra.Game;
 
 public partial class ResourceManager
 {
-    /// <summary>
-    /// Bytes that have been downloaded, those of the downloads under way included; m_TotalFileSize has the bytes of all.
-    /// </summary>
+    /// <summary>The bytes that have been downloaded, those of the downloads under way included.</summary>
     public long m_NowFileSize;
+
+    /// <summary>The bytes of all packages that are to be downloaded.</summary>
     public long m_TotalFileSize;
 
-    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(App.DataFolder, "cache", "packages"));
+    /// <summary>The folder of everything that can be downloaded again.</summary>
+    public static string CacheFolder => Path.Combine(App.DataFolder, "cache");
+
+    public PackageCache Packages => packages ??= new PackageCache(Path.Combine(CacheFolder, "packages"));
 
     /// <summary>
     /// Downloads a package into the cache. One that fails isn't counted, and its next try goes on where this one has ended.

@@ -32,7 +32,7 @@ public partial class ResourceManager
         return needs.TryGetValue(bundlename.ToLowerInvariant(), out string[]? all) ? all : [];
     }
 
-    /// <summary>The names of all things of a kind. Each has a package of its own, so the names of the packages tell them.</summary>
+    /// <summary>The names of all things of a kind, taken from their packages: each thing has one of its own.</summary>
     /// <param name="kind">The name of such a package, with "??" for that of the thing.</param>
     IEnumerable<string> NamesOf(string kind)
     {

@@ -2,19 +2,6 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>A screen that leads from one scene to the next, and may take a picture along.</summary>
-public interface IPictureKeeper
-{
-    /// <summary>The file name of the picture; empty if none stays.</summary>
-    string KeptPicture { get; }
-}
-
-/// <summary>A widget that shows one of the large pictures, which stays in memory as long.</summary>
-public interface IPictureHolder
-{
-    Texture? Picture { get; }
-}
-
 // Large pictures that several screens show, kept by their file names: those on show, and the last ones before them.
 public partial class ResourceManager
 {

@@ -1,6 +1,3 @@
-using System.Collections.Concurrent;
-using System.Security.Cryptography;
-using System.Text;
 using Vimra.Engine;
 
 namespace Vimra.Game;
@@ -21,18 +18,9 @@ public partial class ResourceManager
         if (!webPictures.Has(file))
         {
             var load = Http.Get(address);
-            long received = 0;
-            for (double lastProgress = Time.RealNow; !load.IsDone; )
-            {
-                if (load.Received != received)
-                {
-                    received = load.Received;
-                    lastProgress = Time.RealNow;
-                }
-                if (Time.RealNow - lastProgress > LongestPause)
-                    load.Abort();
-                yield return Wait.Frame;
-            }
+            using var answer = WaitFor(load);
+            while (answer.MoveNext())
+                yield return answer.Current;
             if (!load.IsGood || !IsPicture(load.Bytes))
             {
                 result(null);
@@ -73,6 +61,7 @@ public partial class ResourceManager
                 Files.TryDelete(file);
     }
 
+    // The pixels of the largest picture that is taken.
     const int MostPixels = 4096 * 4096;
 
     static readonly WebPictures webPictures = new();
@@ -81,51 +70,21 @@ public partial class ResourceManager
     static bool IsPicture(byte[] file) =>
         Texture.SizeOf(file) is var (width, height) && (long)width * height <= MostPixels;
 
-    /// <summary>The cache's pictures, among the other assets. Those that have just come aren't on the disk yet.</summary>
-    sealed class WebPictures : IAssetStore
+    /// <summary>Waits for an answer. It is given up when no byte of it has come for too long.</summary>
+    static IEnumerator<Wait> WaitFor(HttpExchange load)
     {
-        // The address comes from a server. A hash as the file's name can't lead out of the folder.
-        public static string NameOf(string address) =>
-            Folder + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address)));
-
-        public static string Cache => Path.Combine(App.DataFolder, "cache", "images");
-
-        public WebPictures() => Assets.Mount(this);
-
-        public IEnumerable<string> Names => [];
-
-        public bool Has(string path) =>
-            path.StartsWith(Folder) && (fresh.ContainsKey(path) || File.Exists(PathOf(path)));
-
-        public byte[]? Read(string path) =>
-            fresh.TryGetValue(path, out byte[]? picture) ? picture
-            : Has(path) ? File.ReadAllBytes(PathOf(path))
-            : null;
-
-        /// <returns>False if another load has just fetched the same picture: only one of them writes it down.</returns>
-        public bool Add(string path, byte[] picture) => fresh.TryAdd(path, picture);
-
-        /// <summary>Writes a picture to the disk. Without room there it is fetched again the next time.</summary>
-        public void Keep(string path)
+        long received = 0;
+        double lastProgress = Time.RealNow;
+        while (!load.IsDone)
         {
-            if (fresh.TryGetValue(path, out byte[]? picture))
-                BackgroundJobs.Run(() =>
-                {
-                    Files.TryWrite(PathOf(path), picture);
-                    fresh.TryRemove(path, out _);
-                });
+            if (load.Received != received)
+            {
+                received = load.Received;
+                lastProgress = Time.RealNow;
+            }
+            if (Time.RealNow - lastProgress > LongestPause)
+                load.Abort();
+            yield return Wait.Frame;
         }
-
-        public void Delete(string path)
-        {
-            if (!fresh.TryRemove(path, out _))
-                Files.TryDelete(PathOf(path));
-        }
-
-        const string Folder = "web/";
-
-        readonly ConcurrentDictionary<string, byte[]> fresh = [];
-
-        static string PathOf(string path) => Path.Combine(Cache, path[Folder.Length..]);
     }
 }

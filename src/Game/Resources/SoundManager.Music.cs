@@ -2,8 +2,8 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// The music. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out. A list of
-// music is a text of sound ids, "80001_80002".
+// The music. Two players take turns: a change of music swaps them, and the new one comes up while the old one fades out. A list
+// of music is a text of sound ids, "80001_80002".
 public partial class SoundManager
 {
     /// <summary>The player of the current music.</summary>

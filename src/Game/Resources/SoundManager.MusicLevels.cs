@@ -72,9 +72,17 @@ public partial class SoundManager
 
     Fading m_FadeIn;
     Fading m_FadeOut;
+
+    /// <summary>The music on its way down for an intro, or back from it.</summary>
     Fading m_FadeOutIn;
+
+    /// <summary>The seconds until the music comes back after an intro; 0 or less when it isn't lowered for one.</summary>
     float introHold;
+
+    /// <summary>The seconds in which it comes back.</summary>
     float introFade;
+
+    /// <summary>The music on its way down for a loud sound, or back from it.</summary>
     Routine? lowering;
 
     // The game's time at which the last loud sound ends; 0 when there is none.

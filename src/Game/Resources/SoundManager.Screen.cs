@@ -22,7 +22,7 @@ public partial class SoundManager
     public void UIPlaySound(SoundClip? clip, float volume, float pitch)
     {
         float level = LoudnessOf(m_SoundVal) * volume;
-        // The same sound twice at once would only be louder.
+        // Twice at once, a sound would only be louder.
         if (level <= 0 || clip is null || clip == lastOnScreen && Time.RealNow - answeredAt < EchoSeconds)
             return;
         lastOnScreen = clip;
@@ -38,7 +38,7 @@ public partial class SoundManager
     }
 
     /// <summary>
-    /// Plays the sound of a press at the end of the frame. If the press has led to another sound by then, that one is heard alone.
+    /// Plays the sound of a press after all that the press does in this frame. If that has a sound of its own, the press has none.
     /// </summary>
     public void PlayPress(int soundid)
     {

@@ -32,7 +32,9 @@ public sealed class TemplatePool<T>(string template, Node place, Action<T>? init
         return it;
     }
 
-    /// <summary>Finds a copy that nobody uses, or makes one. It is still hidden: show it before you ask for the next one.</summary>
+    /// <summary>
+    /// Finds a copy that nobody uses, or makes one. It is still hidden: show it before you ask for the next one.
+    /// </summary>
     public T NextFree()
     {
         if (TryFindFree(out var found))

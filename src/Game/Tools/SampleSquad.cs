@@ -32,7 +32,7 @@ public static class SampleSquad
         int grade = (level - 1) / LevelsOfGrade;
         int[] home = GroupsAtHome();
         if (leads.Length == 0)
-            leads = [home[0], home[3]];
+            leads = [home[0], home[Squads.Size]];
         var wings = home.Except(leads).Take(Squads.Size - 1);
         SHIP_DATA[] squad = [OfGrade(leads[0]), .. wings.Select(OfGrade)];
         SHIP_DATA[] otherLeads = [.. leads[1..].Select(OfGrade)];

@@ -3,7 +3,9 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>The base of what a guide lays over an element of the screen: frames, effects, texts and pictures. They follow the element.</summary>
+/// <summary>
+/// The base of the frames, effects, texts and pictures that a guide lays over an element. They follow the element.
+/// </summary>
 public abstract class TutorialFrame : Component
 {
     public Node m_Obj;

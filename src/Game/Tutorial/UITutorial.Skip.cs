@@ -29,8 +29,8 @@ public sealed partial class UITutorial
     static bool IsSkip => UITutorialManager.Instance.m_TutorialData?.isSkip ?? true;
 
     /// <summary>
-    /// Takes the back key before all screens that the guide has opened, but not before an open message box or a popup that is read
-    /// first.
+    /// Takes the back key before all screens that the guide has opened, but not before an open message box or a popup that is
+    /// read first.
     /// </summary>
     bool TakeBackKey()
     {

@@ -222,8 +222,8 @@ public sealed partial class UITutorial : Component
     }
 
     /// <summary>
-    /// Called for a press beside the element. Continues the guide, unless it waits for something else. An element that has gone can't
-    /// be pressed any more, so the guide doesn't wait for it.
+    /// Called for a press beside the element. Continues the guide, unless it waits for something else. An element that has gone
+    /// can't be pressed any more, so the guide doesn't wait for it.
     /// </summary>
     void OnClickTutorial()
     {
@@ -250,8 +250,8 @@ public sealed partial class UITutorial : Component
         int section = m_ProcessIndex;
         bool wasDue = guides.m_IsTutorial;
         pressed.OnClickFun();
-        // If the button has sent the guide's request, the answer continues the script. Any other button does so at once, unless it
-        // has done it by itself.
+        // If the button has sent the guide's request, the answer continues the script. Any other button does so at once, unless
+        // it has done it by itself.
         bool hasSent = guides.m_IsTutorial != wasDue;
         bool hasContinued = !IsRunning || section != m_ProcessIndex;
         if (!pressed.m_IsTutorial && !hasSent && !hasContinued)

@@ -266,11 +266,14 @@ public sealed partial class UITutorialManager
     UITutorial? overlay;
 
     /// <summary>
-    /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its own.
+    /// Whether the guides of all pages have been considered since the lobby opened. After that, the main menu begins only its
+    /// own.
     /// </summary>
     bool hasLooked;
 
-    /// <summary>Whether that has happened since the login. Before that, a guide that was left during the last visit continues.</summary>
+    /// <summary>
+    /// Whether that has happened since the login. Before that, a guide that was left during the last visit continues.
+    /// </summary>
     bool hasLookedSinceLogin;
 
     // The script that continues in the next scene; null for none.

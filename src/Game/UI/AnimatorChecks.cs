@@ -51,10 +51,13 @@ public sealed class AnimatorStateCheck : AnimatorEndCheck
 [Needs(typeof(Animator))]
 public sealed class AnimatorRandomIdx : Component
 {
+    /// <summary>The state whose beginning draws a number.</summary>
     public string state;
 
     /// <summary>The animator's parameter that gets the number, from 0 to <see cref="RANDOM_LENGTH"/> - 1.</summary>
     public string RANDOM_IDX;
+
+    /// <summary>The number of clips to draw from.</summary>
     public int RANDOM_LENGTH;
 
     protected override void OnCreated() =>

@@ -13,11 +13,10 @@ public sealed class UIDiagram : Component
     public PolygonGraphic m_Polygon;
     public PolygonGraphic m_Edge;
 
-    /// <summary>
-    /// The colour of each class of ships, the first one for ships without a class. The shape fades to <see cref="colorsBelow"/>
-    /// at its foot.
-    /// </summary>
+    /// <summary>The colour of the shape for each class of ships, the first one for ships without a class.</summary>
     public Color[] colors = [];
+
+    /// <summary>The colours to which the shape fades at its foot.</summary>
     public Color[] colorsBelow = [];
 
     /// <summary>The ship's class, below the shape; hidden on screens that don't show it.</summary>

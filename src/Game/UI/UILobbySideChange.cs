@@ -9,7 +9,7 @@ public sealed class UILobbySideChange : Component
     /// <summary><see cref="SideType.Max"/> before the first <see cref="SetSide"/>.</summary>
     public SideType CURRENT_SIDE = SideType.Max;
 
-    // All colours come from the game's style.
+    // Colours by the names that screens have for them. All come from the game's style.
     public Color COL_BLUE => Color.AccentNow;
     public Color COL_BLUE2 = Color.Named("soft");
     public Color COL_BTN_NORMAL1 = Color.Named("paper");

@@ -84,6 +84,7 @@ static class AttendanceAnswers
     static void OpenCalendars(RequestContext context)
     {
         var calendars = context.Data.AttendList;
+        bool isBack = context.LastDay != default && context.Today - context.LastDay >= TimeSpan.FromDays(DaysOfAbsence);
         foreach (var row in Tables.dataAttend.m_Dic.Values)
         {
             string id = $"{row.Id}";
@@ -93,12 +94,9 @@ static class AttendanceAnswers
             calendars.Remove(id);
             var end = row.AttendCode switch
             {
+                // Long enough for everybody.
                 AttendCode.NewUser when last is null => context.Now.AddYears(10),
-                AttendCode.ReturnUser
-                    when context.LastDay != default
-                        && context.Today - context.LastDay >= TimeSpan.FromDays(DaysOfAbsence) => context.Now.AddDays(
-                    WelcomeDays
-                ),
+                AttendCode.ReturnUser when isBack => context.Now.AddDays(WelcomeDays),
                 _ => EndOf(row.AttendCode, context),
             };
             if (end is { } until)

@@ -24,6 +24,8 @@ static class BonusAnswers
     }
 
     const int TurnsADay = 4;
+
+    // The time from the beginning of a turn to that of the next one.
     static readonly TimeSpan pause = TimeSpan.FromDays(1) / TurnsADay;
 
     // The first turn of all. The later ones are counted from it.
@@ -37,6 +39,7 @@ static class BonusAnswers
             static it => it != HotTimeEventCodeType.AccountEXPUp
         );
 
+    /// <summary>The bonus of a turn. The rows of the table take turns.</summary>
     static P_HotTimeEventData Turn(int number, TIME_EVENT_DATA[] all)
     {
         var row = all[number % all.Length];

@@ -5,20 +5,21 @@ namespace Vimra.Server;
 /// <summary>Puts boost cards on ships, enhances them and sells them.</summary>
 static class BoostCardAnswers
 {
+    /// <summary>Puts a card into a slot of a ship, or takes it off. The card that was there before is free again.</summary>
     public static S2C_EquipBoostCard Answer(C2S_EquipBoostCard request, RequestContext context)
     {
         context.CheckOpen(UNLOCK_CONTENTS.BoostCardSlot);
         var data = context.Data;
         Refusal.Unless(data.ShipList.TryGetValue(request.RecordID, out var ship), Result.SE_NotFoundShip);
         var (card, row) = context.IsInGuide && request.Equip ? Give(context) : Find(context, request.ItemID);
-        var place = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
+        var model = Tables.dataShip.dic[Utility.ToId(ship.RecordID)];
         int slot = request.SlotIndex;
-        Refusal.Unless(slot >= 0 && slot < Math.Min(place.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
+        Refusal.Unless(slot >= 0 && slot < Math.Min(model.boot_slot, ship.BoostCard.Length), Result.SE_ShortShipGrade);
         List<P_BoostCardData> changed = [card];
         if (request.Equip)
         {
             Refusal.Unless(
-                row.ShipGroupId == 0 || row.ShipGroupId == place.ShipGroupId,
+                row.ShipGroupId == 0 || row.ShipGroupId == model.ShipGroupId,
                 Result.SE_MismatchBoostCardAndShip
             );
             Refusal.Unless(string.IsNullOrEmpty(card.ShipRecordID), Result.SE_AlreadyBoostCardEquiped);

@@ -88,7 +88,13 @@ static class FriendAnswers
         };
 
     public static S2C_RecommendFriendList Answer(C2S_RecommendFriendList request, RequestContext context) =>
-        new() { RecommendFriendList = [.. Strangers(context).Take(20).Select(CardOf)] };
+        new() { RecommendFriendList = [.. Strangers(context).Take(MostSuggested).Select(CardOf)] };
+
+    // The most players that are suggested at once.
+    const int MostSuggested = 20;
+
+    // By so many levels chance can bring a player forward, so that not always the same ones are suggested.
+    const int LevelsOfChance = 15;
 
     /// <summary>The players who could become friends: those of about the same level first, others each time.</summary>
     internal static IEnumerable<Account> Strangers(RequestContext context)
@@ -104,7 +110,7 @@ static class FriendAnswers
                 && !account.Asked.Contains(it.Data._id)
                 && !account.Asking.ContainsKey(it.Data._id)
             )
-            .OrderBy(it => Math.Abs(it.Data.Level - context.Data.Level) + context.Dice.Next(15));
+            .OrderBy(it => Math.Abs(it.Data.Level - context.Data.Level) + context.Dice.Next(LevelsOfChance));
     }
 
     /// <summary>Tells which of these players are friends by now.</summary>
@@ -158,6 +164,7 @@ static class FriendAnswers
         };
     }
 
+    /// <summary>Fills in the lists that all replies about friends have.</summary>
     static T Fill<T>(RequestContext context, T reply)
         where T : P_FriendLists
     {
@@ -170,6 +177,7 @@ static class FriendAnswers
         return reply;
     }
 
+    /// <summary>Makes two players friends, and drops what they had asked each other.</summary>
     static void Join(Account account, Account other)
     {
         // They may have asked each other.
@@ -207,6 +215,7 @@ static class FriendAnswers
     static List<P_UserSimpleData> Cards(RequestContext context, IEnumerable<string> ids) =>
         [.. ids.Select(context.FindAccount).OfType<Account>().Select(CardOf)];
 
+    /// <summary>Asks a player to become a friend.</summary>
     internal static void Ask(RequestContext context, Account other)
     {
         var account = context.Account;

@@ -5,6 +5,7 @@ namespace Vimra.Server;
 /// <summary>Answers a client that starts, and fills new accounts.</summary>
 static class LoginAnswers
 {
+    /// <summary>Gives a new account its first ships and portraits, and something to spend.</summary>
     public static void Begin(RequestContext context)
     {
         var data = context.Data;
@@ -28,7 +29,7 @@ static class LoginAnswers
             foreach (int ship in ships)
                 context.Give(RewardType.Ship, ship, 1);
             // The first squad: a leader with two wingmen, and the leader of the second squad.
-            Utility.SetPresetSave(side, 1, PLAY_DATA.PLAYMODE.CAMPAIGN, ships, data);
+            Utility.SetPresetSave(side, Eras.Classic, PLAY_DATA.PLAYMODE.CAMPAIGN, ships, data);
             if (Tables.dataLicenseData.dicSide.TryGetValue(side, out var licences))
                 data.LicenseList.Add($"{licences[0].Id}");
         }
@@ -72,8 +73,8 @@ static class LoginAnswers
             ExtraData = context.Account.Extra,
             DailyBattle = context.Account.DailyBattle,
             ChatChannelNO = context.Account.ChatChannel,
-            ForegroundChatRefreshSec = 5,
-            BackgroundChatRefreshSec = 10,
+            ForegroundChatRefreshSec = SecondsInOpenChat,
+            BackgroundChatRefreshSec = SecondsBesideChat,
         };
     }
 
@@ -108,12 +109,21 @@ static class LoginAnswers
         return new S2C_RenewalSystemData();
     }
 
+    // The most ships of each side that new players have.
     const int FirstShips = 4;
 
+    // The seconds between a client's requests for new lines while the chat is open.
+    const int SecondsInOpenChat = 5;
+
+    // The seconds between a client's requests for new lines while the chat is closed.
+    const int SecondsBesideChat = 10;
+
+    /// <summary>Whether a ship can be one of the first that players of a side have.</summary>
     static bool IsFirst(SHIP_DATA ship, SideType side) => ship.type_side == side && ship.Era_Type == Eras.Classic;
 }
 
 sealed partial class Account
 {
+    /// <summary>The player's state in the daily battles, by their groups.</summary>
     public OrderedDictionary<string, P_DailyBattle> DailyBattle = [];
 }

@@ -79,7 +79,7 @@ static class MailAnswers
         context.Push(RenewalType.RenewalMailList, value: true);
     }
 
-    /// <summary>The mails that have not expired, newest first.</summary>
+    /// <summary>The mails that have not expired, newest first. Those that have are removed.</summary>
     public static List<P_MailData> Box(RequestContext context)
     {
         context.Account.Mails.RemoveAll(it => it.ExpireDate <= context.Now);
@@ -94,11 +94,16 @@ static class MailAnswers
     static P_MailData Find(RequestContext context, string? id) =>
         Box(context).Find(it => it.MailID == id) ?? throw new Refusal(Result.SE_DataMismatchMail);
 
+    /// <summary>Whether a mail can be deleted: its rewards are taken, or it has none and was read.</summary>
     static bool IsDone(P_MailData mail) => mail.RewardList.Count > 0 ? mail.Rewarded : mail.Read;
 
-    static int TabOf(P_MailData mail) =>
-        Tables.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : 1;
+    // The tab for mails of an unknown kind.
+    const int FirstTab = 1;
 
+    static int TabOf(P_MailData mail) =>
+        Tables.dataMailType.dic.TryGetValue(mail.MailType, out var type) ? type.MailTabId : FirstTab;
+
+    /// <summary>Gives the rewards of a mail.</summary>
     static List<P_RewardedData> Take(RequestContext context, P_MailData mail)
     {
         // The league tells how the season went as long as these letters are unread, so collecting doesn't count as reading.
@@ -124,6 +129,9 @@ sealed partial class Account
 
 sealed partial class RequestContext
 {
+    // The days for which mails of an unknown kind stay.
+    const int UsualDays = 30;
+
     /// <summary>Sends the player a mail.</summary>
     /// <param name="type">The name of a <see cref="MAIL_TYPE"/>. It decides the title, and how long the mail stays.</param>
     public P_MailData Mail(string type, params P_RewardData[] rewards)
@@ -136,7 +144,7 @@ sealed partial class RequestContext
     /// <inheritdoc cref="Mail"/>
     public P_MailData MailTo(Account to, string type, params P_RewardData[] rewards)
     {
-        int days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : 30;
+        int days = Tables.dataMailType.dic.TryGetValue(type, out var row) ? row.RemoveTime : UsualDays;
         var mail = new P_MailData
         {
             MailID = to.NewID(),

@@ -86,7 +86,7 @@ static class QuestAnswers
         if (request.Type == QuestType.Daily)
         {
             Refusal.Unless(!all.DailyQuestRewarded, Result.SE_AlreadyRewarded);
-            Reward(0, all.DailyQuestPoint >= Tables.lvQuest.dic.GetValueOrDefault(0)?.NeedExp);
+            Reward(DailyRow, all.DailyQuestPoint >= Tables.lvQuest.dic.GetValueOrDefault(DailyRow)?.NeedExp);
             all.DailyQuestRewarded = true;
         }
         else
@@ -114,6 +114,9 @@ static class QuestAnswers
         }
     }
 
+    // The row of the daily reward in the table of levels.
+    const int DailyRow = 0;
+
     static QUEST_DATA? Row(P_QuestData quest) => Tables.dataQuest.dic.GetValueOrDefault(Utility.ToId(quest.RecordID));
 
     /// <summary>Adds the quests that the player's level has opened. Of a chain, only the first one is added.</summary>
@@ -132,6 +135,7 @@ static class QuestAnswers
     static bool IsOfChain(P_QuestData quest, QUEST_DATA row) =>
         quest.GroupID == row.GroupId && Row(quest)?.QuestType == row.QuestType;
 
+    /// <summary>The quest that follows in a chain; null for the last one, and for quests outside of chains.</summary>
     static QUEST_DATA? NextOf(QUEST_DATA row) =>
         row.GroupId == 0
             ? null
@@ -147,6 +151,7 @@ static class QuestAnswers
             Count = count,
         };
 
+    /// <summary>Credits the points of a quest: to the day's, or to the level of the achievements.</summary>
     static void GivePoints(P_QuestGroupData all, QUEST_DATA row)
     {
         if (row.QuestType == (int)QuestType.Daily)

@@ -135,7 +135,7 @@ static class ShipAnswers
         var (ship, _) = Find(context, request.RecordID);
         var worth = Shipyard.RefundOf(ship);
         Refusal.Unless(ship.Level > 1 || worth.Exists(it => it.Stack > 0), Result.SE_DataMismatchShip);
-        var charge = Tables.dataCharge.dic.GetValueOrDefault("ShipInitialize");
+        var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.ShipInitialize);
         var reply = new S2C_ShipInit
         {
             Pay = context.BuyCharge(charge, ref context.Data.DailyData.ShipInitCharge),
@@ -176,6 +176,7 @@ static class ShipAnswers
         string key = P_UserData.GetPlayingShipKey(request.Contents, request.Side, request.Era);
         int[] preset = request.Preset;
         Refusal.Unless(preset.Length <= CDefine.MaxSquadron * CDefine.MaxStageShip, Result.SE_PacketError);
+        // Each key is stored, so there must not be any number of them.
         Refusal.Unless(
             Enum.IsDefined(request.Side) && request.Contents is >= 0 and < 100 && request.Era is >= -1 and < 100,
             Result.SE_PacketError

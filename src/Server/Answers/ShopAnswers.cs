@@ -1,10 +1,9 @@
 using Vimra.Game;
-using static Vimra.Game.MAIL_TYPE_DATA_LIST;
 
 namespace Vimra.Server;
 
 /// <summary>The shop: cases, packages, memberships and currencies, with their limits.</summary>
-static class ShopAnswers
+static partial class ShopAnswers
 {
     public static void NewDay(RequestContext context)
     {
@@ -101,50 +100,15 @@ static class ShopAnswers
         };
     }
 
-    /// <summary>Lets one of the game's own pilots open ten cases now and then. Only the rare things in them are kept.</summary>
-    public static void Live(RequestContext context, Random dice)
-    {
-        if (dice.Next(CaseVisits) > 0)
-            return;
-        SHOP_DATA[] cases =
-        [
-            .. Tables.dataShop.dic.Values.Where(it =>
-                IsCase(it)
-                && it is { Sell_CoinType: RewardType.Cash, IsLimit: false }
-                && it != Present
-                && IsOpen(context, it)
-            ),
-        ];
-        var group = GroupOf(cases[dice.Next(cases.Length)].RecordId);
-        P_RewardData[] rare =
-        [
-            .. Enumerable
-                .Range(0, TenDraws)
-                .Select(_ => context.Roll(group)!)
-                .Where(static it => RareFindNews.IsRare(it.Type, Utility.ToId(it.RecordID))),
-        ];
-        RareFindNews.Spread(context, rare.SelectMany(context.Give));
-    }
-
-    const int TenDraws = 10;
-
-    // The value of Change10 as long as no promised reward has been drawn.
-    const int NoPromised = -1;
-
-    // A pilot opens cases on one of so many visits. Together the pilots find something rare on most days, but not on all.
-    const int CaseVisits = 6;
-
-    static bool IsCase(SHOP_DATA goods) => goods.TabId == ShopTabType.LuckyBox;
-
     /// <summary>
     /// Whether the player has come far enough for these goods. The first case is always open, as only its guide offers it.
     /// </summary>
     static bool IsOpen(RequestContext context, SHOP_DATA goods) =>
-        goods.Id == FirstCaseId
+        goods.Id == GuideCaseId
         || Tables.ContentsOpen(goods.UnlockId, UNLOCK_VIEW_TYPE.shop, context.Data)
             && (goods.RewardType != RewardType.LevelPackData || context.Data.Level >= UILevelPackCheck.LevelOf(goods));
 
-    // Weeks begin on Monday.
+    // The number of a week since 1970, which began on a Thursday. Weeks begin on Monday.
     static int WeekOf(DateTime day) => (int)((day - DateTime.UnixEpoch).TotalDays + 3) / 7;
 
     /// <summary>Takes tickets of a kind that the case accepts, one for each time that it is opened.</summary>
@@ -160,6 +124,8 @@ static class ShopAnswers
         return context.PayItem(ticket.id, request.Count);
     }
 
+    /// <summary>Notes a purchase in the player's history, and in the counts for the limit of the goods.</summary>
+    /// <param name="isByTicket">Whether a ticket has paid. Limits hold for purchases only.</param>
     static void CountPurchase(RequestContext context, SHOP_DATA goods, int count, bool isByTicket = false)
     {
         var shop = context.Data.ShopData;
@@ -196,11 +162,11 @@ static class ShopAnswers
             return;
         }
         // A guide's present is never refused.
-        if (goods != Present)
+        if (goods != GuideCase)
             context.CheckRoom(goods.RewardType, (long)goods.Stack * count, goods.RecordId);
         if (count == TenDraws && Promised(goods) is { Count: > 0 } promised)
             DrawTen(context, goods, promised, reply);
-        else if (count == 1 && IsCase(goods) && IsFirstCase(context))
+        else if (count == 1 && IsCase(goods) && IsFirstOpened(context))
             reply.RewardedList = DrawNew(context, goods);
         else
             reply.RewardedList = context.Give(goods.RewardType, goods.RecordId, (long)goods.Stack * count);
@@ -214,91 +180,7 @@ static class ShopAnswers
             reply.RewardedList.AddRange(context.Give(goods.Bonus_RewardType, goods.Bonus_RecordId, goods.Bonus_Stack));
     }
 
-    /// <summary>Whether the ship is in the first case, a present. New accounts begin without it.</summary>
-    public static bool IsInFirstCase(SHIP_DATA ship) =>
-        Present is { } goods
-        && GroupOf(goods.RecordId).Exists(it => (it.RewardType, it.RecordId) == (RewardType.Ship, ship.id));
-
-    /// <summary>Mails the content of the first case to players who have finished its guide without opening it.</summary>
-    public static void MailFirstCase(RequestContext context)
-    {
-        if (Present is not { } goods || context.Data.ShopData.History.ContainsKey($"{goods.Id}"))
-            return;
-        CountPurchase(context, goods, 1);
-        foreach (var it in GroupOf(goods.RecordId))
-            context.Mail(nameof(MAIL_TYPE.Shop_Package), P_RewardData.Of(it.RewardType, it.RecordId, 1)).Extra =
-                $"{goods.Id}";
-    }
-
-    /// <summary>The first case, which a guide gives away; null if the shop has none.</summary>
-    static SHOP_DATA? Present => Tables.dataShop.dic.GetValueOrDefault(FirstCaseId);
-
-    static int FirstCaseId => Tables.dataSystem.GetInt("Tuto_GachaShopId", -1);
-
-    /// <summary>Whether the case that has just been counted is the first that the player opens.</summary>
-    static bool IsFirstCase(RequestContext context) =>
-        context.Data.ShopData.History.Sum(static it =>
-            Tables.dataShop.dic.TryGetValue(Utility.ToId(it.Key), out var goods) && IsCase(goods) ? it.Value : 0
-        ) == 1;
-
-    /// <summary>Opens a player's first case. It brings no ship that the player has, which would only become data tapes.</summary>
-    static List<P_RewardedData> DrawNew(RequestContext context, SHOP_DATA goods)
-    {
-        var owned = context.Data.ShipList.Values.Select(static it => it.GroupID).ToHashSet();
-        var fresh = GroupOf(goods.RecordId)
-            .FindAll(it =>
-                it.RewardType != RewardType.Ship
-                || Tables.dataShip.dic.GetValueOrDefault(it.RecordId) is { } ship && !owned.Contains(ship.ShipGroupId)
-            );
-        return context.Roll(fresh) is { } drawn
-            ? context.Give(drawn)
-            : context.Give(goods.RewardType, goods.RecordId, goods.Stack);
-    }
-
-    /// <summary>Gives the points of cases, and the present for opening ten at once, if there is one.</summary>
-    static void AddCaseExtras(RequestContext context, SHOP_DATA goods, int count, S2C_BuyShop reply)
-    {
-        context.Count(QUEST_DATA_LIST.CODE.LuckyBoxCount, count);
-        // The first case brings the same to all players, so it isn't news.
-        if (goods != Present)
-            RareFindNews.Spread(context, reply.RewardedList);
-        if (goods.Bonus_RewardType == RewardType.GachaPoint)
-            reply.GachaPoint = context.GiveCurrency(RewardType.GachaPoint, (long)goods.Bonus_Stack * count);
-        if (count == TenDraws && goods.Change_10RecordId > 0 && goods.Change_10RewardType != RewardType.RewardData)
-            reply.RewardedList10 = context.Give(
-                goods.Change_10RewardType,
-                goods.Change_10RecordId,
-                goods.Change_10Stack
-            );
-    }
-
-    /// <summary>The rewards of which ten cases hold at least one: a group of its own, or all of one type in the case.</summary>
-    static List<REWARD_DATA> Promised(SHOP_DATA goods) =>
-        goods.Change_10RewardType == RewardType.RewardData ? GroupOf(goods.Change_10RecordId)
-        : goods.Change_10RecordId > 0 ? []
-        : GroupOf(goods.RecordId).FindAll(it => it.RewardType == goods.Change_10RewardType);
-
-    static List<REWARD_DATA> GroupOf(int id) => Tables.dataReward.dicGroup.GetValueOrDefault(id) ?? [];
-
-    /// <summary>
-    /// Opens ten cases. The last one holds a promised reward, if none has come before. <c>Change10</c> marks the first promised
-    /// one.
-    /// </summary>
-    static void DrawTen(RequestContext context, SHOP_DATA goods, List<REWARD_DATA> promised, S2C_BuyShop reply)
-    {
-        for (int i = 0; i < TenDraws; i++)
-        {
-            bool isDue = i == TenDraws - 1 && reply.Change10 == NoPromised;
-            var drawn = context.Roll(isDue ? promised : GroupOf(goods.RecordId))!;
-            if (
-                reply.Change10 == NoPromised
-                && promised.Exists(it => (it.RewardType, $"{it.RecordId}") == (drawn.Type, drawn.RecordID))
-            )
-                reply.Change10 = reply.RewardedList.Count;
-            reply.RewardedList.AddRange(context.Give(drawn));
-        }
-    }
-
+    /// <summary>Begins a subscription or a membership. Refuses one that the player has already.</summary>
     static void Subscribe(RequestContext context, SHOP_DATA goods, S2C_BuyShop reply)
     {
         var held = context.Data.ShopData.SubscribeList;

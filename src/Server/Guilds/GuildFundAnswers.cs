@@ -58,7 +58,7 @@ static class GuildFundAnswers
     }
 
     // The credits for which experience and contribution points are credited once.
-    const int CreditsPerPoint = 100;
+    internal const int CreditsPerPoint = 100;
 
     /// <summary>Unlocks the guild's next skill, if its level and money allow it.</summary>
     internal static void LearnNext(Guild guild)

@@ -207,7 +207,8 @@ static class GuildLifeAnswers
         int credits = context.Data.Level * dice.Next(0, 4);
         guild.Data.Money = (int)
             Math.Min((long)guild.Data.Money + credits, Tables.dataSystem.GetInt("GuildCreditMax", 10000000));
-        guild.Credit(me, credits / 100 + dice.Next(3), credits / 100 + dice.Next(4));
+        int points = credits / GuildFundAnswers.CreditsPerPoint;
+        guild.Credit(me, experience: points + dice.Next(3), contribution: points + dice.Next(4));
     }
 
     /// <summary>

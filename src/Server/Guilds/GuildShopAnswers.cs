@@ -11,7 +11,7 @@ static class GuildShopAnswers
     public static S2C_GuildShopRefresh Answer(C2S_GuildShopRefresh request, RequestContext context)
     {
         context.MyGuild();
-        var charge = Tables.dataCharge.dic.GetValueOrDefault("GuildShopRefresh");
+        var charge = Tables.dataCharge.dic.GetValueOrDefault(CHARGE_DATA_LIST.GuildShopRefresh);
         var paid = context.BuyCharge(charge, ref context.Data.DailyData.GuildShopReset);
         context.Account.GuildShop = null;
         return Show(
@@ -64,6 +64,7 @@ static class GuildShopAnswers
     static GUILD_SHOP_DATA? ShopRow(Guild guild, int level) =>
         Tables.dataGuildShop.m_SideTypeDic.GetValueOrDefault(guild.Data.SideType)?.GetValueOrDefault(level);
 
+    /// <summary>The places of the shop at its present level, in the order of the goods.</summary>
     static GUILD_SHOP_GOODS[] GoodsOf(Guild guild) =>
         ShopRow(guild, guild.Data.ShopLev) is { } row
         && Tables.dataGuildShopGoods.m_Dic.TryGetValue(row.GuildShopLV, out var goods)
@@ -74,6 +75,7 @@ static class GuildShopAnswers
     internal static bool HasNewGoods(RequestContext context) =>
         context.Account.GuildShop is not { } shop || shop.NextResetTime <= context.Now;
 
+    /// <summary>Draws the good for a place in the shop.</summary>
     static P_SuppliesData Deal(RequestContext context, GUILD_SHOP_GOODS place) =>
         SuppliesAnswers.Offer(context.Roll(place.Reward) ?? new P_RewardData(), RewardType.GuildPoint);
 

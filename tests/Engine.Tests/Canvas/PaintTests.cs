@@ -243,7 +243,7 @@ public class PaintTests : CanvasTest
         var ship = new Node("ship");
         bool[] Seen(View by) => [by.Shows(own), by.Shows(other), by.Shows(ship)];
         Assert.Equal([false, false, true], Seen(new View()));
-        Assert.Equal([true, false, false], Seen(new View { Only = view }));
+        Assert.Equal([true, false, false], Seen(new View { ModelView = view }));
     }
 
     [Fact]

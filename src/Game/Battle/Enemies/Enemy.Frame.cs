@@ -140,7 +140,7 @@ public partial class Enemy
             battle.is_play && !battle.mgrCam.IsTopView && battle.player.OrNull() is { } lead
                 ? lead.tran.Position.Z - tran.Position.Z
                 : 0;
-        shipModel!.Look.Clear = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
+        shipModel!.Look.Transparency = MostClear * Math.Clamp(behind / ClearAfter, 0, 1);
     }
 
     /// <summary>Whether the enemy is a cannon on a ground that flows past.</summary>

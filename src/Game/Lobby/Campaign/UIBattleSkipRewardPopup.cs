@@ -62,6 +62,8 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
         Once.Call(ref fncDone);
     }
 
+    protected override void CreateList() => listTop = runs.OffsetMax.Y;
+
     /// <summary>The first press of the back key skips the presentation, the next one closes the popup.</summary>
     protected override void ClickBack()
     {
@@ -79,13 +81,12 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
-    const int CountSound = 90058;
 
-    // The top of the list if the ships with extra points are above it.
-    const float BelowShips = -190;
+    // The height that the ships with extra points take above the list, in canvas units.
+    const float ShipsHeight = 66;
 
-    // The top of the list without them.
-    const float BelowCount = -124;
+    // The top of the list without them, as in the layout.
+    float listTop;
 
     readonly List<UIBattleSkipRewardListData> flights = [];
     Routine? show;
@@ -120,7 +121,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     void ShowBonus(bool isShown)
     {
         rectBonusAW.SetActive(isShown);
-        runs.OffsetMax = runs.OffsetMax with { Y = isShown ? BelowShips : BelowCount };
+        runs.OffsetMax = runs.OffsetMax with { Y = isShown ? listTop - ShipsHeight : listTop };
     }
 
     IEnumerator<Wait> DoShowList()
@@ -159,7 +160,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, CountSound, isAutoHide: false);
+            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, SoundManager.CountSound, isAutoHide: false);
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -71,7 +71,9 @@ public sealed class UIConsumptionEvent : Component
     const int OwnCaseOpens = 1;
     const int SharedCaseOpens = 2;
 
-    /// <summary>The id of the running event; 0 until the first one is known, <see cref="Closed"/> while the panel is closed.</summary>
+    /// <summary>
+    /// The id of the running event; 0 until the first one is known, <see cref="Closed"/> while the panel is closed.
+    /// </summary>
     int ID = Closed;
 
     /// <summary>The window that shows the cases as its background.</summary>

@@ -116,7 +116,7 @@ public sealed class UIEventBanner : Component
     }
 
     /// <summary>The data of a banner; null if its event isn't for this player, or is finished.</summary>
-    /// <param name="used">The running events that other banners already stand for.</param>
+    /// <param name="used">The running events that other banners already stand for. This one is added.</param>
     static EventBannerItemData? DataOf(P_BannerData banner, HashSet<string> used)
     {
         var data = PLAY_DATA.ins;
@@ -134,12 +134,15 @@ public sealed class UIEventBanner : Component
             {
                 m_IsAlram = reward is not null && data.IsContentOpen(reward.Condition, reward.ConditionValue),
             };
+        // Several events of one row can run at once.
         var missions =
             row.type == EVENT_TYPE.MissionType
                 ? NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
-                    it.EventRecordID == $"{row.Id}" && used.Add(it.EventID)
+                    it.EventRecordID == $"{row.Id}" && !used.Contains(it.EventID)
                 )
                 : null;
+        if (missions is not null)
+            used.Add(missions.EventID);
         return new(banner, language, row)
         {
             m_EventID = missions?.EventID ?? "",
@@ -147,7 +150,9 @@ public sealed class UIEventBanner : Component
         };
     }
 
-    /// <summary>Whether an event with a reward has something for the player: it is unlocked or announced, and not finished.</summary>
+    /// <summary>
+    /// Whether an event with a reward has something for the player: it is unlocked or announced, and not finished.
+    /// </summary>
     static bool IsForPlayer(EVENT_DATA row)
     {
         var data = PLAY_DATA.ins;
@@ -162,15 +167,13 @@ public sealed class UIEventBanner : Component
         };
     }
 
-    /// <summary>Whether the event has a reward to collect, for a mission or for a number of points.</summary>
+    /// <summary>
+    /// Whether the event has a reward to collect. After the last day for rewards, only gifts for points count.
+    /// </summary>
     static bool CanTake(P_MissionEventData running) =>
-        running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage)
-        || running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
-            && running.MissionList.Exists(static it =>
-                !it.Rewarded
-                && PLAY_DATA.ins.dataEventMission.dic.TryGetValue(Utility.ToId(it.RecordID), out var mission)
-                && it.Count >= mission.MissionCodeCount
-            );
+        running.EndRewardDate > NetworkManager.ins.GetCurrentTime()
+            ? EventShortcutList.CanTake(running)
+            : running.GageRewardList.Exists(it => !it.Rewarded && it.NeedGage <= running.Gage);
 }
 
 /// <summary>A banner with what this player sees of it.</summary>

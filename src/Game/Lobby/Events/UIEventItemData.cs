@@ -69,7 +69,7 @@ public sealed class UIEventItemData
     public static string EndText(bool canTake) => Text.Strings(canTake ? "SM_Event_EndedCollect" : "SM_Event_Ended");
 
     /// <param name="listed">The running events with missions that other entries already stand for, because several can run at
-    /// once.</param>
+    /// once. This one is added.</param>
     /// <returns>The entry; null if it isn't for this player.</returns>
     public static UIEventItemData? Of(P_EventShortcutData it, HashSet<string> listed)
     {
@@ -99,6 +99,7 @@ public sealed class UIEventItemData
 
     static DateTime Now => NetworkManager.ins.GetCurrentTime();
 
+    /// <summary>Fills the entry from the event's row and from the running event.</summary>
     /// <returns>False if the event isn't available to the player.</returns>
     bool SetEvent(HashSet<string> listed)
     {
@@ -110,8 +111,10 @@ public sealed class UIEventItemData
         {
             case EVENT_TYPE.MissionType:
                 var missions = NetworkManager.ins.userData.MissionEventList.Values.FirstOrDefault(it =>
-                    it.EventRecordID == pData.Value && it.IsClaimable && listed.Add(it.EventID)
+                    it.EventRecordID == pData.Value && it.IsClaimable && !listed.Contains(it.EventID)
                 );
+                if (missions is not null)
+                    listed.Add(missions.EventID);
                 EventID = missions?.EventID ?? "";
                 SetTime(missions?.BeginDate, missions?.EndDate, missions?.EndRewardDate);
                 return true;
@@ -132,7 +135,9 @@ public sealed class UIEventItemData
         }
     }
 
-    /// <summary>Sets the times of the running event. Without them, as for an event that has been withdrawn, it counts as over.</summary>
+    /// <summary>
+    /// Sets the times of the running event. Without them, as for an event that has been withdrawn, it counts as over.
+    /// </summary>
     void SetTime(DateTime? begin, DateTime? end, DateTime? endOfRewards)
     {
         HasTime = true;
@@ -154,6 +159,7 @@ public sealed class UIEventItemData
         Comment = Utility.GetString(id, texts);
     }
 
+    /// <summary>Whether a feature is unlocked, or locked but announced.</summary>
     static bool IsSeen(UNLOCK_CONTENTS contents) =>
         PLAY_DATA.ins.ContentsOpen(contents) || PLAY_DATA.ins.ContentsView(contents);
 

@@ -46,13 +46,13 @@ public sealed class UIEventStageDateTime : Component
             Ended?.Invoke();
     }
 
+    // The event on show; null before the first one.
     P_EventStageGroupData? pData;
 
     // Whether the time for flights was over in the last frame.
     bool wasOver;
 
-    /// <summary>Whether the time for flights is over. EndDate itself still counts.</summary>
-    bool IsOver => NetworkManager.ins.GetCurrentTime() > pData!.EndDate;
+    bool IsOver => !EventStageBoard.AllowsFlights(pData!);
 
     void Refresh()
     {
@@ -67,10 +67,10 @@ public sealed class UIEventStageDateTime : Component
             );
         UILobbyCharge.ShowPlus(plus, RewardType.EventTicket);
         int secondsLeft = UpdateTickets();
-        txtTicket.Value = $"{NetworkManager.ins.CurrentEventTicket}/{Most}";
+        txtTicket.Write($"{NetworkManager.ins.CurrentEventTicket}/{Most}");
         txtNextTicket.SetActive(secondsLeft >= 0);
         if (secondsLeft >= 0)
-            txtNextTicket.Value = $"{secondsLeft / 60 % 60:D2}:{secondsLeft % 60:D2}";
+            txtNextTicket.Write($"{secondsLeft / 60 % 60:D2}:{secondsLeft % 60:D2}");
     }
 
     /// <summary>The number of tickets up to which they come back.</summary>

@@ -36,9 +36,9 @@ public sealed partial class UILobbyEventStage
     /// <param name="whyNot">The key of the text that tells why the flight isn't allowed; empty if it is.</param>
     bool CheckFlight(string whyNot)
     {
-        if (entry is null || EventStageBoard.Now() is not var (state, group))
+        if (entry is null || EventStageBoard.Running is not var (state, group))
             return false;
-        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+        if (!EventStageBoard.AllowsFlights(state))
         {
             EndStages();
             return false;
@@ -66,7 +66,7 @@ public sealed partial class UILobbyEventStage
 
     void BuyEntries()
     {
-        if (EventStageBoard.Now() is var (state, _))
+        if (EventStageBoard.Running is var (state, _))
             NetworkManager.ins.SendChargeEventStage(state.EventID, $"{curStageData!.stageData.Id}", SetBottomBtn);
     }
 
@@ -79,7 +79,7 @@ public sealed partial class UILobbyEventStage
 
     void StartQuickBattle(int count, string stage)
     {
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
             return;
         NetworkManager.ins.SendEventStageSkip(
             state.EventID,

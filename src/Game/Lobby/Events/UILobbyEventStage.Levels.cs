@@ -9,7 +9,11 @@ public sealed partial class UILobbyEventStage
 
     /// <summary>The list of levels, and the background that closes it.</summary>
     public ButtonObject btnLevelList;
+
+    /// <summary>The buttons in the list, from the lowest level on.</summary>
     public ButtonObject[] btnLevelLists;
+
+    /// <summary>The marks on these buttons, of which that of the chosen level is shown.</summary>
     public Node[] m_LODListBtnsSelect;
 
     public void ClickLevelBtn()
@@ -18,6 +22,7 @@ public sealed partial class UILobbyEventStage
         {
             btnLevelLists[i].SetActive(i < PLAY_DATA.ins.dataEventStage.levelType);
             btnLevelLists[i].txt!.Color = i < maxLevel ? Utility.GetLodColor(i + 1) : Color.Named("dim");
+            // A level that has been unlocked but not looked at is marked as new.
             btnLevelLists[i].objAni!.SetActive(i < maxLevel && i >= openLevel);
             m_LODListBtnsSelect[i].SetActive(i + 1 == selectLevel);
         }
@@ -35,13 +40,14 @@ public sealed partial class UILobbyEventStage
     {
         int level = Array.IndexOf(btnLevelLists, button) + 1;
         ClickLevelList();
-        if (level > maxLevel || level == selectLevel || EventStageBoard.Now() is not var (state, group))
+        if (level > maxLevel || level == selectLevel || EventStageBoard.Running is not var (state, group))
             return;
         openLevel = Math.Max(openLevel, level);
         PLAY_DATA.ins.SetEventStageLevelUnLock(state.EventID, group.SideType, level);
         Open(level);
     }
 
+    // Levels are counted from 1.
     int selectLevel = 1;
 
     /// <summary>The highest level that the player has looked at.</summary>
@@ -67,7 +73,7 @@ public sealed partial class UILobbyEventStage
     bool SetStageData(int level)
     {
         if (
-            EventStageBoard.Now() is not var (_, group)
+            EventStageBoard.Running is not var (_, group)
             || !PLAY_DATA.ins.dataEventStage.dicGroup.TryGetValue(group.GroupId, out var levels)
             || !(levels.TryGetValue(level, out var stages) || levels.TryGetValue(1, out stages))
         )

@@ -44,7 +44,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         gridStage.Made = it => ((UIEventStageListItem)it).fncClick = ClickStage;
         gridStage.m_CenterAutoSelect = it => Select(((UIEventStageListItem)it).m_Data);
         gridStage.m_CenterMoveStart = () => SetActiveBattleBtn(false);
-        btnStageTitle.Step = it => MoveTo(gridStage.GetCenterSelect() + it, StepSeconds);
+        btnStageTitle.Step = it => MoveTo(gridStage.GetCenterSelect() + it);
         uiEventTime.Ended = EndStages;
         NetworkManager.Screens.Subscribe(ScreenEvent.EventStages, this, Refresh);
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, SetBottomBtn);
@@ -61,7 +61,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     }
 
     /// <summary>Returns to the stages, unless the event has ended during the battle.</summary>
-    public override bool ReturnFromBattle() => EventStageBoard.Now() is not null && base.ReturnFromBattle();
+    public override bool ReturnFromBattle() => EventStageBoard.Running is not null && base.ReturnFromBattle();
 
     public override void Hide()
     {
@@ -74,13 +74,13 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         base.Hide();
     }
 
-    public void ClickStageLeft() => MoveTo(gridStage.GetCenterSelect() - 1, StepSeconds);
+    public void ClickStageLeft() => MoveTo(gridStage.GetCenterSelect() - 1);
 
-    public void ClickStageRight() => MoveTo(gridStage.GetCenterSelect() + 1, StepSeconds);
+    public void ClickStageRight() => MoveTo(gridStage.GetCenterSelect() + 1);
 
     public void ClickBonusAW()
     {
-        if (EventStageBoard.Now() is var (_, group))
+        if (EventStageBoard.Running is var (_, group))
             uiEventStageBonusPopup.Show(group.ShipBonusGroupId);
     }
 
@@ -89,7 +89,9 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
 
     protected override void HideNext() => LobbyManager.ins.Find<UILobbyEventStageGroup>()?.Show();
 
+    // The seconds in which the list moves to another stage.
     const float StepSeconds = 0.4f;
+    const float FadeSeconds = 0.3f;
 
     List<UIEventStageListData> rows = [];
 
@@ -111,7 +113,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     {
         if (!IsOpen)
             return;
-        if (EventStageBoard.Now() is var (state, group))
+        if (EventStageBoard.Running is var (state, group))
         {
             uiEventTime.SetData(state);
             if (curStageData is null)
@@ -124,6 +126,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
             UILobbyEventStageGroup.TellEnd(isKnown: curStageData is not null);
     }
 
+    /// <summary>Fills the screen when the event's data has come.</summary>
     void Begin(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
         LobbyManager.ins.uiSideChange.SetSide(group.SideType);
@@ -133,20 +136,24 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         SetLevels(state, group);
         Open(openLevel);
         // The event may have ended during a flight, or while the player chose the ships.
-        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+        if (!EventStageBoard.AllowsFlights(state))
             EndStages();
     }
 
+    /// <summary>
+    /// Shows the stages of a level, with the highest unlocked one in the middle. If the last flight has just unlocked that, its
+    /// own stage comes first.
+    /// </summary>
     void Open(int level)
     {
         if (!SetStageData(level))
             return;
+        // The stage of the last flight, if it was the highest one then; 0 otherwise.
         int started = PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE;
         PLAY_DATA.ins.PLAY_START_LAST_EVENT_STAGE = 0;
         newStage = null;
         int furthest = Math.Max(0, rows.FindLastIndex(static it => it.IsUnlock));
         var first = rows[furthest];
-        // The last flight has unlocked the next stage.
         if (started > 0 && furthest > 0 && rows[furthest - 1].stageData.Id == started)
         {
             first = rows[furthest - 1];
@@ -164,13 +171,14 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     {
         if (cell.m_Data == curStageData)
             return;
-        MoveTo(cell.Index, StepSeconds);
+        MoveTo(cell.Index);
     }
 
-    void MoveTo(int index, float seconds)
+    /// <summary>Scrolls to a stage, which is chosen when it has come to the middle.</summary>
+    void MoveTo(int index)
     {
         SetActiveBattleBtn(false);
-        gridStage.SetPosition(index, seconds, isMiddle: true);
+        gridStage.SetPosition(index, StepSeconds, isMiddle: true);
     }
 
     void Select(UIEventStageListData row)
@@ -194,7 +202,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         var stage = row.stageData;
         objDetailHide.Alpha = 0;
         Tween.Cancel(objDetailHide.Node);
-        Tween.Alpha(objDetailHide, 1, 0.3f, Ease.OutQuart);
+        Tween.Alpha(objDetailHide, 1, FadeSeconds, Ease.OutQuart);
         btnLeft.SetActive(row.stageCount > 0);
         btnRight.SetActive(row.stageCount < rows.Count - 1);
         txtStageTitle.Value = row.Name;
@@ -212,7 +220,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         txtPoints.Value = Utility.Fill(Text.Strings("SM_Event_PlusPoints"), stage.EventPoint);
         txtExp.Value = Utility.Fill(Text.Strings("SM_Quest_PlusExp"), stage.Reward_Account_Exp);
         txtExp.SetActive(!PLAY_DATA.ins.lvAccount.IsTop(NetworkManager.ins.userData.Level));
-        if (EventStageBoard.Now() is var (state, _))
+        if (EventStageBoard.Running is var (state, _))
             SetEventPointReward(state);
         SetBottomBtn();
         var stars = StageMission.Fill(
@@ -231,6 +239,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         btnReward.objAni.OrNull()?.SetActive(PLAY_DATA.ins.IsHaveEventStageReward());
     }
 
+    /// <summary>Lights new stars up, then shows the unlocking of the next stage.</summary>
     /// <param name="stars">The indexes of the stars that have just been earned.</param>
     IEnumerator<Wait> Co_NewMissionStar(List<int> stars)
     {
@@ -247,7 +256,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
     /// <summary>Scrolls to a stage and shows its unlocking.</summary>
     IEnumerator<Wait> ShowUnlocking(UIEventStageListData next)
     {
-        MoveTo(rows.IndexOf(next), StepSeconds);
+        MoveTo(rows.IndexOf(next));
         yield return Wait.Seconds(StepSeconds);
         next.IsNewStage = false;
         if (gridStage.GetScrollViewCell(next) is UIEventStageListItem cell)

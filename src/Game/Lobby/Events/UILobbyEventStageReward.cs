@@ -15,9 +15,15 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     /// <summary>The lines of gifts. Each is lit once all gifts on it have been taken. The last gift has no line.</summary>
     public BentLine[] lines;
     public UILobbyEventRewardItem[] itemList;
+
+    /// <summary>The number of gifts taken in the player's round; hidden for other rounds.</summary>
     public Node objRewardGroup;
     public Text txtStep;
+
+    /// <summary>A mark for each gift of the round, lit for those that have been taken.</summary>
     public Image[] imgStep;
+
+    /// <summary>Shown for rounds that the player hasn't reached.</summary>
     public Node objLock;
     public ButtonObject btnReceiveAll;
 
@@ -70,7 +76,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
 
     static void Send(List<string> ids)
     {
-        if (EventStageBoard.Now() is var (state, _))
+        if (EventStageBoard.Running is var (state, _))
             NetworkManager.ins.SendEventStageGroupReward(state.EventID, ids);
     }
 
@@ -103,7 +109,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
             LobbyManager.ins.uiRewardPopup.fncOK = Refresh;
             return;
         }
-        if (EventStageBoard.Now() is not var (state, group))
+        if (EventStageBoard.Running is not var (state, group))
         {
             UILobbyEventStageGroup.TellEnd(isKnown: shownRound is not null);
             // The next event begins with its own first round.
@@ -164,7 +170,6 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
     /// <param name="state">The player's round and the gifts taken in it.</param>
     void ShowRound(P_EventStageGroupData state, EVENT_STAGE_GROUP_DATA group)
     {
-        int taken = state.RewardedList.Count;
         var gifts = EventStageBoard.GiftsOf(group.RewardGroupIds.ElementAtOrDefault(tabs.Open));
         itemList.ShowEach(gifts, (place, gift) => place.SetData(gift, EventStageBoard.StateOf(gift, state, group)));
         SetLines(gifts.Count);
@@ -178,12 +183,7 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
                 : Text.Strings(isLast ? "SM_EventStage_RewardDescBonus" : "SM_EventStage_RewardDesc10");
         objLock.SetActive(tabs.Open > own);
         objRewardGroup.SetActive(tabs.Open == own);
-        txtStep.Value = $"{taken}/{gifts.Count}";
-        for (int i = 0; i < imgStep.Length; i++)
-        {
-            imgStep[i].SetActive(i < gifts.Count);
-            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
-        }
+        ShowTaken(state.RewardedList.Count, gifts.Count);
         btnReceiveAll.SetActive(tabs.Open <= own);
         btnReceiveAll.txt!.Value = Text.Strings(tabs.Open < own ? "SM_ShopGot" : "SM_Shop_CollectAll");
         btnReceiveAll.btn.IsInteractable = Array.Exists(
@@ -192,6 +192,17 @@ public sealed class UILobbyEventStageReward : UILobbyPopupBase
         );
     }
 
+    void ShowTaken(int taken, int all)
+    {
+        txtStep.Value = $"{taken}/{all}";
+        for (int i = 0; i < imgStep.Length; i++)
+        {
+            imgStep[i].SetActive(i < all);
+            imgStep[i].Color = i < taken ? Color.Accent : Color.White.WithAlpha(0.3f);
+        }
+    }
+
+    /// <summary>Lights the lines whose gifts have all been taken.</summary>
     /// <param name="count">The number of gifts in the round.</param>
     void SetLines(int count)
     {

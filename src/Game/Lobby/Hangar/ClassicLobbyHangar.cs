@@ -250,7 +250,7 @@ public sealed class ClassicLobbyHangar : Component
         if (cur == null || cur.GetBelow<Deck>() is not { } deck)
             return;
         Tween.Cancel(deck.Node);
-        Tween.Value(deck.Node, deck.RingWidth, ringWidth, seconds, value => deck.RingWidth = value, Ease.OutQuart);
+        Tween.Value(deck.Node, deck.RingRadius, ringWidth, seconds, value => deck.RingRadius = value, Ease.OutQuart);
     }
 
     void Load(QuelType hall, SideType side, int era)

@@ -37,6 +37,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     public void Init(UILobbyChallenge league)
     {
         screen = league;
+        listHeight = scroll.Height;
         grid.Made = it =>
         {
             var row = (UILobbyRankingItem)it;
@@ -143,10 +144,10 @@ public sealed partial class UILobbyChallengeLeague : Component
     const int Today = 16813;
     const int BestToday = 16814;
 
-    /// <summary>The height of the list above the player's row.</summary>
-    const float ListHeight = 492;
-
     UILobbyChallenge screen;
+
+    // The height of the list while the player's row is below it, as in the layout.
+    float listHeight;
 
     // The time from which the ranking is requested again.
     DateTime nextRefresh;
@@ -206,7 +207,7 @@ public sealed partial class UILobbyChallengeLeague : Component
     {
         objMyRanking.SetActive(place > 0);
         // Before the first flight of a season there is no such row, and the list takes its place.
-        scroll.Height = place > 0 ? ListHeight : ListHeight + myRanking.Rect.Height;
+        scroll.Height = place > 0 ? listHeight : listHeight + myRanking.Rect.Height;
         if (place < 0)
             return;
         myRanking.UpdateData(RowOf(own!, sideType, Season.LeagueType));

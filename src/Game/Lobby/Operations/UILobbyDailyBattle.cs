@@ -12,7 +12,16 @@ public sealed class UILobbyDailyBattle : UILobbyPopupBase, ISideScreen
     public static string NameOf(int day) => Text.Strings(days[day]);
 
     /// <summary>The day of the week, from 0 for Monday.</summary>
-    public static int Today => ((int)NetworkManager.ins.GetCurrentTime().DayOfWeek + 6) % 7;
+    public static int Today => DAILY_BATTLE_STAGE_DATA_LIST.DayOf(NetworkManager.ins.GetCurrentTime());
+
+    /// <summary>Shows how many entries to a daily battle are left today.</summary>
+    public static void ShowEntries(Text text, DAILY_BATTLE_GROUP_DATA group)
+    {
+        int played = NetworkManager.ins.userData.DailyData.GetDailyBattlePlayCount($"{group.GroupId}");
+        int left = Math.Max(0, group.EnterCount - played);
+        text.Value = $"{left}/{group.EnterCount}";
+        text.Color = left > 0 ? Color.Accent : Color.Named("danger");
+    }
 
     /// <summary>
     /// Why a daily battle is locked: the player's level, or the days on which it is open; empty if it is open.
@@ -119,10 +128,8 @@ public sealed class UIDailyBattleItem : UIReuseScrollViewCell<DAILY_BATTLE_GROUP
         txtName.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup, isName: true);
         txtName.Color = Color.Named(isOpen ? "paper" : "soft");
         txtDesc.Value = Utility.GetString(group.StringId, PLAY_DATA.ins.strDailyBattleGroup);
-        int left = group.EnterCount - NetworkManager.ins.userData.DailyData.GetDailyBattlePlayCount($"{group.GroupId}");
         txtEnterCount.SetActive(isOpen);
-        txtEnterCount.Value = $"{Math.Max(0, left)}/{group.EnterCount}";
-        txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
+        UILobbyDailyBattle.ShowEntries(txtEnterCount, group);
         objLock.SetActive(!isOpen);
         txtLock.Value = WhyClosed;
         next.SetActive(isOpen);

@@ -174,10 +174,7 @@ public sealed class UILobbyDailyBattleList : UILobbyPopupBase
             return;
         grid.VisibleCellAllUpdate();
         btnBattleStart.btn.IsInteractable = btnQuickBattle.btn.IsInteractable = clickData is not null;
-        var today = NetworkManager.ins.userData.DailyData;
-        int left = Math.Max(0, group.EnterCount - today.GetDailyBattlePlayCount($"{group.GroupId}"));
-        txtEnterCount.Value = $"{left}/{group.EnterCount}";
-        txtEnterCount.Color = left > 0 ? Color.Accent : Color.Named("danger");
+        UILobbyDailyBattle.ShowEntries(txtEnterCount, group);
         var entry = clickData?.Entry;
         quick.SetLook(clickData?.IsClearStage == true, isClosed: entry?.IsClosed == true, btnBattleStart);
         if (entry is null)

@@ -81,7 +81,8 @@ public sealed partial class UILobbyMyInfo
     }
 
     /// <summary>
-    /// Called when the server has accepted the new flagship: returns from the grid to the row of ships, and from there to the page.
+    /// Called when the server has accepted the new flagship: returns from the grid to the row of ships, and from there to the
+    /// page.
     /// </summary>
     void FollowFlagShip()
     {

@@ -28,7 +28,9 @@ public sealed partial class UILobbyMyInfo : UILobbyPopupBase, IPilotPage
     public Text txtBtnLightAP;
     public Text txtBtnDarkAP;
 
-    /// <summary>The portrait in the short heading, which replaces the profile while the player scrolls through the records.</summary>
+    /// <summary>
+    /// The portrait in the short heading, which replaces the profile while the player scrolls through the records.
+    /// </summary>
     public ProfileImage profileShort;
 
     /// <summary>The name in the short heading.</summary>

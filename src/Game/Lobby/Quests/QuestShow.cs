@@ -53,11 +53,6 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
         next?.Invoke();
     }
 
-    const int CollectSound = 90079;
-
-    // The distance from one row to the next, in canvas units.
-    const float RowStep = 192;
-
     // The seconds before the first row, and after the last one.
     const float StartSeconds = 0.1f;
     const float LastSeconds = 0.3f;
@@ -70,6 +65,9 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
     // The seconds in which the rows below move up, and until the next row is collected.
     const float MoveSeconds = 0.15f;
     const float NextSeconds = 0.1f;
+
+    /// <summary>The distance from one row to the next.</summary>
+    float RowStep => grid.cell.Rect.Height + grid.m_Space.Y;
 
     Routine show;
 
@@ -89,7 +87,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             grid.BringIntoSight(at, ScrollSeconds);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
             yield return Wait.Seconds(FlashSeconds);
             cell.OrNull()?.Close();
             each(quest);

@@ -94,10 +94,6 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
     const float UpperEnd = -244;
     const float LowerEnd = -1068;
 
-    // The height of the first step, and the distance from each step to the next, in canvas units.
-    const float FirstStop = 300;
-    const float StopDistance = 240;
-
     SideType sideType = SideType.LightSide;
 
     /// <summary>The index of the step whose gift can be taken; otherwise that of the next step above the side's power.</summary>
@@ -128,6 +124,12 @@ public sealed class UILobbyAPRewards : UILobbyPopupBase
         Align.Show(LIST_MODE.ARCHIVE, sideType);
         Align.ShowNews(static side => PowerRoad.Next(side) is not null);
     }
+
+    /// <summary>The height of the first step on the road. Each step stands in the middle of its cell.</summary>
+    float FirstStop => grid.m_Gap.X + grid.cell.Rect.Height / 2;
+
+    /// <summary>The distance from each step to the next.</summary>
+    float StopDistance => grid.cell.Rect.Height + grid.m_Space.Y;
 
     /// <summary>The height on the road for an amount of power, in canvas units. Between two steps it grows evenly.</summary>
     float HeightOf(int power)

@@ -61,6 +61,8 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
 
     public override bool HasStepInside => currentStep != PlanetSupportStep.PlanetList;
 
+    public override bool GoesBackByPages => true;
+
     public override void Init()
     {
         base.Init();

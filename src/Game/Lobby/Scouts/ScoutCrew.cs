@@ -44,9 +44,9 @@ public static class ScoutCrew
             .Where(it => it.Row.type_side == scout.Side_Type);
 
     /// <summary>
-    /// Chooses the smallest crew that meets the conditions, or comes as close as possible, out of the ships at home. Ships that
-    /// fit most conditions come first, then those outside the squads, then the weakest, because the player needs the others for
-    /// battles. Of the squads, the last places come first.
+    /// Chooses a crew out of the ships at home, in which each ship helps with a condition that the others don't meet yet. It may
+    /// still miss some. Ships that fit most conditions come first, then those outside the squads, then the weakest, because the
+    /// player needs the others for battles. Of the squads, the last places come first.
     /// </summary>
     public static List<ScoutShip> Choose(SCOUT_DATA scout, P_UserData account)
     {

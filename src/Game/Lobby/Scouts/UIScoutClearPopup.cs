@@ -51,7 +51,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         ShowFinds(packet);
-        SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
 
         bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
     }
@@ -66,14 +66,12 @@ public sealed class UIScoutClearPopup : UIPopupBase
         if (packet.PartyUserData is not { UserData: { } user, PartyType: var type } || !MayMeet(user, type))
             return;
         uiFriendAccompanyResult.Show(user, type, packet.SocialPoint?.Stack ?? 0);
-        // They may have sent points.
+        // The companion may have sent points by mail.
         if (type is EPartyType.Friend or EPartyType.Guild)
             NetworkManager.ins.SendMailList(valueLoading: false);
     }
 
     protected override void ClickBack() => ClickSCPConfirm();
-
-    const float CellWidth = 132;
 
     // The smallest distance of the list from the edges of the screen.
     const float Edge = 32;
@@ -90,7 +88,8 @@ public sealed class UIScoutClearPopup : UIPopupBase
             .. packet.PartyRewardedList.Select(it => new ScoutFind(it, isFriend)),
             .. packet.ExRewardedList.Select(static it => new ScoutFind(it, IsFriends: false)),
         ];
-        float width = found.Length * (CellWidth + gridScoutRewardItem.m_Space.X) - gridScoutRewardItem.m_Space.X;
+        float space = gridScoutRewardItem.m_Space.X;
+        float width = found.Length * (gridScoutRewardItem.cell.Rect.Width + space) - space;
         gridScoutRewardItem.m_Gap = gridScoutRewardItem.m_Gap with
         {
             X = Math.Max(Edge, (Canvas.DesignSize.X - width) / 2),

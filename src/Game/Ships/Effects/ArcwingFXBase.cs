@@ -115,7 +115,7 @@ public abstract class ArcwingFXBase : Component
         {
             var part = sm.renderers[i];
             if (!materials.TryGetValue(part.Material, out var material))
-                materials[part.Material] = material = part.Material.In(EffectMaterial);
+                materials[part.Material] = material = part.Material.WithShaderOf(EffectMaterial);
             var over = new Node(part.Name, part.Node) { Layer = part.Node.Layer }.Add<MeshRenderer>();
             over.Mesh = FormOf(part);
             over.Material = material;

@@ -25,8 +25,10 @@ public sealed class FriendSelectListItem : UIReuseScrollViewCell<FriendSelectLis
     /// <summary>Shown instead of <see cref="btn"/> while the companion is chosen.</summary>
     public ButtonObject objSelect;
 
-    // The time until the companion can fly again.
+    /// <summary>Shown while the companion rests.</summary>
     public Node objCoolTime;
+
+    /// <summary>The time until the companion can fly again.</summary>
     public Text txtCoolTime;
 
     /// <summary>Marks unread messages. Only the list of players to chat with has it, where nobody needs a rest.</summary>

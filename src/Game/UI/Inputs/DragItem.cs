@@ -10,8 +10,10 @@ namespace Vimra.Game;
 [Needs(typeof(PressArea))]
 public sealed class DragItem : Component, IDragged
 {
-    // The directions in which a drag picks the thing up. In a list, the other direction scrolls.
+    /// <summary>Whether a drag to the side picks the thing up. Turn it off in a list that such a drag scrolls.</summary>
     public bool Horizontal = true;
+
+    /// <summary>Whether a drag up or down picks the thing up. Turn it off in a list that such a drag scrolls.</summary>
     public bool Vertical = true;
 
     /// <summary>The part that is copied and carried; null for the whole node.</summary>

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-/// <summary>What an icon shows of a thing that can be owned or won.</summary>
+/// <summary>The look of a thing that can be owned or won, as its icon shows it.</summary>
 /// <param name="Icon">The picture; null if there is none of it.</param>
 /// <param name="Kind">The sign of its kind, for the corner; null for none.</param>
 readonly record struct RewardLook(Sprite? Icon, int Grade = 1, Sprite? Kind = null)
@@ -39,7 +39,7 @@ readonly record struct RewardLook(Sprite? Icon, int Grade = 1, Sprite? Kind = nu
         };
     }
 
-    // Tapes and paints show their ship, with a sign in the corner to tell them from it.
+    // The icons of tapes and paints show their ship, with a sign in the corner to tell them from it.
     static RewardLook Of(ITEM_DATA item, UIModelThumbs sprites)
     {
         if (ITEM_DATA_LIST.IsDataTape(item.MainType, item.SubType))

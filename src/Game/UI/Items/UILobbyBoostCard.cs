@@ -26,7 +26,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
     /// <summary>Leads to where the player can get a card that they never had.</summary>
     public ButtonObject btnShop;
 
-    // What a screen wants its cards to tell. These are set before a card is shown.
+    // A screen chooses with these what its cards tell. Set them before a card is shown.
 
     /// <summary>Whether cards lose their colours that the player never had.</summary>
     public bool IS_GRAY;
@@ -74,7 +74,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
     {
         imgFrame.Material = imgBoost.Material = imgLight.Material = objIcon.Material = isGray ? Material.Grey : null;
         // Cards of the first grade have no colour to lose, so the picture becomes faint, too.
-        imgBoost.Alpha = isGray ? 0.3f : 1;
+        imgBoost.Alpha = isGray ? FaintAlpha : 1;
     }
 
     /// <summary>Chooses the card for selling, or takes that back. A card that a ship carries can't be chosen.</summary>
@@ -85,6 +85,8 @@ public sealed class UILobbyBoostCard : BoostCardFace
         objCheck.SetActive(isSell);
         return isSell;
     }
+
+    const float FaintAlpha = 0.3f;
 
     void SetData(int recordId, string cardId, bool isSelect)
     {
@@ -147,7 +149,7 @@ public sealed class UILobbyBoostCardMini : BoostCardFace
 
     void SetData(BOOSTCARD_DATA card, int grade)
     {
-        SetComplete(false, false);
+        SetComplete(isComplete: false, isCompleteCheck: false);
         Draw(card, grade, "boost_bg_s_frame_0{0}");
     }
 }

@@ -2,7 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game;
 
-// What the things are called that icons show.
+// The names of the things that icons show.
 public partial class UILobbyItemIcon
 {
     /// <summary>The name of a reward; for saved time, also its length.</summary>

@@ -37,7 +37,7 @@ public sealed partial class UILobbyItemIcon : Component
     /// <summary>Marks a thing that is chosen for selling.</summary>
     public Node? objCheckSell;
 
-    /// <summary>Whether a press on a boost card opens the card's own popup. Elsewhere a card explains itself.</summary>
+    /// <summary>Whether a press on a boost card opens the card's own popup. Otherwise it does nothing.</summary>
     public bool explainsCards;
 
     /// <summary>The number that has just been sold.</summary>
@@ -64,6 +64,7 @@ public sealed partial class UILobbyItemIcon : Component
     /// <summary>The player's own stack, if the icon shows one; otherwise null.</summary>
     public P_ItemData? data { get; private set; }
 
+    /// <summary>Whether the thing is chosen for selling.</summary>
     public bool isSelected { get; private set; }
 
     public void SetData(P_RewardData value) => SetData(value.Type, value.RecordID, value.Stack);
@@ -111,6 +112,8 @@ public sealed partial class UILobbyItemIcon : Component
         );
     }
 
+    /// <summary>Shows a thing, and takes off all that belonged to the one before.</summary>
+    /// <param name="stack">How many there are; 0 to show no number.</param>
     public void SetData(RewardType type, string recordID, long stack)
     {
         if (turnsInto is not null)
@@ -126,7 +129,7 @@ public sealed partial class UILobbyItemIcon : Component
         objChangeTapeEffect.OrNull()?.SetActive(false);
         BatchSaleSelected(false);
         txtSellMinusCount.OrNull()?.Value = "";
-        SetOrigin(0, isFriend: false);
+        SetOrigin(bonus: 0, isFriend: false);
         SetGrayMaterial(false);
         btn.OrNull()?.btn.IsInteractable = true;
         ShowButton();
@@ -204,14 +207,15 @@ public sealed partial class UILobbyItemIcon : Component
     {
         if (!IsShown)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.TapeSound);
         objChangeTapeEffect.OrNull()?.SetActive(true);
         objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
         picture.Alpha = 0;
         fade = Tween.Alpha(picture, 1, TapeSeconds);
     }
 
-    /// <summary>Lets a rare thing shine in the colour of its grade.</summary>
+    /// <summary>Lets a rare thing shine in the colour of its grade: a flash, and then a fainter glow that stays.</summary>
+    /// <param name="glow">The light behind the icon.</param>
     public void Shine(Image glow, float delay)
     {
         Tween.Cancel(glow);
@@ -219,7 +223,9 @@ public sealed partial class UILobbyItemIcon : Component
         if (grade < RareGrade)
             return;
         glow.Color = Color.Named($"g{grade}") with { A = 0 };
-        Tween.Alpha(glow, 0.9f, 0.15f, Ease.OutQuart, delay, () => Tween.Alpha(glow, 0.3f, 0.8f, Ease.OutQuad));
+        Tween.Alpha(glow, FlashAlpha, FlashSeconds, Ease.OutQuart, delay, GlowOn);
+
+        void GlowOn() => Tween.Alpha(glow, GlowAlpha, GlowSeconds, Ease.OutQuad);
     }
 
     /// <summary>The id of the item that explains the thing: its own, or that of its currency.</summary>
@@ -247,7 +253,11 @@ public sealed partial class UILobbyItemIcon : Component
 
     // The first grade of things that shine.
     const int RareGrade = 4;
-    const int TapeSound = 90061;
+
+    const float FlashAlpha = 0.9f;
+    const float FlashSeconds = 0.15f;
+    const float GlowAlpha = 0.3f;
+    const float GlowSeconds = 0.8f;
 
     // Seconds in which a tape fades in after its ship.
     const float TapeSeconds = 0.35f;
@@ -257,9 +267,10 @@ public sealed partial class UILobbyItemIcon : Component
     const float SoldRiseSeconds = 0.39f;
     const float SoldFadeSeconds = 0.5f;
 
+    // The names of the frames, the first grade's first.
     static readonly string[] frames = [.. Enumerable.Range(1, CDefine.MaxGrade).Select(static it => $"grade-{it}")];
 
-    // The thing on the icon. <see cref="Reward"/> is made only when it is asked for, so that scrolling lists make no garbage.
+    // The thing on the icon. Its P_RewardData is made only when it is asked for, so that scrolling lists make no garbage.
     RewardType type;
     string recordID = "";
     int stack;
@@ -294,6 +305,7 @@ public sealed partial class UILobbyItemIcon : Component
         return count > (isSingle ? 1 : 0);
     }
 
+    /// <summary>Shows the data tape that has come instead of the ship.</summary>
     void ChangeDataTape()
     {
         var tape = turnsInto!;

@@ -35,8 +35,10 @@ public sealed class UITapeGauge : Component
         // Below 0 if the ship has the highest grade; 0 if the player doesn't have the ship, and for items that no ship needs.
         int neededToTop = isForShip ? data.dataShip.GetShipDataTapeMaxNeedCount(itemID, account) : 0;
         int needed = isToTop ? neededToTop : data.dataShip.GetShipTapedriveNeedCount(itemID, account);
-        IsEnough = neededToTop < 0 || neededToTop > 0 && owned >= neededToTop;
-        bool isGauge = neededToTop > 0 && (!IsEnough || objMax == null);
+        bool hasTopGrade = neededToTop < 0,
+            canUseTapes = neededToTop > 0;
+        IsEnough = hasTopGrade || canUseTapes && owned >= neededToTop;
+        bool isGauge = canUseTapes && (!IsEnough || objMax == null);
         Node.SetActive(isGauge);
         objMax.OrNull()?.SetActive(IsEnough);
         objTop.OrNull()?.SetActive(true);

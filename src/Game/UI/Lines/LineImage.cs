@@ -6,8 +6,10 @@ namespace Vimra.Game;
 /// <summary>A straight line between two places, such as the way from one stage to the next.</summary>
 public sealed class LineImage : Graphic
 {
-    // The ends of the line, in the node's own coordinates.
+    /// <summary>The start of the line, in the node's own coordinates.</summary>
     public Vector2 pointA;
+
+    /// <summary>The end of the line, in the node's own coordinates.</summary>
     public Vector2 pointB;
     public float lineWidth = 1;
 

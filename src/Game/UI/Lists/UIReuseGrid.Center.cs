@@ -20,28 +20,33 @@ public sealed partial class UIReuseGrid : IWheeled
     /// <summary>Canvas units a second. The wheel snaps to a row once it is slower than this.</summary>
     public float m_VelocityRevise = 200;
 
-    /// <summary>
-    /// Whether rows become smaller towards the ends. Their scale is <see cref="m_Scaling"/> in the middle, and never below
-    /// <see cref="m_ScaleMin"/>.
-    /// </summary>
+    /// <summary>Whether the rows of a wheel become smaller towards the ends.</summary>
     public bool m_IsScale;
+
+    /// <summary>The least scale of a row, at the ends of a wheel with <see cref="m_IsScale"/>.</summary>
     public float m_ScaleMin = 0.8f;
+
+    /// <summary>The scale of the row in the middle of such a wheel.</summary>
     public float m_Scaling = 1;
 
-    /// <summary>
-    /// Whether the other rows stand further away from the chosen one, by 1 - <see cref="m_PosScaleMin"/> of their size at most. A
-    /// smaller <see cref="m_PosScaling"/> moves them sooner.
-    /// </summary>
+    /// <summary>Whether the other rows of a wheel stand further away from the chosen one.</summary>
     public bool m_IsPosScale;
-    public float m_PosScaleMin = 0.85f;
-    public float m_PosScaling = 1;
 
     /// <summary>
-    /// Whether rows side by side stand on a bow, wheel or not. It is <see cref="curveH"/> high in the middle, and turns by
-    /// <see cref="curveSpeed"/> radians with each canvas unit.
+    /// Sets how far rows stand away at most in a wheel with <see cref="m_IsPosScale"/>: 0.85 is 15% of their size.
     /// </summary>
+    public float m_PosScaleMin = 0.85f;
+
+    /// <summary>Sets how near the middle of such a wheel rows begin to stand away. A smaller value moves them sooner.</summary>
+    public float m_PosScaling = 1;
+
+    /// <summary>Whether the rows of a list that runs sideways stand on a bow, wheel or not.</summary>
     public bool IsCurve;
+
+    /// <summary>The height of the bow in its middle.</summary>
     public float curveH = 40;
+
+    /// <summary>The radians by which the bow turns with each canvas unit.</summary>
     public float curveSpeed = 0.004f;
 
     /// <summary>The chosen row; -1 for none.</summary>
@@ -58,8 +63,10 @@ public sealed partial class UIReuseGrid : IWheeled
 
     const float SnapSeconds = 0.25f;
 
-    /// <summary>The chosen row, and the index that it had then; null for none.</summary>
+    /// <summary>The chosen row; null for none.</summary>
     object? chosen;
+
+    /// <summary>The index that the row had when it was chosen.</summary>
     int chosenIndex;
 
     /// <summary>The row to which the wheel was sent; null once it has come to rest.</summary>

@@ -180,7 +180,9 @@ public sealed partial class UIReuseGrid : Component
                 it.UpdateData(it.m_CellData);
     }
 
-    /// <summary>The distance that the list has scrolled. A screen that notes it can open there again.</summary>
+    /// <summary>
+    /// The distance that the list has scrolled. A screen that notes it can open there again: set it when the list has its rows.
+    /// </summary>
     public float Place
     {
         // Before its first rows the list has no place yet.
@@ -336,7 +338,7 @@ public sealed partial class UIReuseGrid : Component
     /// <summary>Whether the rows have changed, so that even a cell that keeps its number must be drawn again.</summary>
     bool isStale;
 
-    /// <summary>Finds the view and measures the template, once. That waits for the first use, when the screen's file is complete.</summary>
+    /// <summary>Finds the view and measures the template, when the list is first used.</summary>
     void Prepare()
     {
         if (view != null)

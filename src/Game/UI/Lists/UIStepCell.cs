@@ -3,7 +3,8 @@ using Vimra.Engine;
 namespace Vimra.Game;
 
 /// <summary>
-/// A step in a list of gifts or levels, which a line connects. The step's ring and the line light up as far as the player has come.
+/// A step in a list of gifts or levels, which a line connects. The step's ring and the line light up as far as the player has
+/// come.
 /// </summary>
 public abstract class UIStepCell<TRow> : UIReuseScrollViewCell<TRow>
 {

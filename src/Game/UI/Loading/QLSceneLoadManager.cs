@@ -14,7 +14,7 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
     public void LoadingScene(PLAY_DATA.SCENES next)
     {
         m_NextScene = next;
-        Crossfade.Begin(0.4f);
+        Crossfade.Begin(FadeSeconds);
         Scenes.Open(PLAY_DATA.SCENE_CHANGE);
     }
 
@@ -30,6 +30,10 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
 
     protected override void OnDestroyed() => Scenes.Failed -= TellFailure;
 
+    // Seconds in which one scene fades into the next.
+    const float FadeSeconds = 0.4f;
+
+    // The message about a scene that can't be loaded; null until there is one.
     UIPopup? popup;
 
     void TellFailure(SceneLoad load)
@@ -42,6 +46,7 @@ public sealed partial class QLSceneLoadManager : SingletonTemplate<QLSceneLoadMa
     }
 
     /// <summary>Asks the player how to go on, because there may be no scene left behind the message.</summary>
+    /// <param name="hasLobby">Whether the player can go on in the hangar. Otherwise the game has to start again.</param>
     void TellFailure(bool hasLobby)
     {
         if (popup == null)

@@ -37,7 +37,7 @@ sealed class OptionDraft
             !UIOption.IsOn(OP_KEY.IS_MY_HANGAR_PUBLIC),
             !UIOption.IsOn(OP_KEY.IS_MYINFO_PUBLIC),
             ServerOptions.ToRecord(),
-            // Whoever has opened the options again since has begun with the old ones.
+            // If the options have been opened again since, the player has begun with the old ones.
             () => done(Store(sent, seen: saved == before ? sent : saved))
         );
     }
@@ -48,7 +48,7 @@ sealed class OptionDraft
     // Whether the present options may hold changes that aren't saved.
     bool isOpen;
 
-    /// <summary>Stores options to which the server has agreed. Whatever the player has changed since is still to be saved.</summary>
+    /// <summary>Stores options to which the server has agreed. Later changes of the player are still to be saved.</summary>
     /// <param name="seen">The options from which the player has changed the present ones.</param>
     /// <returns>Whether another language is among them.</returns>
     bool Store(Dictionary<OP_KEY, float> sent, Dictionary<OP_KEY, float> seen)

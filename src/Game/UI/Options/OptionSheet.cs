@@ -62,7 +62,7 @@ public sealed class OptionSheet : Component
                 draft.Drop();
                 leave();
             },
-            ""
+            strYes: ""
         );
         return true;
     }
@@ -70,14 +70,14 @@ public sealed class OptionSheet : Component
     public void ClickSave()
     {
         if (is_relogn)
-            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null));
+            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData());
         else
-            SendData(null);
+            SendData();
     }
 
     /// <summary>Asks the server to keep the options. Until it agrees, nothing is stored.</summary>
     /// <param name="valueFnc">Runs once they are saved, unless another language starts the game anew.</param>
-    public void SendData(Action? valueFnc)
+    public void SendData(Action? valueFnc = null)
     {
         fncCall = valueFnc;
         draft.Send(CompleteOptionSetting);
@@ -100,8 +100,11 @@ public sealed class OptionSheet : Component
     /// <summary>The number of the text that asks whether to save.</summary>
     const string SaveChanges = "40108";
 
+    // Whether the sheet has been prepared.
     bool isInit;
     readonly OptionDraft draft = new();
+
+    /// <summary>Called once the options are saved.</summary>
     Action? fncCall;
 
     /// <summary>The message box of the scene on screen.</summary>

@@ -18,9 +18,13 @@ public sealed class UIDeveloperOptions : UIPopupBase
     /// <summary>A button over the first set, which tells why that can't be changed.</summary>
     public ButtonObject btnPlane0;
 
-    // The resolution of the picture, as a share and in pixels.
+    /// <summary>The resolution of the picture, as a share of the screen's.</summary>
     public Slider m_ResSlider;
+
+    /// <summary>The width of the picture in pixels. The height follows.</summary>
     public InputField m_ResSizeInputWidth;
+
+    /// <summary>The height of the picture in pixels. The width follows.</summary>
     public InputField m_ResSizeInputHeight;
 
     /// <summary>Begins the game anew, with the texts of another language.</summary>
@@ -55,8 +59,8 @@ public sealed class UIDeveloperOptions : UIPopupBase
                     Hide();
                     Restart();
                 },
-                null,
-                ""
+                valueCancel: null,
+                strYes: ""
             );
     }
 

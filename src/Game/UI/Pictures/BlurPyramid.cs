@@ -8,6 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 static class BlurPyramid
 {
+    // The most times that a picture is halved.
     const int kMaxIterations = 16;
 
     // Below this radius the picture isn't halved any further.
@@ -25,8 +26,8 @@ static class BlurPyramid
     }
 
     /// <summary>
-    /// Blurs a picture. The result is half as large as the given size, or as large if the radius is below 0.2. Give it back with
-    /// <see cref="RenderTarget.Return"/>.
+    /// Blurs a picture. The result is half as large as the given size, or as large with less than <see cref="LeastRadius"/>. Give
+    /// it back with <see cref="RenderTarget.Return"/>.
     /// </summary>
     public static RenderTarget Blur(Texture picture, int width, int height, float radius)
     {

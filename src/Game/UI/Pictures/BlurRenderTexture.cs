@@ -8,6 +8,7 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class BlurRenderTexture : Component
 {
+    /// <summary>How far the picture is blurred, at any size: 1 more doubles it.</summary>
     public float radius = 2.5f;
 
     /// <summary>The blurred picture, taken now if there is none yet; null without a camera or a window.</summary>
@@ -55,11 +56,14 @@ public sealed class BlurRenderTexture : Component
     static readonly Material upright = new() { Fragment = "upright.frag" };
 
     static RenderTarget? uiBlurTextrue;
+
+    // Whether the blurred picture can still be shown. Without it, the next one who asks takes a new one.
     static bool isCreate;
 
     // The component that has taken the blurred picture.
     static BlurRenderTexture? taker;
 
+    // The picture without blur.
     RenderTarget? uiTextrue;
 
     static RenderTarget Take(Camera camera)

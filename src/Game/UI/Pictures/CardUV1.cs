@@ -44,6 +44,8 @@ public sealed class CardUV1Rotation : CardUV1
 {
     /// <summary>Degrees.</summary>
     public float angle;
+
+    /// <summary>How far the shine is moved aside, as a share of the card's width.</summary>
     public float xOffset;
 
     public override Vector2 At(Vector2 place) =>

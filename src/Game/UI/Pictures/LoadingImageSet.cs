@@ -7,10 +7,10 @@ public sealed class LoadingImageSet : Component
 {
     public LoadingImageData[] m_ImageDatas = [];
 
-    /// <summary>
-    /// Whether the pictures are loaded with the screen. <see cref="m_IsEnable"/> loads them each time it opens.
-    /// </summary>
+    /// <summary>Whether the pictures are loaded when the screen opens for the first time.</summary>
     public bool m_IsAwake;
+
+    /// <summary>Whether the pictures are loaded each time that the screen opens.</summary>
     public bool m_IsEnable;
 
     public void SetImage()
@@ -49,8 +49,7 @@ public sealed class LoadingImageData : Component
             m_Img.Load(
                 ResourceManager.TEXTURE_LOBBY_PATH,
                 m_ImgName + ".png",
-                m_IsBackground ? Canvas.DesignSize.Y : SpriteImageLoader.KeepSize,
-                null
+                m_IsBackground ? Canvas.DesignSize.Y : SpriteImageLoader.KeepSize
             );
     }
 }

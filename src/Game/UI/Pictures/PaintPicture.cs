@@ -6,8 +6,10 @@ namespace Vimra.Game;
 /// <summary>A small picture of a ship in one of its paints, cut so that the painted wings are in sight.</summary>
 public sealed class PaintPicture : SpriteImageLoader
 {
-    // The place of the whole picture behind its cut. Ships of Vigil have their wings nearer to the nose.
+    /// <summary>The place of the whole picture behind its cut, for ships of Solace.</summary>
     public Vector2 posOfSolace;
+
+    /// <summary>The place for ships of Vigil, which have their wings nearer to the nose.</summary>
     public Vector2 posOfVigil;
 
     public void Show(SHIP_DECAL_DATA paint)

@@ -59,26 +59,25 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
     /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
     /// <param name="vFnc">Called when the picture has been loaded, or when there is none: see <see cref="Is_Success"/>.</param>
-    public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc = null)
     {
         if (!string.IsNullOrEmpty(value))
             Ask(dir, value, vresizeH, vFnc);
     }
 
     /// <summary>Loads a picture of the shop, as large as the rectangle is now.</summary>
-    public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
+    public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize);
 
     /// <summary>Loads a picture of operations, as large as the rectangle is now.</summary>
     /// <param name="name">The file's name without its ending.</param>
-    public void LoadOperation(string name) =>
-        Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize, null);
+    public void LoadOperation(string name) => Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize);
 
     /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
-        Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
+        Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize);
 
-    /// <summary>Asks for a picture, which may be the one that is shown or being loaded already. A hidden loader ignores it.</summary>
-    protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    /// <summary>Asks for a picture, which may be shown or on its way already. A hidden loader asks for none.</summary>
+    protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc = null)
     {
         bool isCurrent = value == strImg && m_IsLoading;
         if (isCurrent && Is_Success)
@@ -104,6 +103,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         rect.Size = new Vector2(resizeH * vRate, resizeH);
     }
 
+    /// <summary>The name of the picture on show; empty for none. Only a <see cref="rawImage"/> keeps the file's ending.</summary>
     public string GetImgName() => rawImage.OrNull()?.Texture is not null ? strImg : img.OrNull()?.Sprite?.Name ?? "";
 
     /// <summary>Takes over a loaded picture; null if there is none.</summary>
@@ -137,7 +137,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         }
         Show(size);
         if (group != null && group.Alpha != 1)
-            Tween.Alpha(group, 1, 1);
+            Tween.Alpha(group, 1, FadeSeconds);
         Finish(true);
     }
 
@@ -166,7 +166,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     protected virtual void LoadAgain()
     {
         if (Is_Success || IsKnown)
-            Load(folder, strImg, KeepSize, null);
+            Load(folder, strImg, KeepSize);
     }
 
     protected override void OnCreated() => ResourceManager.PictureHolders.Add(this);
@@ -184,18 +184,22 @@ public class SpriteImageLoader : Component, IPictureHolder
         m_IsLoading = false;
     }
 
+    // Seconds in which a picture that was loaded fades in.
+    protected const float FadeSeconds = 1;
+
     // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;
 
     // The load under way. It runs on the resource manager.
     Routine? cor_load;
 
+    /// <summary>Whether the picture is still in memory.</summary>
     bool IsKnown =>
         img != null ? ResourceManager.Instance.CheckSprite(strImg) : ResourceManager.Instance.CheckTexture(strImg);
 
     Rect ScreenArea => GetAbove<Canvas>()!.Node.Rect;
 
-    /// <summary>A picture as high as the canvas fills it.</summary>
+    /// <summary>Whether a picture of this height fills the screen: it is as high as the canvas.</summary>
     bool IsFullScreen(float height) => height == ScreenArea.Height;
 
     /// <summary>Shows another picture: at once if it is in memory, or else when it has been loaded.</summary>
@@ -225,6 +229,7 @@ public class SpriteImageLoader : Component, IPictureHolder
             cor_load = load;
     }
 
+    /// <summary>Makes the grounds as large as the screen.</summary>
     void FillGrounds()
     {
         var screen = ScreenArea;
@@ -238,6 +243,7 @@ public class SpriteImageLoader : Component, IPictureHolder
             }
     }
 
+    /// <summary>Answers a request for the picture that is on show.</summary>
     void ShowAgain(Action<SpriteImageLoader>? told)
     {
         if (group != null)
@@ -268,6 +274,7 @@ public class SpriteImageLoader : Component, IPictureHolder
         return true;
     }
 
+    /// <summary>Shows the picture, and sizes the rectangle as the request asked for.</summary>
     void Show(Vector2 size)
     {
         SetShown(true);

@@ -24,7 +24,7 @@ public sealed partial class UIModelThumbs : Component
     /// <summary>A colour for each grade, the first one's first.</summary>
     public Color[] COLOR_GRADE = [];
 
-    // These methods differ only in the picture that stands for a missing one.
+    // The next methods differ only in the picture that stands for a missing one.
     public Sprite? GetSprite(string value) => Take(value, blank);
 
     public Sprite? GetSpriteThumnail(string value) => Take(value, blank);

@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed class UILevelUpPopup : UIPopupBase
 {
     public Text txtLv;
-
     public UILevelUpLine fuel;
 
     /// <summary>The fuel to which the tank fills by itself.</summary>
@@ -54,7 +53,7 @@ public sealed class UILevelUpPopup : UIPopupBase
     public void SetPreviousPlayToken()
     {
         var row = LevelRow(NetworkManager.ins.userData.Level);
-        // The same level was noted before: no new one has come since, but the fuel may have changed.
+        // If the level is the one that was noted, no new one has come since, but the fuel may have changed.
         if (before is null || before.Value.Row == row)
             before = (NetworkManager.ins.CurrentPlayToken, row);
     }

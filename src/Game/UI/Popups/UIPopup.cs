@@ -11,18 +11,28 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     public ButtonObject btnCancel;
     public ButtonObject btnOK;
     public ButtonObject btnYes;
+
+    /// <summary>Does something and leaves the box open, see <see cref="ShowSelectNone"/>.</summary>
     public ButtonObject? btnNone;
 
-    // For questions whose yes loses something for good: the safe answer is the bright button.
+    /// <summary>The safe answer to questions whose yes loses or skips something. It is the bright button there.</summary>
     public ButtonObject btnKeep;
+
+    /// <summary>Says yes to a question whether to lose something for good.</summary>
     public ButtonObject btnDelete;
 
-    // Stands beside the safe answer, too, for questions whether to skip something.
+    /// <summary>Says yes to a question whether to skip something.</summary>
     public ButtonObject btnSkip;
     public Stack words;
     public Rect sheet;
+
+    /// <summary>The first sentence.</summary>
     public Text txt;
+
+    /// <summary>The rest of the message, written smaller.</summary>
     public Text txtMore;
+
+    /// <summary>Shown if a yes costs something.</summary>
     public Node objMoney;
     public Image imgMoney;
     public Text txtMoneyCount;
@@ -48,7 +58,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             {
                 OK = valueOK,
                 Cancel = valueCancel,
-                Yes = Key(strYes),
+                Yes = TextOf(strYes),
             }
         );
 
@@ -59,8 +69,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             {
                 OK = valueOK,
                 Cancel = valueCancel,
-                Yes = Given(strYes),
-                No = Given(strNo),
+                Yes = NullIfEmpty(strYes),
+                No = NullIfEmpty(strNo),
             }
         );
 
@@ -76,8 +86,8 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             {
                 OK = save,
                 Cancel = leave,
-                Yes = Key(strSave),
-                No = Key(strLeave),
+                Yes = TextOf(strSave),
+                No = TextOf(strLeave),
                 MayStay = true,
             }
         );
@@ -85,7 +95,7 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     /// <summary>Asks a question whose yes loses something for good.</summary>
     /// <param name="strYes">The key of the yes button's text.</param>
     public void ShowDelete(string str, Action? valueOK, string strYes) =>
-        Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = Key(strYes) });
+        Add(new Message(str, Buttons.KeepAndDelete) { OK = valueOK, Yes = TextOf(strYes) });
 
     /// <summary>Asks whether to leave something out: the bright answer goes on with it, and so does the back key.</summary>
     /// <param name="strSkip">The key of the text of the button that skips.</param>
@@ -96,14 +106,14 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             {
                 OK = skip,
                 Cancel = goOn,
-                Yes = Key(strSkip),
-                No = Key(strGoOn),
+                Yes = TextOf(strSkip),
+                No = TextOf(strGoOn),
             }
         );
 
     /// <summary>Asks a question whose second button does something and leaves the box open.</summary>
     public void ShowSelectNone(string str, Action? valueOK, string? strYes = null) =>
-        Add(new Message(str, Buttons.ActionAndCancel) { OK = valueOK, Yes = Key(strYes) });
+        Add(new Message(str, Buttons.ActionAndCancel) { OK = valueOK, Yes = TextOf(strYes) });
 
     /// <summary>Asks a question whose yes costs something.</summary>
     /// <param name="strYes">The key of the yes button's text; an empty one leaves the button without any.</param>
@@ -191,17 +201,22 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
         public Action? OK { get; init; }
         public Action? Cancel { get; init; }
 
-        // The texts of the buttons; null for the usual ones.
+        /// <summary>The text of the button that says yes; null for the usual one.</summary>
         public string? Yes { get; init; }
+
+        /// <summary>The text of the button that says no; null for the usual one.</summary>
         public string? No { get; init; }
 
         /// <summary>Whether a cross and the back key close the question without an answer.</summary>
         public bool MayStay { get; init; }
 
+        /// <summary>The sign of the currency that a yes costs; null for none.</summary>
         public Sprite? Goods { get; init; }
 
         /// <summary>Whether the goods are a picture, which keeps its colours, and not a sign.</summary>
         public bool IsPicture { get; init; }
+
+        /// <summary>The amount that a yes costs; null for nothing.</summary>
         public long? Cost { get; init; }
     }
 
@@ -210,8 +225,13 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
     const float MinHeight = 384;
     const float MaxHeight = 1160;
 
+    /// <summary>The messages that wait until the one on screen has been answered.</summary>
     readonly Queue<Message> list = [];
+
+    /// <summary>The message on screen; null while the box is closed.</summary>
     Message? now;
+
+    /// <summary>The colour of the signs of currencies, as in the box's file.</summary>
     Color? signColor;
 
     static Message Cost(string text, Sprite? goods, long count, Action? yes, string? strYes) =>
@@ -223,9 +243,10 @@ public sealed partial class UIPopup : UIPopupBase, IMessageBox
             Cost = count,
         };
 
-    static string? Given(string? text) => string.IsNullOrEmpty(text) ? null : text;
+    static string? NullIfEmpty(string? text) => string.IsNullOrEmpty(text) ? null : text;
 
-    static string? Key(string? key) => string.IsNullOrEmpty(key) ? null : Text.Strings(key);
+    /// <summary>The text of a key; null for no key.</summary>
+    static string? TextOf(string? key) => string.IsNullOrEmpty(key) ? null : Text.Strings(key);
 
     void Add(Message message)
     {

@@ -34,7 +34,7 @@ public abstract class UIPopupBase : Component
     /// <summary>Opens the popup again on a new day; see <see cref="RenewOnNewDay"/>.</summary>
     protected Action? AskAgain { get; private set; }
 
-    /// <summary>Whether the popup opens only because its facts have changed, so that it keeps what the player has chosen.</summary>
+    /// <summary>Whether the popup opens again only for new counts, so that it keeps what the player has chosen.</summary>
     protected bool IsAskingAgain { get; private set; }
 
     /// <summary>Whether the sheet opens and closes with a movement.</summary>
@@ -117,7 +117,7 @@ public abstract class UIPopupBase : Component
         if (!isForToday)
             return;
         var again = AskAgain;
-        // It opens in front of all others, but those that lay in front of it before have to stay there.
+        // The popup opens in front of all others, but those that lay in front of it before have to stay there.
         var inFront = open[(open.IndexOf(this) + 1)..];
         Hide();
         IsAskingAgain = true;

@@ -8,21 +8,22 @@ namespace Vimra.Game;
 [SceneSingleton]
 public sealed class UIStageOpenPopup : UIPopupBase
 {
+    /// <summary>Shown for all things that have opened, but not for a licence.</summary>
     public Node objStageOpen;
 
-    // A part of the campaign, or a story.
+    /// <summary>Shown for a part of the campaign, or a story.</summary>
     public Node StageGroupOpen;
     public Image imgSide;
     public Image imgIconSG;
     public Text txtMission;
     public Text txtExplainSG;
 
-    // Anything else.
+    /// <summary>Shown for anything else that has opened.</summary>
     public Node EtcOpen;
     public Image imgIconEtc;
     public Text txtExplainEtc;
 
-    // A licence.
+    /// <summary>Shown for a licence that the player can fly for now.</summary>
     public Node objLicenseUnLock;
     public Image imgSideMark;
     public Image imgEraMark;
@@ -56,16 +57,14 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         show_reservation = false;
         Open(isLicence: false);
-        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
         string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         var sprites = UIModelThumbs.Current;
         var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
-        var chapter = ChapterOf(row)?.Group;
-        var story = StoryOf(row)?.Group;
-        bool isPlace = row.Contents == UNLOCK_CONTENTS.StageGroupOpen && (chapter is not null || story is not null);
-        StageGroupOpen.SetActive(isPlace);
-        EtcOpen.SetActive(!isPlace);
-        if (!isPlace)
+        var flights = FlightsOf(row);
+        StageGroupOpen.SetActive(flights is not null);
+        EtcOpen.SetActive(flights is null);
+        if (flights is not var (name, era, side))
         {
             txtExplainEtc.Value = text;
             imgIconEtc.Sprite = icon;
@@ -73,11 +72,8 @@ public sealed class UIStageOpenPopup : UIPopupBase
         }
         txtExplainSG.Value = text;
         imgIconSG.Sprite = icon;
-        txtMission.Value =
-            chapter?.LevelName ?? Utility.GetString(story!.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true);
-        imgSide.Sprite = chapter is not null
-            ? sprites?.GetSpriteSideMark(chapter.EraType, chapter.SideType)
-            : sprites?.GetSpriteSideMark(story!.EraType, story.Side_Type);
+        txtMission.Value = name;
+        imgSide.Sprite = sprites?.GetSpriteSideMark(era, side);
     }
 
     /// <summary>Offers the licence that asks for the stage that was just cleared, if there is one.</summary>
@@ -129,7 +125,6 @@ public sealed class UIStageOpenPopup : UIPopupBase
         fncGo?.Invoke(licence);
     }
 
-    const int OpenSound = 90059;
     const string IconOfOthers = "icon_lobby_achievements";
 
     /// <summary>The things that are still to be told; the first one is on screen.</summary>
@@ -177,6 +172,22 @@ public sealed class UIStageOpenPopup : UIPopupBase
         dataLicense = hasAll
             ? null
             : data.dataLicenseData.GetData(data.PLAY_SIDE, $"{data.STAGE_ID}", UNLOCK_CONTENS_CODE.StageClear);
+    }
+
+    /// <summary>The part of the campaign or the story that a row opens; null for anything else.</summary>
+    static (string Name, int Era, SideType Side)? FlightsOf(UNLOCK_CONTENTS_DATA row)
+    {
+        if (row.Contents != UNLOCK_CONTENTS.StageGroupOpen)
+            return null;
+        if (ChapterOf(row)?.Group is { } chapter)
+            return (chapter.LevelName, chapter.EraType, chapter.SideType);
+        if (StoryOf(row)?.Group is { } story)
+            return (
+                Utility.GetString(story.StringID, PLAY_DATA.ins.strEpicStageGroup, isName: true),
+                story.EraType,
+                story.Side_Type
+            );
+        return null;
     }
 
     static (STAGE_DATA Stage, STAGE_GROUP_DATA Group)? ChapterOf(UNLOCK_CONTENTS_DATA row) =>

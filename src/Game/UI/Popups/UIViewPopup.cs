@@ -7,8 +7,10 @@ public sealed class UIViewPopup : UIPricePopup
 {
     public UILobbyItemIcon item;
 
-    // Shown instead of the icon: a ship and a boost card.
+    /// <summary>A ship, in place of its icon.</summary>
     public UILobbyShipCardM ship;
+
+    /// <summary>A boost card, in place of its icon.</summary>
     public UILobbyBoostCard boost;
     public Text txtName;
 

@@ -82,7 +82,7 @@ public abstract class ShipCard : Component
     internal static bool IsResting(SHIP_DATA ship) =>
         NetworkManager.ins.userData.ChallengeData.GetBattleData(ship.type_side).RepairShip.Contains(ship.ShipGroupId);
 
-    // Lists draw their cards again and again while they scroll: what these need is made once. These names have the grade as index.
+    // Lists draw their cards again and again while they scroll, so names are made once. The index is the grade.
     static readonly string[] frames =
     [
         .. Enumerable.Range(0, CDefine.MaxGrade + 1).Select(static it => $"grade-card-{it}"),

@@ -11,10 +11,10 @@ public sealed class UIShipListItemData(SHIP_DATA tData, P_ShipData? own) : UIShi
     /// <summary>Whether the ship is chosen.</summary>
     public bool IsCheck;
 
-    /// <summary>
-    /// The name of the squad in which the ship flies. <see cref="IsOther"/> tells that it isn't the squad that is being filled.
-    /// </summary>
+    /// <summary>The name of the squad in which the ship flies; empty for none.</summary>
     public string strCheckNum = "";
+
+    /// <summary>Whether the ship flies in another squad than the one that is being filled.</summary>
     public bool IsOther;
 
     /// <summary>

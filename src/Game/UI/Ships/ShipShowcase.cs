@@ -8,7 +8,9 @@ namespace Vimra.Game;
 /// </summary>
 public sealed class ShipShowcase : Component
 {
-    /// <summary>The file of the scene, a <see cref="ShipShowcaseScene"/>. Its clips are the ways in which a ship arrives.</summary>
+    /// <summary>
+    /// The file of the scene, a <see cref="ShipShowcaseScene"/>. Its clips are the ways in which a ship arrives.
+    /// </summary>
     public string scene = "shows/dawn";
     public CameraView view;
 
@@ -124,8 +126,10 @@ public sealed class ShipShowcaseScene : Component
     /// <summary>The parent of the ship's model.</summary>
     public Node ship;
 
-    // The usual sky of each side. Rare ships come in another light.
+    /// <summary>The usual sky for ships of Solace. Rare ships come in another light.</summary>
     public Node ofSolace;
+
+    /// <summary>The usual sky for ships of Vigil.</summary>
     public Node ofVigil;
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class UILobbyShipCard : ShipCard
     /// <summary>Shown if something can be done for the ship.</summary>
     public Node objBubble;
 
-    // The data tapes that the player has, and that the next grade takes. They stand below the card.
+    /// <summary>Tells below the card how many data tapes the player has, and how many the next grade takes.</summary>
     public Node objDataTape;
     public Text txtSlider;
     public Image barTape;
