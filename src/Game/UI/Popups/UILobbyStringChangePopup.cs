@@ -112,50 +112,48 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     Action? fncCancel;
     Action<string>? fncConfirm;
 
-    /// <summary>A kind of text that the player can write.</summary>
-    /// <param name="LimitKey">The tuning value that has the most letters.</param>
-    /// <param name="UsualLimit">The most letters if there is no such value.</param>
+    /// <summary>The words about a kind of text that the player can write.</summary>
     /// <param name="Title">The key of the sentence that asks for the text. A name's one tells how many changes are left.</param>
     /// <param name="Rules">The key of the rules for it, which may have a place for the most letters.</param>
     /// <param name="TooLong">The key of the message about a text with more letters.</param>
-    sealed record Kind(string LimitKey, int UsualLimit, string Title, string Rules, string TooLong);
+    sealed record Words(string Title, string Rules, string TooLong);
 
-    static readonly Dictionary<ChangeMode, Kind> kinds = new()
+    static readonly Dictionary<ChangeMode, Words> words = new()
     {
         [ChangeMode.AccountNameChange] = new(
-            "NickNameMaxCount",
-            CDefine.MaxName,
             Title: "SM_NickName_Change",
             Rules: "SM_NickName_Limit",
             TooLong: "SM_NickNameExcess"
         ),
         [ChangeMode.ProfileChange] = new(
-            "IntroduceMaxCount",
-            CDefine.MaxMessage,
             Title: "SM_Inatruction_Write",
             Rules: "SM_Inatruction_Limit",
             TooLong: "SM_IntroductionExcess"
         ),
         [ChangeMode.GuildNoticeChange] = new(
-            "GuildInfoMaxCount",
-            CDefine.MaxMessage,
             Title: "SM_GuildNoticeWrite",
             Rules: "SM_GuildNoticeWriteCount",
             TooLong: "SM_IntroductionExcess"
         ),
     };
 
-    int MaxLength => PLAY_DATA.ins.dataSystem.GetInt(kinds[m_ChangeMode].LimitKey, kinds[m_ChangeMode].UsualLimit);
+    int MaxLength =>
+        m_ChangeMode switch
+        {
+            ChangeMode.AccountNameChange => PLAY_DATA.ins.dataSystem.GetInt("NickNameMaxCount", CDefine.MaxName),
+            ChangeMode.ProfileChange => PLAY_DATA.ins.dataSystem.GetInt("IntroduceMaxCount", CDefine.MaxMessage),
+            _ => PLAY_DATA.ins.dataSystem.GetInt("GuildInfoMaxCount", CDefine.MaxMessage),
+        };
 
     void Ask()
     {
-        var kind = kinds[m_ChangeMode];
+        var (title, rules, _) = words[m_ChangeMode];
         int changesLeft =
             PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange;
         m_ChangeInputTitle.Value = m_is_first
             ? Text.Strings("SM_NickName_Write")
-            : Utility.Fill(Text.Strings(kind.Title), changesLeft);
-        m_ChangeInputDesc.Value = Utility.Fill(Text.Strings(kind.Rules), MaxLength);
+            : Utility.Fill(Text.Strings(title), changesLeft);
+        m_ChangeInputDesc.Value = Utility.Fill(Text.Strings(rules), MaxLength);
     }
 
     /// <summary>The key of the message about a text that can't be used; null if it can.</summary>
@@ -171,7 +169,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 return "SM_NickNameLack";
         }
         if (text.Length > MaxLength)
-            return kinds[m_ChangeMode].TooLong;
+            return words[m_ChangeMode].TooLong;
         bool hasSigns = isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text);
         return hasSigns || Utility.HangleCheck(text) ? "SM_WordUseNot" : null;
     }
