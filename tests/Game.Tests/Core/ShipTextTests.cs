@@ -95,16 +95,21 @@ public sealed class ShipTextTests : BattleRig
     }
 
     [Fact]
-    public void A_single_shot_has_its_own_delay() => Assert.Equal(1, Utility.GetDelay(delay: 1, 0, 1, 1, 0), 4);
+    public void A_single_shot_has_its_own_delay() =>
+        Assert.Equal(1, Utility.GetDelay(delay: 1, delay2: 0, count: 1, shipLv: 1, buffValue: 0), 4);
 
     // Buffs are written in thousandths of a percent.
     [Fact]
     public void A_buff_shortens_the_delay_between_shots() =>
-        Assert.Equal(0.9f, Utility.GetDelay(delay: 1, 0, 1, 1, 10_000), 4);
+        Assert.Equal(0.9f, Utility.GetDelay(delay: 1, delay2: 0, count: 1, shipLv: 1, buffValue: 10_000), 4);
 
     [Fact]
     public void The_shots_of_a_burst_share_its_delays() =>
-        Assert.Equal((1 + 2 * 0.2f) / 3, Utility.GetDelay(delay: 1, 0.2f, 3, 1, 0), 4);
+        Assert.Equal(
+            (1 + 2 * 0.2f) / 3,
+            Utility.GetDelay(delay: 1, delay2: 0.2f, count: 3, shipLv: 1, buffValue: 0),
+            4
+        );
 
     [Fact]
     public void Details_tell_what_there_is_to_tell()
