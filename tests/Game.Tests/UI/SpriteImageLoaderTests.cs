@@ -50,9 +50,9 @@ public sealed class SpriteImageLoaderTests : GameTest, IAssetStore
             read.Add(file);
         return file switch
         {
-            Wide => BitmapFile.Make(600, 200),
-            _ when file.StartsWith("ground") => BitmapFile.Make(2048, 2048),
-            _ => BitmapFile.Make(202, 102),
+            Wide => PictureFile.Bitmap(600, 200),
+            _ when file.StartsWith("ground") => PictureFile.Bitmap(2048, 2048),
+            _ => PictureFile.Bitmap(202, 102),
         };
     }
 
