@@ -12,7 +12,7 @@ static class SoundBench
     {
         World.Reset();
         new Node("ear").Add<AudioListener>();
-        var content = new FolderStore(Content());
+        var content = new FolderStore(Project.PathOf("content"));
         Assets.Mount(content);
         var music = NewSource(Assets.LoadNow<SoundClip>("sounds/music-battle.ogg")!);
         music.Play();
@@ -60,7 +60,7 @@ static class SoundBench
                 garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             if (shot.OrNull() is null)
                 throw new InvalidOperationException("The shot isn't heard.");
-            World.Step(1 / 60f);
+            GameTime.Step();
         }
         Figure.Tell("starting an effect, garbage", garbage / (double)Shots, 0, "B");
         World.Reset();
@@ -71,13 +71,5 @@ static class SoundBench
         var source = new Node("speaker").Add<AudioSource>();
         (source.Clip, source.Loops) = (clip, true);
         return source;
-    }
-
-    static string Content()
-    {
-        string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Vimra.slnx")))
-            folder = Path.GetDirectoryName(folder)!;
-        return Path.Combine(folder, "content");
     }
 }

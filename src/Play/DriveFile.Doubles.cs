@@ -20,8 +20,13 @@ sealed partial class DriveFile
     // Seconds in which things that move by themselves can be told from others.
     const float Still = 0.2f;
 
+    // The names of buttons that need not answer.
     string[] silent = [];
+
+    // What was wrong. The run goes on after a fault, and fails at its end.
     readonly List<string> faults = [];
+
+    // The buttons that were pressed, and how many of them have opened something.
     int pressed;
     int opening;
 
@@ -88,6 +93,7 @@ sealed partial class DriveFile
             yield return step;
     }
 
+    /// <summary>Opens the window at which a way begins, and presses all buttons of the way but the last.</summary>
     IEnumerable<bool> GoAlong(Way way)
     {
         if (LobbyManager.ins.Find(way.From).OrNull() is { } screen && way.From != WindowsName.Lobby_Main)
@@ -105,15 +111,15 @@ sealed partial class DriveFile
         }
     }
 
+    /// <summary>Presses a button twice, watches what happens, and notes what is wrong about it.</summary>
     IEnumerable<bool> DoubleTapWatched(string button, Way way)
     {
         if (Find(button) is not { } pressedNode || !IsInFront(pressedNode))
             yield break;
-        var crossed = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
+        var toClose = IsCross(pressedNode) ? pressedNode.GetAbove<UIPopupBase>() : null;
         var lobby = LobbyManager.ins;
-        var before = UIPopupBase.All.ToHashSet();
-        HashSet<UIPopupBase> opened = [];
-        List<WindowsName> windows = [lobby.uiTop.CURRENT_POPUP];
+        var opened = new Opened();
+        // What changes before the press does so by itself, and is no answer to it.
         var first = ScreenSnapshot.Now();
         foreach (bool step in Pause(Still))
             yield return step;
@@ -126,28 +132,55 @@ sealed partial class DriveFile
             yield return step;
             if (lobby == null)
                 throw new InvalidOperationException($"{button} leaves the lobby.");
-            opened.UnionWith(UIPopupBase.All.Except(before));
-            if (opened.FirstOrDefault(static it => !it.IsOpen).OrNull() is { } closed)
+            opened.Look();
+            if (opened.ClosedUnread.OrNull() is { } closed)
             {
                 faults.Add($"{button} opens {closed.Name} and closes it unread.");
                 yield break;
             }
-            if (windows[^1] != lobby.uiTop.CURRENT_POPUP)
-                windows.Add(lobby.uiTop.CURRENT_POPUP);
             if (!isAnswered && frame++ % LookEvery == 0)
                 isAnswered = ScreenSnapshot.Now().ChangedSince(snapshot).Any(it => !restless.Contains(it));
         }
         if (!isAnswered && HasToAnswer(pressedNode))
             faults.Add($"{button} does nothing ({way}).");
         pressed++;
-        if (crossed.OrNull() is { IsOpen: true } open)
+        if (toClose.OrNull() is { IsOpen: true } open)
             faults.Add($"{button} does not close {open.Name}.");
-        if (opened.Count > 0 || windows.Count > 1)
+        if (opened.IsAny)
             opening++;
-        if (opened.Count > 1 || windows.Count > 2)
-            faults.Add(
-                $"{button} opens {string.Join(", ", opened.Select(static it => it.Name))} {string.Join(", ", windows)}."
-            );
+        if (opened.IsTooMuch)
+            faults.Add($"{button} opens {opened}.");
+    }
+
+    /// <summary>The popups and windows that open while a button is pressed.</summary>
+    sealed class Opened
+    {
+        public bool IsAny => popups.Count > 0 || windows.Count > 1;
+
+        /// <summary>Whether there are several popups or several windows, where one press should open one thing.</summary>
+        public bool IsTooMuch => popups.Count > 1 || windows.Count > 2;
+
+        /// <summary>A popup that has closed again, though nobody can have read it yet; null if there is none.</summary>
+        public UIPopupBase? ClosedUnread => popups.FirstOrDefault(static it => !it.IsOpen);
+
+        /// <summary>Notes what has opened since the last look.</summary>
+        public void Look()
+        {
+            popups.UnionWith(UIPopupBase.All.Except(before));
+            if (windows[^1] != Current)
+                windows.Add(Current);
+        }
+
+        public override string ToString() =>
+            $"{string.Join(", ", popups.Select(static it => it.Name))} {string.Join(", ", windows)}";
+
+        readonly HashSet<UIPopupBase> before = [.. UIPopupBase.All];
+        readonly HashSet<UIPopupBase> popups = [];
+
+        // The window before the press, and each one that comes after it.
+        readonly List<WindowsName> windows = [Current];
+
+        static WindowsName Current => LobbyManager.ins.uiTop.CURRENT_POPUP;
     }
 
     /// <summary>
@@ -183,12 +216,15 @@ sealed partial class DriveFile
     static bool IsCross(Node button) => button.GetAllBelow<Image>().Any(static it => it.SpriteName == "icon/close");
 
     /// <summary>Goes back to the main menu by the back key. Only the question whether to save wants another answer.</summary>
+    /// <param name="after">Where the player comes from, for the fault.</param>
     IEnumerable<bool> GoHome(string after)
     {
+        // Each page may also have popups and questions to close.
+        const int MostSteps = 4 * MostPages;
         var lobby = LobbyManager.ins;
         for (int steps = 0; lobby.IsAnyOpen || UIPopupBase.All.Count > 0 || !lobby.uiLobby.obj.IsShown; steps++)
         {
-            if (steps > 4 * MostPages)
+            if (steps > MostSteps)
                 throw new TimeoutException(string.Join('\n', faults.Append($"There is no way back after {after}.")));
             bool isAsked = steps > 0 && lobby.popup.IsOpen && lobby.popup.btnCancel.Node.IsShown;
             var back = isAsked ? Tap(lobby.popup.btnCancel.Node.Path) : Back();

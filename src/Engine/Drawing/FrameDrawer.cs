@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Draws a frame: the cameras in their order, each followed by its canvases, then the canvases without a camera. Cameras that
-/// fill the same place one after the other draw into one <see cref="HdrTarget"/>.
+/// fill the same place one after the other draw into one <see cref="HdrPicture"/>.
 /// </summary>
 internal static class FrameDrawer
 {
@@ -30,7 +30,7 @@ internal static class FrameDrawer
             .Set("viewProjection", view.Matrix)
             .Set("eye", view.Eye)
             .Set("screen", new Vector2(view.Width, view.Height))
-            .Set("time", Shaders.ToSeconds(Time.Now))
+            .Set("time", Shaders.WrapTime(Time.Now))
             .Set("paint", TextureUnits.Paint)
             .Set("relief", TextureUnits.Relief)
             .Set("noise", TextureUnits.Noise)
@@ -71,7 +71,7 @@ internal static class FrameDrawer
             into.Bind();
             ClearAll();
             DrawWithCanvases(camera);
-            FinishHdr();
+            HdrPicture.Finish();
         }
         finally
         {
@@ -81,12 +81,6 @@ internal static class FrameDrawer
 
     // The view of the camera that is being drawn.
     static readonly View look = new();
-
-    // The picture in high dynamic range that is under way, and the first and the last camera that have drawn into it; null if
-    // there is none.
-    static HdrTarget? hdr;
-    static Camera? first;
-    static Camera? last;
 
     static FrameDrawer() => World.On(Phase.Drawing, Draw);
 
@@ -120,7 +114,7 @@ internal static class FrameDrawer
         for (int i = 0; i < cameras.Count; i++)
             if (!IsCovered(cameras, i))
                 DrawWithCanvases(cameras[i]);
-        FinishHdr();
+        HdrPicture.Finish();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
         Crossfade.Draw();
@@ -130,7 +124,7 @@ internal static class FrameDrawer
     static void Forget()
     {
         DrawQueue.Clear();
-        (hdr, first, last) = (null, null, null);
+        HdrPicture.Forget();
     }
 
     /// <summary>Whether the first camera clears the whole screen anyway.</summary>
@@ -175,16 +169,15 @@ internal static class FrameDrawer
         bool hasCanvases = CanvasPainter.HasAny(camera);
         if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
         {
-            if (last is not null && !SharesHdrTarget(last, camera))
-                FinishHdr();
+            HdrPicture.FinishBefore(camera);
             DrawCamera(camera, pixels);
             if (hasCanvases || PostProcess.IsOn(camera))
-                FinishHdr();
+                HdrPicture.Finish();
         }
         if (!hasCanvases)
             return;
-        FinishHdr();
-        BindTarget(camera, pixels);
+        HdrPicture.Finish();
+        camera.BindTarget();
         CanvasPainter.Draw(camera);
     }
 
@@ -194,44 +187,38 @@ internal static class FrameDrawer
         float scale = camera.IsHdr ? Quality.Scale : 1;
         int width = Math.Max(1, (int)(pixels.Width * scale)),
             height = Math.Max(1, (int)(pixels.Height * scale));
-        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask).Only = camera.Only;
-        if (camera.Only is null)
+        look.Look(camera.Matrix, camera.Node.Position, width, height, camera.Mask);
+        look.ModelView = camera.ModelView;
+        if (camera.ModelView is null)
             foreach (var deck in Deck.Shown)
                 deck.Prepare(camera, look);
         if (!camera.IsHdr)
         {
-            DrawPlain(camera, pixels);
+            DrawPlain(camera);
             return;
         }
-        bool isShared = hdr is not null;
-        if (!isShared)
-            Open(camera, width, height);
-        hdr!.Bind();
+        bool isShared = HdrPicture.Join(camera, width, height);
         DrawScene(camera, isShared);
-        last = camera;
     }
 
     /// <summary>Draws a camera without high dynamic range, through its passes if it has any.</summary>
-    static void DrawPlain(Camera camera, Area pixels)
+    static void DrawPlain(Camera camera)
     {
         var picture = PostProcess.IsOn(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
         if (picture is not null)
             picture.Bind();
         else
-            BindTarget(camera, pixels);
+            camera.BindTarget();
         Gpu.Gl.Enable(EnableCap.ScissorTest);
         DrawScene(camera, isShared: false);
         Gpu.Gl.Disable(EnableCap.ScissorTest);
         if (picture is null)
             return;
         var changed = PostProcess.Run(camera, picture);
-        BindTarget(camera, pixels);
-        RenderTarget.PaintHere(changed.Texture, null, IsOverlay(camera) ? Blend.Over : Blend.None);
+        camera.BindTarget();
+        RenderTarget.PaintHere(changed.Texture, null, camera.IsOverlay ? Blend.Over : Blend.None);
         changed.Return();
     }
-
-    /// <summary>Whether the camera keeps the picture of earlier ones.</summary>
-    static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
 
     /// <param name="isShared">Whether earlier cameras have drawn into the same target.</param>
     static void DrawScene(Camera camera, bool isShared)
@@ -239,7 +226,8 @@ internal static class FrameDrawer
         Clear(camera, isShared);
         DrawQueue.Collect(look);
         DrawQueue.DrawSolid(look);
-        if (camera.Only is not null)
+        // A widget shows its models alone, without floor, sky and lights.
+        if (camera.ModelView is not null)
         {
             DrawQueue.DrawTransparent(look);
             DrawQueue.Clear();
@@ -250,8 +238,8 @@ internal static class FrameDrawer
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         DrawQueue.DrawFading(look);
-        if (hdr is not null)
-            PostProcess.ShowSolids(camera, hdr);
+        if (HdrPicture.Target is { } target)
+            PostProcess.ShowSolids(camera, target);
         DrawQueue.DrawTransparent(look);
         DrawQueue.Clear();
         Billboards.Draw(look, camera);
@@ -263,7 +251,7 @@ internal static class FrameDrawer
     /// </summary>
     static void Clear(Camera camera, bool isShared)
     {
-        bool keepsPicture = IsOverlay(camera),
+        bool keepsPicture = camera.IsOverlay,
             isOwnTarget = !isShared && (camera.IsHdr || PostProcess.IsOn(camera));
         if (camera.Clear == ClearMode.Nothing && !isOwnTarget)
             return;
@@ -276,73 +264,5 @@ internal static class FrameDrawer
                 ? ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
         );
-    }
-
-    /// <summary>Whether a camera can draw into the same target right after another one.</summary>
-    static bool SharesHdrTarget(Camera one, Camera next) =>
-        next is { IsHdr: true, Clear: ClearMode.Depth or ClearMode.Nothing }
-        && next.View == one.View
-        && ReferenceEquals(next.Target, one.Target);
-
-    /// <summary>
-    /// Begins a picture in high dynamic range with its first camera, which keeps the target for the next frame.
-    /// </summary>
-    static void Open(Camera camera, int width, int height)
-    {
-        if (camera.Hdr is null || !camera.Hdr.Fits(width, height))
-        {
-            camera.Hdr?.Dispose();
-            camera.Hdr = new HdrTarget(width, height);
-        }
-        (hdr, first) = (camera.Hdr, camera);
-    }
-
-    /// <summary>Draws the finished picture to where the cameras show it, through the passes of its last camera.</summary>
-    static void FinishHdr()
-    {
-        if (hdr is null || first is null || last is null)
-            return;
-        hdr.ApplyBloom(last);
-        var blend = IsOverlay(first) ? Blend.Over : Blend.None;
-        var pixels = last.PixelArea;
-        bool hasPasses = PostProcess.IsOn(last);
-        // Tone mapping takes its time for each pixel, so a smaller picture is enlarged only after that.
-        if (hasPasses || hdr.Width < (int)pixels.Width)
-        {
-            var picture = hasPasses
-                ? RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height)
-                : RenderTarget.Borrow(hdr.Width, hdr.Height);
-            picture.Bind();
-            hdr.ToneMap(last, Blend.None);
-            if (hasPasses)
-                picture = PostProcess.Run(last, picture);
-            BindTarget(last, pixels);
-            RenderTarget.PaintHere(picture.Texture, null, blend);
-            picture.Return();
-        }
-        else
-        {
-            BindTarget(last, pixels);
-            hdr.ToneMap(last, blend);
-        }
-        (hdr, first, last) = (null, null, null);
-    }
-
-    /// <summary>Binds the part of the screen or target that a camera fills.</summary>
-    static void BindTarget(Camera camera, Area pixels)
-    {
-        int x = (int)pixels.X,
-            y = (int)pixels.Y;
-        if (camera.Target is { } target)
-            target.Bind();
-        else
-        {
-            RenderTarget.BindScreen();
-            x += Screen.Left;
-            y += Screen.Bottom;
-        }
-        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
-        // Clearing ignores the viewport, but keeps to the scissor.
-        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
     }
 }
