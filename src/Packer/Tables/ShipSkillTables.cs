@@ -193,7 +193,9 @@ static partial class ShipSkillTables
 
     /// <summary>The sounds of enemies that a skill strikes. A guided bomb that hits has no other sound, so it bursts there.</summary>
     public static (string, object)[] HeardOnEnemies(FUNCTION function) =>
-        function == FUNCTION.MissileGuidedBomb ? HeardAs(122, 122) : HeardAs(118, 113);
+        function == FUNCTION.MissileGuidedBomb
+            ? HeardAs(SoundIds.MediumExplosion, SoundIds.MediumExplosion)
+            : HeardAs(SoundIds.EnemyShieldHit, SoundIds.EnemyHullHit);
 
     /// <summary>The cells of a skill that another one follows at once.</summary>
     static (string, object)[] FollowedBy(int skill) => [("LinkCount", 1), ("LinkSkill_Id", skill)];
