@@ -45,7 +45,7 @@ public static class Rehearsal
         Add("skill-fire", 13);
         Add("explosion-large", 14, 1, 0.3);
 
-        // the music steps back by 4 dB for the special skill, and returns slowly
+        // The music steps back by 4 dB for the special skill, and returns slowly
         var duck = new Curve(t => 1 - 0.37 * Curve.Breath(0.1, 1.5, 1.2).At(t - 13));
         var under = music.Each(side => new Wave(side.Samples[Wave.Count(16)..Wave.Count(16 + Seconds)]).Times(duck));
         return Limiter.Hold(scene.With(under, gain: 1), Mastering.Ceiling);

@@ -6,6 +6,8 @@ public static class Reverb
     /// <summary>Lengths in samples without common divisors, so that no tone stands out.</summary>
     static readonly int[] Lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
 
+    /// <param name="seconds">The time until the room is silent.</param>
+    /// <param name="dark">The pitch in hertz above which the room swallows sound.</param>
     public static Stereo Around(Stereo dry, double seconds, double dark = 4500)
     {
         int count = Lengths.Length;
