@@ -173,7 +173,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
             viewWave.Replace(was, cast[i]);
         }
         preview.SetCast(cast);
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
         Select(now);
         point.Choose(act, index);
     }
@@ -208,7 +208,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
     public void ClickSimulation()
     {
         preview.Run(!preview.IsRunning);
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
         SetGameCamera();
         ShowState();
     }
@@ -234,7 +234,7 @@ public sealed partial class UIToolViewEnemy : ToolPage
         if (!IsShown)
             return;
         preview.Restart();
-        viewWave.BeginFlightAnew();
+        viewWave.RestartFlight();
     }
 
     /// <summary>Shows on the buttons whether the enemies fly.</summary>
