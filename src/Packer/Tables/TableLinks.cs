@@ -73,20 +73,34 @@ public sealed partial class TableLinks
                 missing.Add($"{table} has no column {column}.");
     }
 
-    /// <summary>"Code=Member Value": the values beside that member.</summary>
+    /// <summary>Values that name something in rows whose code says so.</summary>
     IEnumerable<Link> CodedLinks(string table)
     {
         string[] header = tables[table][0];
-        foreach (var (_, names, target) in coded[table].Concat(coded["*"]).Concat(IsScript(table) ? coded["Wave"] : []))
-        {
-            string[] parts = names.Split('=', ' ');
+        var links = coded[table].Concat(coded["*"]).Concat(IsScript(table) ? coded["Wave"] : []);
+        foreach (var link in links.Select(static it => CodedLink.Read(it.Columns, it.Target)))
             for (int i = 0; i < header.Length; i++)
             {
-                int code = i;
-                string number = header[i].StartsWith(parts[0]) ? header[i][parts[0].Length..] : "?";
-                if (number.All(char.IsDigit) && Array.IndexOf(header, parts[2] + number) is var value and >= 0)
-                    yield return new(value, row => row.ElementAtOrDefault(code) == parts[1] ? target : null);
+                if (!header[i].StartsWith(link.CodeColumn))
+                    continue;
+                int codeAt = i;
+                // "UnlockValue2" stands beside "UnlockCode2".
+                string number = header[i][link.CodeColumn.Length..];
+                if (
+                    number.All(char.IsDigit) && Array.IndexOf(header, link.ValueColumn + number) is var valueAt and >= 0
+                )
+                    yield return new(valueAt, row => row.ElementAtOrDefault(codeAt) == link.Code ? link.Target : null);
             }
+    }
+
+    /// <summary>A column whose values name something where the column of codes has one code.</summary>
+    readonly record struct CodedLink(string CodeColumn, string Code, string ValueColumn, string Target)
+    {
+        /// <param name="columns">As in "UnlockCode=StageOpen UnlockValue".</param>
+        public static CodedLink Read(string columns, string target)
+        {
+            string[] words = columns.Split('=', ' ');
+            return new(words[0], words[1], words[2], target);
         }
     }
 
@@ -110,11 +124,12 @@ public sealed partial class TableLinks
 
     bool IsScript(string table) => tables[table][0].Contains("enemy_data");
 
-    static readonly ILookup<string, (string Table, string Columns, string Target)> known = Parts(Known),
-        coded = Parts(Coded);
+    // The links of each table, by its name.
+    static readonly ILookup<string, (string Table, string Columns, string Target)> known = Read(Known),
+        coded = Read(Coded);
 
     /// <summary>Lines such as "Table.Columns > Target", by their tables.</summary>
-    static ILookup<string, (string Table, string Columns, string Target)> Parts(string links) =>
+    static ILookup<string, (string Table, string Columns, string Target)> Read(string links) =>
         links
             .Split('\n')
             .Select(static link =>
