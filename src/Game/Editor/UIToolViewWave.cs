@@ -71,7 +71,7 @@ public sealed partial class UIToolViewWave : Component
         Refresh();
         ShowChosen();
         view.ClickCamReset();
-        view.preview.Run(true);
+        view.preview.Run(isRunning: true);
         RestartFlight();
         view.ShowState();
     }
