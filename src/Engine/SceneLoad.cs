@@ -68,6 +68,8 @@ public sealed class SceneLoad : ILoad
 
     /// <summary>The plan after which the scene is built; null if there is no such scene.</summary>
     internal IScenePlan? Plan { get; }
+
+    /// <summary>Whether the scene has been read and isn't held back.</summary>
     internal bool MayOpen => MayFinish && Plan!.IsReady;
 
     internal void Finish() => IsDone = true;

@@ -12,6 +12,7 @@ internal interface IPrepared
 /// </summary>
 public static class Scenes
 {
+    /// <summary>Where scenes come from; without it none can be opened.</summary>
     public static ISceneSource? Source { get; set; }
 
     /// <summary>The scene that was opened in place of all others.</summary>
@@ -150,6 +151,7 @@ public static class Scenes
     // The scenes that have been built ahead, whether they are open now or not.
     static readonly List<SceneLoad> prepared = [];
 
+    /// <summary>The name of a scene without its folder.</summary>
     internal static string PlainName(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     static bool SameName(string a, string b) => PlainName(a).Equals(PlainName(b), StringComparison.OrdinalIgnoreCase);
@@ -162,6 +164,7 @@ public static class Scenes
         return null;
     }
 
+    /// <summary>Begins to load a scene. If there is none of this name, the load has failed at once.</summary>
     static SceneLoad Ask(string name, bool onTop)
     {
         var plan = Source?.Read(PlainName(name));
@@ -176,6 +179,7 @@ public static class Scenes
         return load;
     }
 
+    /// <summary>Opens the scenes that are ready.</summary>
     internal static void Step()
     {
         // One at a time and in order: scenes that are asked for during a creation open afterwards.
@@ -208,6 +212,7 @@ public static class Scenes
 
     static void Open(SceneLoad load)
     {
+        // The scene was built ahead.
         if (load.Scene is { } asleep)
         {
             open.Add(asleep);
@@ -276,6 +281,7 @@ public static class Scenes
         prepared.Clear();
     }
 
+    /// <summary>Opens a scene without nodes, because there always has to be a current one.</summary>
     static Scene NewEmpty()
     {
         var scene = new Scene("") { IsLoaded = true };
@@ -283,6 +289,7 @@ public static class Scenes
         return scene;
     }
 
+    /// <summary>Closes all scenes, the kept nodes too, for the next test.</summary>
     internal static void Clear()
     {
         asked.Clear();

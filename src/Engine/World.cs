@@ -132,17 +132,23 @@ public static class World
             Guard(work, Phase.Handover);
     }
 
+    // The components whose hooks come in each step of the frame, and what waits for its time.
     internal static readonly LiveList Starting = new(Hook.Started);
     internal static readonly LiveList Updating = new(Hook.Update);
     internal static readonly LiveList LateUpdating = new(Hook.LateUpdate);
     internal static readonly RoutineList Routines = new();
     internal static readonly DelayedCalls Calls = new();
+
+    /// <summary>Lists for walks through a tree. Give them back right after.</summary>
     internal static readonly ListPool<Component> Lists = new();
 
     /// <summary>The present time by the clock of an owner; without one by <see cref="Time"/>.</summary>
     internal static double NowFor(Component? owner) => owner is null ? Time.Now : owner.Node.Clock.Now;
 
+    // For each phase the steps that have joined it.
     static readonly List<Action>[] joined = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+
+    // The work of other threads that waits for the game's own.
     static readonly ConcurrentQueue<Action> posted = new();
 
     // The components whose "destroyed" hook is still to come in this frame.
@@ -172,6 +178,7 @@ public static class World
         }
     }
 
+    /// <summary>Calls the "destroyed" hooks that are due. More may come meanwhile.</summary>
     static void TellDestroyed()
     {
         for (int i = 0; i < dying.Count; i++)

@@ -89,6 +89,33 @@ public class SpaceTests : DrawingTest
         }
     }
 
+    [Fact]
+    public void The_stars_crowd_along_the_band_of_the_space_that_is_seen()
+    {
+        var camera = Look(Color.Black);
+        camera.Clear = ClearMode.Sky;
+        camera.Orthographic = 0;
+        camera.FieldOfView = 60;
+        foreach (var (axis, across) in new[] { (Vector3.UnitY, Vector3.UnitX), (Vector3.UnitX, Vector3.UnitY) })
+        {
+            var space = new Node("space").Add<Space>();
+            space.Band = axis;
+            space.Deep = default;
+            space.Gas = default;
+            space.Ember = default;
+            Assert.True(StarsTowards(across) > 1.3f * StarsTowards(axis), $"The band about {axis}");
+            World.Destroy(space.Node);
+        }
+
+        // The number of pixels with a star in this direction.
+        int StarsTowards(Vector3 side)
+        {
+            camera.Node.LookAt(camera.Node.Position + side);
+            Draw();
+            return Count(static it => it[0] != '0');
+        }
+    }
+
     bool IsLit() => Count(static it => !it.StartsWith("000000")) > 0;
 
     /// <summary>The number of pixels with certain colours.</summary>

@@ -16,8 +16,10 @@ internal sealed class AnimatorLayer
 
     TrackTarget[] targets = [];
 
-    // Seconds in which the clip takes over from the pose before, and those that have passed.
+    // Seconds in which the clip takes over from the pose before.
     float fade;
+
+    // Seconds of the fade that have passed.
     float faded;
 
     public void Begin(Clip clip, TrackTarget[] on, float time, float fadeIn)

@@ -73,6 +73,8 @@ public sealed class Clip
 
     /// <summary>Seconds at full speed.</summary>
     public float Length { get; init; }
+
+    /// <summary>Whether the clip begins anew at its end, until something else is played.</summary>
     public bool Loops { get; init; }
 
     /// <summary>The state that follows when this one has ended; null if the last pose stays.</summary>

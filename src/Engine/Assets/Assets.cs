@@ -153,8 +153,10 @@ public static class Assets
     // In the order in which they are asked. Replaced as a whole, because other threads may be reading.
     static IAssetStore[] stores = [];
 
-    // The loaded assets of each kind by their paths, and for each kind what forgets those that were missing.
+    // For each kind its assets by their paths.
     static readonly List<System.Collections.IDictionary> caches = [];
+
+    // For each kind what forgets the assets that were missing.
     static readonly List<Action> forgetMissing = [];
 
     static Assets()

@@ -12,8 +12,11 @@ public sealed class ModelFile
 {
     /// <summary>Parents stand before their children; the first is the root.</summary>
     public required ModelNode[] Nodes { get; init; }
+
+    // Nodes and meshes refer to these by their indices.
     public required ModelMesh[] Meshes { get; init; }
     public required ModelMaterial[] Materials { get; init; }
+
     public required ModelClip[] Clips { get; init; }
 
     /// <summary>

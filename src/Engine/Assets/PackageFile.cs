@@ -101,6 +101,7 @@ public sealed class PackageFile : IAssetStore, IDisposable
 
     // The place in the package where the first file begins. Offsets count from there.
     readonly long start;
+
     readonly Dictionary<string, Entry> entries = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The place of a file in the package. If both lengths are the same, it isn't compressed.</summary>

@@ -1,28 +1,6 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Vimra.Engine;
-
-/// <summary>
-/// One corner as the canvas shader reads it: 32 bytes. <see cref="CanvasBuffer"/> lists the fields in the same order.
-/// </summary>
-/// <param name="Adds">1 if the colour is added to what lies below, else 0.</param>
-/// <param name="Grey">1 if the picture is shown in grey, else 0.</param>
-/// <param name="Spare">Fills up four bytes.</param>
-[StructLayout(LayoutKind.Sequential)]
-internal record struct CanvasVertex(
-    Vector2 Place,
-    Vector2 Uv,
-    uint Color,
-    byte Page,
-    byte Adds,
-    byte Grey,
-    byte Spare = 0
-)
-{
-    /// <summary>The place in the material's second picture.</summary>
-    public Vector2 Second;
-}
 
 /// <summary>
 /// Corners with the same texture and shader. Without a texture they show the atlas, without a material they use the
@@ -31,29 +9,8 @@ internal record struct CanvasVertex(
 internal readonly record struct CanvasBatch(int First, int Count, Texture? Texture, Material? Material);
 
 /// <summary>
-/// Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.
-/// </summary>
-internal readonly record struct SoftEdge(Area Outer, Area Inner)
-{
-    /// <summary>Whether a rectangle reaches into the part where things fade.</summary>
-    public bool Touches(Vector2 min, Vector2 max) =>
-        Outer.Width > 0 && (min.X < Inner.X || min.Y < Inner.Y || max.X > Inner.Right || max.Y > Inner.Top);
-
-    /// <summary>The opacity that the edge leaves to a place, 0 to 1.</summary>
-    public float Alpha(Vector2 at) =>
-        Outer.Width <= 0
-            ? 1
-            : Ramp(at.X - Outer.X, Inner.X - Outer.X)
-                * Ramp(Outer.Right - at.X, Outer.Right - Inner.Right)
-                * Ramp(at.Y - Outer.Y, Inner.Y - Outer.Y)
-                * Ramp(Outer.Top - at.Y, Outer.Top - Inner.Top);
-
-    static float Ramp(float way, float width) => width <= 0 ? 1 : Math.Clamp(way / width, 0, 1);
-}
-
-/// <summary>
 /// The brush that graphics paint with, in the space of their node. It places, tints and fades what they paint, and cuts it at the
-/// masks. This file holds the corners; the shapes stand in <c>Brush.Shapes.cs</c>.
+/// masks. This file holds the corners; the shapes and the cutting stand beside it.
 /// </summary>
 public sealed partial class Brush
 {
@@ -173,12 +130,16 @@ public sealed partial class Brush
     Color tint;
     Material? material;
 
-    // Where the last line ended, and the direction across it; none for the first line of a graphic.
+    // Where the last line ended.
     Vector2 lineEnd;
+
+    // The direction across the last line; zero if the graphic has none yet.
     Vector2 lineSide;
 
-    // The corners of the shape that is being added, and those that are left of it when it is cut.
+    // The corners of the shape that is being added.
     readonly Point[] shape = new Point[16];
+
+    // The corners that are left while it is cut.
     readonly Point[] cut = new Point[16];
 
     /// <summary>A rectangle out of a picture, with one colour above and one below.</summary>
@@ -228,61 +189,6 @@ public sealed partial class Brush
         to[3] = corner with { Place = new(a.X, c.Y), Uv = new(uvMin.X, uvMax.Y), Color = upper };
     }
 
-    /// <summary>A straight rectangle that reaches into a soft edge: cut where the fading begins.</summary>
-    void AddFading(Vector2 a, Vector2 c, Vector2 uvA, Vector2 uvC, Vector4 top, Vector4 bottom, in AtlasRegion from)
-    {
-        Vector2 min = Vector2.Clamp(Edge.Inner.Min, a, c),
-            max = Vector2.Clamp(Edge.Inner.Max, a, c);
-        ReadOnlySpan<float> xs = [a.X, min.X, max.X, c.X];
-        ReadOnlySpan<float> ys = [a.Y, min.Y, max.Y, c.Y];
-        for (int y = 0; y < 3; y++)
-        for (int x = 0; x < 3; x++)
-        {
-            if (xs[x + 1] <= xs[x] || ys[y + 1] <= ys[y])
-                continue;
-            var to = AddCorners(4, from.Texture);
-            to[0] = At(xs[x], ys[y], from);
-            to[1] = At(xs[x + 1], ys[y], from);
-            to[2] = At(xs[x + 1], ys[y + 1], from);
-            to[3] = At(xs[x], ys[y + 1], from);
-        }
-
-        CanvasVertex At(float x, float y, in AtlasRegion from)
-        {
-            var place = new Vector2(x, y);
-            var share = (place - a) / (c - a);
-            var color = Vector4.Lerp(bottom, top, share.Y);
-            color.W *= Edge.Alpha(place);
-            return new CanvasVertex(place, uvA + (uvC - uvA) * share, Pack(color), from.Page, adds, greys);
-        }
-    }
-
-    /// <summary>
-    /// Cuts a straight rectangle and its texture along one axis; false if nothing is left. Mirrored ones are turned round first.
-    /// </summary>
-    static bool Crop(ref float a, ref float b, ref float uvA, ref float uvB, float low, float high)
-    {
-        if (a > b)
-        {
-            (a, b) = (b, a);
-            (uvA, uvB) = (uvB, uvA);
-        }
-        if (b <= low || a >= high || a == b)
-            return false;
-        float step = (uvB - uvA) / (b - a);
-        if (a < low)
-        {
-            uvA += step * (low - a);
-            a = low;
-        }
-        if (b > high)
-        {
-            uvB -= step * (b - high);
-            b = high;
-        }
-        return true;
-    }
-
     /// <summary>Cuts a convex shape at the four sides of the mask and adds the rest as quads.</summary>
     void AddShape(int corners, in AtlasRegion from)
     {
@@ -309,46 +215,6 @@ public sealed partial class Brush
         var color = it.Color;
         color.W *= Edge.Alpha(it.Place);
         return new(it.Place, it.Uv, Pack(color), page, adds, greys);
-    }
-
-    /// <summary>Whether no corner of the shape lies outside the mask.</summary>
-    bool LiesWithin(int corners)
-    {
-        for (int i = 0; i < corners; i++)
-        {
-            var at = shape[i].Place;
-            if (at.X < Clip.X || at.Y < Clip.Y || at.X > Clip.Right || at.Y > Clip.Top)
-                return false;
-        }
-        return true;
-    }
-
-    /// <summary>Cuts the shape at a line and keeps the side where x * its x + y * its y + off isn't negative.</summary>
-    /// <returns>The number of corners that are left.</returns>
-    int CutAt(int corners, float x, float y, float off)
-    {
-        if (corners < 3)
-            return 0;
-        int kept = 0;
-        for (int i = 0; i < corners; i++)
-        {
-            ref var a = ref shape[i];
-            ref var b = ref shape[(i + 1) % corners];
-            float insideA = a.Place.X * x + a.Place.Y * y + off,
-                insideB = b.Place.X * x + b.Place.Y * y + off;
-            if (insideA >= 0)
-                cut[kept++] = a;
-            if (insideA >= 0 == insideB >= 0)
-                continue;
-            float share = insideA / (insideA - insideB);
-            cut[kept++] = new Point(
-                Vector2.Lerp(a.Place, b.Place, share),
-                Vector2.Lerp(a.Uv, b.Uv, share),
-                Vector4.Lerp(a.Color, b.Color, share)
-            );
-        }
-        Array.Copy(cut, shape, kept);
-        return kept;
     }
 
     /// <summary>Adds corners to the last batch, or begins another one if that has a different texture or material.</summary>

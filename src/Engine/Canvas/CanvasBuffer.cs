@@ -1,6 +1,27 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Vimra.Engine;
+
+/// <summary>One corner as the canvas shader reads it: 32 bytes.</summary>
+/// <param name="Adds">1 if the colour is added to what lies below, else 0.</param>
+/// <param name="Grey">1 if the picture is shown in grey, else 0.</param>
+/// <param name="Spare">Fills up four bytes.</param>
+[StructLayout(LayoutKind.Sequential)]
+internal record struct CanvasVertex(
+    Vector2 Place,
+    Vector2 Uv,
+    uint Color,
+    byte Page,
+    byte Adds,
+    byte Grey,
+    byte Spare = 0
+)
+{
+    /// <summary>The place in the material's second picture.</summary>
+    public Vector2 Second;
+}
 
 /// <summary>A canvas's corners on the graphics chip.</summary>
 internal sealed unsafe class CanvasBuffer : IDisposable

@@ -9,10 +9,11 @@ internal static unsafe class CanvasPainter
     /// <summary>The quads that 16-bit indices can reach. Longer runs are drawn in several calls.</summary>
     const int MostQuads = 16384;
 
-    // The texture units of the atlas and of a single texture. Those of materials follow.
-    const int AtlasUnit = 0;
-    const int SingleUnit = 1;
-    const int FirstFreeUnit = 2;
+    // The texture unit of what isn't in the atlas, such as large pictures.
+    const int SingleUnit = TextureAtlas.Unit + 1;
+
+    // The first texture unit for materials.
+    const int FirstFreeUnit = SingleUnit + 1;
 
     // Half a step of the 255 that a screen can show. Whatever is fainter isn't painted.
     const float LeastAlpha = 0.002f;
@@ -57,6 +58,8 @@ internal static unsafe class CanvasPainter
 
     /// <summary>The shaders of materials by the name of their file, and the usual one under an empty name.</summary>
     static readonly Dictionary<string, ShaderProgram> shaders = [];
+
+    // The shader in use; null at the start of a pass.
     static ShaderProgram? currentShader;
 
     // The corners of the triangles of quads, for all canvases; 0 until it is made.
@@ -139,6 +142,7 @@ internal static unsafe class CanvasPainter
         }
     }
 
+    /// <summary>Draws all that was painted on a canvas, in one call for each batch.</summary>
     static void Draw(Canvas canvas)
     {
         var buffer = canvas.Buffer ??= new CanvasBuffer(indexBuffer);
@@ -168,6 +172,7 @@ internal static unsafe class CanvasPainter
         }
     }
 
+    /// <summary>Sets all that drawing canvases depends on, because other things have been drawn before.</summary>
     static void BeginPass()
     {
         if (indexBuffer == 0)
@@ -191,7 +196,7 @@ internal static unsafe class CanvasPainter
         currentShader = shader;
         shader
             .Use()
-            .Set("pages", AtlasUnit)
+            .Set("pages", TextureAtlas.Unit)
             .Set("picture", SingleUnit)
             .Set("scale", new Vector2(2f / Screen.Width, 2f / Screen.Height) * Canvas.Scale);
         if (material is null)
@@ -201,6 +206,7 @@ internal static unsafe class CanvasPainter
         material.Values.ApplyTo(shader, ref unit);
     }
 
+    /// <summary>Makes the indices by which the chip draws quads: two triangles for each.</summary>
     static uint MakeIndices()
     {
         var all = new ushort[MostQuads * 6];

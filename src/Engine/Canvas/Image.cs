@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Shows only the ellipse within the rectangle, for portraits.</summary>
+    /// <summary>Shows only the ellipse within the rectangle, for portraits. A fill round the middle ignores it.</summary>
     [field: Copied]
     public bool IsRound
     {
@@ -135,26 +135,26 @@ public sealed class Image : Graphic
     {
         if (PlaceIn(brush, area) is not { } place)
             return;
-        // Left, bottom, right and top, as shares.
-        var part = FillKind switch
+        // The part that is shown, in shares of the area.
+        var (left, bottom, right, top) = FillKind switch
         {
-            FillKind.FromLeft => new Vector4(0, 0, Fill, 1),
-            FillKind.FromRight => new(1 - Fill, 0, 1, 1),
-            FillKind.FromBottom => new(0, 0, 1, Fill),
-            _ => new(0, 1 - Fill, 1, 1),
+            FillKind.FromLeft => (0f, 0f, Fill, 1f),
+            FillKind.FromRight => (1 - Fill, 0, 1, 1),
+            FillKind.FromBottom => (0, 0, 1, Fill),
+            _ => (0, 1 - Fill, 1, 1),
         };
         var shown = new Area(
-            area.X + area.Width * part.X,
-            area.Y + area.Height * part.Y,
-            area.Width * (part.Z - part.X),
-            area.Height * (part.W - part.Y)
+            area.X + area.Width * left,
+            area.Y + area.Height * bottom,
+            area.Width * (right - left),
+            area.Height * (top - bottom)
         );
         if (sprite is { IsSliced: true })
             PaintAll(brush, shown);
         else if (IsRound)
             brush.Ellipse(area, shown, place, Own(Color), Own(AtFoot));
         else
-            brush.Quad(shown.Min, shown.Max, place.Part(part.X, part.Y, part.Z, part.W), Own(Color), Own(AtFoot));
+            brush.Quad(shown.Min, shown.Max, place.Part(left, bottom, right, top), Own(Color), Own(AtFoot));
     }
 
     /// <summary>Paints a pie of up to eight triangles, split at the corners and at the middles of the sides.</summary>

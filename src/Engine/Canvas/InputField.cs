@@ -22,7 +22,11 @@ public partial class InputField : Component, IPressed, IDragged
 
     /// <summary>Tells the text when the player leaves the field.</summary>
     public readonly Signal<string> EditEnd = new();
+
+    /// <summary>Told when typing begins.</summary>
     public readonly Signal FocusGained = new();
+
+    /// <summary>Told after <see cref="EditEnd"/>.</summary>
     public readonly Signal FocusLost = new();
 
     /// <summary>The most letters, counted as the server counts them; 0 for no limit.</summary>
@@ -108,6 +112,7 @@ public partial class InputField : Component, IPressed, IDragged
 
     /// <summary>The other end of the selection; equal to the cursor if nothing is selected.</summary>
     int anchor;
+
     readonly TextSelection selection = new();
 
     // Seconds for which the cursor is shown, and then hidden.
@@ -179,136 +184,6 @@ public partial class InputField : Component, IPressed, IDragged
         if (Limit <= 0 || text.Length <= room)
             return text;
         return text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
-    }
-
-    void TakeInput()
-    {
-        if (composition.Length > 0)
-            lastComposedFrame = Time.Frame;
-        foreach (var e in Input.Events)
-        {
-            if (!HasFocus)
-                return;
-            switch (e.Kind)
-            {
-                case InputKind.Text when e.Text == kept && kept.Length > 0:
-                    kept = "";
-                    break;
-                case InputKind.Text:
-                    composition = "";
-                    Type(e.Text ?? "");
-                    break;
-                case InputKind.Editing:
-                    Compose(e.Text ?? "");
-                    break;
-                case InputKind.KeyDown:
-                    kept = "";
-                    TakeKey(e);
-                    break;
-                case InputKind.FocusLost:
-                    KeepComposition();
-                    break;
-            }
-        }
-        Blink();
-    }
-
-    void TakeKey(in InputEvent e)
-    {
-        // While an input method has unfinished letters, the keys belong to it.
-        if (composition.Length > 0)
-            return;
-        switch (e.Key)
-        {
-            case Key.Enter or Key.PadEnter when IsMultiline && !e.HasCtrl:
-                Type("\n");
-                break;
-            case Key.Enter or Key.PadEnter:
-                Submit.Emit(value);
-                Leave();
-                break;
-            case Key.Backspace:
-                Delete(Beside(-1));
-                break;
-            case Key.Delete:
-                Delete(Beside(1));
-                break;
-            case Key.Left:
-                Move(Beside(-1), e.HasShift);
-                break;
-            case Key.Right:
-                Move(Beside(1), e.HasShift);
-                break;
-            case Key.Home:
-                Move(0, e.HasShift);
-                break;
-            case Key.End:
-                Move(value.Length, e.HasShift);
-                break;
-            case Key.A when e.HasCtrl:
-                (anchor, cursor) = (0, value.Length);
-                Show();
-                break;
-            case Key.C or Key.X when e.HasCtrl && anchor != cursor:
-                Device.Clipboard = Selected;
-                if (e.Key == Key.X)
-                    Type("");
-                break;
-            case Key.V when e.HasCtrl:
-                string pasted = Device.Clipboard;
-                Type(IsMultiline ? pasted : pasted.ReplaceLineEndings(" "));
-                break;
-        }
-    }
-
-    int SelectionStart => Math.Min(anchor, cursor);
-    int SelectionEnd => Math.Max(anchor, cursor);
-    string Selected => value[SelectionStart..SelectionEnd];
-
-    void Move(int to, bool selects)
-    {
-        cursor = Math.Clamp(to, 0, value.Length);
-        if (!selects)
-            anchor = cursor;
-        Show();
-    }
-
-    /// <summary>Deletes the selection or, without one, the text between the cursor and another place.</summary>
-    void Delete(int to)
-    {
-        if (anchor == cursor)
-            anchor = to;
-        Type("");
-    }
-
-    /// <summary>The place one letter before the cursor (-1) or after it (1).</summary>
-    int Beside(int way)
-    {
-        int at = Math.Clamp(cursor + way, 0, value.Length);
-        return IsInsideLetter(at) ? at + way : at;
-    }
-
-    /// <summary>Whether a place lies within a letter that is two characters long.</summary>
-    bool IsInsideLetter(int at) => at > 0 && at < value.Length && char.IsLowSurrogate(value[at]);
-
-    /// <summary>Replaces the selection with a text.</summary>
-    void Type(string text)
-    {
-        int from = SelectionStart,
-            to = SelectionEnd;
-        text = Fit(Content.Clean(text), value.Length - (to - from));
-        string now = value[..from] + text + value[to..];
-        if (!Content.Allows(now))
-            return;
-        cursor = anchor = from + text.Length;
-        if (now == value)
-            Show();
-        else
-        {
-            value = now;
-            Show();
-            Change.Emit(value);
-        }
     }
 
     /// <summary>Shows the text with its unfinished letters, the cursor and the selection.</summary>

@@ -52,3 +52,24 @@ public sealed class Mask : Component
             brush.Edge = new SoftEdge(all, Inner);
     }
 }
+
+/// <summary>
+/// Where things fade at the edge of a mask: fully seen in the inner area, and not at all outside the outer one.
+/// </summary>
+internal readonly record struct SoftEdge(Area Outer, Area Inner)
+{
+    /// <summary>Whether a rectangle reaches into the part where things fade.</summary>
+    public bool Touches(Vector2 min, Vector2 max) =>
+        Outer.Width > 0 && (min.X < Inner.X || min.Y < Inner.Y || max.X > Inner.Right || max.Y > Inner.Top);
+
+    /// <summary>The opacity that the edge leaves to a place, 0 to 1.</summary>
+    public float Alpha(Vector2 at) =>
+        Outer.Width <= 0
+            ? 1
+            : Ramp(at.X - Outer.X, Inner.X - Outer.X)
+                * Ramp(Outer.Right - at.X, Outer.Right - Inner.Right)
+                * Ramp(at.Y - Outer.Y, Inner.Y - Outer.Y)
+                * Ramp(Outer.Top - at.Y, Outer.Top - Inner.Top);
+
+    static float Ramp(float way, float width) => width <= 0 ? 1 : Math.Clamp(way / width, 0, 1);
+}

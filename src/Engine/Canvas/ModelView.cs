@@ -4,7 +4,8 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Shows the models below its node among the widgets: where they stand, cut by masks and fading with groups. A metre of theirs is
-/// a unit of the canvas, so scale them up. Cameras of the world don't see them.
+/// a unit of the canvas, so scale them up. Cameras of the world don't see them. A light that lets things fade in the distance
+/// (<see cref="SceneLight.Edge"/>) must not reach their layer: it would hide them, because they are seen from far away.
 /// </summary>
 public sealed class ModelView : CameraView
 {

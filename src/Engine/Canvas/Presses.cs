@@ -66,10 +66,13 @@ public static class Presses
 
     // The least threshold in canvas units, because some displays don't know their density and no hand is quite still.
     const float LeastDrag = 6;
+
     const float CentimetresInInch = 2.54f;
 
-    // Seconds and canvas units between two presses that are one double click.
+    // The most seconds between two presses that are one double click.
     const double DoubleClick = 0.4;
+
+    // The most canvas units between them.
     const float SamePlace = 24;
 
     /// <summary>A press that somebody took, and when it ended.</summary>

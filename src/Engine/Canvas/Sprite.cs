@@ -41,9 +41,16 @@ public sealed unsafe class Sprite
     {
         (Name, Texture) = (name, texture);
         Size = new Vector2(part.Width, part.Height);
-        float wide = texture.Width,
-            high = texture.Height;
-        place = new AtlasRegion(0, part.X / wide, 1 - part.Top / high, part.Right / wide, 1 - part.Y / high, texture);
+        float width = texture.Width,
+            height = texture.Height;
+        place = new AtlasRegion(
+            Page: 0,
+            U0: part.X / width,
+            V0: 1 - part.Top / height,
+            U1: part.Right / width,
+            V1: 1 - part.Y / height,
+            texture
+        );
     }
 
     /// <summary>The sprite's own colour, which is multiplied with that of the image.</summary>
@@ -67,6 +74,7 @@ public sealed unsafe class Sprite
             sheets.Add(sheet);
     }
 
+    /// <summary>Takes the sprites of a sheet away again. Images that show them keep them.</summary>
     public static void RemoveSheet(SpriteSheet sheet) => sheets.Remove(sheet);
 
     /// <summary>Makes the picture of a sprite known by another name, too, with a colour of its own.</summary>
@@ -83,8 +91,10 @@ public sealed unsafe class Sprite
     // The place in the texture; unused if the sprite comes from a sheet.
     readonly AtlasRegion place;
 
-    // The sheet that holds the picture, and its entry there; null for a part of a texture.
+    // The sheet that holds the picture; null for a part of a texture.
     readonly SpriteSheet? sheet;
+
+    // The entry in the sheet.
     readonly SpriteEntry? entry;
 
     // The places of the whole picture in the atlas, of the halved one, and so on; null while it isn't there.

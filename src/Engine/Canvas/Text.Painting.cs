@@ -11,8 +11,10 @@ public sealed partial class Text
     // Letters of this size in pixels, or larger, stand on whole pixels.
     const int Coarse = 40;
 
-    // The least and the greatest size in pixels in which letters are made. Others are stretched.
+    // The least size in pixels in which letters are made. Smaller ones are shrunk.
     const int SmallestMade = 4;
+
+    // The greatest size in pixels in which letters are made. Larger ones are stretched.
     const int LargestMade = 400;
 
     // Letters in motion are made only in sizes that are multiples of this many pixels.

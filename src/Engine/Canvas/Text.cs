@@ -80,6 +80,7 @@ public sealed partial class Text : Graphic
         text.Clear();
     }
 
+    /// <summary>Shows a number, also without garbage.</summary>
     /// <param name="format">Such as "#,0".</param>
     public void Write(long number, ReadOnlySpan<char> format = default)
     {
@@ -91,7 +92,7 @@ public sealed partial class Text : Graphic
     /// <summary>Shows what another text shows, also without garbage.</summary>
     public void Write(Text other) => Write(other.Letters);
 
-    /// <summary>The key of a stored text.</summary>
+    /// <summary>The key of a stored text. Setting it shows that text in the player's language.</summary>
     public string String
     {
         get => key;
@@ -291,8 +292,10 @@ public sealed partial class Text : Graphic
     // The preferred width; below 0 if it has to be worked out anew.
     float preferredWidth = -1;
 
-    // The preferred height, and the width for which it holds; NaN if it has to be worked out anew.
+    // The preferred height in the width of "preferredIn".
     float preferredHeight;
+
+    // NaN if the height has to be worked out anew.
     float preferredIn = float.NaN;
 
     /// <summary>The letters as they are placed in the present box.</summary>

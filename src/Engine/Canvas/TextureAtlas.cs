@@ -29,6 +29,9 @@ internal static unsafe class TextureAtlas
     /// <summary>The width and height of a page in pixels.</summary>
     public const int Size = 2048;
 
+    /// <summary>The texture unit of the atlas.</summary>
+    public const int Unit = 0;
+
     const int FirstPages = 2;
     const int MostPages = 8;
 
@@ -66,7 +69,7 @@ internal static unsafe class TextureAtlas
     static void Upload(int page, int x, int y, int width, int height, byte* pixels, int stride)
     {
         var gl = Gpu.Gl;
-        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, stride / 4);
         gl.TexSubImage3D(
             TextureTarget.Texture2DArray,
@@ -84,7 +87,8 @@ internal static unsafe class TextureAtlas
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
-    public static void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+    /// <summary>Binds the atlas for drawing.</summary>
+    public static void Bind() => Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
 
     /// <summary>A white spot, for plain surfaces.</summary>
     public static AtlasRegion White
@@ -116,8 +120,11 @@ internal static unsafe class TextureAtlas
 
     // The frame in which the atlas last began anew.
     static long openedIn;
-    static int whiteGeneration = -1;
+
     static AtlasRegion white;
+
+    // The generation in which the white spot is valid.
+    static int whiteGeneration = -1;
 
     /// <summary>A row of pictures of about the same height, filled from the left.</summary>
     sealed record Shelf(int Page, int Y, int Height)
@@ -151,7 +158,7 @@ internal static unsafe class TextureAtlas
         var gl = Gpu.Gl;
         Gpu.Drop(GpuResource.Texture, texture, Gpu.Opening);
         texture = gl.GenTexture();
-        Gpu.Bind(0, TextureTarget.Texture2DArray, texture);
+        Gpu.Bind(Unit, TextureTarget.Texture2DArray, texture);
         Texture.Set(TextureTarget.Texture2DArray, mipmaps: false, repeats: false);
         gl.TexImage3D(
             TextureTarget.Texture2DArray,

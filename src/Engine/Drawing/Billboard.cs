@@ -34,6 +34,8 @@ public record struct Billboard
     /// only the direction in which it flies.
     /// </summary>
     public Vector3 Axis;
+
+    // A number, because the shader reads nothing else.
     float kind;
 
     /// <summary>Linear light, which can be brighter than white. For smoke its colour.</summary>

@@ -149,12 +149,16 @@ public static unsafe class Billboards
     // The index of each billboard in the lower half, and in the upper half a key that is larger for nearer ones.
     static ulong[] order = new ulong[Most];
 
-    // Only used while sorting: the keys in their next order, and for each value of the sorted bits the index of its next key.
+    // The keys in their next order, while they are sorted.
     static ulong[] reordered = new ulong[Most];
+
+    // For each value of the sorted bits the index of its next key.
     static readonly int[] places = new int[1 << KeyStep];
 
     // Whether the billboards are those of the last frame.
     static bool isOld;
+
+    // The vertex array on the chip; 0 until it is made.
     static uint array;
     static uint buffer;
 

@@ -50,5 +50,6 @@ public sealed class Blast : Component
 
     // Seconds since the first blast.
     float age;
+
     int seed;
 }

@@ -172,6 +172,28 @@ public sealed class Camera : Component
 
     static readonly List<Camera> shown = [];
 
+    /// <summary>Whether the camera keeps the picture of earlier ones and draws over it.</summary>
+    internal bool IsOverlay => Clear is ClearMode.Depth or ClearMode.Nothing;
+
+    /// <summary>Binds the part of the screen or target that the camera fills.</summary>
+    internal void BindTarget()
+    {
+        var pixels = PixelArea;
+        int x = (int)pixels.X,
+            y = (int)pixels.Y;
+        if (Target is not null)
+            Target.Bind();
+        else
+        {
+            RenderTarget.BindScreen();
+            x += Screen.Left;
+            y += Screen.Bottom;
+        }
+        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
+        // Clearing ignores the viewport, but keeps to the scissor.
+        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
+    }
+
     /// <summary>The widget whose models the camera shows; null for the world.</summary>
     internal ModelView? Only;
 

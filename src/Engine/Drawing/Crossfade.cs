@@ -56,15 +56,19 @@ public static class Crossfade
     static readonly Material mix = new() { Fragment = "crossfade.frag" };
     static readonly Material half = new() { Fragment = "half.frag" };
 
-    // The old picture, and a very small copy of it, which is shown where both pictures differ; null while nothing fades.
+    // The old picture; null while nothing fades.
     static RenderTarget? before;
+
+    // A very small copy of the old picture, which is shown where it differs from the new one.
     static RenderTarget? soft;
 
     // The frame in which the old picture was taken.
     static long takenIn;
 
-    // The real time at which the fade begins, and its seconds.
+    // The real time at which the fade begins.
     static double since;
+
+    // The seconds of the fade.
     static float length;
 
     static void End()

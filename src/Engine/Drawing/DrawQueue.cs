@@ -143,15 +143,21 @@ internal static class DrawQueue
     // The condition of an undamaged thing with its lamps on.
     static readonly Vector4 usual = new(0, 0, 0, 1);
 
-    // The three parts of the queue, and used batches that wait for the next picture.
+    // The three parts of the queue.
     static readonly List<Batch> solid = [];
     static readonly List<Batch> fading = [];
     static readonly List<Batch> transparent = [];
+
+    // Batches that are used again for the next picture.
     static readonly Stack<Batch> free = new();
 
-    // The shader in use, the light that it has, and its first free texture unit.
+    // The shader in use; null if others may have been used since.
     static ShaderProgram? currentShader;
+
+    // The light that the shader has.
     static SceneLight? lit;
+
+    // The first texture unit that the shader leaves to materials.
     static int freeUnit;
 
     /// <summary>

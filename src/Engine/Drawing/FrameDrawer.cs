@@ -5,7 +5,7 @@ namespace Vimra.Engine;
 
 /// <summary>
 /// Draws a frame: the cameras in their order, each followed by its canvases, then the canvases without a camera. Cameras that
-/// fill the same place one after the other draw into one <see cref="HdrTarget"/>.
+/// fill the same place one after the other draw into one <see cref="HdrPicture"/>.
 /// </summary>
 internal static class FrameDrawer
 {
@@ -71,7 +71,7 @@ internal static class FrameDrawer
             into.Bind();
             ClearAll();
             DrawWithCanvases(camera);
-            FinishHdr();
+            HdrPicture.Finish();
         }
         finally
         {
@@ -81,12 +81,6 @@ internal static class FrameDrawer
 
     // The view of the camera that is being drawn.
     static readonly View look = new();
-
-    // The picture in high dynamic range that is under way, and the first and the last camera that have drawn into it; null if
-    // there is none.
-    static HdrTarget? hdr;
-    static Camera? first;
-    static Camera? last;
 
     static FrameDrawer() => World.On(Phase.Drawing, Draw);
 
@@ -120,7 +114,7 @@ internal static class FrameDrawer
         for (int i = 0; i < cameras.Count; i++)
             if (!IsCovered(cameras, i))
                 DrawWithCanvases(cameras[i]);
-        FinishHdr();
+        HdrPicture.Finish();
         RenderTarget.BindScreen();
         CanvasPainter.Draw(null);
         Crossfade.Draw();
@@ -130,7 +124,7 @@ internal static class FrameDrawer
     static void Forget()
     {
         DrawQueue.Clear();
-        (hdr, first, last) = (null, null, null);
+        HdrPicture.Forget();
     }
 
     /// <summary>Whether the first camera clears the whole screen anyway.</summary>
@@ -148,7 +142,7 @@ internal static class FrameDrawer
     static bool IsCovered(List<Camera> cameras, int which)
     {
         var camera = cameras[which];
-        for (int i = which + 1; i < cameras.Count && !HasPasses(cameras[i - 1], includesReaders: true); i++)
+        for (int i = which + 1; i < cameras.Count && !PostProcess.IsOn(cameras[i - 1], includesReaders: true); i++)
             if (
                 cameras[i] is { Clear: ClearMode.Sky or ClearMode.Color } next
                 && next.View == camera.View
@@ -175,16 +169,15 @@ internal static class FrameDrawer
         bool hasCanvases = CanvasPainter.HasAny(camera);
         if (camera.Mask != 0 || camera.Clear != ClearMode.Nothing)
         {
-            if (last is not null && !SharesHdrTarget(last, camera))
-                FinishHdr();
+            HdrPicture.FinishBefore(camera);
             DrawCamera(camera, pixels);
-            if (hasCanvases || HasPasses(camera))
-                FinishHdr();
+            if (hasCanvases || PostProcess.IsOn(camera))
+                HdrPicture.Finish();
         }
         if (!hasCanvases)
             return;
-        FinishHdr();
-        BindTarget(camera, pixels);
+        HdrPicture.Finish();
+        camera.BindTarget();
         CanvasPainter.Draw(camera);
     }
 
@@ -200,38 +193,31 @@ internal static class FrameDrawer
                 deck.Prepare(camera, look);
         if (!camera.IsHdr)
         {
-            DrawPlain(camera, pixels);
+            DrawPlain(camera);
             return;
         }
-        bool isShared = hdr is not null;
-        if (!isShared)
-            Open(camera, width, height);
-        hdr!.Bind();
+        bool isShared = HdrPicture.Join(camera, width, height);
         DrawScene(camera, isShared);
-        last = camera;
     }
 
     /// <summary>Draws a camera without high dynamic range, through its passes if it has any.</summary>
-    static void DrawPlain(Camera camera, Area pixels)
+    static void DrawPlain(Camera camera)
     {
-        var picture = HasPasses(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
+        var picture = PostProcess.IsOn(camera) ? RenderTarget.Borrow(look.Width, look.Height, depth: true) : null;
         if (picture is not null)
             picture.Bind();
         else
-            BindTarget(camera, pixels);
+            camera.BindTarget();
         Gpu.Gl.Enable(EnableCap.ScissorTest);
         DrawScene(camera, isShared: false);
         Gpu.Gl.Disable(EnableCap.ScissorTest);
         if (picture is null)
             return;
-        var changed = RunPasses(camera, picture);
-        BindTarget(camera, pixels);
-        RenderTarget.PaintHere(changed.Texture, null, IsOverlay(camera) ? Blend.Over : Blend.None);
+        var changed = PostProcess.Run(camera, picture);
+        camera.BindTarget();
+        RenderTarget.PaintHere(changed.Texture, null, camera.IsOverlay ? Blend.Over : Blend.None);
         changed.Return();
     }
-
-    /// <summary>Whether the camera keeps the picture of earlier ones.</summary>
-    static bool IsOverlay(Camera camera) => camera.Clear is ClearMode.Depth or ClearMode.Nothing;
 
     /// <param name="isShared">Whether earlier cameras have drawn into the same target.</param>
     static void DrawScene(Camera camera, bool isShared)
@@ -250,7 +236,8 @@ internal static class FrameDrawer
         if (camera.Clear == ClearMode.Sky)
             Space.Shown?.Draw(look);
         DrawQueue.DrawFading(look);
-        RunSolidPasses(camera);
+        if (HdrPicture.Target is { } target)
+            PostProcess.ShowSolids(camera, target);
         DrawQueue.DrawTransparent(look);
         DrawQueue.Clear();
         Billboards.Draw(look, camera);
@@ -262,8 +249,8 @@ internal static class FrameDrawer
     /// </summary>
     static void Clear(Camera camera, bool isShared)
     {
-        bool keepsPicture = IsOverlay(camera),
-            isOwnTarget = !isShared && (camera.IsHdr || HasPasses(camera));
+        bool keepsPicture = camera.IsOverlay,
+            isOwnTarget = !isShared && (camera.IsHdr || PostProcess.IsOn(camera));
         if (camera.Clear == ClearMode.Nothing && !isOwnTarget)
             return;
         var gl = Gpu.Gl;
@@ -275,110 +262,5 @@ internal static class FrameDrawer
                 ? ClearBufferMask.DepthBufferBit
                 : ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
         );
-    }
-
-    /// <summary>Whether a camera can draw into the same target right after another one.</summary>
-    static bool SharesHdrTarget(Camera one, Camera next) =>
-        next is { IsHdr: true, Clear: ClearMode.Depth or ClearMode.Nothing }
-        && next.View == one.View
-        && ReferenceEquals(next.Target, one.Target);
-
-    /// <summary>
-    /// Begins a picture in high dynamic range with its first camera, which keeps the target for the next frame.
-    /// </summary>
-    static void Open(Camera camera, int width, int height)
-    {
-        if (camera.Hdr is null || !camera.Hdr.Fits(width, height))
-        {
-            camera.Hdr?.Dispose();
-            camera.Hdr = new HdrTarget(width, height);
-        }
-        (hdr, first) = (camera.Hdr, camera);
-    }
-
-    /// <summary>Draws the finished picture to where the cameras show it, through the passes of its last camera.</summary>
-    static void FinishHdr()
-    {
-        if (hdr is null || first is null || last is null)
-            return;
-        hdr.ApplyBloom(last);
-        var blend = IsOverlay(first) ? Blend.Over : Blend.None;
-        var pixels = last.PixelArea;
-        bool hasPasses = HasPasses(last);
-        // Tone mapping takes its time for each pixel, so a smaller picture is enlarged only after that.
-        if (hasPasses || hdr.Width < (int)pixels.Width)
-        {
-            var picture = hasPasses
-                ? RenderTarget.Borrow((int)pixels.Width, (int)pixels.Height)
-                : RenderTarget.Borrow(hdr.Width, hdr.Height);
-            picture.Bind();
-            hdr.ToneMap(last, Blend.None);
-            if (hasPasses)
-                picture = RunPasses(last, picture);
-            BindTarget(last, pixels);
-            RenderTarget.PaintHere(picture.Texture, null, blend);
-            picture.Return();
-        }
-        else
-        {
-            BindTarget(last, pixels);
-            hdr.ToneMap(last, blend);
-        }
-        (hdr, first, last) = (null, null, null);
-    }
-
-    /// <summary>Whether something changes the finished picture of a camera.</summary>
-    /// <param name="includesReaders">Whether passes count that only read the picture of solid things.</param>
-    static bool HasPasses(Camera camera, bool includesReaders = false)
-    {
-        foreach (var pass in PostProcess.Shown)
-            if (ReferenceEquals(pass.Camera, camera) && (includesReaders || !pass.WantsSolids))
-                return true;
-        return false;
-    }
-
-    /// <summary>Lets each pass change the picture that the one before has made.</summary>
-    /// <returns>The last picture, which the caller gives back in place of the one it has given.</returns>
-    static RenderTarget RunPasses(Camera camera, RenderTarget picture)
-    {
-        var next = RenderTarget.Borrow(picture.Width, picture.Height);
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (
-                ReferenceEquals(PostProcess.Shown[i].Camera, camera) && PostProcess.Shown[i].Draw(picture.Texture, next)
-            )
-                (picture, next) = (next, picture);
-        next.Return();
-        return picture;
-    }
-
-    /// <summary>Gives the picture of solid things to the passes that want it.</summary>
-    static void RunSolidPasses(Camera camera)
-    {
-        if (hdr is null)
-            return;
-        for (int i = 0; i < PostProcess.Shown.Count; i++)
-            if (PostProcess.Shown[i] is { WantsSolids: true } pass && ReferenceEquals(pass.Camera, camera))
-            {
-                pass.OnSolids(hdr.Resolve());
-                hdr.Bind();
-            }
-    }
-
-    /// <summary>Binds the part of the screen or target that a camera fills.</summary>
-    static void BindTarget(Camera camera, Area pixels)
-    {
-        int x = (int)pixels.X,
-            y = (int)pixels.Y;
-        if (camera.Target is { } target)
-            target.Bind();
-        else
-        {
-            RenderTarget.BindScreen();
-            x += Screen.Left;
-            y += Screen.Bottom;
-        }
-        Gpu.Gl.Viewport(x, y, (uint)pixels.Width, (uint)pixels.Height);
-        // Clearing ignores the viewport, but keeps to the scissor.
-        Gpu.Gl.Scissor(x, y, (uint)pixels.Width, (uint)pixels.Height);
     }
 }

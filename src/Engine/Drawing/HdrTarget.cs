@@ -75,12 +75,16 @@ internal sealed class HdrTarget : IDisposable
 
     readonly int samples;
 
-    // The picture that cameras draw into, and the one with a single sample for each pixel. Without samples both are the same.
+    // The picture that cameras draw into.
     readonly RenderTarget drawn;
+
+    // The picture with a single sample for each pixel: the same one if there are no more.
     readonly RenderTarget resolved;
 
     // The glow in all its widths. In the end the first one holds them all.
     readonly RenderTarget[] levels = new RenderTarget[Levels];
+
+    // Whether the present picture has a glow.
     bool glows;
 
     /// <summary>Lets bright parts glow: they are halved step by step, and the steps are added up again on the way back.</summary>

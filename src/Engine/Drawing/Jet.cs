@@ -74,8 +74,10 @@ public sealed class EngineFlames : Component, IPrepared
             (jet.StartSpeed, jet.Strength) = (Thrust, MathF.Min(Thrust, 1));
     }
 
-    // The points of a model where its flames begin, and those of the glow around them.
+    // The points of a model where its flames begin.
     const string FlamePoint = "throttles";
+
+    // The points of a model with a glow around the nozzle.
     const string GlowPoint = "particles";
 
     readonly List<Jet> jets = [];

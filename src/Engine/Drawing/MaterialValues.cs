@@ -141,6 +141,7 @@ public sealed class MaterialValues
 
     // Counts the removals, so that shaders in which the values stay can tell that some have gone.
     int removals;
+
     readonly Dictionary<string, Vector4> values = new(StringComparer.Ordinal);
     readonly Dictionary<string, Matrix4x4> matrices = new(StringComparer.Ordinal);
     readonly Dictionary<string, Texture> textures = new(StringComparer.Ordinal);

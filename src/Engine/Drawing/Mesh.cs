@@ -60,8 +60,10 @@ public sealed unsafe class Mesh
     /// </summary>
     public Mesh Closed => closed ??= new Mesh(CloseCorners(vertices), triangles);
 
-    /// <summary>The box around it, in its own space.</summary>
+    /// <summary>The lower corner of the box around the mesh, in its own space.</summary>
     public Vector3 Min => Measured().min;
+
+    /// <summary>The upper corner of the box around the mesh.</summary>
     public Vector3 Max => Measured().max;
 
     ~Mesh()
@@ -99,8 +101,10 @@ public sealed unsafe class Mesh
         Gpu.DrawCalls++;
     }
 
-    // Locations in "mesh.vert". Those of the vertices begin at 0.
+    // The location of the extra numbers in "mesh.vert".
     const uint Extra = 3;
+
+    // The first location there with a value for each place of the mesh.
     const uint FirstOfInstance = 4;
 
     ModelVertex[] vertices = [];
@@ -112,10 +116,14 @@ public sealed unsafe class Mesh
 
     // Whether the arrays have changed since they were uploaded.
     bool isStale = true;
+
+    // Whether the box is that of the present vertices.
     bool isMeasured;
 
-    // The window for which the mesh is on the chip, and its buffers there.
+    // The window for which the mesh is on the chip; 0 for none.
     int opening;
+
+    // The vertex array on the chip, and its buffers.
     uint array;
     uint corners;
     uint colors;

@@ -13,8 +13,10 @@ public sealed class Model
 
     public string Name { get; }
 
-    /// <summary>The box around all that shows in flight, in the model's own space.</summary>
+    /// <summary>The lower corner of the box around all that shows in flight, in the model's own space.</summary>
     public Vector3 Min { get; private set; } = new(float.MaxValue);
+
+    /// <summary>The upper corner of that box.</summary>
     public Vector3 Max { get; private set; } = new(float.MinValue);
 
     /// <summary>The colour of the model's lights.</summary>
@@ -62,8 +64,11 @@ public sealed class Model
     /// <summary>Whether the model has a point where it stands on the ground. Ships have one, rooms don't.</summary>
     internal bool CanLand { get; }
 
-    // The node that holds the simple form for the distance.
-    const string Far = "far";
+    /// <summary>The name of the node that holds the simple form for the distance.</summary>
+    internal const string Far = "far";
+
+    /// <summary>The name of the node that holds the landing gear.</summary>
+    internal const string LandingGear = "objLanding";
 
     readonly string path;
     readonly ModelFile file;
@@ -95,7 +100,7 @@ public sealed class Model
                 * Matrix4x4.CreateTranslation(node.Position);
             if (node.Parent >= 0)
                 places[i] *= places[node.Parent];
-            if (node.Mesh < 0 || node.Name is "objLanding" or Far)
+            if (node.Mesh < 0 || node.Name is LandingGear or Far)
                 continue;
             foreach (var vertex in file.Meshes[node.Mesh].Vertices)
             {

@@ -31,8 +31,10 @@ public sealed class ModelLook : Component
     /// <summary>Whether all parts are drawn at any distance. Otherwise the model is one simple piece when it is far.</summary>
     public bool IsFull;
 
-    // The distance from which a model is one simple piece, in its own radii. Beating wings are seen further.
+    // The distance from which a model is one simple piece, in its own radii.
     const float SimpleFrom = 14;
+
+    // The same for a model with moving parts, which are seen further.
     const float SimpleFromAlive = 45;
 
     /// <summary>

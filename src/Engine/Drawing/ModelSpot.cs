@@ -65,7 +65,7 @@ static class ModelNodes
     public static Node? GetLandingGear(this Node model)
     {
         foreach (var child in model.Children)
-            if (child.Name == "objLanding")
+            if (child.Name == Model.LandingGear)
                 return child;
             else if (child.GetLandingGear() is { } found)
                 return found;

@@ -76,8 +76,10 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
     // The pictures whose larger copies are still to be uploaded.
     static readonly List<ModelTexture> waiting = [];
 
-    // The window in which the texture was made, and its number on the chip; 0 while it isn't there.
+    // The window in which the texture was made.
     int opening;
+
+    // The number of the texture on the chip; 0 while it isn't there.
     uint id;
 
     // The unpacked picture with its copies; null before it is unpacked and after it has been uploaded.
@@ -88,6 +90,8 @@ internal sealed unsafe class ModelTexture(ModelPicture picture, bool isColour)
 
     // The value of Quality.HalvedPictures by which the texture is shown.
     int halved;
+
+    // Whether another thread has been told to unpack the picture.
     bool isUnpacking;
 
     static bool HasLimit => Budget < int.MaxValue;

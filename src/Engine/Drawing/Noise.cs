@@ -12,6 +12,8 @@ internal static unsafe class Noise
 
     // Each layer has twice as many cells as the one before, and half its strength.
     const int LayerCount = 4;
+
+    // The cells of the first layer, each way.
     const int FirstCells = 8;
 
     static uint id;

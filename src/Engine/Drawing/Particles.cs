@@ -5,9 +5,13 @@ namespace Vimra.Engine;
 /// <summary>Where new particles appear, and in which direction they fly.</summary>
 public enum EmitterShape
 {
-    /// <summary>At the node, to all sides, as with the next two.</summary>
+    /// <summary>At the node, to all sides.</summary>
     Point,
+
+    /// <summary>Anywhere in a ball, to all sides.</summary>
     Sphere,
+
+    /// <summary>Anywhere in a box, to all sides.</summary>
     Box,
 
     /// <summary>Along the node's z, in a cone.</summary>
@@ -32,6 +36,8 @@ public sealed class Particles : Graphic, IPrepared
 
     /// <summary>The number of particles that appear at once at the start.</summary>
     public int Burst;
+
+    /// <summary>Whether new particles appear for as long as the node is shown.</summary>
     public bool Loops = true;
 
     /// <summary>Seconds for which new particles appear if <see cref="Loops"/> is off.</summary>
@@ -120,16 +126,20 @@ public sealed class Particles : Graphic, IPrepared
         public Vector3 Place;
         public Vector3 Velocity;
 
-        // Seconds that have passed, and those after which it is gone.
+        // Seconds since it appeared.
         public float Age;
+
+        // Seconds after which it is gone.
         public float Life;
 
         // The width at the start.
         public float Width;
+
+        // Radians.
         public float Turn;
     }
 
-    // Those that fly stand first.
+    // Only the first ones fly, as many as "count" tells.
     Particle[] all = [];
     int count;
 
@@ -138,6 +148,7 @@ public sealed class Particles : Graphic, IPrepared
 
     // The particles that should have appeared by now but haven't, mostly a part of one.
     float due;
+
     bool isRunningOut;
     Dice dice;
 
@@ -169,8 +180,9 @@ public sealed class Particles : Graphic, IPrepared
         if (IsEmitting)
             for (due += delta * Rate; due >= 1; due--)
                 Emit();
+        // From the end, because one whose life is over is replaced by the last one.
         for (int i = count - 1; i >= 0; i--)
-            Move(ref all[i], i, delta);
+            Move(ref all[i], delta);
         if (IsOnCanvas)
             Changed();
         else if (count > 0 && Gpu.IsDrawing)
@@ -220,7 +232,7 @@ public sealed class Particles : Graphic, IPrepared
     }
 
     /// <summary>Moves a particle on. If its life is over, the last one takes its place.</summary>
-    void Move(ref Particle it, int index, float delta)
+    void Move(ref Particle it, float delta)
     {
         it.Age += delta;
         if (it.Age >= it.Life)

@@ -107,8 +107,10 @@ public static class Quality
     // Frames that don't count yet.
     static int settling = Patience;
 
-    // The seconds of the frames that count, and their number.
+    // The seconds of the frames that count.
     static float sum;
+
+    // The number of these frames.
     static int count;
 
     static Quality() =>

@@ -190,6 +190,7 @@ public sealed unsafe class RenderTarget : IDisposable
 
     // Whether the picture is of the kind that is borrowed.
     readonly bool isPlain;
+
     readonly uint framebuffer;
 
     // The depth buffer and, with samples, that of the colours.

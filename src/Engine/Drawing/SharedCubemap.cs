@@ -38,8 +38,10 @@ internal sealed class SharedCubemap
     readonly string shader;
     readonly object look;
 
-    // Those who use the picture now, and how often it has been asked for.
+    // The number of those who use the picture now.
     int users;
+
+    // How often it has been asked for.
     int uses;
 
     static readonly Dictionary<object, SharedCubemap> known = [];

@@ -7,7 +7,7 @@ namespace Vimra.Engine;
 /// Space around the scene: gas, stars, a sun, and a planet if it has a radius. Gas and ground are painted once; a frame only
 /// looks them up. Colours are linear.
 /// </summary>
-public sealed unsafe class Space : Component, IPrepared
+public sealed class Space : Component, IPrepared
 {
     /// <summary>The axis about which the band of gas runs.</summary>
     public Vector3 Band = new(0.35f, 0.9f, 0.2f);
@@ -129,7 +129,7 @@ public sealed unsafe class Space : Component, IPrepared
             view.Eye,
             Blend.None
         );
-        DrawStars(view, matrix);
+        Stars.Draw(view, matrix, Vector3.Normalize(Band), Vector3.Normalize(Sun), Drift);
         if (PlanetRadius > 0)
             DrawPlanet(view, matrix);
     }
@@ -142,21 +142,15 @@ public sealed unsafe class Space : Component, IPrepared
                 * Matrix4x4.CreateTranslation(eye)
             : Matrix4x4.Identity;
 
-    const int StarCount = 2600;
-
-    // The floats of a star: its direction and size, and its colour and whether it has a cross.
-    const int StarLength = 8;
-
     static readonly List<Space> shown = [];
-
-    // The vertex array of the stars, which all spaces share; 0 until it is made.
-    static uint stars;
 
     // The way flown around the planet, in radians.
     float flown;
 
-    // The painted gas, and the planet's painted ground; null until they are first seen.
+    // The painted gas; null until it is first seen.
     SharedCubemap? gas;
+
+    // The painted ground of the planet; null until it is first seen.
     SharedCubemap? globe;
 
     /// <summary>The picture of the planet's ground.</summary>
@@ -164,8 +158,6 @@ public sealed unsafe class Space : Component, IPrepared
         (globe ??= SharedCubemap.Of("globe.frag", (Sea, Shore, Land, Height, PlanetSeed, PlanetBands), PaintGlobe))
             .Picture
             .Id;
-
-    static Space() => Gpu.Opened += static () => stars = 0;
 
     /// <summary>Covers the picture with a shader that sees the ray of each pixel.</summary>
     static void Sky(ShaderProgram shader, in Matrix4x4 matrix, Vector3 eye, Blend blend)
@@ -243,68 +235,5 @@ public sealed unsafe class Space : Component, IPrepared
             .Set("sunColour", SunLight * 2.2f)
             .Set("time", Drift);
         Sky(shader, matrix, view.Eye, Blend.Over);
-    }
-
-    void DrawStars(View view, in Matrix4x4 matrix)
-    {
-        if (stars == 0)
-            stars = MakeStars(Vector3.Normalize(Band));
-        Gpu.Prepare(Blend.Over, depth: true);
-        Shaders
-            .Get("star.vert", "star.frag")
-            .Use()
-            .Set("viewProjection", matrix)
-            .Set("eye", view.Eye)
-            .Set("sun", Vector3.Normalize(Sun))
-            .Set("pixel", new Vector2(2f / view.Width, 2f / view.Height))
-            .Set("time", Drift);
-        Gpu.Gl.BindVertexArray(stars);
-        Gpu.Gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, StarCount);
-        Gpu.DrawCalls++;
-    }
-
-    /// <summary>
-    /// Makes stars that crowd along the band of gas. Most of them are faint; one in twelve is bright and has a cross.
-    /// </summary>
-    static uint MakeStars(Vector3 band)
-    {
-        var random = new Random(7);
-        var data = new List<float>();
-        while (data.Count < StarCount * StarLength)
-        {
-            var way = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * 2 - Vector3.One;
-            // Only what lies in a ball gives even directions.
-            if (way.Length() is > 1 or < 0.1f)
-                continue;
-            way = Vector3.Normalize(way);
-            float height = Vector3.Dot(way, band);
-            if (random.NextSingle() > 0.35f + MathF.Exp(-height * height * 8))
-                continue;
-            float bright = MathF.Pow(random.NextSingle(), 7),
-                warm = random.NextSingle();
-            var tint = Vector3.Lerp(new(0.65f, 0.8f, 1), new(1, 0.8f, 0.6f), warm * warm) * (0.35f + 2.6f * bright);
-            float size = 1.6f + 5 * bright,
-                cross = bright > 0.55f ? 1 : 0;
-            data.AddRange([way.X, way.Y, way.Z, size, tint.X, tint.Y, tint.Z, cross]);
-        }
-        var gl = Gpu.Gl;
-        uint array = gl.GenVertexArray();
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
-        gl.BufferData<float>(BufferTargetARB.ArrayBuffer, data.ToArray(), BufferUsageARB.StaticDraw);
-        for (uint i = 0; i < 2; i++)
-        {
-            gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(
-                i,
-                4,
-                VertexAttribPointerType.Float,
-                false,
-                StarLength * sizeof(float),
-                (void*)(i * sizeof(Vector4))
-            );
-            gl.VertexAttribDivisor(i, 1);
-        }
-        return array;
     }
 }

@@ -51,13 +51,16 @@ public sealed unsafe class Texture : IDisposable
 
     ~Texture() => Gpu.Drop(GpuResource.Texture, id, opening);
 
-    // The number of the texture on the chip, 0 while it isn't there, and the window in which it was made.
+    // The number of the texture on the chip; 0 while it isn't there.
     uint id;
+
+    // The window in which it was made.
     int opening;
 
-    // The picture while it waits to be uploaded: its pixels, or its file.
+    // The picture while it waits to be uploaded: either its pixels or its file.
     PixelBuffer? pixels;
     byte[]? file;
+
     readonly bool hasCopies;
 
     void Upload()

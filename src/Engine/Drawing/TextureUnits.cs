@@ -6,8 +6,10 @@ namespace Vimra.Engine;
 /// </summary>
 internal static class TextureUnits
 {
-    /// <summary>The two pictures of a model's skin.</summary>
+    /// <summary>The colours of a model's skin.</summary>
     public const int Paint = 0;
+
+    /// <summary>The slopes and the roughness of a model's skin.</summary>
     public const int Relief = 1;
 
     public const int Noise = 2;
@@ -24,7 +26,9 @@ internal static class TextureUnits
     /// <summary>New textures are bound here, so that those of a shader stay where they are.</summary>
     public const int Spare = 13;
 
-    /// <summary>A plain texture for each kind of sampler. Shaders read it where nothing else has been set.</summary>
+    /// <summary>A black cubemap, which shaders read where no other has been set.</summary>
     public const int PlainCube = 14;
+
+    /// <summary>A white texture, which shaders read where no other has been set.</summary>
     public const int Plain = 15;
 }

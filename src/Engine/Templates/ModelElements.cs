@@ -26,7 +26,7 @@ internal static class ModelElements
             it.Attributes["pos"] = Text(node.Position);
             it.Attributes["rot"] = Text(Rotations.ToEuler(node.Rotation));
             it.Attributes["scale"] = Text(node.Scale);
-            if (node.Name == "objLanding")
+            if (node.Name == Model.LandingGear)
                 it.Attributes["active"] = "false";
             if (node.Mesh >= 0)
                 AddMesh(it, path, node.Mesh, file.Materials[file.Meshes[node.Mesh].Material].Name);
@@ -51,7 +51,7 @@ internal static class ModelElements
         to.Tag = nameof(MeshRenderer);
         to.Attributes["mesh"] = $"{path}:{mesh}";
         to.Attributes["material"] = $"{path}:{material}";
-        if (to.Name == "far")
+        if (to.Name == Model.Far)
             to.Attributes["isFar"] = "true";
     }
 

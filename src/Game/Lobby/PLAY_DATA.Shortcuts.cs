@@ -98,7 +98,7 @@ public partial class PLAY_DATA
             _ => false,
         };
 
-    /// <summary>Whether a notice or a banner leads to a web page instead of a row of the shortcuts.</summary>
+    /// <summary>Whether a notice or a banner leads to a web page instead of to a place in the game.</summary>
     internal static bool IsWebPage(string? raderId) => raderId is "web_link" or "web_view";
 
     /// <summary>The text that tells how a content is unlocked, or only that it is locked.</summary>

@@ -56,14 +56,14 @@ public sealed partial class UILobby
             return;
         if (Service<ILobbyTutorials>.Found is { IsTutorial: true } guides)
         {
-            if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(false))))
+            if (!guides.IsPlaying && Array.Exists(news, it => it.ShowFirst(() => ShowPopup(isConsumePopup: false))))
                 return;
             // The guide starts after the daily gifts. The other popups follow when the menu opens next.
             guides.StartTutorial(BeforWindow.WindowsName.Lobby_Main);
             return;
         }
         foreach (var it in news)
-            if ((isConsumePopup || !it.IsEvent) && it.ShowNext(() => ShowPopup(false)))
+            if ((isConsumePopup || !it.IsEvent) && it.ShowNext(() => ShowPopup(isConsumePopup: false)))
                 return;
     }
 }

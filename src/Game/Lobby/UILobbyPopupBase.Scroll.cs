@@ -28,7 +28,11 @@ public abstract partial class UILobbyPopupBase
 
     /// <summary>The short heading.</summary>
     public UIObjectScroll? scrollText;
+
+    /// <summary>The buttons beside the title, which move up with it.</summary>
     public UIObjectScroll? scrollBtns;
+
+    /// <summary>The background that appears behind the whole heading.</summary>
     public UIObjectScroll? scrollBackPlane;
 
     /// <summary>Whether the heading is folded.</summary>
@@ -58,14 +62,7 @@ public abstract partial class UILobbyPopupBase
         SetAlpha(scrollTitle, 1 - share);
         SetAlpha(scrollPlane, share);
         SetY(scrollBtns, away);
-        if (scrollBtns == null)
-            return;
-        foreach (var label in scrollBtns.rectTxt)
-        {
-            float scale = 1 - SmallerFolded * share;
-            label.Anchored = label.Anchored with { Y = Math.Min(TextRise * share, SCROLL_TXT) };
-            label.Node.LocalScale = new Vector3(scale, scale, 1);
-        }
+        ShrinkLabels(share);
     }
 
     // The short heading takes presses from this alpha on.
@@ -152,6 +149,20 @@ public abstract partial class UILobbyPopupBase
         of > 0 ? Math.Clamp(value / of, 0, 1)
         : value < 0 ? 0
         : 1;
+
+    /// <summary>Lets the texts of the heading's buttons rise and shrink.</summary>
+    /// <param name="share">How far the title has gone, from 0 to 1.</param>
+    void ShrinkLabels(float share)
+    {
+        if (scrollBtns == null)
+            return;
+        float scale = 1 - SmallerFolded * share;
+        foreach (var label in scrollBtns.rectTxt)
+        {
+            label.Anchored = label.Anchored with { Y = Math.Min(TextRise * share, SCROLL_TXT) };
+            label.Node.LocalScale = new Vector3(scale, scale, 1);
+        }
+    }
 
     static void SetAlpha(UIObjectScroll? part, float alpha)
     {

@@ -31,8 +31,8 @@ public abstract class UILobbySideSelectBase : Component
 
     public abstract string Title { get; }
 
-    /// <summary>The screen of the chosen side.</summary>
-    protected abstract WindowsName Next { get; }
+    /// <summary>The window that shows the chosen side.</summary>
+    protected abstract WindowsName SideWindow { get; }
 
     /// <summary>The kinds of bonuses that apply on the screens behind the choice.</summary>
     protected abstract HotTimeEventType[] Events { get; }
@@ -99,7 +99,7 @@ public abstract class UILobbySideSelectBase : Component
     const float ClosedAlpha = 0.5f;
 
     /// <summary>The screen of the chosen side; null if it doesn't exist.</summary>
-    ISideScreen? Screen => LobbyManager.ins.Find(Next) as ISideScreen;
+    ISideScreen? Screen => LobbyManager.ins.Find(SideWindow) as ISideScreen;
 
     bool HasBonus(SideType side) => Array.Exists(Events, it => PLAY_DATA.ins.hotTimeEvent.IsSideEventLabel(it, side));
 
@@ -119,7 +119,7 @@ public sealed class UILobbySideSelectCampaign : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_CampaignBattleTitle);
 
-    protected override WindowsName Next => WindowsName.Lobby_Campaign;
+    protected override WindowsName SideWindow => WindowsName.Lobby_Campaign;
 
     protected override HotTimeEventType[] Events { get; } = [HotTimeEventType.CampaignEvent];
 
@@ -152,7 +152,7 @@ public sealed class UILobbySideSelectBattleRecord : UILobbySideSelectBase
 {
     public override string Title => Text.Strings(PLAY_DATA.SM_WarRoom);
 
-    protected override WindowsName Next => WindowsName.Lobby_BattleRecord_List;
+    protected override WindowsName SideWindow => WindowsName.Lobby_BattleRecord_List;
 
     protected override HotTimeEventType[] Events { get; } =
     [HotTimeEventType.BattleOperationEvent, HotTimeEventType.BattleRecordEvent, HotTimeEventType.DailyBattleEvent];

@@ -33,7 +33,7 @@ public sealed partial class UILobbyTop : Component
         tokens = new(txtToken, txtTokenGain, static it => Shorten("MaxCurrency_Fuel", it));
         cash = new(txtCash, txtCashGain, static it => Shorten("MaxCurrency_Crystal", it)) { Counts = false };
         money = new(txtMoney, txtMoneyGain, static it => Shorten("MaxCurrency_Credit", it));
-        RefreshTop(true);
+        RefreshTop(isInit: true);
         ChangeBottom(false);
         BackKey.Add(0, TakeBackKey);
     }
@@ -96,6 +96,9 @@ public sealed partial class UILobbyTop : Component
 
     const int CountSound = 90044;
 
+    // The seconds in which that sound fades out.
+    const float SoundFade = 0.1f;
+
     // The seconds for which a gain stays once the number has counted up.
     const float GainStays = 0.2f;
 
@@ -150,7 +153,7 @@ public sealed partial class UILobbyTop : Component
 
     void EndSound()
     {
-        m_AudioObjectCash.OrNull()?.FadeOut(0.1f);
+        m_AudioObjectCash.OrNull()?.FadeOut(SoundFade);
         m_AudioObjectCash = default;
     }
 

@@ -109,7 +109,7 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             case RaderCode.BattleRecordMove_List when Record is var (stage, tab):
                 return
                 [
-                    Utility.GetSideText(tab.sideType, 0, is_check_setting: true),
+                    Utility.GetSideText(tab.sideType, era: 0, is_check_setting: true),
                     Utility.GetString(tab.StringId, Data.strBattleRecordTab, isName: true),
                     Utility.GetLodName(stage.LevelType),
                     $"{stage.StageOder:D2}",
@@ -117,11 +117,12 @@ public sealed record UIRaderListData(RaderCode m_RaderCode, string m_Radervalue,
             case RaderCode.DailyBattleMove_List when DailyBattle is { } daily:
                 return
                 [
-                    Utility.GetSideText(daily.Side, 0, is_check_setting: true),
+                    Utility.GetSideText(daily.Side, era: 0, is_check_setting: true),
                     Utility.GetString(daily.StringId, Data.strDailyBattleGroup, isName: true),
                 ];
             case RaderCode.LicenseMove when Data.dataLicenseData.dic.GetValueOrDefault(Id) is { } licence:
                 return [Utility.GetString(licence.String, Data.strLicense, isName: true)];
+            // Empty texts take the gaps out of the name.
             default:
                 return ["", "", "", ""];
         }

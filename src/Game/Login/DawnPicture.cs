@@ -33,7 +33,7 @@ public sealed class DawnPicture : Component
     const int MapWidth = 512;
     const int MapHeight = 1024;
 
-    // The seconds after which the shader's clock begins again. A float that grows for hours would make its waves jerk.
+    // The seconds after which the shader's clock begins again, because a float loses precision as it grows.
     const float ClockPeriod = 1000;
 
     // The scale of the picture's width and height on slow devices, where it has about a third of the pixels.

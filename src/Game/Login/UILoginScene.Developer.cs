@@ -5,7 +5,7 @@ namespace Vimra.Game;
 // The part of the login for developers, with any account by its name on any server. The platform switches it on.
 public sealed partial class UILoginScene
 {
-    /// <summary>Everything that only developers see.</summary>
+    /// <summary>The login by the name of an account, and the button to a test flight.</summary>
     public Node objUnit;
     public InputFocus IF_Account;
     public InputFocus IF_Server;

@@ -9,6 +9,8 @@ namespace Vimra.Game;
 public class AudioObject : Component
 {
     public AudioSource m_AudioSource;
+
+    // The template may fill these with the object's own node. Nothing reads them.
     public Node m_Obj;
     public Node m_Tran;
 
@@ -20,6 +22,7 @@ public class AudioObject : Component
     [NotCopied]
     public float m_Val = 1;
 
+    /// <summary>The number of the sound in the table; 0 if it is played by its name.</summary>
     [NotCopied]
     public int m_SoundId;
 
@@ -74,6 +77,7 @@ public class AudioObject : Component
     /// <summary>Stops the sound after some seconds of the game. A later call replaces an earlier one.</summary>
     public void AutoStop(float time) => Postpone(static it => it.Stop(), time);
 
+    /// <summary>Stops the sound, and plays it from its beginning after some seconds of the game.</summary>
     public void SetStartDelay(float delay)
     {
         Stop();
@@ -123,6 +127,7 @@ public class AudioObject : Component
     public IEnumerator<Wait> SoundFade(AudioSource source, float delay, float fadetime, float val, bool ishide) =>
         fading.With(new(source, delay, fadetime, val, ishide)).GetEnumerator();
 
+    /// <summary>Ends the sound and gives the object back.</summary>
     public void Hide()
     {
         if (m_IsCurveInit)
@@ -167,6 +172,7 @@ public class AudioObject : Component
     RollOff usualRollOff;
     bool hidesAtEnd;
 
+    /// <summary>Makes the source as loud as the sound and the player's settings say.</summary>
     void FollowLevel()
     {
         bool isAmbient = m_IsAmbient && !m_IsArtAdd;

@@ -109,7 +109,10 @@ public sealed class BattlePreload
         }
         foreach (int id in wingmen)
             if (Ship(id) is { } wingman)
-                cast.AddShip(last = wingman);
+            {
+                last = wingman;
+                cast.AddShip(wingman);
+            }
         foreach (int id in data.PLAY_SHIP.Concat(wingmen))
             AddCards(id);
         if (cast.CallsAlly)
@@ -150,13 +153,16 @@ public sealed class BattlePreload
         foreach (int id in (ReadOnlySpan<int>)[data.PLAY_FRIEND_SHIP, data.PLAY_EVENT_SHIP])
             if (Ship(id) is { } guest)
             {
-                guests.AddShip(last = guest);
+                last = guest;
+                guests.AddShip(guest);
                 guests.AddSkill(guest.vimra_skill);
             }
         if (guests.CallsAlly)
+        {
             data.m_SkillFriendSummonData ??= Substitute(last);
-        if (guests.CallsAlly && data.m_SkillFriendSummonData is { } ally)
-            guests.AddShip(ally);
+            if (data.m_SkillFriendSummonData is { } ally)
+                guests.AddShip(ally);
+        }
         cast.Found.m_Ships.AddRange(guests.Found.m_Ships.Except(cast.Found.m_Ships));
     }
 

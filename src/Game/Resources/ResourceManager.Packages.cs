@@ -44,11 +44,10 @@ public partial class ResourceManager
     /// Opens a package and all that it needs, and adds a user to each. Missing ones are downloaded. After that
     /// <see cref="GetAssetBundle"/> tells whether it is open.
     /// </summary>
-    public IEnumerator<Wait> BundleLoadAsync(string bundlename) => Load(bundlename, null);
+    public IEnumerator<Wait> BundleLoadAsync(string bundlename) => Load(bundlename);
 
     /// <summary>Opens the package of a scene and all that it needs.</summary>
-    public IEnumerator<Wait> BundleLoadAsyncScene(string scene) =>
-        Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene), null);
+    public IEnumerator<Wait> BundleLoadAsyncScene(string scene) => Load(BundleOf(SCENEMODEL_BASE_BUNDLE_PATH, scene));
 
     /// <summary>
     /// Call it when a scene that lay on top of another one is left. Packages that nobody else needs close with it.
@@ -89,7 +88,9 @@ public partial class ResourceManager
     // The number of loads that wait for a download. They share one waiting sign.
     int waiting;
 
-    IEnumerator<Wait> Load(string bundlename, BundleGroup? group)
+    /// <summary>Opens a package and all that it needs, and adds a user to each.</summary>
+    /// <param name="group">Closes them again within the scene; null to leave them open until the next one.</param>
+    IEnumerator<Wait> Load(string bundlename, BundleGroup? group = null)
     {
         AssetBundleRef[] all =
         [

@@ -171,8 +171,6 @@ public partial class SoundManager
             .OrNull()
             ?.m_AudioSource.Clip;
 
-    const int CountSound = 90058;
-
     // The metres from which on sounds aren't heard for which the table gives no distance.
     const float PlainReach = 500;
 

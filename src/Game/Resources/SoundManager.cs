@@ -8,9 +8,15 @@ namespace Vimra.Game;
 /// </summary>
 public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSounds
 {
-    // The way back and a plain press, by their numbers in the sound table.
+    // Sounds that several screens play, by their numbers in the sound table.
     public const int BackSound = 90001;
     public const int PressSound = 90002;
+    public const int UpgradeSound = 90045;
+    public const int CountSound = 90058;
+    public const int NoticeSound = 90059;
+    public const int TapeSound = 90061;
+    public const int RewardSound = 90071;
+    public const int ClaimSound = 90079;
 
     // The keys under which the device stores whether music and effects are on, and how loud they are.
     public const string MusicSwitchKey = "IS_BGM_SOUND";
@@ -50,7 +56,7 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
         m_Sources = new("sounds/AudioObject", Node);
         m_UISource = Node.Add<AudioSource>();
         m_PressSource = Node.Add<AudioSource>();
-        m_UISource.Priority = m_PressSource.Priority = 80;
+        m_UISource.Priority = m_PressSource.Priority = ScreenPriority;
         m_BGMPlayer = NewPlayer();
         m_BGMPlayerSub = NewPlayer();
         NetworkManager.Screens.Subscribe(ScreenEvent.LogOut, this, EndSession, alsoHidden: true);
@@ -110,6 +116,9 @@ public partial class SoundManager : SingletonTemplate<SoundManager>, IScreenSoun
 
     /// <summary>Plays the sound of the button for going back when the back key has done something.</summary>
     void AnswerBackKey() => PlayPress(BackSound);
+
+    // If too many sounds play, those with lower numbers are heard: the music has 0, sounds in the world have 128.
+    const int ScreenPriority = 80;
 
     // The most sounds of a kind that are heard at once. The ear gains nothing from more.
     static readonly (string Kind, int Most)[] Limits =

@@ -99,7 +99,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
     public void AddItems()
     {
         foreach (var it in group.Values)
-            if (it.Type_enemy == CarriesItem)
+            if (it.Type_enemy == Item)
                 Add(Found.m_Ships, it.model);
     }
 
@@ -110,7 +110,8 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
     readonly HashSet<int> seenSkills = [];
     readonly HashSet<ENEMY_DATA> seenEnemies = [];
 
-    const int CarriesItem = 4;
+    // The type of items that fallen ships leave behind. The table has them among the enemies.
+    const int Item = 4;
 
     ENEMY_DATA? Enemy(int index) => group.GetValueOrDefault(index);
 
@@ -139,7 +140,7 @@ public sealed class StageCast(PLAY_DATA data, IReadOnlyDictionary<int, ENEMY_DAT
                 CallsEnemies = true;
                 AddWave(data.aicallwave, rule.ActValue);
                 break;
-            case ACTION.ActionSkill when enemy.Type_enemy != CarriesItem:
+            case ACTION.ActionSkill when enemy.Type_enemy != Item:
                 AddSkill(rule.ActValue);
                 break;
             case ACTION.BossWeapon:

@@ -35,75 +35,75 @@ public sealed class ShowCast : Component
     public void SetShown(string place, bool isShown) => Ship(place)?.SetActive(isShown);
 
     [ClipEvent]
-    public void EventPlayString01(string value) => PlayBody("ship1", value);
+    public void EventPlayString01(string value) => PlayBody(Lead, value);
 
     [ClipEvent]
-    public void EventPlayString02(string value) => PlayBody("ship2", value);
+    public void EventPlayString02(string value) => PlayBody(Second, value);
 
     [ClipEvent]
-    public void EventPlayString03(string value) => PlayBody("ship3", value);
+    public void EventPlayString03(string value) => PlayBody(Third, value);
 
     [ClipEvent]
-    public void EventPlayStringDefenceShip(string value) => PlayBody(Enemy, value);
+    public void EventPlayStringDefenceShip(string value) => PlayBody(Guest, value);
 
     [ClipEvent]
-    public void CloseWing() => PlayBody("ship1", "WingClose");
+    public void CloseWing() => PlayBody(Lead, "WingClose");
 
     [ClipEvent]
-    public void OpenWing() => PlayBody("ship1", "WingOpen");
+    public void OpenWing() => PlayBody(Lead, "WingOpen");
 
     /// <summary>Lets the ships of a battle grow to the size in which they fly. Here they have it already.</summary>
     [ClipEvent]
     public void GrowShips() { }
 
     [ClipEvent]
-    public void OpenWingShip2() => PlayBody("ship2", "WingOpen");
+    public void OpenWingShip2() => PlayBody(Second, "WingOpen");
 
     [ClipEvent]
-    public void OpenWingShip3() => PlayBody("ship3", "WingOpen");
+    public void OpenWingShip3() => PlayBody(Third, "WingOpen");
 
     [ClipEvent]
-    public void CloseWingShip2() => PlayBody("ship2", "WingClose");
+    public void CloseWingShip2() => PlayBody(Second, "WingClose");
 
     [ClipEvent]
-    public void CloseWingShip3() => PlayBody("ship3", "WingClose");
+    public void CloseWingShip3() => PlayBody(Third, "WingClose");
 
     /// <summary>Tells a battle to leave the wings to the clip. Here nothing else moves them.</summary>
     [ClipEvent]
     public void NotCodeWing() { }
 
     [ClipEvent]
-    public void EventEmission01(float value) => Burn("ship1", value);
+    public void EventEmission01(float value) => Burn(Lead, value);
 
     [ClipEvent]
-    public void EventEmission02(float value) => Burn("ship2", value);
+    public void EventEmission02(float value) => Burn(Second, value);
 
     [ClipEvent]
-    public void EventEmission03(float value) => Burn("ship3", value);
+    public void EventEmission03(float value) => Burn(Third, value);
 
     /// <summary>Damages the lead visibly.</summary>
     /// <param name="value">How much, from "1" to "4".</param>
     [ClipEvent]
     public void EventEngineExplossionPlayerSet(string value) =>
-        Ship("ship1")?.CheckDamageEffect(new AIR_DATA { hp = 100 - DamageStep * Utility.ToId(value), hpmax = 100 });
+        Ship(Lead)?.CheckDamageEffect(new AIR_DATA { hp = 100 - DamageStep * Utility.ToId(value), hpmax = 100 });
 
     [ClipEvent]
-    public void EventEngineExplossionPlayer() => Explode("ship1", "EffectExplosion");
+    public void EventEngineExplossionPlayer() => Explode(Lead, "EffectExplosion");
 
     [ClipEvent]
-    public void EvnetExplossion02Player(string value) => Explode("ship1", "EffectExplosion");
+    public void EvnetExplossion02Player(string value) => Explode(Lead, "EffectExplosion");
 
     [ClipEvent]
-    public void EvnetExplossion01Player(string value) => Explode("ship1", "EffectExplosionLarge");
+    public void EvnetExplossion01Player(string value) => Explode(Lead, "EffectExplosionLarge");
 
     [ClipEvent]
-    public void EventEngineExplossionBoss() => Explode(Enemy, "EffectExplosion");
+    public void EventEngineExplossionBoss() => Explode(Guest, "EffectExplosion");
 
     [ClipEvent]
-    public void ShowExploreString(string value) => Explode(Enemy, value);
+    public void ShowExploreString(string value) => Explode(Guest, value);
 
     [ClipEvent]
-    public void ShowExplore() => Explode(Enemy, "EffectGreatDestroy");
+    public void ShowExplore() => Explode(Guest, "EffectGreatDestroy");
 
     [ClipEvent]
     public void SetIntroLand()
@@ -141,7 +141,15 @@ public sealed class ShowCast : Component
             it.OrNull()?.ReturnDamageEffect();
     }
 
-    const string Enemy = "tranDefenceShip";
+    /// <summary>The places of the lead and the ships beside it.</summary>
+    public static readonly string[] Squad = [Lead, Second, Third];
+
+    /// <summary>The place of a boss, or of a ship that comes for the squad.</summary>
+    public const string Guest = "tranDefenceShip";
+
+    const string Lead = "ship1";
+    const string Second = "ship2";
+    const string Third = "ship3";
 
     // Percent of the hull. Four of them leave little of it.
     const int DamageStep = 22;

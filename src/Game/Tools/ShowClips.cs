@@ -47,7 +47,7 @@ public sealed class ShowClips : Component
         {
             var cast = Cast(rig);
             for (int i = 0; i < Squads.Size; i++)
-                cast.Enter($"ship{i + 1}", ships[i]);
+                cast.Enter(ShowCast.Squad[i], ships[i]);
             rig.Node.SetActive(false);
         }
         grid.Made = it => ((UIScrollItem)it).m_OnClick = row => Play(row.m_Data);
@@ -71,7 +71,7 @@ public sealed class ShowClips : Component
             ?? "";
     }
 
-    const string Guest = "tranDefenceShip";
+    static readonly Vector3 BossPlace = new(0, 10, 300);
 
     // Seconds in which the last picture stays.
     const float Pause = 0.8f;
@@ -146,15 +146,15 @@ public sealed class ShowClips : Component
         now = rigs.First(it => it.Has(name));
         bool isGreat = name.StartsWith("Boss") || name.StartsWith("Carrier");
         var cast = Cast(now);
-        foreach (string place in (string[])["ship1", "ship2", "ship3"])
+        foreach (string place in ShowCast.Squad)
             cast.SetShown(place, !isGreat);
-        cast.SetShown(Guest, false);
+        cast.SetShown(ShowCast.Guest, isShown: false);
         if (isGreat)
-            cast.Enter(Guest, enemy, enemySize);
+            cast.Enter(ShowCast.Guest, enemy, enemySize);
         else if (name.StartsWith("Ending"))
-            cast.Enter(Guest, escort);
-        // A boss looks at the squad.
-        now.Node.LocalPosition = isGreat ? new(0, 10, 300) : Vector3.Zero;
+            cast.Enter(ShowCast.Guest, escort);
+        // A boss stands far ahead, and looks at the squad.
+        now.Node.LocalPosition = isGreat ? BossPlace : Vector3.Zero;
         now.Node.LocalEuler = isGreat ? new(0, 180, 0) : Vector3.Zero;
         view.SetActive(false);
         for (int i = 0; i < squad.Length; i++)

@@ -22,8 +22,17 @@ public sealed class ShowFight : Component
 
     const int Mites = 22;
 
-    // The points of the trail behind each mite.
+    // The metres from one mite of a stream to the next, and from the end of the way to the first one.
+    const float MiteGap = 21;
+    const float FirstMite = 64;
+
+    // The points of the trail behind each mite, and the metres from one to the next.
     const int Tail = 14;
+    const float TailStep = 2.2f;
+
+    // The small fighters, side by side, and those of them that shoot.
+    const int Fighters = 6;
+    const int Shooters = 5;
 
     // Metres a second.
     const float MiteSpeed = 12;
@@ -48,7 +57,7 @@ public sealed class ShowFight : Component
         Fly("Skua", squad, new(9, 0.5f, 18), new(-3, -4, -16));
         for (int i = 0; i < Mites; i++)
             mites.Add(Fly("Mite", swarm, Vector3.Zero, Vector3.Zero, 1.35f));
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < Fighters; i++)
             Fly(
                 "Adze",
                 fighters,
@@ -56,6 +65,7 @@ public sealed class ShowFight : Component
                 new(10, 180 + 8 * MathF.Sin(i), 16 * MathF.Sin(i * 2.3f)),
                 1.25f
             );
+        // A large ship far behind them, and one that has been shot down near the squad.
         Fly("Grapnel", fighters, new(-36, 68, 270), new(14, 166, 8), 2.4f);
         Fly("Adze", fighters, new(5.5f, 15.5f, 52), new(14, 200, -28), 1.25f, hull: 20);
     }
@@ -80,6 +90,10 @@ public sealed class ShowFight : Component
             Orb(i);
     }
 
+    /// <summary>Puts a ship into the fight.</summary>
+    /// <param name="name">The name of its model.</param>
+    /// <param name="turn">Degrees about x, y and z.</param>
+    /// <param name="hull">The percent of the hull that are left.</param>
     static Node Fly(string name, Node group, Vector3 at, Vector3 turn, float size = 1, float hull = 100)
     {
         var node = new Node(name, group)
@@ -102,11 +116,12 @@ public sealed class ShowFight : Component
         return node;
     }
 
-    /// <summary>Two streams curve in from the sides and one comes down the middle.</summary>
+    /// <summary>Moves a mite along its stream, and draws its trail.</summary>
     void MoveMite(Node mite, int i)
     {
+        // Streams -1 and 1 curve in from the sides, and 0 comes down the middle.
         int stream = i % 3 - 1;
-        float start = i / 3 * 21 + (stream + 1) * 7 + 64,
+        float start = FirstMite + i / 3 * MiteGap + (stream + 1) * MiteGap / 3,
             flown = time * MiteSpeed % MiteWay,
             far = NearestMite + (start - flown + MiteWay) % MiteWay;
         Vector3 at = Way(stream, far),
@@ -115,7 +130,7 @@ public sealed class ShowFight : Component
         mite.LookAt(next);
         Span<Vector3> tail = stackalloc Vector3[Tail];
         for (int point = 0; point < Tail; point++)
-            tail[point] = Way(stream, far + 2 + point * 2.2f);
+            tail[point] = Way(stream, far + 2 + point * TailStep);
         Billboards.Trail(tail, 0.4f, Acid * 0.7f);
     }
 
@@ -139,13 +154,14 @@ public sealed class ShowFight : Component
         Billboards.Bolt(new Vector3(x, 0.3f, 9) + way * along, way, 7, 0.36f, Blue * 3);
     }
 
-    /// <summary>Draws a shot of the fighters, five of which fire in seven directions.</summary>
+    /// <summary>Draws a shot of the fighters, which fire in seven directions.</summary>
     void Orb(int i)
     {
-        var from = new Vector3(-18 + i % 5 * 9, 22 + 5 * MathF.Sin(i % 5 * 2), 112);
-        int place = i / 5 % 7;
-        var way = Vector3.Normalize(new((place - 3) * 0.075f - from.X * 0.006f, -0.17f, -1));
-        float along = (26 + 13 * (i % 5) + i * 3 + time * OrbSpeed) % OrbWay;
+        int shooter = i % Shooters,
+            direction = i / Shooters % 7;
+        var from = new Vector3(-18 + shooter * 9, 22 + 5 * MathF.Sin(shooter * 2), 112);
+        var way = Vector3.Normalize(new((direction - 3) * 0.075f - from.X * 0.006f, -0.17f, -1));
+        float along = (26 + 13 * shooter + i * 3 + time * OrbSpeed) % OrbWay;
         Billboards.Orb(from + way * along, 0.75f, Danger * 1.5f);
     }
 }

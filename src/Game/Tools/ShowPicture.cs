@@ -10,5 +10,5 @@ public sealed class ShowPicture : Component
     public string file = "";
 
     protected override void OnStarted() =>
-        GetAbove<SpriteImageLoader>()!.Load(folder, file, SpriteImageLoader.KeepSize, null);
+        GetAbove<SpriteImageLoader>()!.Load(folder, file, SpriteImageLoader.KeepSize);
 }

@@ -19,7 +19,7 @@ public sealed class FirstTutorialManager : StartScene
         TotorialDataDown,
         TotorialDataLoad,
 
-        // From here on, the first flight is running.
+        /// <summary>Marks the beginning of the first flight. From here on, it is running.</summary>
         JsonLoad,
         DataDown,
         DataLoad,

@@ -18,6 +18,7 @@ public sealed partial class UITutorialManager
                 && IsDue(it)
             );
 
+    /// <summary>Whether a guide is on the screen or continues in the next scene.</summary>
     public bool IsPlaying => m_IsUITutorial || m_IsRestartTutorial;
 
     static bool IsDone(int id) => NetworkManager.ins.userData.Tutorial.Contains(id);
@@ -45,8 +46,9 @@ public sealed partial class UITutorialManager
     {
         if (IsDone(row.id))
             return false;
-        if (row.id == m_TutorialScoutClear && PracticeScout is { } scout)
-            return scout.EndDate > NetworkManager.ins.GetCurrentTime();
+        // The guide on finishing an errand early needs one that is still under way.
+        if (row.id == m_TutorialScoutClear && PracticeErrand is { } errand)
+            return errand.EndDate > NetworkManager.ins.GetCurrentTime();
         return row.condition.Exists(Holds);
     }
 

@@ -109,8 +109,9 @@ public sealed partial class UITutorialManager
             TutorialStartPage.Hanger_Skill => () => ShowHangar(lobby, ShipsCenterViewMode.Skill),
             TutorialStartPage.Hanger_Wing => () => ShowHangar(lobby, ShipsCenterViewMode.Wingman),
             TutorialStartPage.Stage_CamLC or TutorialStartPage.FreePlayStage_L => () =>
-                lobby.Find<UILobbyStage>()?.ShowStage(1, SideType.LightSide),
-            TutorialStartPage.FreePlayStage_D => () => lobby.Find<UILobbyStage>()?.ShowStage(1, SideType.DarkSide),
+                lobby.Find<UILobbyStage>()?.ShowStage(campaignIndex: 1, SideType.LightSide),
+            TutorialStartPage.FreePlayStage_D => () =>
+                lobby.Find<UILobbyStage>()?.ShowStage(campaignIndex: 1, SideType.DarkSide),
             TutorialStartPage.LicenseStage_LC => () => ShowLicence(lobby, SideType.LightSide),
             TutorialStartPage.LicenseStage_DC => () => ShowLicence(lobby, SideType.DarkSide),
             TutorialStartPage.BattleRecord => () => lobby.Find<UILobbyBattleRecordMenu>()?.Show(SideType.LightSide),

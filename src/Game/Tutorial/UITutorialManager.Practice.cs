@@ -1,5 +1,3 @@
-using Vimra.Engine;
-
 namespace Vimra.Game;
 
 /// <summary>
@@ -40,7 +38,7 @@ public sealed partial class UITutorialManager
         // A real errand is never replaced.
         var errands = PLAY_DATA.ins.dataScout.dicSideGroup[SideType.LightSide];
         if (errands.TryGetValue(m_TutorialScoutID, out var errand) && !Errands.ContainsKey(ScoutKey))
-            Errands[ScoutKey] = practiceScout = new()
+            Errands[ScoutKey] = lentErrand = new()
             {
                 EndDate = NetworkManager.ins.GetCurrentTime().AddMinutes(errand.ScoutTime),
             };
@@ -55,9 +53,9 @@ public sealed partial class UITutorialManager
 
     public void RemoveScoutTutorial()
     {
-        if (PracticeScout is not null)
+        if (PracticeErrand is not null)
             Errands.Remove(ScoutKey);
-        practiceScout = null;
+        lentErrand = null;
     }
 
     public void SetTutoBoostCardDatas()
@@ -86,11 +84,11 @@ public sealed partial class UITutorialManager
     static OrderedDictionary<string, P_BoostCardData> Cards => NetworkManager.ins.userData.BoostCardList;
 
     /// <summary>The errand of the guide; null if there is none or a real one has taken its place.</summary>
-    P_ScoutData? PracticeScout =>
-        practiceScout is { } own && ReferenceEquals(Errands.GetValueOrDefault(ScoutKey), own) ? own : null;
+    P_ScoutData? PracticeErrand =>
+        lentErrand is { } own && ReferenceEquals(Errands.GetValueOrDefault(ScoutKey), own) ? own : null;
 
     // The errand that was lent last. A real one may have taken its place since.
-    P_ScoutData? practiceScout;
+    P_ScoutData? lentErrand;
 
     // Whether boost cards are lent at present.
     bool hasPracticeCards;

@@ -53,7 +53,7 @@ public abstract partial class BattleRig
     protected static void Hit(Enemy enemy, float power, DAMAGE_ARMOR_TYPE type = DAMAGE_ARMOR_TYPE.None) =>
         enemy.Damage(power, Lead, type, null, DAMAGE_FONT_TYPE.DamageType);
 
-    /// <summary>Hits an enemy harder than any can bear that isn't one of <see cref="Foes"/>.</summary>
+    /// <summary>Hits an enemy harder than those of any stage can bear.</summary>
     protected static void Destroy(Enemy enemy) => Hit(enemy, 1_000_000);
 
     /// <summary>The shots and beams of both sides that can be seen.</summary>

@@ -18,6 +18,7 @@ public sealed class CaseTests : PopupTest
     // Items that a case can hold
     const int TernTapes = 2101;
     const int OtherTapes = 2102;
+    const int HiddenItem = 1;
 
     // Cases in the shop. The first one costs 120 crystals; the second opens with a later level; the third costs credits.
     const int CrystalCase = 101;
@@ -156,6 +157,25 @@ public sealed class CaseTests : PopupTest
         Hub.SetRewardData(won);
         ShowRewards(CrystalCase, won);
         Assert.Equal([true, false, false], Rewards.Select(static it => it.resultBoost.objNew.IsActive));
+    }
+
+    [Fact]
+    public void The_promised_reward_is_marked_even_if_one_before_it_is_hidden()
+    {
+        result.ShowPurchase(
+            Data.dataShop.dic[CreditCase],
+            new S2C_BuyShop
+            {
+                RewardedList =
+                [
+                    Won(RewardType.Item, HiddenItem),
+                    Won(RewardType.Item, TernTapes),
+                    Won(RewardType.Item, OtherTapes),
+                ],
+                Change10 = 2,
+            }
+        );
+        Assert.Equal([false, true], Rewards.Select(static it => it.objConfirm.IsActive));
     }
 
     [Fact]

@@ -47,6 +47,20 @@ public sealed class EventPageTests : PageTest
         Assert.Empty(Server.Got);
     }
 
+    [Fact]
+    public void The_time_in_the_game_begins_again_on_a_new_day_while_its_gifts_are_on_show()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        Data.m_LocalData.Init();
+        var page = OpenGiftsOfTime(minutes: 30);
+        Assert.True(page.btnRewardAll.btn.IsInteractable);
+        now = now.AddDays(1);
+        Pass(1.1f);
+        Assert.InRange(Data.GetAccumulatedTime(), 0, 2);
+        Assert.False(page.btnRewardAll.btn.IsInteractable);
+    }
+
     /// <summary>An entry of the list of events. It is there from nine days ago to nine days from now.</summary>
     static P_EventShortcutData Announcement(string record, int order) =>
         new()

@@ -264,6 +264,25 @@ public sealed class GuildMemberTests : GuildPageTest
         Assert.DoesNotContain(Server.Got, static it => it.Protocol == nameof(C2S_GuildMange));
     }
 
+    [Fact]
+    public void Each_visit_to_the_guild_asks_for_its_members_even_while_the_guild_itself_is_being_renewed()
+    {
+        // The known members are as many as the guild has: otherwise their list is renewed in any case.
+        Guild.MembCnt = 1;
+        Data.pGuildMember = [Member("me", GuildMemberType.King)];
+        var page = Join<UILobbyGuild>("guild/guild");
+        page.Show();
+        Answer(Mine);
+        Answer(Members(GuildMemberType.King));
+        // The screen asks for the guild every ten seconds. The answer comes only after the player has left and returned.
+        Pass(11);
+        Sent<C2S_GuildData>();
+        page.Hide();
+        page.Show();
+        Answer(Mine);
+        Assert.Equal(2, AllSent<C2S_GuildMember>().Length);
+    }
+
     [Theory]
     [InlineData(BeforWindow.WindowsName.Lobby_GuildMember)]
     [InlineData(BeforWindow.WindowsName.Lobby_Chat)]

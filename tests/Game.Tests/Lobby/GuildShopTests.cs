@@ -127,6 +127,25 @@ public sealed class GuildShopTests : GuildPageTest
     }
 
     [Fact]
+    public void The_player_is_told_when_the_next_goods_do_not_come()
+    {
+        var now = Hub.GetCurrentTime();
+        Hub.Clock = () => now;
+        var shop = Page<UILobbyGuildShop>("guild/shop");
+        shop.Show();
+        Sent<C2S_GuildShopList>();
+        Answer(new S2C_GuildShopList { NextResetTime = now.AddHours(1) });
+        // The page asks for the guild after each new offer.
+        Answer(Mine);
+        now = now.AddHours(2);
+        Pass(4);
+        Sent<C2S_GuildShopList>();
+        Server.Refuse("SE_DBError");
+        Step(2);
+        Assert.Equal(SYSTEM_UI_STRING.OfError("SE_DBError"), Box.Text);
+    }
+
+    [Fact]
     public void New_slots_of_the_shop_are_told_once()
     {
         Assert.Null(GuildNews.NewSlotsFrom);

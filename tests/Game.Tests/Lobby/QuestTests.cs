@@ -167,16 +167,6 @@ public sealed class QuestTests : PageTest
         Assert.Equal([1, 3], Sent<C2S_QuestLevelReward>().AcheivementLevelList);
     }
 
-    [Fact]
-    public void Gifts_for_levels_that_a_full_account_would_lose_are_not_collected()
-    {
-        Hub.userData.Money = Data.dataSystem.GetMaxMoney();
-        OpenLevels().ClickGetAll();
-        Step();
-        Assert.Empty(Server.Got);
-        Assert.True(Box.IsOpen, "The player isn't told why.");
-    }
-
     /// <summary>Opens the gifts for power. The player has reached three of them, and taken the first.</summary>
     List<UILobbyAPRewardItem> OpenGiftsForPower()
     {

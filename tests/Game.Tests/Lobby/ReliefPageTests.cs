@@ -239,18 +239,6 @@ public sealed class ReliefPageTests : PageTest
     }
 
     [Fact]
-    public void Gifts_that_a_full_account_would_lose_stay_on_their_planet()
-    {
-        Planets[Moon] = new() { RecordID = Moon, MiningStack = 4 };
-        Assert.Equal(RewardType.Money, Row(Moon).RewardType1);
-        Hub.userData.Money = Data.dataSystem.GetMaxMoney();
-        Page<UILobbyPlanetSupport>("relief/relief").Collect([Moon]);
-        Step();
-        Assert.Empty(Server.Got);
-        Assert.True(Box.IsOpen, "The player isn't told why.");
-    }
-
-    [Fact]
     public void At_the_end_of_a_season_the_planets_of_the_own_side_give_what_they_have_promised()
     {
         var popup = Make<PlanetSupportPopupRewardLeague>("relief/season");

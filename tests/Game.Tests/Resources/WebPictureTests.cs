@@ -77,6 +77,22 @@ public sealed class WebPictureTests : GameTest
     }
 
     [Fact]
+    public void A_picture_comes_back_also_if_another_one_was_asked_for_while_its_widget_was_hidden()
+    {
+        using var server = new FileServer(picture);
+        var banner = Make();
+        banner.LoadAddress(server.Address);
+        Settle();
+        banner.SetActive(false);
+        banner.Load("http://127.0.0.1:1/", "other.png", SpriteImageLoader.KeepSize, null, isAlphaTween: false);
+        banner.SetActive(true);
+        Settle();
+        Assert.NotNull(banner.rawImage!.Texture);
+        // The second time the picture comes from the disk, because its address is the same.
+        Assert.Single(server.Starts);
+    }
+
+    [Fact]
     public void A_hidden_screen_shows_its_picture_also_if_the_last_one_that_had_it_has_closed()
     {
         using var server = new FileServer(picture);

@@ -5,23 +5,44 @@ namespace Vimra.Game.Tests;
 /// <summary>The terms before the first login.</summary>
 public sealed class AgreeTests : PopupTest
 {
-    [Theory]
-    [InlineData("100", false)]
-    [InlineData("011", false)]
-    [InlineData("110", true)]
-    [InlineData("111", true)]
-    public void Only_what_must_be_accepted_is_asked_for_and_messages_are_a_choice(string ticked, bool isEnough)
+    // The switches of the sheet. Messages at night are the player's choice.
+    const int Terms = 0;
+    const int Privacy = 1;
+    const int Messages = 2;
+
+    readonly UIAgreePopup sheet;
+    bool? wantsMessages;
+
+    public AgreeTests()
     {
-        var sheet = Make<UIAgreePopup>("login/agree");
-        bool? accepted = null;
-        sheet.m_AgreeCallback = it => accepted = it;
+        sheet = Make<UIAgreePopup>("login/agree");
+        sheet.m_AgreeCallback = it => wantsMessages = it;
         sheet.Show();
-        for (int i = 0; i < 3; i++)
-            if (ticked[i] == '1')
-                ScreenTest.Tap(sheet.m_AgreeChecks[i].Node);
-        Assert.Equal(isEnough, sheet.m_BtnAgree.obj.IsActive);
-        if (isEnough)
-            ScreenTest.Tap(sheet.m_BtnAgree.Node);
-        Assert.Equal(isEnough ? ticked[2] == '1' : null, accepted);
+    }
+
+    void Tick(int[] switches)
+    {
+        foreach (int it in switches)
+            ScreenTest.Tap(sheet.m_AgreeChecks[it].Node);
+    }
+
+    [Theory]
+    [InlineData(Terms)]
+    [InlineData(Privacy, Messages)]
+    public void Nobody_enters_without_the_terms_and_the_privacy_policy(params int[] ticked)
+    {
+        Tick(ticked);
+        Assert.False(sheet.m_BtnAgree.obj.IsActive);
+        Assert.Null(wantsMessages);
+    }
+
+    [Theory]
+    [InlineData(false, Terms, Privacy)]
+    [InlineData(true, Terms, Privacy, Messages)]
+    public void Messages_are_a_choice(bool expected, params int[] ticked)
+    {
+        Tick(ticked);
+        ScreenTest.Tap(sheet.m_BtnAgree.Node);
+        Assert.Equal(expected, wantsMessages);
     }
 }

@@ -2,10 +2,15 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Components that follow an animator and act on its states.</summary>
 public sealed class AnimatorCheckTests : ScreenTest
 {
-    [Fact]
-    public void The_end_of_a_movement_is_told_a_second_before()
+    const int FramesASecond = 64;
+
+    readonly List<string> told = [];
+
+    /// <summary>Plays a movement of three seconds, and lets both checks tell of its end.</summary>
+    Animator PlayWatched()
     {
         var once = Make<AnimatorEndCheck>(
             """
@@ -14,21 +19,33 @@ public sealed class AnimatorCheckTests : ScreenTest
             </AnimatorEndCheck>
             """
         );
-        var each = once.Get<AnimatorStateCheck>()!;
-        var animator = once.Get<Animator>()!;
-        string told = "";
-        once.m_Action = () => told += "a";
-        each.m_Action = () => told += "b";
-        Step(120);
-        Assert.Equal("", told);
-        Step(80);
-        Assert.Equal("ab", told);
+        once.m_Action = () => told.Add("once");
+        once.Get<AnimatorStateCheck>()!.m_Action = () => told.Add("each time");
+        return once.Get<Animator>()!;
+    }
+
+    [Fact]
+    public void The_end_of_a_movement_is_told_a_second_before()
+    {
+        PlayWatched();
+        Step((int)(1.9f * FramesASecond));
+        Assert.Empty(told);
+        Step((int)(1.2f * FramesASecond));
+        Assert.Equal(["once", "each time"], told);
+    }
+
+    [Fact]
+    public void A_movement_that_is_played_again_is_told_by_the_check_of_its_state_alone()
+    {
+        var animator = PlayWatched();
+        Step(3 * FramesASecond + 8);
+        told.Clear();
         animator.Play("Rest");
         Step(40);
-        Assert.Equal("ab", told);
+        Assert.Empty(told);
         animator.Play("Fly");
-        Step(200);
-        Assert.Equal("abb", told);
+        Step(3 * FramesASecond + 8);
+        Assert.Equal(["each time"], told);
     }
 
     [Fact]
@@ -46,6 +63,7 @@ public sealed class AnimatorCheckTests : ScreenTest
         );
         var seen = new List<string>();
         chance.Get<Animator>()!.Ended += seen.Add;
+        // Each movement takes seven frames.
         Step(800);
         Assert.InRange(seen.Count, 100, 125);
         Assert.Equal(["a", "b", "c"], seen.Distinct().Order());

@@ -1,38 +1,71 @@
 namespace Vimra.Game.Tests;
 
-public class BonusPopupTests : PopupTest
+/// <summary>What popups tell of bonuses that last for a while.</summary>
+public sealed class BonusPopupTests : PopupTest
 {
+    // Bonuses, by where they hold
+    const int Campaign = 1;
+    const int League = 2;
+    const int Scouts = 3;
+    const int DailyBattle = 4;
+
     readonly DateTime now = DateTime.UtcNow;
 
     public BonusPopupTests()
     {
-        Tables["TimeEventData"] = """
+        Tables["TimeEventData"] = $"""
             Id,Condition1,ConditionValue1,EventCode1,EventValue1,String
-            1,CampaignEvent,0_0_0,CreditUp,50,1
-            2,ChallengeEvent,0,CPUp,50,2
-            3,ScoutEvent,0,RewardUp,50,3
-            4,DailyBattleEvent,1_2,RewardUp,100,4
+            {Campaign},CampaignEvent,0_0_0,CreditUp,50,1
+            {League},ChallengeEvent,0,CPUp,50,2
+            {Scouts},ScoutEvent,0,RewardUp,50,3
+            {DailyBattle},DailyBattleEvent,1_2,RewardUp,100,4
             """;
         Data.dataTimeEvent.Init();
     }
 
-    [Fact]
-    public void The_bonus_that_ends_first_stands_on_top_and_leaves_with_its_end()
+    UIHotTimeEventAllViewPopup ShowAll()
     {
         var popup = Make<UIHotTimeEventAllViewPopup>("events/hot-time");
         popup.SetData();
-        Assert.False(popup.IsOpen);
+        return popup;
+    }
 
-        Data.hotTimeEvent.SetData([Event(1, 0, 3), Event(2, 0, 1), Event(3, 2, 4)]);
-        popup.SetData();
-        Assert.Equal([(2, true), (1, true)], Rows(popup));
+    static IEnumerable<int> Listed(UIHotTimeEventAllViewPopup popup) =>
+        Rows<HotTimeEventRow>(popup.grid).Select(static it => it.Event.id);
+
+    [Fact]
+    public void Without_a_bonus_nothing_opens() => Assert.False(ShowAll().IsOpen);
+
+    [Fact]
+    public void The_bonus_that_ends_first_stands_on_top()
+    {
+        Data.hotTimeEvent.SetData([
+            Event(Campaign, begin: 0, end: 3),
+            Event(League, begin: 0, end: 1),
+            Event(Scouts, begin: 2, end: 4), // not yet
+        ]);
+        Assert.Equal([League, Campaign], Listed(ShowAll()));
+    }
+
+    [Fact]
+    public void Only_the_list_of_all_bonuses_has_ways_to_them()
+    {
+        Data.hotTimeEvent.SetData([Event(Campaign, begin: 0, end: 3), Event(League, begin: 0, end: 1)]);
+        var popup = ShowAll();
+        Assert.All(Rows<HotTimeEventRow>(popup.grid), static it => Assert.True(it.HasWay));
         popup.SetData(HotTimeEventType.CampaignEvent);
-        Assert.Equal([(1, false)], Rows(popup));
+        Assert.Equal([Campaign], Listed(popup));
+        Assert.False(Rows<HotTimeEventRow>(popup.grid).Single().HasWay);
+    }
 
-        popup.SetData();
-        Data.hotTimeEvent.SetData([Event(1, 0, 3)]);
-        Assert.Equal([(1, true)], Rows(popup));
-        Data.hotTimeEvent.SetData([Event(1, -2, -1)]);
+    [Fact]
+    public void A_bonus_leaves_the_open_list_with_its_end_and_the_last_one_closes_it()
+    {
+        Data.hotTimeEvent.SetData([Event(Campaign, begin: 0, end: 3), Event(League, begin: 0, end: 1)]);
+        var popup = ShowAll();
+        Data.hotTimeEvent.SetData([Event(Campaign, begin: 0, end: 3)]);
+        Assert.Equal([Campaign], Listed(popup));
+        Data.hotTimeEvent.SetData([Event(Campaign, begin: -2, end: -1)]);
         Assert.False(popup.IsOpen);
     }
 
@@ -43,7 +76,7 @@ public class BonusPopupTests : PopupTest
     public void Rewards_that_a_bonus_raises_are_marked_while_it_runs(SideType side, int kind, bool isRaised)
     {
         var popup = Make<UILobbyLuckyBoxItemList>("shop/chances");
-        Data.hotTimeEvent.SetData([Event(4, -1, 1)]);
+        Data.hotTimeEvent.SetData([Event(DailyBattle, begin: -1, end: 1)]);
         popup.Show(side, kind, [], "", isPercent: false);
         Assert.Equal(isRaised, popup.objEvent.IsActive);
         popup.Show([], "", isPercent: false);
@@ -73,12 +106,7 @@ public class BonusPopupTests : PopupTest
         Assert.Equal(more, popup.txtRewardExpPlus.Value);
     }
 
-    static IEnumerable<(int, bool)> Rows(UIHotTimeEventAllViewPopup popup) =>
-        Enumerable
-            .Range(0, popup.grid.MaxCellData)
-            .Select(it => (HotTimeEventRow)popup.grid.GetCellData(it))
-            .Select(static it => (it.Event.id, it.HasWay));
-
+    /// <summary>A bonus that begins and ends some hours from now.</summary>
     P_HotTimeEventData Event(int id, int begin, int end) =>
         new()
         {

@@ -24,18 +24,21 @@ public sealed class ItemDescPopupTests : PopupTest
     }
 
     [Theory]
-    [InlineData(1, RewardType.Item)] // a portrait has this id too
-    [InlineData(70_001, RewardType.Thumbnail)]
-    [InlineData(70_002, RewardType.Item)] // nothing has it
-    public void An_id_is_an_item_first_and_then_a_portrait(int id, RewardType type)
+    [InlineData(1, RewardType.Item, "3")] // a portrait has this id too
+    [InlineData(70_001, RewardType.Thumbnail, "")] // portraits aren't counted
+    [InlineData(70_002, RewardType.Item, "3")] // nothing has it
+    public void An_id_is_an_item_first_and_then_a_portrait(int id, RewardType type, string count)
     {
         Data.dataThumbnail.dic[70_001] = Data.dataThumbnail.dic[1];
         var icon = Make<UILobbyItemIcon>("kit/item");
         icon.SetItemID(id, 3);
         Assert.Equal(type, icon.Reward.Type);
-        Assert.Equal(type == RewardType.Item ? "3" : "", icon.txtCount.Value);
-        Assert.Equal("Flight hours", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
+        Assert.Equal(count, icon.txtCount.Value);
     }
+
+    [Fact]
+    public void Event_tickets_are_called_flight_hours() =>
+        Assert.Equal("Flight hours", UILobbyItemIcon.NameOf(RewardType.EventTicket, ""));
 
     // Ships, cards and portraits have ids that items have too.
     [Theory]
@@ -56,46 +59,61 @@ public sealed class ItemDescPopupTests : PopupTest
     }
 
     [Theory]
-    [InlineData(3)]
-    [InlineData(5)]
-    [InlineData(8)]
+    [InlineData(3)] // a lucky box
+    [InlineData(5)] // a package
+    [InlineData(8)] // a box to choose from
     public void A_box_is_explained_where_its_contents_are_shown(int kind)
     {
-        Data.dataItem.dic[50] = new()
+        const int Box = 50;
+        Data.dataItem.dic[Box] = new()
         {
-            id = 50,
+            id = Box,
             MainType = 5,
             SubType = kind,
         };
         var popup = Make<UIItemDescPopup>("popup/item-desc");
-        // A battle has no such popup.
-        popup.ShowItemIndex(50);
+        // In a battle nothing shows boxes.
+        popup.ShowItemIndex(Box);
+        Assert.False(popup.IsOpen);
         int shown = 0;
         popup.ShowBox = id => shown = id;
-        popup.ShowItemIndex(50);
-        Assert.Equal(50, shown);
+        popup.ShowItemIndex(Box);
+        Assert.Equal(Box, shown);
         Assert.False(popup.IsOpen);
+    }
+
+    const int Crystals = 1;
+    const int Credits = 2;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_sheet_explains_an_item_and_takes_a_moment_to_go(bool wasSheet)
+    {
+        var popup = Make<UIItemDescPopup>("popup/item-desc");
+        popup.ShowItemIndex(Credits, wasSheet);
+        popup.ShowItemIndex(Crystals, true);
+        Assert.True(popup.m_AniObject.IsShown);
+        Assert.False(popup.m_NonAniObject.IsShown);
+        Assert.Equal("Crystals", popup.m_AniObject.m_TxtItemTitle.Value);
+        popup.Hide();
+        Assert.True(popup.obj.IsActive);
+        Pass(0.4f);
+        Assert.False(popup.obj.IsActive);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_item_is_explained_on_a_sheet_that_opens_or_on_a_card_at_once(bool isSheet)
+    public void A_card_explains_an_item_and_goes_at_once(bool wasSheet)
     {
         var popup = Make<UIItemDescPopup>("popup/item-desc");
-        // The sheet or card that was shown before must not stay behind.
-        foreach (bool before in new[] { true, false })
-        {
-            popup.ShowItemIndex(2, before);
-            popup.ShowItemIndex(1, isSheet);
-            var shown = isSheet ? popup.m_AniObject : popup.m_NonAniObject;
-            Assert.Equal(isSheet, popup.m_AniObject.IsShown);
-            Assert.Equal(!isSheet, popup.m_NonAniObject.IsShown);
-            Assert.Equal("Crystals", shown.m_TxtItemTitle.Value);
-            popup.Hide();
-            Assert.Equal(isSheet, popup.obj.IsActive);
-            Pass(0.4f);
-            Assert.False(popup.obj.IsActive);
-        }
+        popup.ShowItemIndex(Credits, wasSheet);
+        popup.ShowItemIndex(Crystals, false);
+        Assert.True(popup.m_NonAniObject.IsShown);
+        Assert.False(popup.m_AniObject.IsShown);
+        Assert.Equal("Crystals", popup.m_NonAniObject.m_TxtItemTitle.Value);
+        popup.Hide();
+        Assert.False(popup.obj.IsActive);
     }
 }

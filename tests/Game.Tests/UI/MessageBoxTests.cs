@@ -2,8 +2,12 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The box for notices and questions.</summary>
 public sealed class MessageBoxTests : PopupTest
 {
+    // Seconds until a press counts. Before, nobody can have read the words.
+    const float Read = 0.3f;
+
     readonly UIPopup box;
     readonly List<string> heard = [];
 
@@ -17,13 +21,11 @@ public sealed class MessageBoxTests : PopupTest
 
     Action Hear(string what) => () => heard.Add(what);
 
-    string Buttons =>
-        string.Join(
-            ' ',
-            new[] { box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete, box.btnSkip }
-                .Where(static it => it.obj.IsShown)
-                .Select(static it => it.txt!.Value)
-        );
+    ButtonObject[] AllButtons =>
+        [box.btnCancel, box.btnOK, box.btnYes, box.btnNone!, box.btnKeep, box.btnDelete, box.btnSkip];
+
+    /// <summary>The words on the buttons that are shown.</summary>
+    IEnumerable<string> Buttons => AllButtons.Where(static it => it.obj.IsShown).Select(static it => it.txt!.Value);
 
     [Theory]
     [InlineData(1)]
@@ -60,54 +62,83 @@ public sealed class MessageBoxTests : PopupTest
         box.ShowSelect("Sell it?", Hear("sold"), Hear("kept"), "SM_Btn_Save");
         box.Show("No connection.", Hear("read"));
         Assert.Equal("Sell it?", box.txt.Value);
-        Assert.Equal("Cancel Save", Buttons);
-        Pass(0.3f);
+        Assert.Equal(["Cancel", "Save"], Buttons);
+        Pass(Read);
         ScreenTest.Tap(box.btnYes.Node);
+        Assert.Equal(["sold"], heard);
         Assert.Equal("No connection.", box.txt.Value);
-        Assert.Equal("OK", Buttons);
-        // So early a press doesn't count, as nobody has read the words yet.
-        ScreenTest.Tap(box.btnOK.Node);
-        Assert.True(box.IsOpen);
-        Pass(0.3f);
-        ScreenTest.Tap(box.btnOK.Node);
-        Assert.False(box.IsOpen);
-        Assert.Equal(["sold", "read"], heard);
+        Assert.Equal(["OK"], Buttons);
     }
 
     [Fact]
-    public void The_cross_and_the_back_key_save_nothing_and_lose_nothing()
+    public void A_press_before_anybody_can_have_read_the_words_does_not_count()
     {
-        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+        box.Show("No connection.", Hear("read"));
+        ScreenTest.Tap(box.btnOK.Node);
+        Assert.True(box.IsOpen);
+        Pass(Read);
+        ScreenTest.Tap(box.btnOK.Node);
+        Assert.False(box.IsOpen);
+        Assert.Equal(["read"], heard);
+    }
+
+    void AskToSave() => box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+
+    [Fact]
+    public void The_back_key_neither_saves_changes_nor_loses_them()
+    {
+        AskToSave();
         Assert.True(BackKey.Press());
         Assert.False(box.IsOpen);
         Assert.Empty(heard);
-        box.ShowSelect("Sell it?", null);
-        Assert.False(box.btn!.IsShown);
-        box.ClickCancel();
-        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
-        Pass(0.3f);
-        ScreenTest.Tap(box.btn.Node);
+    }
+
+    [Fact]
+    public void The_cross_neither_saves_changes_nor_loses_them()
+    {
+        AskToSave();
+        Pass(Read);
+        ScreenTest.Tap(box.btn!.Node);
         Assert.False(box.IsOpen);
         Assert.Empty(heard);
-        box.ShowSave("Save your changes?", Hear("saved"), Hear("lost"));
+    }
+
+    [Fact]
+    public void Changes_are_lost_only_by_the_button_that_says_so()
+    {
+        AskToSave();
         box.ClickCancel();
         Assert.Equal(["lost"], heard);
     }
 
     [Fact]
-    public void The_question_about_skipping_goes_on_with_the_bright_button_and_the_back_key()
+    public void Other_questions_have_no_cross()
     {
-        void Ask() => box.ShowSkip("Skip the flight?", Hear("skipped"), Hear("went on"), "60002", "60003");
-        Ask();
-        Assert.Equal("Fly on Skip", Buttons);
+        box.ShowSelect("Sell it?", null);
+        Assert.False(box.btn!.IsShown);
+    }
+
+    void AskToSkip() => box.ShowSkip("Skip the flight?", Hear("skipped"), Hear("went on"), "60002", "60003");
+
+    [Fact]
+    public void Of_the_answers_about_skipping_the_one_that_goes_on_is_bright()
+    {
+        AskToSkip();
+        Assert.Equal(["Fly on", "Skip"], Buttons);
         Assert.True(box.btnKeep.Get<ButtonLook>()!.isBright);
         Assert.False(box.btnSkip.Get<ButtonLook>()!.isBright);
-        Pass(0.3f);
+    }
+
+    [Fact]
+    public void Only_the_button_that_says_skip_skips()
+    {
+        AskToSkip();
+        Pass(Read);
         ScreenTest.Tap(box.btnKeep.Node);
-        Ask();
+        AskToSkip();
         Assert.True(BackKey.Press());
-        Ask();
-        Pass(0.3f);
+        AskToSkip();
+        Pass(Read);
         ScreenTest.Tap(box.btnSkip.Node);
         Assert.Equal(["went on", "went on", "skipped"], heard);
     }
@@ -119,29 +150,19 @@ public sealed class MessageBoxTests : PopupTest
         box.Show("No connection.", Hear("read"));
         box.Hide();
         Assert.Equal("No connection.", box.txt.Value);
-        Assert.Equal("OK", Buttons);
+        Assert.Equal(["OK"], Buttons);
         Assert.True(BackKey.Press());
         Assert.False(box.IsOpen);
-        Assert.Equal("read", string.Join(' ', heard));
+        Assert.Equal(["read"], heard);
     }
 
     [Fact]
     public void In_battle_no_button_takes_a_tutorial_on()
     {
-        ButtonObject[] buttons =
-        [
-            box.btnCancel,
-            box.btnOK,
-            box.btnYes,
-            box.btnNone!,
-            box.btnKeep,
-            box.btnDelete,
-            box.btnSkip,
-        ];
-        foreach (var it in buttons)
+        foreach (var it in AllButtons)
             it.m_IsTutorial = true;
         box.TutorialDisable();
-        Assert.DoesNotContain(buttons, static it => it.m_IsTutorial);
+        Assert.DoesNotContain(AllButtons, static it => it.m_IsTutorial);
     }
 
     // Messages come from servers and tables, and may be empty.
@@ -156,65 +177,107 @@ public sealed class MessageBoxTests : PopupTest
         Assert.Equal(text, box.txt.Value);
     }
 
-    [Theory]
-    [InlineData(null, "Cancel OK")]
-    [InlineData("", "Cancel ")]
-    [InlineData("SM_Btn_Save", "Cancel Save")]
-    public void A_question_tells_what_it_costs(string? yes, string buttons)
+    [Fact]
+    public void A_question_tells_what_it_costs()
     {
-        box.ShowUseMoney("Buy it?", RewardType.Money, 2_000_000_000, Hear("bought"), yes);
-        Assert.Equal(buttons, Buttons);
+        box.ShowUseMoney("Buy it?", RewardType.Money, 2_000_000_000, Hear("bought"));
         Assert.Equal("2,000,000,000", box.txtMoneyCount.Value);
         Assert.True(box.imgMoney.Node.IsShown);
+        Pass(Read);
+        box.ClickOK();
+        Assert.Equal(["bought"], heard);
+    }
+
+    [Fact]
+    public void A_cost_without_a_currency_shows_no_sign_of_the_one_before()
+    {
+        box.ShowUseMoney("Buy it?", RewardType.Money, 10, null);
         box.ClickCancel();
-        // A number without a currency shows no sign of another one.
-        box.ShowUseMoney("Use them?", (Sprite?)null, 3, Hear("used"), yes);
+        box.ShowUseMoney("Use them?", (Sprite?)null, 3, null);
         Assert.Equal("3", box.txtMoneyCount.Value);
         Assert.False(box.imgMoney.Node.IsShown);
-        Pass(0.4f);
-        box.ClickOK();
-        Assert.Equal(["used"], heard);
+    }
+
+    [Fact]
+    public void A_notice_after_a_question_shows_no_cost()
+    {
+        box.ShowUseMoney("Buy it?", RewardType.Money, 10, null);
+        box.ClickCancel();
         box.Show("Done.", null);
         Assert.False(box.objMoney.IsShown);
     }
 
     [Theory]
-    [InlineData(true, "deleted")]
-    [InlineData(false, "")]
-    public void Only_the_button_that_says_delete_deletes(bool isSure, string answer)
+    [InlineData(null, "OK")]
+    [InlineData("", "")]
+    [InlineData("SM_Btn_Save", "Save")]
+    public void The_button_that_pays_may_have_words_of_its_own_or_none(string? key, string words)
     {
-        box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
-        Assert.Equal("Cancel Delete", Buttons);
-        box.ClickLockPlane();
-        // The rest of a double click doesn't count.
-        ScreenTest.Tap(box.btnDelete.Node);
-        Assert.True(box.IsOpen);
-        Pass(0.4f);
-        ScreenTest.Tap((isSure ? box.btnDelete : box.btnKeep).Node);
-        Assert.False(box.IsOpen);
-        Assert.Equal(answer, string.Join(' ', heard));
-        box.Show("Done.", null);
-        Assert.Equal("OK", Buttons);
+        box.ShowUseMoney("Buy it?", RewardType.Money, 10, null, key);
+        Assert.Equal(["Cancel", words], Buttons);
     }
 
-    // The back key agrees to a notice, which may lead on to the login. For a question it means no.
-    [Theory]
-    [InlineData(false, 0, "ok")]
-    [InlineData(false, 5, "ok")]
-    [InlineData(false, 60, "ok")]
-    [InlineData(true, 0, "no")]
-    [InlineData(true, 60, "no")]
-    public void The_back_key_answers_at_any_moment(bool isQuestion, int frames, string answer)
+    void AskToDelete() => box.ShowDelete("Delete your account?", Hear("deleted"), "SM_Btn_Delete");
+
+    [Fact]
+    public void Only_the_button_that_says_delete_deletes()
     {
-        if (isQuestion)
-            box.ShowSelect("Sell it?", Hear("ok"), Hear("no"), "");
-        else
-            box.Show("Log in again.", Hear("ok"));
+        AskToDelete();
+        Assert.Equal(["Cancel", "Delete"], Buttons);
+        Pass(Read);
+        ScreenTest.Tap(box.btnKeep.Node);
+        Assert.False(box.IsOpen);
+        Assert.Empty(heard);
+        AskToDelete();
+        Pass(Read);
+        ScreenTest.Tap(box.btnDelete.Node);
+        Assert.False(box.IsOpen);
+        Assert.Equal(["deleted"], heard);
+    }
+
+    [Fact]
+    public void A_press_beside_a_question_does_not_answer_it()
+    {
+        AskToDelete();
+        box.ClickLockPlane();
+        Assert.True(box.IsOpen);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_notice_after_a_question_has_its_usual_button_again()
+    {
+        AskToDelete();
+        box.ClickCancel();
+        box.Show("Done.", null);
+        Assert.Equal(["OK"], Buttons);
+    }
+
+    // Behind some notices the game has to go on, such as to the login.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(60)]
+    public void The_back_key_agrees_to_a_notice_at_any_moment(int frames)
+    {
+        box.Show("Log in again.", Hear("ok"));
         Step(frames);
         Assert.True(BackKey.Press());
         Assert.False(box.IsOpen);
-        Assert.Equal([answer], heard);
+        Assert.Equal(["ok"], heard);
         Assert.False(BackKey.Press());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(60)]
+    public void The_back_key_says_no_to_a_question_at_any_moment(int frames)
+    {
+        box.ShowSelect("Sell it?", Hear("ok"), Hear("no"), "");
+        Step(frames);
+        Assert.True(BackKey.Press());
+        Assert.False(box.IsOpen);
+        Assert.Equal(["no"], heard);
     }
 
     [Fact]

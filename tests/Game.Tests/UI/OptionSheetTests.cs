@@ -24,7 +24,15 @@ public sealed class OptionSheetTests : PopupTest
         sheet.obj.SetActive(true);
     }
 
-    UILobbyOptionItem Glow => sheet.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM);
+    static UILobbyOptionItem ItemOf(OptionSheet page, OP_KEY key) => page.items.Single(it => it.key == key);
+
+    UILobbyOptionItem Glow => ItemOf(sheet, OP_KEY.IS_GRAPHIC_BLOOM);
+
+    void AgreeToSave()
+    {
+        Server.Agree(new S2C_Option { UserOption = new() });
+        Step(2);
+    }
 
     [Fact]
     public void A_change_counts_when_the_server_has_agreed()
@@ -33,42 +41,53 @@ public sealed class OptionSheetTests : PopupTest
         Glow.Choose(0);
         Assert.True(sheet.btnSave.btn.IsInteractable);
         sheet.ClickSave();
-        Server.Agree(new S2C_Option { UserOption = new() });
-        Step(2);
+        AgreeToSave();
         Assert.False(sheet.isChange);
         Assert.True(box.IsOpen);
         Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
-    [Theory]
-    [InlineData(false)]
-    // The options of a new account are saved by themselves when a scene begins.
-    [InlineData(true)]
-    public void A_change_that_comes_after_the_request_is_still_to_be_saved(bool isByItself)
+    /// <summary>Changes two options after a request, and expects that they are still to be saved when the server agrees.</summary>
+    void CheckLaterChanges(OptionSheet page)
     {
-        var page = sheet;
-        if (isByItself)
-        {
-            Hub.SendAuth(null!, "", "http://vimra.example");
-            Connector.BeginAnew();
-            Hub.ExtraData.UserOption = null;
-            page = Make<OptionSheet>("result/pause-options");
-            page.obj.SetActive(true);
-        }
-        else
-            page.ClickSave();
-        page.items.Single(static it => it.key == OP_KEY.IS_DAMAGE_FONTS).Choose(0.01f);
-        page.items.Single(static it => it.key == OP_KEY.IS_GRAPHIC_BLOOM).Choose(0);
+        ItemOf(page, OP_KEY.IS_DAMAGE_FONTS).Choose(SwitchedOn);
+        ItemOf(page, OP_KEY.IS_GRAPHIC_BLOOM).Choose(0);
         Server.Agree(new S2C_Option { UserOption = Server.Asked<C2S_Option>()!.UserOption });
         Step(2);
         Assert.True(page.isChange);
         Assert.True(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
         Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
-        Assert.Equal(!isByItself, box.IsOpen);
-        // Nothing of it is stored yet.
+    }
+
+    /// <summary>Leaves the page, and expects that nothing of the later changes is left.</summary>
+    static void CheckUndone(OptionSheet page)
+    {
         page.SetActive(false);
         Assert.False(UIOption.IsOn(OP_KEY.IS_DAMAGE_FONTS));
         Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+    }
+
+    [Fact]
+    public void A_change_that_comes_after_the_request_is_still_to_be_saved()
+    {
+        sheet.ClickSave();
+        CheckLaterChanges(sheet);
+        Assert.True(box.IsOpen);
+        CheckUndone(sheet);
+    }
+
+    [Fact]
+    public void The_first_options_of_a_new_account_are_saved_by_themselves_but_not_what_is_changed_then()
+    {
+        Hub.SendAuth(null!, "", "http://vimra.example");
+        Connector.BeginAnew();
+        Hub.ExtraData.UserOption = null;
+        var page = Make<OptionSheet>("result/pause-options");
+        page.obj.SetActive(true);
+        CheckLaterChanges(page);
+        // The player hasn't asked for it, so there is no message.
+        Assert.False(box.IsOpen);
+        CheckUndone(page);
     }
 
     [Fact]
@@ -78,8 +97,7 @@ public sealed class OptionSheetTests : PopupTest
         sheet.ClickSave();
         sheet.SetActive(false);
         sheet.SetActive(true);
-        Server.Agree(new S2C_Option { UserOption = new() });
-        Step(2);
+        AgreeToSave();
         Assert.False(sheet.isChange);
         Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
         Assert.True(box.IsOpen);
@@ -92,8 +110,7 @@ public sealed class OptionSheetTests : PopupTest
         sheet.ClickSave();
         World.Destroy(sheet.Node);
         Step();
-        Server.Agree(new S2C_Option { UserOption = new() });
-        Step(2);
+        AgreeToSave();
         Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
         Assert.False(box.IsOpen);
     }
@@ -105,34 +122,42 @@ public sealed class OptionSheetTests : PopupTest
         foreach (var item in page.items)
         {
             float before = ins.GetOption(item.key);
-            item.Choose(before == 0 ? 0.01f : 0);
+            item.Choose(before == 0 ? SwitchedOn : 0);
             Assert.True(page.isChange, $"{item.key} is kept nowhere: see OPTION_DATA_LIST");
             item.Choose(before);
         }
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Leaving_changed_options_asks_whether_to_save_them(bool saves)
+    [Fact]
+    public void Who_has_changed_nothing_leaves_without_a_question()
+    {
+        Assert.False(sheet.AskFirst(static () => { }));
+        Assert.False(box.IsOpen);
+    }
+
+    [Fact]
+    public void The_way_out_opens_behind_the_message_that_the_options_are_saved()
     {
         int left = 0;
-        Assert.False(sheet.AskFirst(() => left++));
         Glow.Choose(0);
         Assert.True(sheet.AskFirst(() => left++));
-        if (saves)
-        {
-            box.ClickOK();
-            Server.Agree(new S2C_Option { UserOption = new() });
-            Step(2);
-            // The way on is open behind the message.
-            Assert.Equal(1, left);
-            Assert.True(box.IsOpen);
-        }
-        else
-            box.ClickCancel();
+        box.ClickOK();
+        Assert.Equal(0, left);
+        AgreeToSave();
         Assert.Equal(1, left);
-        Assert.Equal(saves, !UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+        Assert.True(box.IsOpen);
+        Assert.False(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
+    }
+
+    [Fact]
+    public void Changes_can_be_given_up_on_the_way_out()
+    {
+        int left = 0;
+        Glow.Choose(0);
+        Assert.True(sheet.AskFirst(() => left++));
+        box.ClickCancel();
+        Assert.Equal(1, left);
+        Assert.True(UIOption.IsOn(OP_KEY.IS_GRAPHIC_BLOOM));
     }
 
     [Fact]
@@ -145,8 +170,7 @@ public sealed class OptionSheetTests : PopupTest
         // The back key works while the answer is on its way.
         sheet.AskFirst(Leave);
         box.ClickCancel();
-        Server.Agree(new S2C_Option { UserOption = new() });
-        Step(2);
+        AgreeToSave();
         Assert.Equal(1, left);
 
         void Leave()
@@ -156,59 +180,69 @@ public sealed class OptionSheetTests : PopupTest
         }
     }
 
+    // The sliders, in their order on the page
+    const int Music = 0;
+    const int Effects = 1;
+    const int Places = 2;
+
+    static float[] Levels => [SoundManager.m_BGMVal, SoundManager.m_SoundVal, SoundManager.m_AmbientSoundVal];
+
     [Theory]
-    [InlineData(0, "0.5 1 1", "0 1 1")]
-    [InlineData(1, "1 0.5 1", "1 0 1")]
-    [InlineData(2, "1 1 0.5", "1 1 0")]
-    public void Each_slider_is_heard_at_once_and_its_sign_silences_that_sound_alone(
-        int row,
-        string lowered,
-        string silenced
-    )
+    [InlineData(Music)]
+    [InlineData(Effects)]
+    [InlineData(Places)]
+    public void Each_slider_is_heard_at_once_and_its_sign_silences_that_sound_alone(int row)
     {
         new Node("sounds").Add<SoundManager>();
         var volume = Make<UILobbyOption>("options/option").options.volumes[row];
-        volume.slider.Value = 0.5f;
-        Assert.Equal(lowered, Levels());
-        Assert.Equal("50", volume.txtVol.Value);
-        volume.btnVol.btn.Click.Emit();
-        Assert.Equal(silenced, Levels());
-        Assert.Equal("50", volume.txtVol.Value);
-        volume.btnVol.btn.Click.Emit();
-        Assert.Equal(lowered, Levels());
-        volume.slider.Value = 1;
+        float[] lowered = [1, 1, 1],
+            silenced = [1, 1, 1];
+        lowered[row] = 0.5f;
+        silenced[row] = 0;
 
-        static string Levels() =>
-            FormattableString.Invariant(
-                $"{SoundManager.m_BGMVal} {SoundManager.m_SoundVal} {SoundManager.m_AmbientSoundVal}"
-            );
+        volume.slider.Value = 0.5f;
+        Assert.Equal(lowered, Levels);
+        Assert.Equal("50", volume.txtVol.Value);
+        volume.btnVol.btn.Click.Emit();
+        Assert.Equal(silenced, Levels);
+        Assert.Equal("50", volume.txtVol.Value);
+        volume.btnVol.btn.Click.Emit();
+        Assert.Equal(lowered, Levels);
+        volume.slider.Value = 1;
     }
 
-    [Fact]
-    public void Each_option_about_the_picture_changes_what_it_names()
+    [Theory]
+    [InlineData(0, 0.6f)]
+    [InlineData(1, 0.8f)]
+    [InlineData(2, 1)]
+    public void The_quality_of_the_picture_has_three_steps(int choice, float sharpness)
     {
-        var items = Make<UILobbyOption>("options/option").options.items.ToDictionary(static it => it.key);
-        var sharpness = new List<float>();
-        foreach (int choice in (int[])[1, 0, 2])
-        {
-            items[OP_KEY.GRAPHIC_RESOLUTION_QUALITY].btnSelect!.RefreshBtns(choice);
-            UIOption.SetData();
-            sharpness.Add(Quality.RenderScale);
-        }
-        Assert.Equal([0.8f, 0.6f, 1], sharpness);
+        var page = Make<UILobbyOption>("options/option").options;
+        ItemOf(page, OP_KEY.GRAPHIC_RESOLUTION_QUALITY).btnSelect!.RefreshBtns(choice);
+        UIOption.SetData();
+        Assert.Equal(sharpness, Quality.RenderScale);
+    }
 
-        OP_KEY[] switches = [OP_KEY.IS_GRAPHIC_BLOOM, OP_KEY.IS_GRAPHIC_LIGHTING_ADD, OP_KEY.QUALITY_IS_SHADOW];
-        foreach (var key in switches)
-            items[key].Choose(0.01f);
-        var drawn = new List<(bool Glows, bool Lights, bool Shadows)>();
-        foreach (var key in switches)
+    [Theory]
+    [InlineData(OP_KEY.IS_GRAPHIC_BLOOM, nameof(Quality.Glows))]
+    [InlineData(OP_KEY.IS_GRAPHIC_LIGHTING_ADD, nameof(Quality.Lights))]
+    [InlineData(OP_KEY.QUALITY_IS_SHADOW, nameof(Quality.Shadows))]
+    public void Each_switch_about_the_picture_leaves_out_just_what_it_names(OP_KEY key, string leftOut)
+    {
+        var page = Make<UILobbyOption>("options/option").options;
+        foreach (
+            var it in (OP_KEY[])[OP_KEY.IS_GRAPHIC_BLOOM, OP_KEY.IS_GRAPHIC_LIGHTING_ADD, OP_KEY.QUALITY_IS_SHADOW]
+        )
+            ItemOf(page, it).Choose(SwitchedOn);
+        ItemOf(page, key).btnBool!.Get<Button>()!.Click.Emit();
+        UIOption.SetData();
+        var drawn = new Dictionary<string, bool>
         {
-            items[key].btnBool!.Get<Button>()!.Click.Emit();
-            UIOption.SetData();
-            drawn.Add((Quality.Glows, Quality.Lights, Quality.Shadows));
-            items[key].Choose(0.01f);
-        }
-        Assert.Equal([(false, true, true), (true, false, true), (true, true, false)], drawn);
+            [nameof(Quality.Glows)] = Quality.Glows,
+            [nameof(Quality.Lights)] = Quality.Lights,
+            [nameof(Quality.Shadows)] = Quality.Shadows,
+        };
+        Assert.Equal([leftOut], drawn.Where(static it => !it.Value).Select(static it => it.Key));
     }
 
     [Theory]
@@ -219,13 +253,13 @@ public sealed class OptionSheetTests : PopupTest
         Data.LoadString("US");
         Text.Strings = SYSTEM_UI_STRING.Of;
         var told = Make<LoginUiTost>("login/toast");
-        var item = Make<UILobbyOption>("options/option").options.items.Single(it => it.key == key);
+        var item = ItemOf(Make<UILobbyOption>("options/option").options, key);
         item.Choose(0);
-        foreach (string state in (string[])["on", "off"])
-        {
-            item.btnBool!.Get<Button>()!.Click.Emit();
-            Assert.Equal($"{news} is {state} since {Time.Local:yyyy-MM-dd}.", told.m_Text.Value);
-        }
+        var lever = item.btnBool!.Get<Button>()!;
+        lever.Click.Emit();
+        Assert.Equal($"{news} is on since {Time.Local:yyyy-MM-dd}.", told.m_Text.Value);
+        lever.Click.Emit();
+        Assert.Equal($"{news} is off since {Time.Local:yyyy-MM-dd}.", told.m_Text.Value);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Popups that ask before something is paid.</summary>
 public sealed class PricePopupTests : PopupTest
 {
     readonly List<string> heard = [];
@@ -29,48 +30,56 @@ public sealed class PricePopupTests : PopupTest
         Hub.CurrentPlayToken = 40;
         Hub.CurrentEventTicket = 5;
         var refresh = Make<UIRefreshPopup>("popup/refresh");
-        refresh.Show("New goods?", "{0} left, {broken", 2, money, cost, null);
+        refresh.Show("New goods?", "{0} left", 2, money, cost, null);
         Assert.Equal(isEnough, refresh.price.IsEnough);
         Assert.Equal(isEnough, refresh.price.txtPrice.Color != Color.Named("danger"));
-        // Texts come from tables: one that can't be filled is still shown.
+    }
+
+    [Fact]
+    public void A_text_of_the_tables_that_cannot_be_filled_is_still_shown()
+    {
+        var refresh = Make<UIRefreshPopup>("popup/refresh");
+        refresh.Show("New goods?", "{0} left, {broken", 2, RewardType.Money, 10, null);
         Assert.Equal("2 left, {broken", refresh.txtComment.Value);
     }
 
-    // A double click on the goods reaches the button that has just come under the finger, and two fingers can leave one button.
-    [Fact]
-    public void A_double_click_neither_confirms_a_price_nor_pays_it_twice()
+    /// <summary>Offers credits for crystals.</summary>
+    UIViewPopup Offer(long price)
     {
         var sale = Make<UIViewPopup>("popup/view");
-        sale.Show(RewardType.Cash, 80, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        sale.Show(RewardType.Cash, price, new P_RewardData { Type = RewardType.Money, Stack = 1000 }, Hear("paid"));
+        return sale;
+    }
+
+    // A double click on the goods reaches the button that has just come under the finger.
+    [Fact]
+    public void A_double_click_on_the_goods_does_not_confirm_their_price()
+    {
+        var sale = Offer(80);
         Pass(0.1f);
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.True(sale.IsOpen);
         Assert.Empty(heard);
-        Pass(0.1f);
-        ScreenTest.Tap(sale.btnOK.Node);
-        ScreenTest.Tap(sale.btnOK.Node);
-        Assert.Equal(["paid"], heard);
     }
 
     [Fact]
-    public void A_price_is_asked_for_and_the_follow_up_runs_once()
+    public void A_double_click_on_the_button_pays_once()
     {
-        var sale = Make<UIViewPopup>("popup/view");
-        sale.Show(
-            RewardType.Cash,
-            2_000_000_000,
-            new P_RewardData { Type = RewardType.Money, Stack = 1 },
-            Hear("paid")
-        );
-        var price = sale.Node.GetBelow<PriceTag>()!.txtPrice;
-        Assert.Equal("2000.00M", price.Value);
+        var sale = Offer(80);
         Pass(0.4f);
         ScreenTest.Tap(sale.btnOK.Node);
         ScreenTest.Tap(sale.btnOK.Node);
         Assert.False(sale.IsOpen);
-        Assert.Equal("paid", string.Join(' ', heard));
-        sale.Show(RewardType.Cash, 0, new P_RewardData { Type = RewardType.Money, Stack = 1 }, null);
-        Assert.True(price.Node.IsShown);
-        Assert.Equal("Free", price.Value);
+        Assert.Equal(["paid"], heard);
+    }
+
+    [Theory]
+    [InlineData(2_000_000_000, "2000.00M")]
+    [InlineData(0, "Free")]
+    public void A_price_is_written_short(long price, string written)
+    {
+        var tag = Offer(price).Node.GetBelow<PriceTag>()!.txtPrice;
+        Assert.True(tag.Node.IsShown);
+        Assert.Equal(written, tag.Value);
     }
 }

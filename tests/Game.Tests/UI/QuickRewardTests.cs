@@ -2,10 +2,11 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The rewards of quick flights, and of a ship that is reset.</summary>
 public sealed class QuickRewardTests : PopupTest
 {
     readonly UIBattleSkipRewardPopup popup;
-    int told;
+    int ended;
 
     public QuickRewardTests()
     {
@@ -44,14 +45,14 @@ public sealed class QuickRewardTests : PopupTest
                 AddEventPoint = 30,
                 AddBonusEventPoint = 6,
             },
-            () => told++
+            () => ended++
         );
 
     UIBattleSkipRewardListItem Flight(int index) =>
         popup.m_Grid.CellListData.Cast<UIBattleSkipRewardListItem>().Single(it => it.Index == index);
 
     [Fact]
-    public void Flights_are_shown_one_after_the_other_with_their_shares()
+    public void Flights_are_shown_one_after_the_other()
     {
         Open();
         Pass(0.1f);
@@ -60,11 +61,18 @@ public sealed class QuickRewardTests : PopupTest
         Pass(0.2f);
         Assert.Equal(1, popup.m_Grid.MaxCellData);
         Assert.Equal("1/3", popup.txtCount.Value);
-        Assert.Equal(0, told);
+        Assert.Equal(0, ended);
         Pass(5);
         Assert.Equal(3, popup.m_Grid.MaxCellData);
         Assert.Equal("3/3", popup.txtCount.Value);
-        Assert.Equal(1, told);
+        Assert.Equal(1, ended);
+    }
+
+    [Fact]
+    public void Each_flight_shows_its_rewards_and_its_share_of_the_common_points()
+    {
+        Open();
+        Pass(5);
         var flight = Flight(0);
         Assert.Equal("100", flight.m_GoodsMoneyText.txt!.Value);
         Assert.Equal("+20", flight.m_GoodsMoneyPlusText.Value);
@@ -83,24 +91,23 @@ public sealed class QuickRewardTests : PopupTest
         BackKey.Press();
         Assert.Equal(3, popup.m_Grid.MaxCellData);
         Assert.Equal("3/3", popup.txtCount.Value);
-        Assert.Equal(1, told);
+        Assert.Equal(1, ended);
         Assert.Equal("100", Flight(0).m_GoodsMoneyText.txt!.Value);
         Assert.Equal(1f, Flight(0).group.Alpha);
         Assert.True(popup.IsOpen);
         BackKey.Press();
         Assert.False(popup.IsOpen);
-        Assert.Equal(1, told);
+        Assert.Equal(1, ended);
     }
 
     [Fact]
-    public void A_reset_ship_tells_also_that_no_credits_come_back()
+    public void A_reset_ship_tells_how_many_credits_come_back_even_if_there_are_none()
     {
         var refund = Make<UIDailyBattleSkipRewardPopup>("ui/operations/daily-result.xml");
-        foreach (var (goods, told) in new[] { (Goods, "100"), ([], "0") })
-        {
-            refund.Show(new S2C_ShipInit { RewardedList = [.. goods, .. Items] });
-            Assert.True(refund.objCredit.IsShown);
-            Assert.Equal(told, refund.rewardCredit.txt!.Value);
-        }
+        refund.Show(new S2C_ShipInit { RewardedList = [.. Goods, .. Items] });
+        Assert.Equal("100", refund.rewardCredit.txt!.Value);
+        refund.Show(new S2C_ShipInit { RewardedList = Items });
+        Assert.True(refund.objCredit.IsShown);
+        Assert.Equal("0", refund.rewardCredit.txt.Value);
     }
 }

@@ -2,19 +2,27 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The popup that shows what the player has got.</summary>
 public sealed class RewardPopupTests : PopupTest
 {
+    const int Tern = 1;
+    const int Plating = 50;
+    const int TernTapes = 60;
+    const int Unknown = 99;
+
+    // Frames after which a ship that the player had already has turned into its tapes.
+    const int Turn = 90;
     readonly UIRewardPopup popup;
     readonly List<string> told = [];
 
     public RewardPopupTests()
     {
-        Tables["ShipData"] = "id,ShipGroupId,Grade,StringId\n1,7,4,1";
+        Tables["ShipData"] = $"id,ShipGroupId,Grade,StringId\n{Tern},7,4,1";
         Tables["ShipString"] = "id,Name_US\n1,Tern";
-        Tables["ItemData"] = """
+        Tables["ItemData"] = $"""
             Id,MainType,SubType,Value,Grade,StringId
-            50,3,1,0,3,0
-            60,2,1,7,0,60
+            {Plating},3,1,0,3,0
+            {TernTapes},2,1,7,0,60
             """;
         Tables["ItemString"] = "id,Name_US\n60,Tern tapes";
         PLAY_DATA.ins.LoadCSV();
@@ -30,44 +38,69 @@ public sealed class RewardPopupTests : PopupTest
             Stack = count,
         };
 
-    [Fact]
-    public void The_follow_up_runs_once_at_the_end_and_can_open_the_popup_again()
+    static P_RewardedData Crystals => Won(RewardType.Cash, 0, 5);
+
+    /// <summary>The tapes that a ship has turned into because the player had it already.</summary>
+    static P_RewardedData TapesForTern
     {
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
-        popup.fncOK = () =>
+        get
         {
-            told.Add("first");
-            popup.SetItems([Won(RewardType.Cash, 0, 7), Won(RewardType.Item, 50)]);
-            popup.fncRewardOK = list => told.Add($"second {list.Count}");
-        };
-        popup.fncRewardMSOK = (list, members) => told.Add($"both {list.Count} {members.Count}");
+            var tapes = Won(RewardType.Item, TernTapes, 20);
+            tapes.Orig = Won(RewardType.Ship, Tern);
+            return tapes;
+        }
+    }
+
+    [Fact]
+    public void Each_follow_up_runs_once_when_the_popup_closes()
+    {
+        popup.SetItems([Crystals]);
+        popup.fncOK = () => told.Add("ok");
+        popup.fncRewardOK = rewards => told.Add($"{rewards.Count} reward");
+        popup.fncRewardMSOK = (rewards, ofMembers) => told.Add($"{rewards.Count} and {ofMembers.Count} of members");
         Assert.Empty(told);
         popup.Hide();
-        Assert.Equal(["first", "both 1 0"], told);
+        popup.Hide();
+        Assert.Equal(["ok", "1 reward", "1 and 0 of members"], told);
+    }
+
+    [Fact]
+    public void A_follow_up_can_open_the_popup_again_with_other_rewards()
+    {
+        popup.SetItems([Crystals]);
+        popup.fncOK = () =>
+        {
+            popup.SetItems([Crystals, Won(RewardType.Item, Plating)]);
+            popup.fncRewardOK = rewards => told.Add($"{rewards.Count} rewards");
+        };
+        popup.Hide();
         Assert.True(popup.IsOpen);
         Assert.True(popup.objItemList.IsActive);
         Assert.All(popup.grid.CellListData.Take(2), static it => Assert.True(it.IsShown));
+        Assert.Empty(told);
         popup.Hide();
-        popup.Hide();
-        Assert.Equal(["first", "both 1 0", "second 2"], told);
+        Assert.Equal(["2 rewards"], told);
     }
 
     [Theory]
     [InlineData(1200, 0, "1,200")]
     [InlineData(0, 5, "5")]
-    [InlineData(1200, 5, "1,200 5")]
-    public void Rewards_of_the_guild_stand_below_and_go_with_the_next_rewards(
-        int experience,
-        int contribution,
-        string amounts
-    )
+    [InlineData(1200, 5, "1,200   5")]
+    public void Rewards_of_the_guild_stand_below(int experience, int contribution, string amounts)
     {
         Text.Strings = static key => key == "SM_Amount" ? "{0}" : key;
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        popup.SetItems([Crystals]);
         popup.SetGuildInfo(experience, contribution);
-        Assert.Equal(amounts.Split(' '), popup.txtGuild.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        Assert.Equal(amounts, popup.txtGuild.Value);
+    }
+
+    [Fact]
+    public void Rewards_of_the_guild_go_with_the_next_rewards()
+    {
+        popup.SetItems([Crystals]);
+        popup.SetGuildInfo(1200, 5);
         popup.Hide();
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        popup.SetItems([Crystals]);
         Assert.Equal("", popup.txtGuild.Value);
     }
 
@@ -77,44 +110,72 @@ public sealed class RewardPopupTests : PopupTest
     [InlineData("shown as one thing")]
     public void Its_list_scrolls_whatever_happened_while_it_came_in(string meanwhile)
     {
-        List<P_RewardedData> many = [.. Enumerable.Range(0, 40).Select(static _ => Won(RewardType.Cash, 0, 5))];
+        List<P_RewardedData> many = [.. Enumerable.Range(0, 40).Select(static _ => Crystals)];
         popup.SetItems(many);
         Pass(0.1f);
-        if (meanwhile == "closed")
-            popup.Hide();
-        else if (meanwhile == "shown as one thing")
-            popup.SetItems([many[0]]);
+        switch (meanwhile)
+        {
+            case "closed":
+                popup.Hide();
+                break;
+            case "shown as one thing":
+                popup.SetItems([Crystals]);
+                break;
+        }
         popup.SetItems(many);
         var view = popup.grid.GetAbove<ScrollView>()!;
         Assert.False(view.Enabled);
         Pass(1);
         Assert.True(view.Enabled);
-        Assert.All(popup.grid.CellListData, static it => Assert.True(it.Index < 0 || it.Get<Group>()!.Alpha == 1));
+        Assert.All(Cells<UIRewardPopupItem>(popup.grid), static it => Assert.Equal(1, it.Get<Group>()!.Alpha));
     }
 
     [Fact]
-    public void A_single_ship_comes_as_its_card_and_what_members_get_on_top_says_so()
+    public void A_single_ship_comes_as_its_card()
     {
-        (bool, bool, bool) Shown() => (popup.uiOneItem.Node.IsShown, popup.ship.Node.IsShown, popup.objMSFrame.IsShown);
-        popup.SetItems([Won(RewardType.Ship, 1)], [Won(RewardType.Cash, 0, 5)]);
-        Assert.Equal((false, true, true), Shown());
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
-        Assert.Equal((true, false, false), Shown());
-        // An unknown card has no drawing.
-        popup.SetItems([Won(RewardType.BoostCard, 99)]);
-        Assert.Equal((true, false, false), Shown());
+        popup.SetItems([Won(RewardType.Ship, Tern)]);
+        Assert.True(popup.ship.Node.IsShown);
+        Assert.False(popup.uiOneItem.Node.IsShown);
     }
 
     [Fact]
-    public void The_popup_tells_of_saved_time_and_of_rewards_that_went_to_the_mail()
+    public void An_unknown_boost_card_comes_as_an_icon()
+    {
+        popup.SetItems([Won(RewardType.BoostCard, Unknown)]);
+        Assert.True(popup.uiOneItem.Node.IsShown);
+        Assert.False(popup.boostCard.Node.IsShown);
+    }
+
+    [Fact]
+    public void What_members_get_on_top_stands_beside_a_single_reward_and_says_so()
+    {
+        popup.SetItems([Won(RewardType.Money, 0, 500)], [Crystals]);
+        Assert.Equal(500, popup.uiOneItem.Reward.Stack);
+        Assert.Equal(5, popup.uiOneItem_MS.Reward.Stack);
+        Assert.True(popup.uiOneItem_MS.Node.IsShown);
+        Assert.True(popup.objMSFrame.IsShown);
+        popup.SetItems([Crystals]);
+        Assert.False(popup.uiOneItem_MS.Node.IsShown);
+        Assert.False(popup.objMSFrame.IsShown);
+    }
+
+    [Fact]
+    public void Time_that_a_planet_saves_is_told_in_words_alone()
     {
         Text.Strings = static key => key == "SM_Planet_MissionReward" ? "{0} saved" : key;
         popup.SetItems([Won(RewardType.PlanetSupportTime, 0, 3600)]);
         Assert.Equal("SM_Time_HourMin_S saved", popup.txtName.Value);
         Assert.Equal("", popup.uiOneItem.txtCount.Value);
+    }
+
+    [Fact]
+    public void Rewards_that_stay_in_the_mail_are_told_until_the_next_rewards()
+    {
+        Text.Strings = static key => key;
+        popup.SetItems([Crystals]);
         popup.SetRestInMail();
         Assert.Equal("SM_GachaItemNotGet", popup.m_Desc.Value);
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+        popup.SetItems([Crystals]);
         Assert.Equal("SM_RewardPopupDesc", popup.m_Desc.Value);
     }
 
@@ -132,42 +193,45 @@ public sealed class RewardPopupTests : PopupTest
     [Fact]
     public void With_nothing_to_show_what_follows_runs_all_the_same()
     {
-        popup.SetItems([Won(RewardType.Ship, 99)]);
+        popup.SetItems([Won(RewardType.Ship, Unknown)]);
         Assert.False(popup.IsOpen);
         popup.fncOK = () => told.Add("on");
         Step(2);
         Assert.Equal(["on"], told);
+    }
 
-        popup.fncOK = () => told.Add("closed");
-        popup.SetItems([Won(RewardType.Cash, 0, 5)]);
+    [Fact]
+    public void What_follows_may_be_set_before_the_rewards()
+    {
+        popup.fncOK = () => told.Add("on");
+        popup.SetItems([Crystals]);
         Step(2);
-        Assert.Equal(["on"], told);
+        Assert.Empty(told);
         popup.Hide();
-        Assert.Equal(["on", "closed"], told);
+        Assert.Equal(["on"], told);
     }
 
     [Fact]
     public void A_ship_that_was_there_already_turns_into_its_tapes()
     {
-        var tapes = Won(RewardType.Item, 60, 20);
-        tapes.Orig = Won(RewardType.Ship, 1);
-        popup.SetItems([tapes]);
-        (bool, bool, string) Shown() => (popup.ship.Node.IsShown, popup.uiOneItem.Node.IsShown, popup.txtName.Value);
-        Assert.Equal((true, false, "Tern"), Shown());
-        Step(90);
-        Assert.Equal((false, true, "Tern tapes"), Shown());
+        popup.SetItems([TapesForTern]);
+        Assert.True(popup.ship.Node.IsShown);
+        Assert.Equal("Tern", popup.txtName.Value);
+        Step(Turn);
+        Assert.False(popup.ship.Node.IsShown);
+        Assert.True(popup.uiOneItem.Node.IsShown);
+        Assert.Equal("Tern tapes", popup.txtName.Value);
         Assert.Equal("20", popup.uiOneItem.txtCount.Value);
     }
 
     [Fact]
     public void Among_several_a_ship_turns_into_its_tapes_once()
     {
-        var tapes = Won(RewardType.Item, 60, 20);
-        tapes.Orig = Won(RewardType.Ship, 1);
-        popup.SetItems([tapes, Won(RewardType.Cash, 0, 5)]);
+        var tapes = TapesForTern;
+        popup.SetItems([tapes, Crystals]);
         string Count() => ((UIRewardPopupItem)popup.grid.GetScrollViewCell(tapes)!).icon.txtCount.Value;
         Assert.Equal("", Count());
-        Step(90);
+        Step(Turn);
         Assert.Equal("20", Count());
         popup.grid.VisibleCellAllUpdate();
         Assert.Equal("20", Count());
@@ -181,21 +245,19 @@ public sealed class RewardPopupTests : PopupTest
         bool isFriends
     )
     {
-        var tapes = Won(RewardType.Item, 60, 20);
-        tapes.Orig = Won(RewardType.Ship, 1);
         var scouts = Make<UIScoutClearPopup>("scouts/clear");
         scouts.Show(
             new SCOUT_DATA(),
             new S2C_ScoutReward
             {
-                PartyRewardedList = [tapes],
+                PartyRewardedList = [TapesForTern],
                 PartyUserData = new P_PartyUserData { PartyType = from },
             }
         );
         var icon = ((UIScoutClearItem)scouts.gridScoutRewardItem.CellListData[0]).item;
         Assert.Equal("", icon.txtCount.Value);
         Assert.Equal(isFriends, icon.m_FriendReward!.IsActive);
-        Step(90);
+        Step(Turn);
         Assert.Equal("20", icon.txtCount.Value);
         Assert.Equal(isFriends, icon.m_FriendReward.IsActive);
         scouts.gridScoutRewardItem.VisibleCellAllUpdate();
@@ -206,10 +268,9 @@ public sealed class RewardPopupTests : PopupTest
     public void An_icon_keeps_nothing_of_what_it_showed_before()
     {
         var icon = popup.uiOneItem;
-        icon.SetData(new P_ItemData { RecordID = "60", Stack = 3 }, isDPChange: true);
+        icon.SetData(new P_ItemData { RecordID = $"{TernTapes}", Stack = 3 }, isDPChange: true);
         icon.BatchSaleSelected(true);
         Assert.NotNull(icon.picture.Material);
-        var before = icon.picture.Sprite;
         icon.SetData(RewardType.Exp, "", 12);
         Assert.Equal("12", icon.txtCount.Value);
         Assert.False(icon.isSelected);

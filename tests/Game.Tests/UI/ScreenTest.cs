@@ -68,6 +68,23 @@ public abstract class ScreenTest : GameTest, IAssetStore
         Step();
     }
 
+    /// <summary>Puts a finger on the middle of a node, moves it this far in four steps, and lets go after a rest.</summary>
+    /// <param name="way">In canvas units, to the right and up.</param>
+    protected static void Drag(Node on, Vector2 way)
+    {
+        var from = PixelOf(on);
+        Input.Push(new(InputKind.Down, from));
+        Step();
+        for (int i = 1; i <= 4; i++)
+        {
+            Input.Push(new(InputKind.Move, from + way * i / 4));
+            Step();
+        }
+        Step(10);
+        Input.Push(new(InputKind.Up, from + way));
+        Step();
+    }
+
     /// <summary>The pixel in the middle of a node, or so many units above it.</summary>
     internal static Vector2 PixelOf(Node on, float up = 0)
     {

@@ -2,53 +2,79 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>The popup in which players write a name, an introduction or a notice of their guild.</summary>
 public sealed class StringChangePopupTests : PopupTest
 {
+    // Seconds until the popup stands, or has gone.
+    const float Opening = 0.4f;
+
+    readonly UILobbyStringChangePopup write;
     readonly List<string> heard = [];
 
     public StringChangePopupTests()
     {
         Canvas.Node.Add<UIModelThumbs>();
         Data.LoadCSV();
+        write = Make<UILobbyStringChangePopup>("popup/string-change");
     }
 
     Action Hear(string what) => () => heard.Add(what);
 
-    [Fact]
-    public void A_name_that_is_refused_can_be_written_again_and_one_that_is_taken_is_shown()
+    void Open(UILobbyStringChangePopup.ChangeMode what, bool isFirst = false)
     {
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
-        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
-        Pass(0.4f);
-        // A first name can't be put off.
-        BackKey.Press();
-        Assert.True(write.IsOpen);
+        write.ShowPopup(what, isFirst);
+        Pass(Opening);
+    }
 
-        write.m_Input.Value = "W";
+    void Send(string text)
+    {
+        write.m_Input.Value = text;
         write.OnClickSendConFirm();
+        Pass(0.1f);
+    }
+
+    void Answer(object reply)
+    {
+        Server.Agree(reply);
+        Pass(0.1f);
+    }
+
+    [Fact]
+    public void A_name_that_is_too_short_is_not_sent()
+    {
+        Open(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        Send("W");
         Assert.Empty(Server.Got);
         Assert.Equal("This name is too short.", write.m_ChangeInputTitle.Value);
-        write.m_Input.Value = "Wren";
-        write.OnClickSendConFirm();
-        Pass(0.1f);
-        Server.Agree(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
-        Pass(0.1f);
+    }
+
+    [Fact]
+    public void When_a_name_is_taken_the_player_can_type_another_at_once()
+    {
+        Open(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        Send("Wren");
+        Answer(new S2C_Name { Result = Result.SE_DuplicatedName, Name = "Wren" });
         Assert.Equal("This name is taken.", write.m_ChangeInputTitle.Value);
         Assert.Equal("[Wren]", write.m_ChangeInputDesc.Value);
         Assert.Equal("", write.m_Input.Value);
-        // The player can type on at once.
         Assert.True(write.m_Input.HasFocus);
-        write.m_Input.Value = "Wren2";
+    }
+
+    [Fact]
+    public void A_new_name_that_was_sent_with_the_enter_key_is_shown_before_the_popup_closes()
+    {
+        Open(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        write.m_Input.Value = "Wren";
         Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
         Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
         Step(2);
         Pass(0.1f);
-        Server.Agree(new S2C_Name { Result = Result.Success, Name = "Wren2" });
-        Pass(0.5f);
+        Answer(new S2C_Name { Result = Result.Success, Name = "Wren" });
+        Pass(Opening);
         Assert.True(write.m_ChangeSuccessObj.IsShown);
-        Assert.Equal("[Wren2]", write.m_ChangeSuccessName.Value);
+        Assert.Equal("[Wren]", write.m_ChangeSuccessName.Value);
         BackKey.Press();
-        Pass(0.4f);
+        Pass(Opening);
         Assert.False(write.IsOpen);
     }
 
@@ -57,33 +83,32 @@ public sealed class StringChangePopupTests : PopupTest
     [InlineData(Result.SE_InvalidMessage, "This text can't be used.", "Hello all")]
     public void A_refused_introduction_stays_open_and_tells_why(Result result, string why, string text)
     {
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
-        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
-        Pass(0.4f);
-        write.m_Input.Value = "Hello all";
-        write.OnClickSendConFirm();
-        Pass(0.1f);
-        Server.Agree(new S2C_Message { Result = result, Message = "*** all" });
-        Pass(0.1f);
+        Open(UILobbyStringChangePopup.ChangeMode.ProfileChange);
+        Send("Hello all");
+        Answer(new S2C_Message { Result = result, Message = "*** all" });
         Assert.True(write.IsOpen);
         Assert.Equal(why, write.m_ChangeInputTitle.Value);
         Assert.Equal(text, write.m_Input.Value);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_text_field_loses_the_keyboard_while_a_message_is_open(bool comesFirst)
+    [Fact]
+    public void A_text_field_loses_the_keyboard_to_a_message_until_that_is_read()
     {
         var message = Make<UIPopup>("popup/message");
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
-        void Ask() => write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
-        if (!comesFirst)
-            Ask();
-        Assert.Equal(!comesFirst, write.m_Input.HasFocus);
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
+        Assert.True(write.m_Input.HasFocus);
         message.Show("Saved.", null);
-        if (comesFirst)
-            Ask();
+        Assert.False(write.m_Input.HasFocus);
+        BackKey.Press();
+        Assert.True(write.m_Input.HasFocus);
+    }
+
+    [Fact]
+    public void A_text_field_that_opens_behind_a_message_gets_the_keyboard_when_that_is_read()
+    {
+        var message = Make<UIPopup>("popup/message");
+        message.Show("Saved.", null);
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true);
         Assert.False(write.m_Input.HasFocus);
         BackKey.Press();
         Assert.True(write.m_Input.HasFocus);
@@ -93,7 +118,6 @@ public sealed class StringChangePopupTests : PopupTest
     public void Words_that_are_refused_are_covered_in_a_notice_of_a_guild()
     {
         string word = Data.dataFiltering.list[0];
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
         write.ShowPopup(
             UILobbyStringChangePopup.ChangeMode.GuildNoticeChange,
             isFirst: false,
@@ -103,43 +127,46 @@ public sealed class StringChangePopupTests : PopupTest
         );
         Assert.Equal("Fly tonight", write.m_Input.Value);
         write.m_Input.Value = $"No {word} here";
-        Pass(0.4f);
+        Pass(Opening);
         ScreenTest.Tap(write.m_ConFirm.Node);
         Assert.Equal([$"No {new string('*', word.Length)} here"], heard);
-        Pass(0.4f);
+        Pass(Opening);
         Assert.False(write.IsOpen);
     }
 
     [Fact]
     public void An_answer_that_comes_late_is_not_taken_for_another()
     {
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
-        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.ProfileChange, isFirst: false);
-        Pass(0.4f);
-        write.m_Input.Value = "Hello all";
-        write.OnClickSendConFirm();
-        Pass(0.1f);
+        Open(UILobbyStringChangePopup.ChangeMode.ProfileChange);
+        Send("Hello all");
         BackKey.Press();
         write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: false);
-        Server.Agree(new S2C_Message { Message = "Hello all" });
-        Pass(0.1f);
+        Answer(new S2C_Message { Message = "Hello all" });
         Assert.Equal("Hello all", Hub.userData.Message);
         Assert.True(write.m_ChangeInputObj.IsShown);
     }
 
-    // While a name has to be chosen there is no way out.
     [Theory]
-    [InlineData(false, 0, "cancelled")]
-    [InlineData(false, 60, "cancelled")]
-    [InlineData(true, 60, "")]
-    public void The_caller_is_told_once_that_the_player_has_cancelled(bool isFirst, int frames, string told)
+    [InlineData(0)]
+    [InlineData(60)]
+    public void The_caller_is_told_once_that_the_player_has_cancelled(int frames)
     {
-        var write = Make<UILobbyStringChangePopup>("popup/string-change");
-        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst, Hear("cancelled"));
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: false, Hear("cancelled"));
         Step(frames);
         write.OnClickCancel();
         write.OnClickCancel();
-        Assert.Equal(isFirst, write.IsOpen);
-        Assert.Equal(told, string.Join(' ', heard));
+        Assert.False(write.IsOpen);
+        Assert.Equal(["cancelled"], heard);
+    }
+
+    [Fact]
+    public void While_a_first_name_has_to_be_chosen_there_is_no_way_out()
+    {
+        write.ShowPopup(UILobbyStringChangePopup.ChangeMode.AccountNameChange, isFirst: true, Hear("cancelled"));
+        Pass(Opening);
+        write.OnClickCancel();
+        BackKey.Press();
+        Assert.True(write.IsOpen);
+        Assert.Empty(heard);
     }
 }

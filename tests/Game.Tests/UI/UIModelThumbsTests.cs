@@ -2,6 +2,7 @@ using Vimra.Engine;
 
 namespace Vimra.Game.Tests;
 
+/// <summary>Sprites that screens ask for by name or by a value.</summary>
 public sealed class UIModelThumbsTests : GameTest
 {
     readonly SpriteSheet sheet;
@@ -11,8 +12,8 @@ public sealed class UIModelThumbsTests : GameTest
     {
         string[] names =
         [
-            "blank",
-            "DefaultIcon",
+            UIModelThumbs.blank,
+            UIModelThumbs.DefaultIcon,
             "icon_gold",
             "icon_Solvane_h56_w",
             "img_age_karrath",
@@ -21,7 +22,7 @@ public sealed class UIModelThumbsTests : GameTest
             "flag_ko",
             "Icon_Tern",
         ];
-        sheet = new SpriteSheet(1, names.ToDictionary(it => it, _ => new SpriteEntry(1, 1)));
+        sheet = new SpriteSheet(1, names.ToDictionary(static it => it, static _ => new SpriteEntry(1, 1)));
         Sprite.AddSheet(sheet);
         thumbs = new Node("thumbs").Add<UIModelThumbs>();
     }
@@ -36,33 +37,46 @@ public sealed class UIModelThumbsTests : GameTest
     public void A_name_that_is_missing_gives_the_picture_that_stands_for_it()
     {
         Assert.Equal("icon_gold", thumbs.GetSprite("icon_gold")?.Name);
-        Assert.Equal("blank", thumbs.GetSpriteCard("none")?.Name);
-        Assert.Equal("DefaultIcon", thumbs.GetUIPlayLobbySprite("none")?.Name);
+        Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteCard("none")?.Name);
+        Assert.Equal(UIModelThumbs.DefaultIcon, thumbs.GetUIPlayLobbySprite("none")?.Name);
         Assert.Null(thumbs.GetClearMissionSprite("none"));
-        Assert.False(thumbs.CheckSprite("none"));
-        Assert.True(thumbs.CheckSprite("Icon_Tern"));
     }
 
     [Fact]
-    public void Sides_money_and_flags_have_their_pictures()
+    public void A_sprite_can_be_asked_for_without_showing_it()
     {
-        (string, Sprite?)[] cases =
-        [
-            ("icon_gold", thumbs.GetGoodsSprite(RewardType.MoneyPurchase)),
-            ("blank", thumbs.GetGoodsSprite(RewardType.Ship)),
-            ("icon_Solvane_h56_w", thumbs.GetSpriteSideMark_W(2, SideType.LightSide)),
-            ("blank", thumbs.GetSpriteSideMark(3, SideType.LightSide)),
-            ("img_age_karrath", thumbs.GetPlayLobbySpriteClassMark(1, SideType.All)),
-            ("icon_karrath_s", thumbs.GetSpriteCardSideMark(1, SideType.DarkSide, true)),
-            ("blank", thumbs.GetSpriteBoostCardIcon(BoostCardType.None, true)),
-            ("flag_ko", thumbs.GetUIFlag("flag_ko")),
-            ("DefaultIcon", thumbs.GetUIFlag("")),
-        ];
-        foreach (var (name, sprite) in cases)
-            Assert.Equal(name, sprite?.Name);
+        Assert.True(thumbs.CheckSprite("Icon_Tern"));
+        Assert.False(thumbs.CheckSprite("none"));
+    }
 
+    [Theory]
+    [InlineData(RewardType.MoneyPurchase, "icon_gold")]
+    [InlineData(RewardType.Ship, UIModelThumbs.blank)] // no currency
+    public void Currencies_have_their_signs(RewardType type, string sprite) =>
+        Assert.Equal(sprite, thumbs.GetGoodsSprite(type)?.Name);
+
+    [Fact]
+    public void A_side_has_a_mark_of_its_own_for_each_place_where_it_stands()
+    {
+        Assert.Equal("icon_Solvane_h56_w", thumbs.GetSpriteSideMark_W(2, SideType.LightSide)?.Name);
+        Assert.Equal("icon_karrath_s", thumbs.GetSpriteCardSideMark(1, SideType.DarkSide, isSmall: true)?.Name);
+        Assert.Equal("img_age_karrath", thumbs.GetPlayLobbySpriteClassMark(1, SideType.All)?.Name);
+    }
+
+    [Fact]
+    public void An_unknown_era_or_kind_of_card_has_no_mark()
+    {
+        Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteSideMark(3, SideType.LightSide)?.Name);
+        Assert.Equal(UIModelThumbs.blank, thumbs.GetSpriteBoostCardIcon(BoostCardType.None, isSmall: true)?.Name);
+    }
+
+    [Fact]
+    public void A_player_without_a_known_flag_has_the_one_that_the_tables_name_for_that()
+    {
+        Assert.Equal("flag_ko", thumbs.GetUIFlag("flag_ko")?.Name);
+        Assert.Equal(UIModelThumbs.DefaultIcon, thumbs.GetUIFlag("")?.Name);
         var data = new Node("data").Add<PLAY_DATA>();
-        data.dataFlagImage.m_Dic["Default"] = new FLAG_IMAGE_DATA { Code = "Default", Image = "flag_none" };
+        data.dataFlagImage.m_Dic[UIModelThumbs.Default] = new FLAG_IMAGE_DATA { Image = "flag_none" };
         Assert.Equal("flag_none", thumbs.GetUIFlag("unknown")?.Name);
     }
 }

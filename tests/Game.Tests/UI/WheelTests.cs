@@ -36,38 +36,62 @@ public sealed class WheelTests : ScreenTest
     }
 
     [Fact]
-    public void Only_the_row_where_it_comes_to_rest_is_chosen()
+    public void The_row_that_is_brought_to_the_middle_is_chosen()
     {
-        grid.ChangeItem(["a", "b", "c", "d", "e", "f"]);
+        grid.ChangeItem(["a", "b", "c", "d"]);
         grid.SetPosition(3);
         Wait(1);
         Assert.Equal(["d"], chosen);
         Assert.Equal(3, grid.GetCenterSelect());
         Assert.Equal("d", InMiddle());
+    }
 
+    [Fact]
+    public void Of_a_thrown_wheel_only_the_row_where_it_comes_to_rest_is_chosen()
+    {
+        grid.ChangeItem(["a", "b", "c", "d"]);
+        grid.SetPosition(3);
+        Wait(1);
+        chosen.Clear();
         view.Velocity = new Vector2(0, -900);
         Step();
-        Assert.Single(chosen);
+        Assert.Empty(chosen);
         Wait(3);
-        Assert.Equal(["d", InMiddle()], chosen);
         Assert.NotEqual("d", InMiddle());
+        Assert.Equal([InMiddle()], chosen);
+    }
 
-        grid.SetPosition(5, 0.2f);
-        Wait(1);
-        Assert.Equal("f", chosen[^1]);
-        grid.RemoveItem("f");
-        Wait(1);
-        Assert.Equal("e", chosen[^1]);
-        int told = chosen.Count;
-        grid.ChangeItem(["a", "a", "a"]);
+    [Fact]
+    public void When_the_chosen_row_is_removed_the_one_that_comes_to_its_place_is_chosen()
+    {
+        grid.ChangeItem(["a", "b", "c"]);
         grid.SetPosition(2, 0.2f);
         Wait(1);
-        Assert.Equal(told + 1, chosen.Count);
+        Assert.Equal("c", chosen[^1]);
+        grid.RemoveItem("c");
+        Wait(1);
+        Assert.Equal("b", chosen[^1]);
+    }
+
+    [Fact]
+    public void Equal_rows_are_told_apart_by_their_places()
+    {
+        grid.ChangeItem(["a", "a", "a"]);
+        Wait(1);
+        grid.SetPosition(2, 0.2f);
+        Wait(1);
         Assert.Equal(2, grid.GetCenterSelect());
         grid.SetPosition(1, 0.2f);
         Wait(1);
-        Assert.Equal(told + 2, chosen.Count);
         Assert.Equal(1, grid.GetCenterSelect());
+        Assert.Equal(["a", "a", "a"], chosen);
+    }
+
+    [Fact]
+    public void In_an_empty_list_nothing_is_chosen()
+    {
+        grid.ChangeItem(["a"]);
+        Wait(1);
         grid.ClearItem();
         Wait(1);
         Assert.Equal(-1, grid.GetCenterSelect());
@@ -143,52 +167,68 @@ public sealed class WheelTests : ScreenTest
         Assert.Equal("a", InMiddle());
     }
 
+    // The middle of the first and of the last row, seen from the chosen one: a cell and the gap, and a tenth of the cell more.
     [Theory]
-    [InlineData(false, 0, 1)]
-    [InlineData(true, 1, 0)]
-    public void Around_the_chosen_row_there_is_more_room(bool isSideways, int x, int y)
+    [InlineData(true, -220, 220)]
+    [InlineData(false, 65, -65)]
+    public void Around_the_chosen_row_there_is_more_room(bool isSideways, float first, float last)
     {
         view.Horizontal = isSideways;
         view.Vertical = !isSideways;
+        view.Rect.Size = new Vector2(300, 300);
         grid.m_IsScale = false;
         grid.m_IsPosScale = true;
-        view.Rect.Size = new Vector2(300, 300);
         grid.m_PosScaleMin = 0.9f;
         grid.ChangeItem(["a", "b", "c"]);
-        Vector2 Middle(string row)
+        grid.SetPosition(1);
+        Step();
+        Assert.Equal(first, Middle("a"), 0.01f);
+        Assert.Equal(0, Middle("b"), 0.01f);
+        Assert.Equal(last, Middle("c"), 0.01f);
+
+        float Middle(string row)
         {
             var it = grid.GetScrollViewCell(row)!;
             var at = view.Node.ToLocal(it.Node.ToWorld(new(it.Rect.Area.Middle, 0)));
-            return new Vector2(at.X * x, at.Y * y);
+            return isSideways ? at.X : at.Y;
         }
-        var size = grid.cell.Rect.Size * new Vector2(x, -y);
-        var step = size + new Vector2(0, -10 * y);
-        grid.SetPosition(1);
-        Step();
-        foreach (var (row, away) in new[] { ("a", -1), ("b", 0), ("c", 1) })
-            Assert.Equal(Vector2.Zero, Middle(row) - away * (step + size * 0.1f));
+    }
+
+    /// <summary>Turns the mouse wheel down over the middle of the list.</summary>
+    void Turn(int notches)
+    {
+        for (int i = 0; i < notches; i++)
+            Input.Push(new(InputKind.Wheel, Canvas.ToScreen(Vector2.Zero)) { Amount = -1 });
+        Wait(1);
+    }
+
+    void MakeRowsPressable()
+    {
+        grid.ChangeItem(["a", "b", "c", "d"]);
+        Wait(1);
+        foreach (var it in grid.CellListData.Append(grid.cell))
+            it.Node.Add<PressArea>();
     }
 
     [Fact]
     public void A_notch_of_the_mouse_wheel_is_a_row()
     {
-        grid.ChangeItem(["a", "b", "c", "d"]);
-        Wait(1);
-        grid.cell.Node.Add<PressArea>();
-        foreach (var it in grid.CellListData)
-            it.Node.Add<PressArea>();
-        var middle = Canvas.ToScreen(Vector2.Zero);
-        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
-        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
-        Wait(1);
+        MakeRowsPressable();
+        Turn(notches: 2);
         Assert.Equal(["a", "c"], chosen);
+    }
 
-        // It counts from the row at which the list is coming to rest.
+    [Fact]
+    public void Notches_count_from_the_row_at_which_the_list_is_coming_to_rest()
+    {
+        MakeRowsPressable();
+        Turn(notches: 2);
+        chosen.Clear();
+        // The list has been pushed nearly back to its first row.
         grid.Place = 10;
         Step();
-        Input.Push(new(InputKind.Wheel, middle) { Amount = -1 });
-        Wait(1);
-        Assert.Equal(["a", "c", "a", "b"], chosen);
+        Turn(notches: 1);
+        Assert.Equal(["a", "b"], chosen);
     }
 
     static void Wait(float seconds)

@@ -81,7 +81,6 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
 
     // The seconds for which the gauge's sound goes on after the last flight.
     const float TickSeconds = 0.3f;
-    const int CountSound = 90058;
 
     // The height that the ships with extra points take above the list, in canvas units.
     const float ShipsHeight = 66;
@@ -161,7 +160,7 @@ public sealed class UIBattleSkipRewardPopup : UIPopupBase
     {
         if (m_AudioObjectSlider.OrNull() is null && SoundManager.Instance.OrNull() is { } sounds)
         {
-            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, CountSound, isAutoHide: false);
+            m_AudioObjectSlider = sounds.UIPlayShotSound(default, 1, SoundManager.CountSound, isAutoHide: false);
             m_AudioObjectSlider.OrNull()?.SetLoop(true);
         }
         m_AudioObjectSlider.OrNull()?.AutoHide(TickSeconds);

@@ -148,6 +148,8 @@ public sealed partial class UILobbyCharge : Component
         return Row(name) is { } row ? (row, done) : null;
     }
 
+    /// <summary>Offers a refill, unless the player has bought all of today or can't hold more.</summary>
+    /// <param name="title">The key of the title's text.</param>
     /// <param name="anew">Makes the offer again when a new day begins.</param>
     void Offer(RewardType type, string title, Action send, Action moveToShop, Action anew)
     {
@@ -163,8 +165,8 @@ public sealed partial class UILobbyCharge : Component
             type,
             Text.Strings(title),
             left,
-            PriceTag.BalanceOf(type),
-            done + 1,
+            now: PriceTag.BalanceOf(type),
+            number: done + 1,
             () => Charge(row, done + 1, send, moveToShop)
         );
         uiLobbyStagePopup.RenewOnNewDay(anew);
@@ -190,6 +192,7 @@ public sealed partial class UILobbyCharge : Component
     static CHARGE_DATA? ChargeOfGuide(RewardType type) =>
         HasGuide(type) ? Service<IPractice>.Found?.ChargeFor(type) : null;
 
+    /// <summary>Offers the charge of a guide, which costs nothing and doesn't count.</summary>
     void OfferFree(CHARGE_DATA row, RewardType type, bool isShort, Action? bought)
     {
         var hub = NetworkManager.ins;
@@ -199,7 +202,7 @@ public sealed partial class UILobbyCharge : Component
             type,
             Text.Strings(isFuel ? FuelTitle(isShort) : "SM_CreditCharge_Lobby"),
             desc: "",
-            isFuel ? hub.CurrentPlayToken : hub.userData.Money,
+            now: isFuel ? hub.CurrentPlayToken : hub.userData.Money,
             number: 1,
             isFuel ? () => hub.SendChargePlayToken(bought) : hub.SendChargeMoney
         );
@@ -207,6 +210,7 @@ public sealed partial class UILobbyCharge : Component
 
     static string FuelTitle(bool isShort) => isShort ? "SM_PTLackCharge" : "SM_PlayTokenCharge_Lobby";
 
+    /// <summary>Offers more places in the inventory.</summary>
     void OfferRoom(Action moveToShop)
     {
         var account = NetworkManager.ins.userData;
@@ -223,8 +227,8 @@ public sealed partial class UILobbyCharge : Component
             RewardType.InventorySlot,
             Text.Strings("SM_InventoryExtend"),
             Text.Strings("SM_InvenSlotCount"),
-            account.InventorySlot,
-            next,
+            now: account.InventorySlot,
+            number: next,
             () => Charge(row, next, Extend, moveToShop)
         );
 
@@ -232,6 +236,7 @@ public sealed partial class UILobbyCharge : Component
             NetworkManager.ins.SendChargeInventorySlot(() => uiLobbyStagePopup.SetInventoryExtendChargeConfirm(row));
     }
 
+    /// <summary>Offers the way to the crystals in the shop.</summary>
     static void OfferShop(Action moveToShop)
     {
         Box?.ShowSelect(

@@ -3,7 +3,8 @@ using GiftState = Vimra.Game.UILobbyEventRewardItem.RewardState;
 namespace Vimra.Game;
 
 /// <summary>
-/// The gifts for the points of an event with stages. Each round has ten gifts on four lines. The last round can be repeated.
+/// The running event with stages, and the gifts for its points. Each round has ten gifts on four lines. The last round can be
+/// repeated.
 /// </summary>
 public static class EventStageBoard
 {
@@ -13,6 +14,10 @@ public static class EventStageBoard
         && PLAY_DATA.ins.dataEventStageGroup.dic.TryGetValue(Utility.ToId(state.EventStageGroupID), out var group)
             ? (state, group)
             : null;
+
+    /// <summary>Whether the stages of an event can still be flown. The moment of the end still counts.</summary>
+    public static bool AllowsFlights(P_EventStageGroupData state) =>
+        NetworkManager.ins.GetCurrentTime() <= state.EndDate;
 
     /// <param name="round">One of <see cref="EVENT_STAGE_GROUP_DATA.RewardGroupIds"/>.</param>
     public static List<EVENT_STAGE_REWARD_DATA> GiftsOf(int round) =>

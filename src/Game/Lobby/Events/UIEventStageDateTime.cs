@@ -46,13 +46,13 @@ public sealed class UIEventStageDateTime : Component
             Ended?.Invoke();
     }
 
+    // The event on show; null before the first one.
     P_EventStageGroupData? pData;
 
     // Whether the time for flights was over in the last frame.
     bool wasOver;
 
-    /// <summary>Whether the time for flights is over. EndDate itself still counts.</summary>
-    bool IsOver => NetworkManager.ins.GetCurrentTime() > pData!.EndDate;
+    bool IsOver => !EventStageBoard.AllowsFlights(pData!);
 
     void Refresh()
     {

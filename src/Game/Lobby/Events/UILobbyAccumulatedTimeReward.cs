@@ -114,11 +114,10 @@ public sealed class UILobbyAccumulatedTimeReward : UILobbyPopupBase
             return;
         second = (int)Time.Now;
         var data = PLAY_DATA.ins;
-        var left = data.NextDay(NetworkManager.ins.GetCurrentTime()) - NetworkManager.ins.GetCurrentTime();
-        txtResetTime.Value = Utility.RemainTimeString(left);
-        // The time played begins again at 0 with the new day.
-        if (left <= TimeSpan.FromSeconds(1))
-            data.CheckPlayTimeDay();
+        var now = NetworkManager.ins.GetCurrentTime();
+        txtResetTime.Value = Utility.RemainTimeString(data.NextDay(now) - now);
+        // A new day may have begun while the page is open.
+        data.CheckPlayTimeDay();
         txtTime.Value = TimeText(TimeSpan.FromSeconds(data.GetAccumulatedTime()));
         items.ShowEach(gifts, static (place, gift) => place.SetData(gift, IsReached(gift), Taken.Contains(gift.Id)));
         // The line has one more part, before the first gift.

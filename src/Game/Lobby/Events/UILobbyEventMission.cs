@@ -30,12 +30,12 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     public ButtonObject m_BtnLockPlane;
     public UIEventMissionPopup popup;
 
-    public override bool HasStepInside => show.IsRunning;
+    public override bool HasStepInside => rewardShow.IsRunning;
 
     public override void Init()
     {
         base.Init();
-        show = new(this, m_Grid, m_BtnLockPlane.Node);
+        rewardShow = new(this, m_Grid, m_BtnLockPlane.Node);
         m_Grid.Made = it => ((UILobbyQuestItem)it).m_OnClick = OnClickItem;
         tabs.Change.Add(it => OnClickTab(tabEvents[it]));
         NetworkManager.Screens.Subscribe(ScreenEvent.MissionEvents, this, Refresh);
@@ -70,12 +70,12 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
 
     public override void Hide()
     {
-        show.End();
+        rewardShow.End();
         popup.Hide();
         base.Hide();
     }
 
-    public override bool Back(bool isHome) => !show.TakesBack(isHome) && base.Back(isHome);
+    public override bool Back(bool isHome) => !rewardShow.TakesBack(isHome) && base.Back(isHome);
 
     public override void BackAddBeforeWindow() =>
         PLAY_DATA.ins.AddBeforeWindowMove(new BeforWindow(CURRENT_POPUP, m_SelectEventID));
@@ -92,10 +92,10 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     {
         var ready = rows.FindAll(static it => it.State == UILobbyQuestItem.QuestState.RewardAble);
         if (ready.Count > 0 && HasRoom())
-            Send(ready, reply => show.Start(rows, ready, CountUp, () => Present(reply)));
+            Send(ready, reply => rewardShow.Start(rows, ready, CountUp, () => Present(reply)));
     }
 
-    public void OnClickAllGetSkip() => show.End();
+    public void OnClickAllGetSkip() => rewardShow.End();
 
     public void OnClickShowPopup() => popup.Show(m_SelectEventID);
 
@@ -116,7 +116,8 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     // The ids of the events behind the tabs. One may have ended since.
     List<string> tabEvents = [];
 
-    QuestShow show;
+    // Collects several missions one after the other.
+    QuestShow rewardShow;
     List<UIQuestData> rows = [];
 
     // The points that the gauge shows while missions are collected one after the other.
@@ -147,7 +148,7 @@ public sealed class UILobbyEventMission : UILobbyPopupBase
     /// <summary>Updates the screen, or closes it if the event has been withdrawn.</summary>
     void Refresh()
     {
-        if (!IsOpen || show.IsRunning)
+        if (!IsOpen || rewardShow.IsRunning)
             return;
         var events = Events;
         int open = events.FindIndex(it => it.EventID == m_SelectEventID);

@@ -38,7 +38,7 @@ public sealed partial class UILobbyEventStage
     {
         if (entry is null || EventStageBoard.Running is not var (state, group))
             return false;
-        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+        if (!EventStageBoard.AllowsFlights(state))
         {
             EndStages();
             return false;

@@ -136,7 +136,7 @@ public sealed partial class UILobbyEventStage : UILobbyPopupBase
         SetLevels(state, group);
         Open(openLevel);
         // The event may have ended during a flight, or while the player chose the ships.
-        if (NetworkManager.ins.GetCurrentTime() > state.EndDate)
+        if (!EventStageBoard.AllowsFlights(state))
             EndStages();
     }
 

@@ -78,8 +78,7 @@ public sealed class UILobbyEventStageGroup : UILobbyPopupBase
 
     /// <summary>Whether no flight is possible any more, also because the event has been withdrawn.</summary>
     static bool IsOver =>
-        PLAY_DATA.ins.GetEventStageGroupData() is not { } running
-        || running.EndDate < NetworkManager.ins.GetCurrentTime();
+        PLAY_DATA.ins.GetEventStageGroupData() is not { } running || !EventStageBoard.AllowsFlights(running);
 
     /// <summary>Updates the page, or closes it if the event has been withdrawn.</summary>
     void Refresh()

@@ -19,7 +19,7 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
 
     public void OnClickRewardItem(GUILD_QUEST_REWARD_DATA step)
     {
-        SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
         // If there is no room for the gift, the player comes back here after making some.
         NetworkManager.ins.beforWindowInvenMove = LobbyManager
             .ins.Find<UILobbyGuild>()
@@ -32,8 +32,6 @@ public sealed class UIGuildQuestRewardPopup : UIPopupBase
         m_Grid.Made = it => ((UIGuildQuestRewardListItem)it).screen = this;
         NetworkManager.Screens.Subscribe(ScreenEvent.Guild, this, Refresh);
     }
-
-    const int CollectSound = 90079;
 
     /// <summary>The index of the first gift that the player hasn't taken.</summary>
     static int Next

@@ -29,10 +29,12 @@ public sealed partial class UILobbyGuild : ILobbyNews
     // Whether the guild is being closed.
     bool isClosing;
 
-    /// <param name="callback">Called after the answer. It is dropped while an earlier request is under way.</param>
+    /// <param name="callback">Called after the answer, or at once if an earlier request is still under way.</param>
     void SendGuildData(Action? callback)
     {
-        if (!NetworkConnector.ins.IsWaiting(request))
+        if (NetworkConnector.ins.IsWaiting(request))
+            callback?.Invoke();
+        else
             request = NetworkManager.ins.SendGuild(callback);
         request?.IsQuiet = true;
     }

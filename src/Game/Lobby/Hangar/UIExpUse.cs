@@ -93,8 +93,6 @@ public sealed class UIExpUse : UIPopupBase
         m_BtnUpgrade.btn.Click.Add(OnClickUpgrade);
     }
 
-    const int UseSound = 90045;
-
     // How long the gauge takes, for each of its two ways if the level changes.
     const float LegSeconds = 0.2f;
 
@@ -258,7 +256,7 @@ public sealed class UIExpUse : UIPopupBase
         if (!IsOpen || now.RecordID != ship.RecordID)
             return;
         aniUpgrade.Play("UIFX_Popup_B_Upgrade");
-        SoundManager.Instance.OrNull()?.UIPlaySound(UseSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
         atFirst ??= TOTAL_AP_VALUE.Preview(row, ship);
         Fill(now);
         LobbyManager.ins.uiTooltip.ShowAP(PowerHeight);

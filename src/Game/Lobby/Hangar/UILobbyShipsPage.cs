@@ -73,13 +73,11 @@ public abstract class UILobbyShipsPage : Component
     protected void LightUp()
     {
         Hangar.aniSubBg.Play("ShipInfoPanelFX_Upgrade");
-        SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
     }
 
     /// <summary>The height for the change of the side's power, below the toasts and the notes about the ship's stats.</summary>
     protected const float PowerHeight = 250;
-
-    const int UpgradeSound = 90045;
 
     /// <summary>The height that the panels lack now.</summary>
     float cut;

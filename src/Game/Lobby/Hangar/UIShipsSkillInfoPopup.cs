@@ -53,8 +53,6 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, RefreshData);
     }
 
-    const int UpgradeSound = 90045;
-
     // The height of the sheet without its middle part. At the highest level there is no price.
     const float FrameHeight = 636;
     const float FrameHeightWithoutPrice = 552;
@@ -125,7 +123,7 @@ public sealed class UIShipsSkillInfoPopup : UIPopupBase
         // The player may have opened another skill meanwhile.
         if (!IsOpen || data.m_ShipSkillData != raised)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(UpgradeSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.UpgradeSound);
         anim.Play("UIFX_Popup_B_Upgrade");
     }
 }

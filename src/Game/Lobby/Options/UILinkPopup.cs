@@ -18,6 +18,7 @@ public sealed class UILinkPopup : UIPopupBase
     /// <summary>Whether the platform offers any provider.</summary>
     public static bool IsOffered => Has(LaunchSwitch.Apple) || Has(LaunchSwitch.Google);
 
+    /// <summary>The words for an account with or without links.</summary>
     public static string StateOf(string[] linked) =>
         Text.Strings(linked.Length > 0 ? "SM_Account_SNS_Link" : "SM_Account_No_Link");
 

@@ -27,7 +27,7 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
         txtHow.Value = Utility.GetString(portrait.StringId, PLAY_DATA.ins.strThumbnail, isCode: true);
         then = closed;
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(NewSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
         return true;
     }
 
@@ -39,8 +39,6 @@ public sealed class UIThumbnailGetPopup : UIPopupBase, ILobbyNews
 
     // The popup has an animation of its own.
     protected override bool IsMoved => false;
-
-    const int NewSound = 90059;
 
     // Shows what the main menu has to tell next.
     Action? then;

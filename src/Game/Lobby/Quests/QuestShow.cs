@@ -53,8 +53,6 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
         next?.Invoke();
     }
 
-    const int CollectSound = 90079;
-
     // The seconds before the first row, and after the last one.
     const float StartSeconds = 0.1f;
     const float LastSeconds = 0.3f;
@@ -89,7 +87,7 @@ public sealed class QuestShow(Component screen, UIReuseGrid grid, Node btnLockPl
             grid.BringIntoSight(at, ScrollSeconds);
             var cell = grid.GetScrollViewCell(quest) as UILobbyQuestItem;
             cell.OrNull()?.objGetAllFX.SetActive(true);
-            SoundManager.Instance.OrNull()?.UIPlaySound(CollectSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
             yield return Wait.Seconds(FlashSeconds);
             cell.OrNull()?.Close();
             each(quest);

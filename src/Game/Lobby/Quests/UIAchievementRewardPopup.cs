@@ -22,7 +22,7 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
     public void ClickGetAll()
     {
         var ready = QuestBook.ReadyLevels;
-        if (ready.Count > 0 && ready.TrueForAll(static it => HasRoom(PLAY_DATA.ins.lvQuest.dic[it])))
+        if (ready.Count > 0)
             Send(ready);
     }
 
@@ -42,14 +42,9 @@ public sealed class UIAchievementRewardPopup : UIPopupBase
 
     void ClickReward(LV_QUEST_DATA level)
     {
-        if (QuestBook.ReadyLevels.Contains(level.Level) && HasRoom(level))
+        if (QuestBook.ReadyLevels.Contains(level.Level) && UILobbyMaxValue.CheckMaxReward(level.RewardType))
             Send([level.Level]);
     }
-
-    /// <summary>
-    /// Whether the account has room for a level's gift; if not, the player is told. The extra gift of members isn't checked.
-    /// </summary>
-    static bool HasRoom(LV_QUEST_DATA level) => UILobbyMaxValue.CheckMaxReward(level.RewardType);
 
     static void Send(List<int> levels) =>
         NetworkManager.ins.SendQuestLevelReward(QuestType.Achievement, levels, static () => { });

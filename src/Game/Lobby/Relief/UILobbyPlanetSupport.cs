@@ -145,13 +145,10 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         }
     }
 
-    /// <summary>
-    /// Collects the rewards of planets, if the account has room for all of them. Those of a single planet are shown on its page,
-    /// others in a list.
-    /// </summary>
+    /// <summary>Collects the rewards of planets. Those of a single planet are shown on its page, others in a list.</summary>
     public void Collect(List<string> planets)
     {
-        if (planets.Count == 0 || !planets.TrueForAll(HasRoom))
+        if (planets.Count == 0)
             return;
         NetworkManager.ins.SendPlanetSupportReward(
             planets,
@@ -277,11 +274,6 @@ public sealed partial class UILobbyPlanetSupport : UILobbyPopupBase
         );
         return data.dataPlanetSupport.dic.GetValueOrDefault(battle?.PlanetSupportID ?? id);
     }
-
-    /// <summary>Whether the account has room for the rewards of a planet; if not, the player is told.</summary>
-    static bool HasRoom(string planet) =>
-        PLAY_DATA.ins.dataPlanetSupport.dic.GetValueOrDefault(Utility.ToId(planet)) is not { } row
-        || UILobbyMaxValue.CheckMaxReward(row.RewardType1) && UILobbyMaxValue.CheckMaxReward(row.RewardType2);
 
     /// <summary>Requests the dates of the season, for the mark on the main menu.</summary>
     void AskCalendar()

@@ -51,7 +51,7 @@ public sealed class UIScoutClearPopup : UIPopupBase
         string? companion = packet.PartyUserData?.UserData?.Name;
         txtParty.Value = companion is null ? "" : Utility.Fill(Text.Strings("SM_ScoutCompany"), companion);
         ShowFinds(packet);
-        SoundManager.Instance.OrNull()?.UIPlaySound(UIRewardPopup.RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
 
         bool HasBonus(HotTimeEventCodeType code) => packet.EventInfoList.ContainsKey($"{code}");
     }

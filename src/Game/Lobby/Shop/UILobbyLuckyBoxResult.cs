@@ -46,7 +46,8 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         pReward_List = [.. reply.RewardedList.Where(IsSeen)];
         bonus = reply.RewardedList10.Find(IsSeen);
         gachaTicket = reply.GachaPoint;
-        confirmRewardIdx = reply.Change10;
+        // Hidden rewards have no card, so the place can be another one than in the reply.
+        confirmRewardIdx = pReward_List.IndexOf(reply.RewardedList.ElementAtOrDefault(reply.Change10)!);
         // Supplies are shown without the opening.
         if (goods.GachaTypes.FirstOrDefault() == GachaTicketType.Supply)
             Show();
@@ -168,7 +169,6 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     const float BonusSeconds = 0.3f;
 
     const int CardSound = 90060;
-    const int TapeSound = 90061;
 
     /// <summary>All cards, from which each opening takes as many as it needs.</summary>
     readonly List<UILuckyBoxResultTryItem> tryItems = [];
@@ -185,7 +185,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
     /// <summary>The points that came with the cases; null for none.</summary>
     P_RewardedData? gachaTicket;
 
-    /// <summary>The index of the reward that ten cases at once guarantee; -1 for none.</summary>
+    /// <summary>The card of the reward that ten cases at once guarantee; -1 for none.</summary>
     int confirmRewardIdx = -1;
 
     /// <summary>Called once when the player closes the popup.</summary>
@@ -310,7 +310,7 @@ public sealed partial class UILobbyLuckyBoxResult : UIPopupBase
         foreach (var it in Cards)
             turned |= it.ChangeDataTape();
         if (turned)
-            Sound(TapeSound);
+            Sound(SoundManager.TapeSound);
         EndIntro();
     }
 

@@ -37,7 +37,7 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
             .Where(static it => it.Type is RewardType.Cash or RewardType.CashPurchase)
             .Sum(static it => (long)it.Stack);
         txtCashCount.Value = $"{crystals:#,0}";
-        SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound);
         Show();
     }
 
@@ -62,8 +62,6 @@ public sealed class UILobbyShopCrystalGetPopup : UIPopupBase
     }
 
     protected override void OnCreated() => NetworkManager.Screens.Subscribe(ScreenEvent.Goods, this, ShowPrice);
-
-    const int RewardSound = 90071;
 
     SHOP_DATA? shopData;
     Action? follow;

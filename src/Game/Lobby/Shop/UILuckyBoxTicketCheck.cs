@@ -11,6 +11,12 @@ public static class UILuckyBoxTicketCheck
     /// <summary>The number of cases that are opened at once with the larger button.</summary>
     public const int VALUE_TEN = 10;
 
+    /// <summary>The id of the case to which the guide points; 0 for none.</summary>
+    public static int TaughtCase => Tuning.GetInt("Tuto_GachaShopIdDisplay", 0);
+
+    /// <summary>The id of the free goods that the guide gives instead of that case; 0 for none.</summary>
+    public static int FreeCase => Tuning.GetInt("Tuto_GachaShopId", 0);
+
     /// <summary>The number of the player's tickets of a kind.</summary>
     public static int GetGachaTicketCount(GachaTicketType type) =>
         PLAY_DATA.ins.dataItem.dicGachaTicket.TryGetValue(type, out var ticket)
@@ -44,10 +50,8 @@ public static class UILuckyBoxTicketCheck
     /// list.
     /// </summary>
     public static SHOP_DATA? PresentFor(SHOP_DATA goods, int count) =>
-        count == 1
-        && Service<IPractice>.Found is { m_IsTutorial: true }
-        && goods.Id == Tuning.GetInt("Tuto_GachaShopIdDisplay", 0)
-            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Tuning.GetInt("Tuto_GachaShopId", 0))
+        count == 1 && Service<IPractice>.Found is { m_IsTutorial: true } && goods.Id == TaughtCase
+            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(FreeCase)
             : null;
 
     /// <summary>
@@ -55,9 +59,7 @@ public static class UILuckyBoxTicketCheck
     /// themselves.
     /// </summary>
     public static SHOP_DATA ShownFor(SHOP_DATA goods) =>
-        goods.Id == Tuning.GetInt("Tuto_GachaShopId", 0)
-            ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(Tuning.GetInt("Tuto_GachaShopIdDisplay", 0), goods)
-            : goods;
+        goods.Id == FreeCase ? PLAY_DATA.ins.dataShop.dic.GetValueOrDefault(TaughtCase, goods) : goods;
 
     /// <summary>Shows the price of a number of cases on a button.</summary>
     public static void ShowPrice(UILobbyPriceButton button, SHOP_DATA goods, int count)

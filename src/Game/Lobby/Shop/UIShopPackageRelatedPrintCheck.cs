@@ -39,7 +39,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
 
     /// <summary>Whether these are the free goods of the guide, which the shop never lists.</summary>
     static bool IsOfTutorial(SHOP_DATA goods) =>
-        goods.TabId == ShopTabType.LuckyBox && goods.Id == Data.dataSystem.GetInt("Tuto_GachaShopId", -1);
+        goods.TabId == ShopTabType.LuckyBox && goods.Id == UILuckyBoxTicketCheck.FreeCase;
 
     void SetPrint(SHOP_DATA data)
     {
@@ -70,9 +70,7 @@ public sealed partial class UIShopPackageRelatedPrintCheck
     List<SHOP_DATA> SortShopPrint(int tab)
     {
         // The guide points at its case, so that one comes first.
-        int taught = Service<IPractice>.Found is { m_IsTutorial: true }
-            ? Data.dataSystem.GetInt("Tuto_GachaShopIdDisplay", -1)
-            : -1;
+        int taught = Service<IPractice>.Found is { m_IsTutorial: true } ? UILuckyBoxTicketCheck.TaughtCase : 0;
         var openFirst = dicShopPrint[tab]
             .OrderByDescending(it => it.Id == taught)
             .ThenByDescending(static it => Data.ContentsOpen(it.UnlockId, shop));

@@ -24,7 +24,10 @@ public static class MailText
             or MAIL_TYPE.Attend_NewUser
             or MAIL_TYPE.Attend_ReturnUser => Utility.Fill(
                 format,
-                mail.Extra.Length > 0 ? Utility.ToId(mail.Extra) + 1 : 0,
+                // The day of the calendar, which the server counts from 0.
+                mail.Extra.Length > 0
+                    ? Utility.ToId(mail.Extra) + 1
+                    : 0,
                 UILobbyItemIcon.NameOf(first),
                 first.Stack
             ),
@@ -78,7 +81,7 @@ public static class MailText
     // The text is kept, because scrolling asks for it again and again.
     static (int Left, int Most, string Words) adverts = (0, 0, "0/0");
 
-    /// <summary>Whole days, or else hours and minutes, or minutes. Only an age is never told in seconds.</summary>
+    /// <summary>A time as text: in days, in hours and minutes, in minutes or in seconds. An age is at least a minute.</summary>
     static string GetTimeCount(TimeSpan time, bool isAge) =>
         time switch
         {

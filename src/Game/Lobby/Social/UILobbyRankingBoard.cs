@@ -147,10 +147,10 @@ public sealed class UILobbyRankingBoard : UILobbyPopupBase
     }
 
     /// <summary>Stores an answer, and shows it if its ranking is still open.</summary>
-    void Take(RANKING_BOARD_DATA board, SideType side, List<P_RankingData> list, P_RankingData? own)
+    void Take(RANKING_BOARD_DATA board, SideType side, List<P_RankingData> list, P_RankingData? mine)
     {
         double minutes = Math.Max(1, PLAY_DATA.ins.dataSystem.GetValue("RankingCoolTime", 5));
-        var known = new CachedRanking(list, own, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
+        var known = new CachedRanking(list, mine, NetworkManager.ins.GetCurrentTime().AddMinutes(minutes));
         cache[(board.Id, side)] = known;
         // While rows are shown, this is only their renewal, and the player may be reading them.
         if (IsOpen && Board == board && sideType == side)

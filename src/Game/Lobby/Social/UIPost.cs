@@ -44,7 +44,10 @@ public sealed class UIPost : UILobbyPopupBase
         screens.Subscribe(ScreenEvent.Adverts, this, LoadPost);
         screens.Subscribe(ScreenEvent.Goods, this, ShowPoints);
         screens.Subscribe(ScreenEvent.MailsChanged, this, DelayLoadMailList, alsoHidden: true);
-        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MailMove] = new() { Open = to => Show(to.Number - 1) };
+        LobbyManager.ins.Places[RADER_DATA_LIST.RaderCode.MailMove] = new()
+        {
+            Open = to => Show(to.Number - MailBox.FirstTab),
+        };
     }
 
     public override void Show() => Show(0);
@@ -72,7 +75,7 @@ public sealed class UIPost : UILobbyPopupBase
         );
     }
 
-    // Seconds. Several new letters in this time lead to only one request.
+    /// <summary>The seconds between a new letter and the request for it. Several letters in this time need only one.</summary>
     const float DelaySeconds = 3;
 
     /// <summary>The chosen order of each tab.</summary>

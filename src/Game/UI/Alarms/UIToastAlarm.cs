@@ -58,7 +58,7 @@ public sealed partial class UIToastAlarm : Component
     internal void Ring()
     {
         if (Time.RealNow - lastNotice > RowSeconds)
-            SoundManager.Instance.OrNull()?.UIPlaySound(NoticeSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
         lastNotice = Time.RealNow;
     }
 
@@ -78,8 +78,6 @@ public sealed partial class UIToastAlarm : Component
         );
         screens.Subscribe(ScreenEvent.SystemMessages, this, CheckSystemMessage);
     }
-
-    const int NoticeSound = 90059;
 
     // Seconds within which notices count as one row.
     const float RowSeconds = 8;

@@ -74,7 +74,7 @@ public sealed class UILobbyBoostCard : BoostCardFace
     {
         imgFrame.Material = imgBoost.Material = imgLight.Material = objIcon.Material = isGray ? Material.Grey : null;
         // Cards of the first grade have no colour to lose, so the picture becomes faint, too.
-        imgBoost.Alpha = isGray ? 0.3f : 1;
+        imgBoost.Alpha = isGray ? FaintAlpha : 1;
     }
 
     /// <summary>Chooses the card for selling, or takes that back. A card that a ship carries can't be chosen.</summary>
@@ -85,6 +85,8 @@ public sealed class UILobbyBoostCard : BoostCardFace
         objCheck.SetActive(isSell);
         return isSell;
     }
+
+    const float FaintAlpha = 0.3f;
 
     void SetData(int recordId, string cardId, bool isSelect)
     {
@@ -147,7 +149,7 @@ public sealed class UILobbyBoostCardMini : BoostCardFace
 
     void SetData(BOOSTCARD_DATA card, int grade)
     {
-        SetComplete(false, false);
+        SetComplete(isComplete: false, isCompleteCheck: false);
         Draw(card, grade, "boost_bg_s_frame_0{0}");
     }
 }

@@ -207,7 +207,7 @@ public sealed partial class UILobbyItemIcon : Component
     {
         if (!IsShown)
             return;
-        SoundManager.Instance.OrNull()?.UIPlaySound(TapeSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.TapeSound);
         objChangeTapeEffect.OrNull()?.SetActive(true);
         objChangeTapeEffect.OrNull()?.Play("UIFX_Fragment_Transform_Once");
         picture.Alpha = 0;
@@ -258,8 +258,6 @@ public sealed partial class UILobbyItemIcon : Component
     const float FlashSeconds = 0.15f;
     const float GlowAlpha = 0.3f;
     const float GlowSeconds = 0.8f;
-
-    const int TapeSound = 90061;
 
     // Seconds in which a tape fades in after its ship.
     const float TapeSeconds = 0.35f;

@@ -9,8 +9,7 @@ public sealed class UILobbyBGLoad : Component
     public SpriteImageLoader bgLoader;
 
     /// <summary>Shows another picture than the usual one, until the screen opens again.</summary>
-    public void Load(string imgName) =>
-        bgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, imgName, rect.Height, vFnc: null);
+    public void Load(string imgName) => bgLoader.Load(ResourceManager.TEXTURE_LOBBY_PATH, imgName, rect.Height);
 
     protected override void OnEnabled() => Load(PLAY_DATA.BG_EX001_PNG);
 }

@@ -70,14 +70,14 @@ public sealed class OptionSheet : Component
     public void ClickSave()
     {
         if (is_relogn)
-            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData(null));
+            Box?.ShowSelect(Text.Strings("SM_Option_GameReStart_Popup"), () => SendData());
         else
-            SendData(null);
+            SendData();
     }
 
     /// <summary>Asks the server to keep the options. Until it agrees, nothing is stored.</summary>
     /// <param name="valueFnc">Runs once they are saved, unless another language starts the game anew.</param>
-    public void SendData(Action? valueFnc)
+    public void SendData(Action? valueFnc = null)
     {
         fncCall = valueFnc;
         draft.Send(CompleteOptionSetting);

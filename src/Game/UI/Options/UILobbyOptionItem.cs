@@ -54,9 +54,9 @@ public sealed class UILobbyOptionItem : Component
     protected override void OnDisabled() => btnSelect.OrNull()?.ClickBack();
 
     internal static void ShowDesc(OP_KEY key) =>
-        Service<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(Row(key), ins.strGameOption, isCode: true));
+        Service<UITooltip>.Found.OrNull()?.ShowTooltip(Utility.GetString(TextOf(key), ins.strGameOption, isCode: true));
 
-    internal static string TitleOf(OP_KEY key) => Utility.GetString(Row(key), ins.strGameOption, isName: true);
+    internal static string TitleOf(OP_KEY key) => Utility.GetString(TextOf(key), ins.strGameOption, isName: true);
 
     // Texts by their numbers.
     const string NewsOn = "40160";
@@ -66,7 +66,8 @@ public sealed class UILobbyOptionItem : Component
 
     Action changed = static () => { };
 
-    static int Row(OP_KEY key) => ins.dataOption.dic.GetValueOrDefault(key)?.StringId ?? 0;
+    /// <summary>The number of the texts about an option.</summary>
+    static int TextOf(OP_KEY key) => ins.dataOption.dic.GetValueOrDefault(key)?.StringId ?? 0;
 
     void OnClickBool(bool isOn)
     {

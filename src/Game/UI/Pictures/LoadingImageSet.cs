@@ -49,8 +49,7 @@ public sealed class LoadingImageData : Component
             m_Img.Load(
                 ResourceManager.TEXTURE_LOBBY_PATH,
                 m_ImgName + ".png",
-                m_IsBackground ? Canvas.DesignSize.Y : SpriteImageLoader.KeepSize,
-                null
+                m_IsBackground ? Canvas.DesignSize.Y : SpriteImageLoader.KeepSize
             );
     }
 }

@@ -59,26 +59,25 @@ public class SpriteImageLoader : Component, IPictureHolder
     /// <param name="dir">The picture's folder, one of those that <see cref="ResourceManager"/> names.</param>
     /// <param name="vresizeH">The height to give it, <see cref="NativeSize"/> or <see cref="KeepSize"/>.</param>
     /// <param name="vFnc">Called when the picture has been loaded, or when there is none: see <see cref="Is_Success"/>.</param>
-    public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    public void Load(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc = null)
     {
         if (!string.IsNullOrEmpty(value))
             Ask(dir, value, vresizeH, vFnc);
     }
 
     /// <summary>Loads a picture of the shop, as large as the rectangle is now.</summary>
-    public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize, null);
+    public void LoadGoods(string value) => Load(ResourceManager.TEXTURE_SHOP_PATH, value, KeepSize);
 
     /// <summary>Loads a picture of operations, as large as the rectangle is now.</summary>
     /// <param name="name">The file's name without its ending.</param>
-    public void LoadOperation(string name) =>
-        Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize, null);
+    public void LoadOperation(string name) => Load(ResourceManager.TEXTURE_BATTELRECROD_PATH, $"{name}.png", KeepSize);
 
     /// <summary>Loads the picture of a ship in one of its paints, as large as the rectangle is now.</summary>
     public void LoadDecal(SHIP_DECAL_DATA decal) =>
-        Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize, null);
+        Load(ResourceManager.TEXTURE_DECALSHIP_PATH, $"{decal.ShipDecalIcon}.png", KeepSize);
 
     /// <summary>Asks for a picture, which may be shown or on its way already. A hidden loader asks for none.</summary>
-    protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc)
+    protected void Ask(string dir, string value, float vresizeH, Action<SpriteImageLoader>? vFnc = null)
     {
         bool isCurrent = value == strImg && m_IsLoading;
         if (isCurrent && Is_Success)
@@ -167,7 +166,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     protected virtual void LoadAgain()
     {
         if (Is_Success || IsKnown)
-            Load(folder, strImg, KeepSize, null);
+            Load(folder, strImg, KeepSize);
     }
 
     protected override void OnCreated() => ResourceManager.PictureHolders.Add(this);
@@ -186,7 +185,7 @@ public class SpriteImageLoader : Component, IPictureHolder
     }
 
     // Seconds in which a picture that was loaded fades in.
-    const float FadeSeconds = 1;
+    protected const float FadeSeconds = 1;
 
     // True while the picture is being loaded, and while it is shown.
     bool m_IsLoading;

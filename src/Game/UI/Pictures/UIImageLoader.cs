@@ -20,18 +20,15 @@ public sealed class UIImageLoader : SpriteImageLoader
         bool isDir = false
     )
     {
-        // Screens share a picture by this name.
-        string key = isDir ? dir.Replace("/", "").Replace(":", "") : value;
-        isWhole = isDir;
         // Without a name there is nothing to load, but the callback is still called.
-        Ask(dir, key, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
+        Ask(dir, isDir ? NameOf(dir) : value, vresizeH, vFnc is null ? null : it => vFnc((UIImageLoader)it));
         // A hidden screen loads it again when it is shown: until then, the last screen that shows the picture may free it.
         if (!IsShown && HasPicture)
             TakeOff();
         if (!isAlphaTween || !Is_Success || group == null || !obj.IsActive)
             return;
         group.Alpha = 0;
-        Tween.Alpha(group, 1, 1);
+        Tween.Alpha(group, 1, FadeSeconds);
     }
 
     /// <summary>Loads a picture, as large as the rectangle is now.</summary>
@@ -39,7 +36,8 @@ public sealed class UIImageLoader : SpriteImageLoader
     public void LoadAddress(string address, Action<UIImageLoader>? vFnc = null)
     {
         bool isWhole = address.Contains(':');
-        Load(isWhole ? address : NetworkManager.ins.URL_IMAGES, address, KeepSize, vFnc, isAlphaTween: false, isWhole);
+        string dir = isWhole ? address : NetworkManager.ins.URL_IMAGES;
+        Load(dir, address, KeepSize, vFnc, isAlphaTween: false, isDir: isWhole);
     }
 
     public override IEnumerator<Wait> ImageLoad(string dir, string file)
@@ -47,7 +45,7 @@ public sealed class UIImageLoader : SpriteImageLoader
         if (group != null)
             group.Alpha = 0;
         string address =
-            isWhole ? dir
+            file == NameOf(dir) ? dir
             : file.Length > 0 ? dir + file
             : "";
         // A picture that lies in the cache comes in a moment, and needs no sign of waiting.
@@ -66,12 +64,12 @@ public sealed class UIImageLoader : SpriteImageLoader
         );
     }
 
-    protected override void LoadAgain() => Ask(folder, strImg, KeepSize, null);
+    protected override void LoadAgain() => Ask(folder, strImg, KeepSize);
 
     protected override void OnDisabled() => TakeOff();
 
-    /// <summary>Whether <see cref="SpriteImageLoader.folder"/> is the whole address.</summary>
-    bool isWhole;
+    /// <summary>The name by which screens share the picture at a whole address.</summary>
+    static string NameOf(string address) => address.Replace("/", "").Replace(":", "");
 
     /// <summary>Takes the picture off the widget.</summary>
     void TakeOff()

@@ -54,7 +54,7 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         m_AddFriendBtn.obj.SetActive(!isFriend);
         m_AddFriendBtn.Get<ButtonLook>()!.IsClosed = PLAY_DATA.ins.dataFriend.WhyNotAsk(user._id) is not null;
         if (isFriend)
-            SoundManager.Instance.OrNull()?.UIPlaySound(PointsSound);
+            SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.ClaimSound);
         Show();
     }
 
@@ -73,8 +73,6 @@ public sealed class UIFriendAccompanyResult : UIPopupBase
         base.Hide();
         Once.Call(ref fncHide);
     }
-
-    const int PointsSound = 90079;
 
     P_UserSimpleData user;
 

@@ -6,7 +6,6 @@ namespace Vimra.Game;
 public sealed class UILevelUpPopup : UIPopupBase
 {
     public Text txtLv;
-
     public UILevelUpLine fuel;
 
     /// <summary>The fuel to which the tank fills by itself.</summary>

@@ -107,10 +107,35 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
     ChangeMode m_ChangeMode;
     bool m_is_first;
 
-    // Counts how often it was opened.
+    // Counts how often the popup was opened, so that an answer to an earlier text is left out.
     int turn;
     Action? fncCancel;
     Action<string>? fncConfirm;
+
+    /// <summary>The words about a kind of text that the player can write.</summary>
+    /// <param name="Title">The key of the sentence that asks for the text. A name's one tells how many changes are left.</param>
+    /// <param name="Rules">The key of the rules for it, which may have a place for the most letters.</param>
+    /// <param name="TooLong">The key of the message about a text with more letters.</param>
+    sealed record Words(string Title, string Rules, string TooLong);
+
+    static readonly Dictionary<ChangeMode, Words> words = new()
+    {
+        [ChangeMode.AccountNameChange] = new(
+            Title: "SM_NickName_Change",
+            Rules: "SM_NickName_Limit",
+            TooLong: "SM_NickNameExcess"
+        ),
+        [ChangeMode.ProfileChange] = new(
+            Title: "SM_Inatruction_Write",
+            Rules: "SM_Inatruction_Limit",
+            TooLong: "SM_IntroductionExcess"
+        ),
+        [ChangeMode.GuildNoticeChange] = new(
+            Title: "SM_GuildNoticeWrite",
+            Rules: "SM_GuildNoticeWriteCount",
+            TooLong: "SM_IntroductionExcess"
+        ),
+    };
 
     int MaxLength =>
         m_ChangeMode switch
@@ -122,25 +147,13 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
 
     void Ask()
     {
-        switch (m_ChangeMode)
-        {
-            case ChangeMode.AccountNameChange:
-                int changesLeft =
-                    PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange;
-                m_ChangeInputTitle.Value = m_is_first
-                    ? Text.Strings("SM_NickName_Write")
-                    : Utility.Fill(Text.Strings("SM_NickName_Change"), changesLeft);
-                m_ChangeInputDesc.Value = Text.Strings("SM_NickName_Limit");
-                break;
-            case ChangeMode.ProfileChange:
-                m_ChangeInputTitle.Value = Text.Strings("SM_Inatruction_Write");
-                m_ChangeInputDesc.Value = Text.Strings("SM_Inatruction_Limit");
-                break;
-            default:
-                m_ChangeInputTitle.Value = Text.Strings("SM_GuildNoticeWrite");
-                m_ChangeInputDesc.Value = Utility.Fill(Text.Strings("SM_GuildNoticeWriteCount"), MaxLength);
-                break;
-        }
+        var (title, rules, _) = words[m_ChangeMode];
+        int changesLeft =
+            PLAY_DATA.ins.dataSystem.GetInt("NickNameChangeCount", 0) - NetworkManager.ins.userData.NameChange;
+        m_ChangeInputTitle.Value = m_is_first
+            ? Text.Strings("SM_NickName_Write")
+            : Utility.Fill(Text.Strings(title), changesLeft);
+        m_ChangeInputDesc.Value = Utility.Fill(Text.Strings(rules), MaxLength);
     }
 
     /// <summary>The key of the message about a text that can't be used; null if it can.</summary>
@@ -156,7 +169,7 @@ public sealed class UILobbyStringChangePopup : UIPopupBase
                 return "SM_NickNameLack";
         }
         if (text.Length > MaxLength)
-            return isName ? "SM_NickNameExcess" : "SM_IntroductionExcess";
+            return words[m_ChangeMode].TooLong;
         bool hasSigns = isName ? Utility.CheckSpecialString(text) : Utility.CheckSpecialStringAfterRemovingSpaces(text);
         return hasSigns || Utility.HangleCheck(text) ? "SM_WordUseNot" : null;
     }

@@ -78,7 +78,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         );
         txtGuild.Value = "";
         Show();
-        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(RewardSound));
+        After(PressRings, this, static _ => SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.RewardSound));
         bool isOne = shownRewards.Count == 1;
         objOneItem.SetActive(isOne);
         objItemList.SetActive(!isOne);
@@ -125,7 +125,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         foreach (var it in list.Where(static it => it.Type is not (RewardType.Ship or RewardType.None)))
             if (PaintOf(it) is not { } paint)
                 others.Add(it);
-            else if (paint.SlotId != 1)
+            else if (paint.SlotId != FirstPaint)
                 ships.GetOrAdd(paint.shipGroupId).Add(it);
         return [.. ships.Values.SelectMany(static it => it), .. others];
     }
@@ -136,11 +136,18 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             ? PLAY_DATA.ins.dataShipDecal.dic.GetValueOrDefault(Utility.ToId(it.RecordID))
             : null;
 
-    internal const int RewardSound = 90071;
+    // The place of the paint that a ship comes with.
+    const int FirstPaint = 1;
 
-    // The press that brings rewards has a small tune of its own.
+    // Seconds for which the press that brings rewards is heard: it has a small tune of its own.
     const float PressRings = 0.2f;
+
+    // Seconds for which the grid can't be scrolled, because its rewards come in.
     const float IntroSeconds = 0.45f;
+
+    // A single reward grows from this scale to its own, in these seconds.
+    const float FirstScale = 0.6f;
+    const float GrowSeconds = 0.35f;
 
     // How far a single reward stands beside the middle, to leave room for that of members.
     const float BesideMembers = 100;
@@ -195,7 +202,7 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
         var had = UILobbyItemIcon.ShipBefore(reward);
         var first = had ?? reward;
         uiOneItem.SetData(first);
-        uiOneItem.Shine(glow, 0.1f);
+        uiOneItem.Shine(glow, delay: 0.1f);
         txtName.Value = UILobbyItemIcon.NameOf(first);
         uiOneItem_MS.SetActive(extra is not null);
         objMSFrame.SetActive(extra is not null);
@@ -213,9 +220,9 @@ public sealed class UIRewardPopup : UIPopupBase, IRewardPopup
             it.SetActive(it == one);
         one.Rect.Anchored = one.Rect.Anchored with { X = objMSFrame.IsActive ? -BesideMembers : 0 };
         glow.Rect.Anchored = one.Rect.Anchored;
-        one.Node.LocalScale = Vector3.One * 0.6f;
+        one.Node.LocalScale = new Vector3(FirstScale);
         Tween.Cancel(one.Node);
-        Tween.Scale(one.Node, Vector3.One, 0.35f, Ease.OutQuart);
+        Tween.Scale(one.Node, Vector3.One, GrowSeconds, Ease.OutQuart);
     }
 
     /// <summary>Shows the data tapes that have come instead of the ship on the card.</summary>
@@ -263,7 +270,7 @@ public sealed class UIRewardPopupItem : UIReuseScrollViewCell<P_RewardData>
         if (m_Data is P_RewardedData won)
             icon.SetData(won, Index * TurnStep);
         if (glow != null)
-            icon.Shine(glow, 0.2f);
+            icon.Shine(glow, delay: 0.2f);
     }
 
     public override void ResetData()

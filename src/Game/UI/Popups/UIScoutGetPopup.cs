@@ -48,7 +48,7 @@ public sealed class UIScoutGetPopup : UIPopupBase
         exp.ShowExperience(scout.Reward_Account_Exp);
         rewardItems.SetItems(scout.Rewards);
         Show();
-        SoundManager.Instance.OrNull()?.UIPlaySound(NewSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
         CancelCall(Tick);
         Tick();
         Every(1, Tick);
@@ -62,8 +62,6 @@ public sealed class UIScoutGetPopup : UIPopupBase
         base.Hide();
         Once.Call(ref fncOK);
     }
-
-    const int NewSound = 90059;
 
     // The scout on show, and the time until which it can be sent.
     string id = "";

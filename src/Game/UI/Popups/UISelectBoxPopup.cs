@@ -65,6 +65,8 @@ public sealed class UISelectBoxPopup : UIPopupBase
     const int MaxVisibleRows = 7;
 
     P_ItemData data = new();
+
+    /// <summary>The number of boxes for each choice, by its id.</summary>
     readonly OrderedDictionary<string, int> dicSelectItem = [];
 
     void Refresh()

@@ -57,7 +57,7 @@ public sealed class UIStageOpenPopup : UIPopupBase
             return;
         show_reservation = false;
         Open(isLicence: false);
-        SoundManager.Instance.OrNull()?.UIPlaySound(OpenSound);
+        SoundManager.Instance.OrNull()?.UIPlaySound(SoundManager.NoticeSound);
         string text = Utility.GetString(row.StringId, PLAY_DATA.ins.strUnlockContents);
         var sprites = UIModelThumbs.Current;
         var icon = sprites?.GetUIPlayLobbySprite(row.Icon, IconOfOthers);
@@ -125,7 +125,6 @@ public sealed class UIStageOpenPopup : UIPopupBase
         fncGo?.Invoke(licence);
     }
 
-    const int OpenSound = 90059;
     const string IconOfOthers = "icon_lobby_achievements";
 
     /// <summary>The things that are still to be told; the first one is on screen.</summary>

@@ -23,7 +23,7 @@ public sealed class EventSortie(EVENT_STAGE_DATA stage) : Sortie<EVENT_STAGE_DAT
         };
 
     public override (string Why, Action Then)? Obstacle =>
-        Data.GetEventStageGroupData() is { } running && NetworkManager.ins.GetCurrentTime() <= running.EndDate
+        Data.GetEventStageGroupData() is { } running && EventStageBoard.AllowsFlights(running)
             ? null
             : (Text.Strings("SM_EventStage_EventEnd"), static () => LobbyManager.ins.uiTop.MoveLobbyMain());
 
