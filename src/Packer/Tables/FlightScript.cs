@@ -112,6 +112,7 @@ sealed partial class FlightScript
         room -= formation.Places.Length;
         if (!IsSmall(who) || IsOfRoad || isPast || room < 0)
             return this;
+        // The second rank: a little later, on the other side and above the first
         foreach (var (delay, x, z) in formation.Places)
             Row(
                 ACT_TYPE.EnemyCall,
@@ -147,8 +148,12 @@ sealed partial class FlightScript
     /// </summary>
     const int Crowd = 14;
 
+    // The highest scores of small enemies, and of those that fit into a column behind a large one.
+    const int MostOfSmall = 160,
+        MostOfColumn = 399;
+
     /// <summary>Whether enemies of this kind are small. Those come in two ranks, the second above the first.</summary>
-    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= 160;
+    static bool IsSmall(EnemyKind who) => ScoreOf((int)who * 100) <= MostOfSmall;
 
     /// <summary>An enemy that draws walls of shots across the way.</summary>
     public FlightScript Draw(Walls walls, double after = 0.5)
@@ -167,7 +172,11 @@ sealed partial class FlightScript
     /// <summary>An enemy with others hidden behind it.</summary>
     public FlightScript Behind(EnemyKind front, EnemyKind who, int x, double after = 0) =>
         Fly(Formation.Alone.Moved(x), front, after)
-            .Fly((ScoreOf(IdOf(who)) < 400 ? Formation.Column : Formation.Rank).Moved(x, 22), who, after + 0.3);
+            .Fly(
+                (ScoreOf(IdOf(who)) <= MostOfColumn ? Formation.Column : Formation.Rank).Moved(x, 22),
+                who,
+                after + 0.3
+            );
 
     /// <summary>A carrier with its load. Enemies that still hang on it fall with it, except those of a Gorse.</summary>
     /// <param name="nth">A different number for each equal carrier of a wave, so that each finds its own load.</param>

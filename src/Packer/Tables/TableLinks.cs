@@ -48,10 +48,14 @@ public sealed partial class TableLinks
     public IReadOnlyList<string> FindMissing()
     {
         foreach (var (table, rows) in tables)
-        foreach (var link in LinksOf(table))
-        foreach (string[] row in rows.Skip(1))
-            if (link.TargetOf(row) is { } target)
-                Check(table, row, link.At, target);
+        {
+            foreach (var (_, names, _) in known[table])
+                missing.AddRange(names.Split(' ').Except(rows[0]).Select(column => $"{table} has no column {column}."));
+            foreach (var link in LinksOf(table))
+            foreach (string[] row in rows.Skip(1))
+                if (link.TargetOf(row) is { } target)
+                    Check(table, row, link.At, target);
+        }
         return missing;
     }
 
@@ -69,8 +73,6 @@ public sealed partial class TableLinks
         foreach (string column in names.Split(' '))
             if (Array.IndexOf(header, column) is var at and >= 0)
                 yield return new(at, _ => target);
-            else
-                missing.Add($"{table} has no column {column}.");
     }
 
     /// <summary>Values that name something in rows whose code says so.</summary>
