@@ -213,7 +213,8 @@ public sealed partial class UIToolViewEnemy
 
     /// <summary>
     /// With four pictures, the panels lie where they hide least of them. On a flight past a boss, a point's values take the free
-    /// place of the enemy's, because the tools for the flight lie beside the list of points.
+    /// place of the enemy's, because the tools for the flight lie beside the list of points. Distances are measured from the places
+    /// that the panels have in their templates.
     /// </summary>
     void ArrangePanels()
     {
